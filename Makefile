@@ -1,0 +1,22 @@
+# make play | test | bench | check        SAN=1: with the address and undefined-behaviour sanitizers
+BUILD = $(if $(SAN),build-san,build)
+OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
+
+play: build
+	@$(BUILD)/valdric content $(SCREEN)
+
+test: build
+	@ctest --test-dir $(BUILD) -j$$(nproc) --output-on-failure $(TEST)
+
+bench: build
+	@$(BUILD)/bench/units_bench 1000 40 10
+
+check: build
+	@$(BUILD)/valdric --check
+
+build:
+	@tools/install.sh
+	@cmake -S . -B $(BUILD) -G Ninja $(OPTIONS) >/dev/null
+	@cmake --build $(BUILD)
+
+.PHONY: play test bench check build

@@ -1,0 +1,36 @@
+#include "program.h"
+
+#include <SDL.h>
+
+static Vec2 SizeOf(SDL_Renderer* renderer) {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    return {float(width), float(height)};
+}
+
+static Painter& WithFolder(Painter& painter, const std::string& folder) {
+    painter.folder = folder;
+    return painter;
+}
+
+Program::Program(SDL_Renderer* given, const std::string& content, const std::string& language)
+    : renderer(given),
+      painter(renderer),
+      gallery(WithFolder(painter, content)),
+      ui(painter, int(SizeOf(renderer).x), int(SizeOf(renderer).y)) {
+    ui.pictures.AddFolder("UI/", "ui/kit");
+    ui.pictures.AddFolder("Icons/", "ui/icons");
+    for (const char* kind : {"items", "runes", "skills", "towers"})
+        ui.pictures.AddFolder(std::string("Icons/") + kind + "/", std::string("icons/") + kind);
+    ui.pictures.AddFolder("World/", "world");
+    ui.texts.Load(content + "/texts", language);
+    world.templates.AddFolder(content + "/templates");
+    world.templates.AddFolder(content + "/screens");
+}
+
+void Program::Frame(float seconds) {
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+    world.Frame(seconds);
+    painter.Flush();
+}

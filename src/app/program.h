@@ -1,0 +1,19 @@
+#pragma once
+#include "picture/gallery.h"
+#include "ui/ui.h"
+
+struct SDL_Renderer;
+
+// What a running game stands on, with or without a window: renderer, painter, world, screens, texts and templates.
+// One at a time; tests of whole screens and battles make their own.
+class Program {
+public:
+    Program(SDL_Renderer* renderer, const std::string& contentFolder, const std::string& language = "en");
+    void Frame(float seconds);  // runs and draws one frame
+
+    SDL_Renderer* renderer;
+    Painter painter;  // before the world: figures in the scene give their pictures back to it
+    Gallery gallery;
+    World world;
+    Ui ui;
+};

@@ -1,0 +1,157 @@
+#pragma once
+#include "log.h"
+#include "ref.h"
+
+#include <string_view>
+#include <utility>
+
+namespace Engine {
+
+// One per method that is used as a handler. Its address is the method's identity: the addresses of
+// functions are not, since linkers may fold equal functions into one.
+template<class... Args>
+struct Handler {
+    void (*call)(void* object, Args... args);
+    std::string_view name;
+};
+template<auto Method>
+constexpr std::string_view MethodName() {  // "Hero::Attack", for logs
+    const std::string_view text = __PRETTY_FUNCTION__;
+    const size_t start = text.find("Method = &") + 10;
+    return text.substr(start, text.find_first_of(";]", start) - start);
+}
+
+template<class>
+struct MethodOf;
+template<class C, class R, class... Args>
+struct MethodOf<R (C::*)(Args...)> {
+    using Class = C;
+    template<auto Method>
+    static void Call(void* object, Args... args) {
+        (static_cast<C*>(object)->*Method)(std::forward<Args>(args)...);
+    }
+    template<auto Method>
+    static inline constinit Handler<Args...> handler{&Call<Method>, MethodName<Method>()};
+    template<template<class...> class To>
+    using WithArgs = To<Args...>;
+};
+template<class C, class R, class... Args>
+struct MethodOf<R (C::*)(Args...) const> : MethodOf<R (C::*)(Args...)> {};
+
+// An object and one of its methods. Comparable, never allocates, does nothing once the object is gone.
+template<class... Args>
+class Delegate {
+public:
+    Delegate() = default;
+    explicit operator bool() const { return m_target.Get(); }
+    void operator()(Args... args) const {
+        if (void* target = m_target.Get()) m_handler->call(target, std::forward<Args>(args)...);
+    }
+    friend bool operator==(const Delegate& a, const Delegate& b) {
+        return a.m_target == b.m_target && a.m_handler == b.m_handler;
+    }
+    std::string_view Name() const { return m_handler ? m_handler->name : "nothing"; }
+
+private:
+    template<auto Method, class T>
+    friend auto Bind(T* target);
+    Ref<void> m_target;
+    const Handler<Args...>* m_handler = nullptr;
+};
+
+template<auto Method, class T>
+auto Bind(T* target) {
+    using Traits = MethodOf<decltype(Method)>;
+    typename Traits::template WithArgs<Delegate> delegate;
+    if (target) delegate.m_target = {static_cast<typename Traits::Class*>(target), *target};
+    delegate.m_handler = &Traits::template handler<Method>;
+    return delegate;
+}
+
+// Handlers in the order in which they were added. A raise calls those that were there when it began.
+// Handlers of destroyed objects fall out by themselves; a copy of an event starts empty.
+template<class... Args>
+class Event {
+public:
+    using Handler = Delegate<Args...>;
+    Event() = default;
+    Event(const Event&) {}
+    Event& operator=(const Event&) { return *this; }
+    ~Event() { Clear(); }
+
+    template<auto Method, class T>
+    void Add(T* target) {
+        Add(Bind<Method>(target));
+    }
+    template<auto Method, class T>
+    void Remove(T* target) {
+        Remove(Bind<Method>(target));
+    }
+    template<auto Method, class T>
+    void Set(T* target) {  // as the only handler
+        Clear();
+        Add<Method>(target);
+    }
+
+    void Add(const Handler& handler) {
+        auto& handlers = Change();
+        if (handlers.size() == handlers.capacity()) std::erase_if(handlers, [](const Handler& old) { return !old; });
+        handlers.push_back(handler);
+    }
+    void Remove(const Handler& handler) {  // the last equal one
+        if (!m_list) return;
+        auto& handlers = Change();
+        for (size_t i = handlers.size(); i-- > 0;)
+            if (handlers[i] == handler) return void(handlers.erase(handlers.begin() + ptrdiff_t(i)));
+    }
+    void Clear() { Release(std::exchange(m_list, nullptr)); }
+    bool IsEmpty() const { return !m_list || m_list->handlers.empty(); }
+
+    // A handler's exception ends the raise and reaches the caller.
+    void Raise(Args... args) const {
+        if (!m_list) return;
+        const Hold hold(m_list);
+        for (const Handler& handler : hold.list->handlers) handler(args...);
+    }
+    // It is logged, and the others are called all the same: for events that join features.
+    void RaiseGuarded(Args... args) const {
+        if (!m_list) return;
+        const Hold hold(m_list);
+        for (const Handler& handler : hold.list->handlers) Guard(handler.Name(), [&] { handler(args...); });
+    }
+
+private:
+    struct List {
+        std::vector<Handler> handlers;
+        int users = 1;
+    };
+    struct Hold {  // as long as a raise runs
+        List* list;
+        explicit Hold(List* l) : list(l) { ++list->users; }
+        ~Hold() { Release(list); }
+    };
+    static void Release(List* list) {
+        if (list && !--list->users) delete list;
+    }
+    std::vector<Handler>& Change() {  // a list that is being raised stays as it is
+        if (!m_list) m_list = new List;
+        else if (m_list->users > 1) {
+            List* own = new List{m_list->handlers};
+            Release(m_list);
+            m_list = own;
+        }
+        return m_list->handlers;
+    }
+    List* m_list = nullptr;
+};
+
+// For answers that come once and need captures: a popup's, a request's, a tween's end. Does nothing when the
+// owner is gone: ShowQuestion(text, WhileAlive(this, [this, id](bool yes) { if (yes) Buy(id); }));
+template<class T, class F>
+auto WhileAlive(T* owner, F call) {
+    return [ref = Ref<T>(owner), call](auto&&... args) {
+        if (ref) call(std::forward<decltype(args)>(args)...);
+    };
+}
+
+}  // namespace Engine

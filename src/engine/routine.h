@@ -1,0 +1,168 @@
+#pragma once
+#include "scene.h"
+
+#include <coroutine>
+
+namespace Engine {
+
+struct RoutineState;
+
+// What a member function returns that spans frames: Routine Hero::IERevive(float delay). It runs once it
+// is handed to Component::Start or Routines::Start, or waited for by another routine.
+class [[nodiscard]] Routine {
+public:
+    explicit Routine(RoutineState& state) : m_state(&state) {}
+    Routine(Routine&& other) noexcept : m_state(std::exchange(other.m_state, nullptr)) {}
+    ~Routine();
+
+private:
+    friend class Routines;
+    friend struct RoutineState;
+    RoutineState* m_state;
+};
+
+// A running routine, absent once it has ended. Copies of a component do not take their model's routines over.
+class RoutineRef {
+public:
+    RoutineRef() = default;
+    RoutineRef(RoutineState* state) : m_state(state) {}
+    RoutineRef(const RoutineRef& other) : m_state(CopyScope::current ? nullptr : other.m_state) {}
+    RoutineRef& operator=(const RoutineRef&) = default;
+    explicit operator bool() const { return m_state != nullptr; }
+    void Stop();  // also from inside: it then runs on to its next wait
+
+private:
+    Ref<RoutineState> m_state;
+};
+
+// Waits, for co_await. Each lasts at least until the next frame. They give nothing back and hold plain
+// values only: g++ 12 destroys anything else in a co_await expression twice.
+struct Wait {
+    enum Moment : uint8_t { Frame, FrameEnd, GameTime, RealTime, Step, Condition } moment = Frame;
+    float seconds = 0;
+    bool (*test)(void*) = nullptr;
+    void* testData = nullptr;
+};
+inline Wait NextFrame() { return {}; }
+inline Wait EndOfFrame() { return {Wait::FrameEnd}; }
+inline Wait Seconds(float game) { return {game > 0 ? Wait::GameTime : Wait::Frame, game}; }
+inline Wait RealSeconds(float real) { return {Wait::RealTime, real}; }
+inline Wait PhysicsStep() { return {Wait::Step}; }  // until contacts have been looked at once more
+
+template<class F>
+struct Until {  // co_await Until([this] { return m_ready; });
+    static_assert(std::is_trivially_destructible_v<F>,
+                  "capture only numbers, pointers and Refs: g++ 12 destroys other captures twice");
+    Until(F f) : test(f) {}
+    F test;
+};
+
+struct RoutineState : Tracked {
+    template<class Self, class... Args>
+    explicit RoutineState(Self& self, Args&...) {
+        auto* target = const_cast<std::remove_cvref_t<Self>*>(&self);
+        owner = target;
+        if constexpr (std::is_convertible_v<decltype(target), Component*>) Bind(target);
+    }
+    ~RoutineState();
+    void Bind(Component* target);
+    bool Involves(const Component& target) const;
+    using Handle = std::coroutine_handle<RoutineState>;
+    Routine get_return_object() { return Routine(*this); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    auto final_suspend() noexcept {
+        struct Return {
+            bool await_ready() noexcept { return false; }
+            std::coroutine_handle<> await_suspend(Handle self) noexcept {
+                RoutineState* outer = self.promise().outer;
+                if (!outer) return std::noop_coroutine();
+                self.promise().root->innermost = Handle::from_promise(*outer);
+                return Handle::from_promise(*outer);
+            }
+            void await_resume() noexcept {}
+        };
+        return Return{};
+    }
+    void return_void() {}
+    void unhandled_exception();
+
+    struct Pause {
+        bool await_ready() { return false; }
+        void await_suspend(Handle self) { self.promise().root->wait = wait; }
+        void await_resume() {}
+        Wait wait;
+    };
+    Pause await_transform(Wait wait) { return {wait}; }
+    template<class F>
+    struct ConditionPause {
+        bool await_ready() { return false; }
+        void await_suspend(Handle self) {
+            self.promise().root->wait = {Wait::Condition, 0, [](void* f) { return bool((*static_cast<F*>(f))()); },
+                                         &test};
+        }
+        void await_resume() {}
+        F test;
+    };
+    template<class F>
+    ConditionPause<F> await_transform(Until<F> until) {
+        return {until.test};
+    }
+    struct Call {
+        bool await_ready() { return !inner || Handle::from_promise(*inner).done(); }
+        Handle await_suspend(Handle self) {
+            inner->outer = &self.promise();
+            inner->root = self.promise().root;
+            return inner->root->innermost = Handle::from_promise(*inner);
+        }
+        void await_resume() {}
+        RoutineState* inner;
+    };
+    Call await_transform(Routine& inner) { return {inner.m_state}; }
+    void await_transform(Routine&& inner) = delete;  // name it first: Routine walk = IEWalk(x); co_await walk;
+
+    Ref<void> owner;
+    Component* component = nullptr;  // the owner when it is one
+    RoutineState* root = this;       // the routine that was started
+    RoutineState* outer = nullptr;   // the one that waits for this one
+    Handle innermost = Handle::from_promise(*this);
+    Wait wait;
+    double due = 0;
+    uint64_t began = 0;
+    std::string tag;
+    bool stopped = false, free = false;  // free: not bound to the owner's activity
+};
+
+class Routines {
+public:
+    ~Routines();
+    RoutineRef Start(Routine routine);                         // runs at once to its first wait
+    RoutineRef StartTagged(Routine routine, std::string tag);  // ends by its tag or with its owner, active or not
+    void Kill(std::string_view tag);
+    void StopAll(const Component& owner, bool tagged);  // tagged ones too?
+    void Stop(RoutineState& routine);
+    void Pass(bool frameEnd);
+
+private:
+    RoutineRef Begin(Routine& routine);
+    void Run(RoutineState& routine);
+    void End(RoutineState& routine);
+    bool IsDue(const RoutineState& routine, bool frameEnd) const;
+    template<class Test>
+    void StopIf(const Test& test);
+    std::vector<RoutineState*> m_all;      // waiting, in the order in which they began to
+    std::vector<RoutineState*> m_running;  // one starts another
+};
+
+}  // namespace Engine
+
+// Routines are members of tracked objects and keep their own copies of their parameters.
+template<class Owner, class... Args>
+struct std::coroutine_traits<Engine::Routine, Owner&, Args...> {
+    static_assert(std::is_convertible_v<Owner*, const Engine::Tracked*>,
+                  "a routine is a member function of a component or service, never a lambda");
+    static_assert((!std::is_reference_v<Args> && ...),
+                  "a routine takes its parameters by value: a reference would dangle after the first wait");
+    static_assert((!std::is_pointer_v<Args> && ...),
+                  "a routine takes objects as Ref: a pointer would dangle after the first wait");
+    using promise_type = Engine::RoutineState;
+};

@@ -1,0 +1,252 @@
+#pragma once
+#include "event.h"
+#include "type.h"
+
+namespace Engine {
+
+class Collider;
+class Routine;
+class RoutineRef;
+
+// Behaviour and data of a scene object. Constructors only set fields; everything that touches other
+// objects belongs in a hook.
+class Component : public Tracked {
+public:
+    Component() = default;
+    Component(const Component& original) : Tracked(original), m_enabled(original.m_enabled) {}
+    virtual ~Component();
+
+    Node& GetNode() const { return *m_node; }
+    const Type& GetType() const { return *m_type; }
+    bool IsEnabled() const { return m_enabled; }
+    bool IsActive() const;  // enabled, on an object that is active in the scene
+    void SetEnabled(bool enabled);
+    void Destroy();  // this component alone
+
+    template<class T>
+    T* As() const;  // this component as another class or interface, or none
+    template<class T>
+    T* Get() const;  // the first such component on the same object
+
+    // Calls of own methods in game time. The newest call of a method replaces the pending one.
+    template<auto Method>
+    void Invoke(float delay) {
+        Schedule(Self<Method>(), delay, -1);
+    }
+    template<auto Method>
+    void InvokeRepeating(float delay, float interval) {
+        Schedule(Self<Method>(), delay, interval);
+    }
+    template<auto Method>
+    void CancelInvoke() {
+        CancelCall(Self<Method>());
+    }
+    void CancelInvoke();  // all of them
+
+    RoutineRef Start(Routine routine);                         // ends when the object is deactivated or destroyed
+    RoutineRef StartTagged(Routine routine, std::string tag);  // ends when destroyed, or by KillTagged(tag)
+    static void KillTagged(std::string_view tag);
+    void StopRoutines();  // the untagged ones
+
+    virtual void DescribeFields(FieldList& list) { list.Add("enabled", m_enabled); }
+    virtual void DescribeOperations(OperationList&) {}
+    template<class T>
+    static constexpr bool HasUpdate() {
+        if constexpr (requires { &T::OnUpdate; }) return !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
+        return true;
+    }
+
+protected:
+    virtual void OnCreate() {}                 // once, before anybody else can reach the object
+    virtual void OnEnable() {}                 // each time it becomes active
+    virtual void OnStart() {}                  // once, after the code that made or activated it has returned
+    virtual void OnUpdate() {}                 // every frame while active
+    virtual void OnDisable() {}                // each time it stops being active
+    virtual void OnDestroy() {}                // once, if it was created
+    virtual void OnContactBegin(Collider&) {}  // a body came into a trigger on this object
+    virtual void OnContactEnd(Collider&) {}    // it left
+
+private:
+    friend class Node;
+    friend class World;
+    friend class Physics;
+    friend class DelayedCalls;
+    friend class Routines;
+    friend struct RoutineState;
+    template<auto Method>
+    auto Self() {
+        return Bind<Method>(static_cast<typename MethodOf<decltype(Method)>::Class*>(this));
+    }
+    void Schedule(const Delegate<>& call, float delay, float interval);
+    void CancelCall(const Delegate<>& call);
+    int32_t LearnCast(size_t id, const void* found) const;
+    void Call(void (Component::*hook)());
+    void RefreshLive();
+    void Farewell();
+
+    Node* m_node = nullptr;
+    Type* m_type = nullptr;
+    int32_t m_calls = -1;     // place among the owners of delayed calls
+    uint16_t m_routines = 0;  // how many run
+    bool m_enabled = true, m_created = false, m_live = false, m_started = false, m_listed = false;
+};
+
+// A scene object: a place in the tree, with components. Its parent owns it; without one it hangs below the
+// root of the scene.
+class Node final : public Tracked {
+public:
+    static Node& Make(std::string name, Node* parent = nullptr);
+
+    // Placement. "Local" is relative to the parent. Angles are in degrees, z is depth only.
+    Vec3 Position() const { return m_frame ? m_frame->ToScene(m_position) : m_position; }
+    void SetPosition(const Vec3& position) { SetLocalPosition(m_frame ? m_frame->FromScene(position) : position); }
+    Vec3 ToScene(const Vec3& point) const {
+        const Vec3 at = Turn(point) + m_position;
+        return m_frame ? m_frame->ToScene(at) : at;
+    }
+    Vec3 FromScene(const Vec3& point) const;
+    const Vec3& LocalPosition() const { return m_position; }
+    void SetLocalPosition(const Vec3& position) {
+        m_position = position;
+        if (!m_isFrame) [[unlikely]]
+            Placed();
+    }
+    float Angle() const;
+    float LocalAngle() const { return m_angle; }
+    void SetLocalAngle(float degrees);
+    Vec3 Scale() const { return m_plain && !m_frame ? m_scale : ScaleInScene(); }
+    const Vec3& LocalScale() const { return m_scale; }
+    void SetLocalScale(const Vec3& scale);
+
+    int Layer() const { return m_layer; }
+    void SetLayer(int layer);
+
+    Node* Parent() const { return m_parent; }
+    const std::vector<Node*>& Children() const { return m_children; }
+    void SetParent(Node* parent, bool keepPosition = true);
+    Node* Find(std::string_view childName) const;                          // at any depth, in tree order
+    void FindTagged(std::string_view tag, std::vector<Node*>& all) const;  // active ones
+
+    bool IsActive() const { return m_active; }  // in the scene: itself and all above
+    bool IsActiveSelf() const { return m_activeSelf; }
+    void SetActive(bool active);
+    void Destroy();  // gone at once for everybody, freed after the frame
+    void DestroyChildren();
+    void Recycle();  // back to a pool: off, no pending calls, LifeRefs absent
+
+    template<class T>
+    T& Add() {
+        return static_cast<T&>(Add(typeOf<T>));
+    }
+    Component& Add(Type& type);
+    const std::vector<Component*>& Components() const { return m_components; }
+    template<class T>
+    T* Get() const {
+        for (Component* component : m_components)
+            if (T* found = component->As<T>()) return found;
+        return nullptr;
+    }
+    template<class T>
+    T* GetInParents() const {  // itself first
+        for (const Node* node = this; node; node = node->m_parent)
+            if (T* found = node->Get<T>()) return found;
+        return nullptr;
+    }
+    template<class T>
+    T* GetInChildren() const {  // itself first, then down in tree order, inactive ones too
+        T* found = Get<T>();
+        for (size_t i = 0; !found && i < m_children.size(); ++i) found = m_children[i]->GetInChildren<T>();
+        return found;
+    }
+    template<class T>
+    void GetAll(std::vector<T*>& all) const {
+        for (Component* component : m_components)
+            if (T* found = component->As<T>()) all.push_back(found);
+        for (Node* child : m_children) child->GetAll(all);
+    }
+
+    Node& Copy(Node* parent) const;  // see Instantiate
+
+private:
+    friend class World;
+    friend class Component;
+    explicit Node(std::string name);
+    Node(const Node& original);
+    ~Node();
+    Vec3 Turn(const Vec3& p) const {
+        if (m_plain) return p;
+        const float x = p.x * m_scale.x, y = p.y * m_scale.y;
+        return {x * m_cos - y * m_sin, x * m_sin + y * m_cos, p.z * m_scale.z};
+    }
+    Vec3 ScaleInScene() const;
+    void Placed();
+    void FindFrame();
+    void Attach(Component& component, Type& type);
+    void RefreshActive();
+    void Mark(bool active, std::vector<Component*>& components);
+    static void SwitchOn(const std::vector<Component*>& components);
+    void VanishAll();
+    void EndLives();
+    void Farewell();
+    void Expect(CopyScope& scope, std::vector<void*>& places) const;
+    using Memory = std::vector<std::pair<const char*, const char*>>;
+    void GatherMemory(Memory& memory) const;
+    void ReportPointersInto(const Memory& original) const;
+    Node& CopyTo(std::vector<void*>::iterator& place) const;
+
+    Vec3 m_position;  // first, with all that moving needs
+    bool m_active = false, m_activeSelf = true;
+    bool m_plain = true, m_isFrame = false;  // neither turned nor scaled; ever moved from its parent's place
+    Node* m_frame = nullptr;                 // the nearest one above that is not just where its parent is
+    int m_layer = 0;
+    float m_angle = 0, m_cos = 1, m_sin = 0;
+    Vec3 m_scale{1, 1, 1};
+    Node* m_parent = nullptr;
+    std::vector<Component*> m_components;
+    std::vector<Node*> m_children;
+
+public:
+    std::string name, tag;
+};
+
+// Copies an object with all below it and returns the copy's part that stands for `original`. References
+// inside the original lead into the copy; subscriptions, delayed calls and routines stay behind.
+inline Node& Instantiate(const Node& original, Node* parent) { return original.Copy(parent); }
+template<std::derived_from<Component> T>
+T& Instantiate(const T& original, Node* parent) {
+    size_t place = 0;
+    while (original.GetNode().Components()[place] != &original) ++place;
+    return *original.GetNode().Copy(parent).Components()[place]->template As<T>();
+}
+
+inline bool Component::IsActive() const { return m_enabled && m_node && m_node->IsActive(); }
+
+// Where each class lies in a component is asked once per pair of classes and then remembered.
+constexpr int32_t kUnknownCast = INT32_MIN, kNoCast = INT32_MIN + 1;
+inline size_t nextCast = 0;
+template<class T>
+inline const size_t castId = nextCast++;
+template<class T>
+T* Component::As() const {
+    const size_t id = castId<T>;
+    int32_t shift = id < m_type->casts.size() ? m_type->casts[id] : kUnknownCast;
+    if (shift == kUnknownCast) [[unlikely]]
+        shift = LearnCast(id, dynamic_cast<const T*>(this));
+    return shift == kNoCast ? nullptr : (T*)((char*)this + shift);
+}
+template<class T>
+T* Component::Get() const {
+    return m_node->Get<T>();
+}
+
+template<class T>
+bool ReadText(Ref<T>& value, std::string_view text, Reader& reader) {
+    Node* node = reader.Find(text);
+    if constexpr (std::is_same_v<T, Node>) return value = node, node;
+    else if (node)
+        for (Component* component : node->Components())
+            if (T* found = component->As<T>()) return value = {found, *component}, true;
+    return false;
+}
+
+}  // namespace Engine

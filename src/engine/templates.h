@@ -1,0 +1,39 @@
+#pragma once
+#include "scene.h"
+
+#include <map>
+#include <memory>
+
+namespace pugi {
+class xml_document;
+class xml_node;
+}  // namespace pugi
+
+namespace Engine {
+
+// The object templates and screens, written in XML files and built when first asked for. A template is a
+// live object outside the scene: code may change it, and later copies carry the change.
+class Templates {
+public:
+    Templates();
+    ~Templates();
+    void Add(const std::string& file, const std::string& xml);
+    void AddFolder(const std::string& folder);  // every .xml file below it
+
+    Node* Get(const std::string& name);  // none, with a log line, when there is no such template
+    template<class T>
+    T* Get(const std::string& name) {
+        Node* node = Get(name);
+        return node ? node->Get<T>() : nullptr;
+    }
+    std::vector<std::string> Check();  // builds all; what is wrong with them
+
+private:
+    class Builder;
+    std::map<std::string, pugi::xml_node> m_sources;
+    std::map<std::string, Ref<Node>> m_built;
+    std::vector<std::unique_ptr<pugi::xml_document>> m_files;
+    std::vector<std::string> m_errors;
+};
+
+}  // namespace Engine

@@ -1,0 +1,273 @@
+#pragma once
+#include "ref.h"
+#include "vec.h"
+
+#include <array>
+#include <charconv>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+class Component;
+class Node;
+
+// Finds what a text refers to, seen from the object that is being read.
+class Reader {
+public:
+    virtual Node* Find(std::string_view reference) = 0;
+    virtual bool Bind(struct Action& action, std::string_view text) = 0;
+
+protected:
+    ~Reader() = default;
+};
+
+// ---- Texts of field values. For a type of your own, write ReadText and WriteText beside it.
+
+std::string_view TakeItem(std::string_view& text, char separator);  // cuts off and trims the first item
+
+template<class T>
+requires std::is_arithmetic_v<T>
+bool ReadText(T& value, std::string_view text, Reader&) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+inline bool ReadText(bool& value, std::string_view text, Reader&) {
+    value = text == "true";
+    return value || text == "false";
+}
+inline bool ReadText(std::string& value, std::string_view text, Reader&) {
+    value = text;
+    return true;
+}
+bool ReadText(Vec2& value, std::string_view text, Reader& reader);
+bool ReadText(Vec3& value, std::string_view text, Reader& reader);
+inline bool ReadText(Action& action, std::string_view text, Reader& reader) { return reader.Bind(action, text); }
+
+template<class T>
+requires std::is_arithmetic_v<T> std::string WriteText(T value) {
+    char text[32];
+    return std::string(text, std::to_chars(text, text + sizeof text, value).ptr);
+}
+inline std::string WriteText(bool value) { return value ? "true" : "false"; }
+inline std::string WriteText(const std::string& value) { return value; }
+inline std::string WriteText(Vec2 v) { return WriteText(v.x) + " " + WriteText(v.y); }
+inline std::string WriteText(const Vec3& v) { return WriteText(Vec2(v)) + " " + WriteText(v.z); }
+std::string WriteText(const Action& action);
+std::string WriteText(const Node* node);
+std::string WriteText(const Component* component);
+
+template<class E>
+struct EnumName {
+    const char* name;
+    E value;
+};  // see ENUM_NAMES
+template<class E>
+requires std::is_enum_v<E>
+bool ReadText(E& value, std::string_view text, Reader&) {
+    for (const auto& [name, named] : NamesOf(E()))
+        if (text == name) return value = named, true;
+    return false;
+}
+template<class E>
+requires std::is_enum_v<E> std::string WriteText(E value) {
+    for (const auto& [name, named] : NamesOf(E()))
+        if (value == named) return name;
+    return WriteText(int(value));
+}
+
+template<class T>
+bool ReadText(Ref<T>& value, std::string_view text, Reader& reader);  // in scene.h
+template<class T>
+std::string WriteText(const Ref<T>& value) {
+    return WriteText(value.Get());
+}
+
+template<class T>
+bool ReadText(std::vector<T>& list, std::string_view text, Reader& reader) {
+    for (list.clear(); !text.empty();)
+        if (!ReadText(list.emplace_back(), TakeItem(text, ','), reader)) return false;
+    return true;
+}
+template<class T>
+std::string WriteText(const std::vector<T>& list) {
+    std::string text;
+    for (const T& item : list) text += (text.empty() ? "" : ", ") + WriteText(item);
+    return text;
+}
+
+// ---- Fields and operations of a class, listed once in the class by FIELDS and OPERATIONS.
+
+struct Field {
+    const char* name;
+    ptrdiff_t offset;
+    bool (*read)(void* field, std::string_view text, Reader& reader);
+    std::string (*write)(const void* field);
+    void* (*append)(void* list);            // a list of records: adds one ...
+    const std::vector<Field>& (*record)();  // ... with these fields
+};
+
+class FieldList {
+public:
+    FieldList(const void* owner, std::vector<Field>& fields)
+        : m_owner(static_cast<const char*>(owner)), m_fields(fields) {}
+    template<class T>
+    void Add(const char* name, T& member) {
+        const ptrdiff_t offset = reinterpret_cast<const char*>(&member) - m_owner;
+        if constexpr (requires(T list, FieldList & fields) { list.emplace_back().DescribeFields(fields); })
+            m_fields.push_back({name, offset, nullptr, nullptr,
+                                [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); },
+                                &OfRecord<typename T::value_type>});
+        else
+            m_fields.push_back({name, offset,
+                                [](void* field, std::string_view text, Reader& reader) {
+                                    return ReadText(*static_cast<T*>(field), text, reader);
+                                },
+                                [](const void* field) { return WriteText(*static_cast<const T*>(field)); }, nullptr,
+                                nullptr});
+    }
+
+private:
+    template<class Record>
+    static const std::vector<Field>& OfRecord() {
+        static const std::vector<Field> fields = [] {
+            std::vector<Field> all;
+            Record record;
+            FieldList list(&record, all);
+            record.DescribeFields(list);
+            return all;
+        }();
+        return fields;
+    }
+    const char* m_owner;
+    std::vector<Field>& m_fields;
+};
+
+struct Operation {
+    const char* name;
+    void (*call)(Component& component, float number, const std::string& text);
+    char takes;  // 0 nothing, 'n' a number, 's' a text
+};
+
+class OperationList {
+public:
+    explicit OperationList(std::vector<Operation>& operations) : m_operations(operations) {}
+    template<auto Method>
+    void Add(const char* name) {
+        Add<Method>(name, Method);
+    }
+
+private:
+    template<auto Method, class C, class R>
+    void Add(const char* name, R (C::*)()) {
+        m_operations.push_back(
+            {name, [](Component& c, float, const std::string&) { (static_cast<C&>(c).*Method)(); }, 0});
+    }
+    template<auto Method, class C, class R, class A>
+    void Add(const char* name, R (C::*)(A)) {
+        if constexpr (std::is_arithmetic_v<A>)
+            m_operations.push_back(
+                {name, [](Component& c, float n, const std::string&) { (static_cast<C&>(c).*Method)(A(n)); }, 'n'});
+        else
+            m_operations.push_back(
+                {name, [](Component& c, float, const std::string& s) { (static_cast<C&>(c).*Method)(s); }, 's'});
+    }
+    std::vector<Operation>& m_operations;
+};
+
+// An operation of a component as a text names it: what a button or a clip event calls.
+struct Action {
+    Ref<Component> target;
+    const Operation* operation = nullptr;
+    float number = 0;
+    std::string text;
+    void operator()() const {
+        if (Component* component = target) operation->call(*component, number, text);
+    }
+};
+
+// ---- What the engine knows about a component class.
+
+struct Type {
+    std::string_view name;
+    size_t size;
+    void* (*room)();  // memory for one
+    Component* (*make)(void* memory);
+    Component* (*copy)(void* memory, const Component& original);
+    bool updates;  // has a per-frame hook
+    std::vector<Field> fields = {};
+    std::vector<Operation> operations = {};
+    std::vector<int32_t> casts = {};  // from the component to each class that was asked for
+
+    static Type* Find(std::string_view name);  // registered under this name
+    bool Register();                           // fills the lists; false when the name is taken
+};
+
+std::string Inspect(const Component& component);  // "health=20 target=@Range": all listed fields
+
+template<class T>
+constexpr std::string_view ClassName() {  // without its namespaces
+    std::string_view name = __PRETTY_FUNCTION__;
+    name = name.substr(0, name.find_first_of(";]", name.find("T = ")));
+    return name.substr(name.find_last_of(" :") + 1);
+}
+
+template<class T>
+void* RoomFor() {
+    return std::allocator<T>().allocate(1);
+}
+template<class T>
+Component* MakeAt(void* memory) {
+    return new (memory) T;
+}
+template<class T>
+Component* CopyAt(void* memory, const Component& original) {
+    static_assert(std::is_copy_constructible_v<T>, "templates are copied: keep what cannot be copied in a shared_ptr");
+    return new (memory) T(static_cast<const T&>(original));
+}
+template<class T>
+inline constinit Type typeOf{ClassName<T>(), sizeof(T),  &RoomFor<T>,
+                             &MakeAt<T>,     &CopyAt<T>, T::template HasUpdate<T>()};
+
+}  // namespace Engine
+
+#define ENGINE_PARENS ()
+#define ENGINE_EXPAND(...) ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(__VA_ARGS__))))
+#define ENGINE_EXPAND3(...) ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__))))
+#define ENGINE_EXPAND2(...) ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__))))
+#define ENGINE_EXPAND1(...) __VA_ARGS__
+#define ENGINE_EACH(macro, ...) __VA_OPT__(ENGINE_EXPAND(ENGINE_EACH_STEP(macro, __VA_ARGS__)))
+#define ENGINE_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(ENGINE_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
+#define ENGINE_EACH_AGAIN() ENGINE_EACH_STEP
+
+#define ENGINE_FIELD(name) describe.Add(#name, name);
+#define ENGINE_OPERATION(name) describe.template Add<&Self::name>(#name);
+#define ENGINE_ENUM_NAME(name) {#name, Named::name},
+
+// In a component: the fields that scene files set and the inspector shows. `Base` is the base class.
+#define FIELDS(Base, ...) \
+    void DescribeFields(::Engine::FieldList& describe) override { \
+        Base::DescribeFields(describe); \
+        ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) \
+    }
+// In a plain struct that a component keeps a list of.
+#define RECORD_FIELDS(...) \
+    void DescribeFields(::Engine::FieldList& describe) { ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) }
+// In a component: the operations that clips and buttons may call, with no, one number or one text parameter.
+#define OPERATIONS(Base, ...) \
+    void DescribeOperations(::Engine::OperationList& describe) override { \
+        using Self = std::remove_reference_t<decltype(*this)>; \
+        Base::DescribeOperations(describe); \
+        ENGINE_EACH(ENGINE_OPERATION, __VA_ARGS__) \
+    }
+// Beside an enumeration: its names in scene files and logs.
+#define ENUM_NAMES(Enum, ...) \
+    [[maybe_unused]] constexpr auto NamesOf(Enum) { \
+        using Named = Enum; \
+        return std::to_array<::Engine::EnumName<Enum>>({ENGINE_EACH(ENGINE_ENUM_NAME, __VA_ARGS__)}); \
+    }
+// In the component's source file.
+#define REGISTER_COMPONENT(Class) \
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __LINE__) = ::Engine::typeOf<Class>.Register();
+#define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
+#define ENGINE_JOIN2(a, b) a##b

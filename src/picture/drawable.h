@@ -1,0 +1,46 @@
+#pragma once
+#include "painter.h"
+
+enum class Layer { GROUND, LYING, UNITS, AIR, BARS };
+ENUM_NAMES(Layer, GROUND, LYING, UNITS, AIR, BARS)
+
+// Something that a camera sees. Within a layer, what stands lower on the map is drawn later.
+template<class T>
+uint64_t Mix(uint64_t hash, const T& value) {
+    for (size_t i = 0; i < sizeof value; ++i)
+        hash = (hash ^ reinterpret_cast<const uint8_t*>(&value)[i]) * 1099511628211u;
+    return hash;
+}
+
+class Drawable : public Component {
+public:
+    Layer layer = Layer::UNITS;
+    float nearer = 0;  // drawn as if it stood so much lower
+    FIELDS(Component, layer, nearer)
+    ~Drawable() override { Leave(); }
+
+    struct Box {
+        Vec2 from, to;
+    };
+    virtual Box Bounds() const = 0;      // in the scene; only what touches the view is drawn
+    virtual void DrawUnder(Painter&) {}  // shadows and the like, beneath all units
+    virtual void Draw(Painter&) = 0;
+    virtual float Depth() const { return GetNode().Position().y - nearer; }
+    // A number that changes whenever the picture does: what lies on the ground is drawn anew only then.
+    virtual uint64_t Look() const { return World::Get().clock.frame; }
+
+    static const std::vector<Drawable*>& All() { return s_all; }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { Leave(); }
+    void Leave();
+
+private:
+    struct Place {  // in the list; a copy has none yet
+        int index = -1;
+        Place() = default;
+        Place(const Place&) {}
+    } m_place;
+    static inline std::vector<Drawable*> s_all;
+};

@@ -1,0 +1,332 @@
+#include "figure.h"
+
+#include <pugixml.hpp>
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+namespace {
+
+constexpr float kDegree = 0.01745329f;
+
+Vec2 ReadPlace(const pugi::xml_attribute& attribute, Vec2 otherwise) {
+    if (attribute) std::sscanf(attribute.value(), "%f,%f", &otherwise.x, &otherwise.y);
+    return otherwise;
+}
+Vec2 Turned(Vec2 v, Vec2 along) { return {v.x * along.x - v.y * along.y, v.x * along.y + v.y * along.x}; }
+
+struct Frame {
+    float left = 0, top = 0, width = 0, height = 0;
+    explicit Frame(const pugi::xml_node& svg) {
+        std::sscanf(svg.attribute("viewBox").value(), "%f %f %f %f", &left, &top, &width, &height);
+    }
+};
+
+// What a figure is made of shows only in its light and dark.
+uint32_t Recoloured(uint32_t pixel, Material material) {
+    const float r = float(pixel & 255), g = float(pixel >> 8 & 255), b = float(pixel >> 16 & 255);
+    const float light = (0.3f * r + 0.59f * g + 0.11f * b) / 255;
+    const auto ramp = [&](Vec3 dark, Vec3 middle, Vec3 bright, float own) {
+        const Vec3 tone =
+            light < 0.5f ? dark + (middle - dark) * (light * 2) : middle + (bright - middle) * (light * 2 - 1);
+        const Vec3 mixed = tone * (1 - own) + Vec3(r, g, b) * own;
+        return (pixel & 0xff000000) | uint32_t(mixed.z) << 16 | uint32_t(mixed.y) << 8 | uint32_t(mixed.x);
+    };
+    switch (material) {
+        case Material::FROZEN:
+            return ramp({38, 84, 128}, {122, 196, 236}, {246, 253, 255}, 0.15f);
+        case Material::STONE:
+            return ramp({52, 50, 50}, {142, 140, 136}, {226, 224, 218}, 0.06f);
+        case Material::GHOST:
+            return ramp({54, 96, 168}, {140, 196, 246}, {240, 250, 255}, 0.2f);
+        case Material::WHITE:
+            return pixel | 0xffffff;
+        case Material::PLAIN:
+            break;
+    }
+    return pixel;
+}
+
+}  // namespace
+
+std::vector<Raster> Figure::Paint(std::string_view svg, float pixelsPerUnit) {
+    std::vector<Raster> rasters;
+    pugi::xml_document document;
+    document.load_buffer(svg.data(), svg.size());
+    const auto root = document.child("svg");
+    const Frame frame(root);
+    for (const auto& group : root.children("g")) {
+        Raster& raster = rasters.emplace_back();
+        if (!group.first_child()) continue;
+        pugi::xml_document single;  // the same file with only this group
+        auto alone = single.append_child("svg");
+        for (const auto& attribute : root.attributes()) alone.append_copy(attribute);
+        alone.append_copy(root.child("defs"));
+        alone.append_copy(group);
+        std::ostringstream text;
+        single.save(text, "", pugi::format_raw);
+        raster = Raster::FromSvg(text.str(), int(std::ceil(frame.width * pixelsPerUnit)));
+        raster.Trim();
+    }
+    return rasters;
+}
+
+Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view text, float pixelsPerUnit)
+    : m_painter(painter), m_rasters(std::move(rasters)) {
+    pugi::xml_document document;
+    document.load_buffer(text.data(), text.size());
+    const auto svg = document.child("svg");
+    const Frame frame(svg);
+    // The reader fits the whole width into whole pixels.
+    m_pixelsPerUnit = frame.width > 0 ? std::ceil(frame.width * pixelsPerUnit) / frame.width : pixelsPerUnit;
+    const Vec2 foot = ReadPlace(svg.attribute("data-foot"), {});
+    m_body = svg.attribute("data-body").value();
+    m_moves = svg.attribute("data-moves").value();
+    m_height = svg.attribute("data-height").as_float(100);
+    m_from = Vec2{frame.left, frame.top} - foot;
+    m_to = m_from + Vec2{frame.width, frame.height};
+    for (const std::string& pair : Words(svg.attribute("data-clips").value()))
+        m_clipNames.emplace_back(pair.substr(0, pair.find('=')), pair.substr(pair.find('=') + 1));
+
+    m_rasters.insert(m_rasters.begin(), Raster());
+    Part root;
+    root.id = "root";
+    m_parts.push_back(root);
+    for (const auto& group : svg.children("g")) {
+        if (m_parts.size() == kMostParts || m_parts.size() == m_rasters.size()) break;
+        Part part;
+        part.id = group.attribute("id").value();
+        part.painted = bool(group.attribute("data-on"));
+        part.keepsColour = std::string_view(group.attribute("data-tint").value()) == "no";
+        part.isMark = bool(group.attribute("data-at"));
+        part.swing = group.attribute("data-swing").as_float(1);
+        part.pivot = ReadPlace(group.attribute(part.isMark ? "data-at" : "data-pivot"), foot) - foot;
+        const Raster& raster = m_rasters[m_parts.size()];
+        part.from = m_from + Vec2(float(raster.left), float(raster.top)) * (1 / m_pixelsPerUnit) - part.pivot;
+        part.to = part.from + Vec2(float(raster.width), float(raster.height)) * (1 / m_pixelsPerUnit);
+        const Parts bit = Parts(1) << m_parts.size();
+        (part.id == "shadow" || group.attribute("data-under").as_bool() ? m_under : m_upright) |= bit;
+        m_parts.push_back(std::move(part));
+    }
+
+    size_t index = 1;
+    for (const auto& group : svg.children("g")) {
+        if (index == m_parts.size()) break;
+        Part& part = m_parts[index++];
+        const int holder = FindPart(group.attribute(part.painted ? "data-on" : "data-parent").value());
+        part.parent = part.id == "shadow" ? -1 : std::max(holder, 0);  // a shadow stays on the ground
+        part.reach = FindPart(group.attribute("data-reach").value());
+        if (part.reach < 0) continue;
+        const Vec2 way = m_parts[part.reach].pivot - part.pivot;
+        part.restLength = std::max(1.0f, way.Length());
+        if (way.Length() > 0) part.rest = way * (1 / way.Length());
+    }
+    // A part comes after its parent; a few rounds are enough for any chain.
+    Parts done = 0;
+    for (size_t round = 0; round < m_parts.size() && m_parentsFirst.size() < m_parts.size(); ++round)
+        for (size_t i = 0; i < m_parts.size(); ++i) {
+            Part& part = m_parts[i];
+            if (done >> i & 1 || (part.parent >= 0 && !(done >> part.parent & 1))) continue;
+            done |= Parts(1) << i;
+            part.needs = Parts(1) << i | (part.parent >= 0 ? m_parts[part.parent].needs : 0);
+            m_parentsFirst.push_back(uint8_t(i));
+        }
+    for (Part& part : m_parts)
+        if (part.reach >= 0) part.needs |= m_parts[part.reach].needs;
+}
+
+Figure::~Figure() {
+    for (const std::vector<Picture>& pictures : m_pictures)
+        for (const Picture& picture : pictures) m_painter.Free(picture);
+}
+
+void Figure::AddMotions(const Motions& motions) {
+    for (const std::shared_ptr<const Motion>& motion : motions) {
+        Clip clip{motion, {}, {}};
+        for (const MotionTrack& track : motion->tracks) clip.parts.push_back(uint8_t(FindPart(track.part)));
+        const auto in = [](const std::vector<std::string>& list, const std::string& id) {
+            return std::find(list.begin(), list.end(), id) != list.end();
+        };
+        const auto rank = [&](size_t i) {
+            return in(motion->behind, m_parts[i].id) ? 0 : in(motion->front, m_parts[i].id) ? 2 : 1;
+        };
+        for (int wanted = 0; wanted < 3; ++wanted)
+            for (size_t i = 1; i < m_parts.size(); ++i)
+                if (rank(i) == wanted) clip.order.push_back(uint8_t(i));
+        Reach(clip);
+        const auto same =
+            std::find_if(m_clips.begin(), m_clips.end(), [&](const Clip& c) { return c.motion->name == motion->name; });
+        if (same != m_clips.end()) *same = std::move(clip);
+        else m_clips.push_back(std::move(clip));
+    }
+}
+
+const Figure::Clip* Figure::Find(std::string_view name) const {
+    for (const auto& [asked, played] : m_clipNames)
+        if (asked == name) {
+            name = played;
+            break;
+        }
+    for (const Clip& clip : m_clips)
+        if (clip.motion->name == name) return &clip;
+    return nullptr;
+}
+
+int Figure::FindPart(std::string_view id) const {
+    for (size_t i = 0; i < m_parts.size(); ++i)
+        if (m_parts[i].id == id) return int(i);
+    return -1;
+}
+
+void Figure::Pose(const Stance& stance, Parts wanted, Joints& joints) const {
+    Parts parts = 0;
+    for (size_t i = 0; i < m_parts.size(); ++i)
+        if (wanted >> i & 1) parts |= m_parts[i].needs;
+
+    using Poses = std::array<PartPose, kMostParts>;
+    const auto play = [&](const Moment& moment, Poses& into) {
+        if (!moment.clip) return;
+        const Motion& motion = *moment.clip->motion;
+        for (size_t i = 0; i < motion.tracks.size(); ++i) {
+            const uint8_t part = moment.clip->parts[i];
+            if (part >= kMostParts || !(parts >> part & 1)) continue;
+            const MotionTrack& track = motion.tracks[i];
+            float time = moment.time;
+            if (motion.loop) {
+                time -= track.shift;
+                time -= std::floor(time / motion.length) * motion.length;
+            }
+            into[part].value[track.channel] = track.At(time);
+        }
+    };
+    Poses poses;
+    std::fill_n(poses.begin(), m_parts.size(), kRest);
+    play(stance.now, poses);
+    if (stance.share < 1 && stance.before.clip) {
+        Poses older;
+        std::fill_n(older.begin(), m_parts.size(), kRest);
+        play(stance.before, older);
+        for (size_t i = 0; i < m_parts.size(); ++i) {
+            if (!(parts >> i & 1)) continue;
+            float* now = poses[i].value;
+            const float* before = older[i].value;
+            float turn = std::fmod(now[PartPose::Turn] - before[PartPose::Turn], 360.0f);  // the shorter way round
+            turn -= turn > 180 ? 360 : turn < -180 ? -360 : 0;
+            now[PartPose::Turn] = before[PartPose::Turn] + turn * stance.share;
+            for (int c = PartPose::X; c < PartPose::Alpha; ++c)
+                now[c] = before[c] + (now[c] - before[c]) * stance.share;
+        }
+    }
+    play(stance.over, poses);
+
+    const float unit = m_height / 100;
+    const int end = stance.endShift == Vec2() ? -1 : FindPart("end");
+    for (const uint8_t i : m_parentsFirst) {
+        if (!(parts >> i & 1)) continue;
+        const Part& part = m_parts[i];
+        const float* pose = poses[i].value;
+        Vec2 at = Vec2{pose[PartPose::X], pose[PartPose::Y]} * unit;
+        if (i == end) at = at + stance.endShift;
+        Joint joint{0,
+                    0,
+                    1,
+                    0,
+                    pose[PartPose::StretchX],
+                    pose[PartPose::StretchY],
+                    pose[PartPose::Turn] * part.swing,
+                    pose[PartPose::Alpha]};
+        if (part.parent < 0) {
+            at = part.pivot + at;
+        } else {
+            const Joint& parent = joints[part.parent];
+            const Vec2 offset = part.pivot - m_parts[part.parent].pivot;
+            at = Vec2{parent.x, parent.y} +
+                 Turned({offset.x * parent.stretchX + at.x, offset.y * parent.stretchY + at.y},
+                        {parent.alongX, parent.alongY});
+            joint.turn += parent.turn;
+            joint.alpha *= parent.alpha;
+            if (part.painted) joint.stretchX *= parent.stretchX, joint.stretchY *= parent.stretchY;
+        }
+        joint.x = at.x, joint.y = at.y;
+        if (joint.turn != 0)
+            joint.alongX = std::cos(joint.turn * kDegree), joint.alongY = std::sin(joint.turn * kDegree);
+        joints[i] = joint;
+    }
+}
+
+Figure::Place Figure::PlaceOf(const Joints& joints, int index) const {
+    const Part& part = m_parts[index];
+    const Joint& joint = joints[index];
+    const Vec2 at{joint.x, joint.y}, along{joint.alongX, joint.alongY};
+    Vec2 right = along * joint.stretchX, down = Vec2{-along.y, along.x} * joint.stretchY;
+    if (part.reach >= 0) {  // a limb runs to where the other part stands now
+        const Vec2 way = Vec2{joints[part.reach].x, joints[part.reach].y} - at;
+        const float length = way.Length(), stretch = length / part.restLength;
+        const Vec2 now = length > 0 ? way * (1 / length) : Vec2{1, 0};
+        const auto follow = [&](Vec2 axis) {
+            return Turned({Dot(axis, part.rest) * stretch, Cross(part.rest, axis)}, now);
+        };
+        right = follow({1, 0}), down = follow({0, 1});
+    }
+    return {at + right * part.from.x + down * part.from.y, right * (part.to.x - part.from.x),
+            down * (part.to.y - part.from.y)};
+}
+
+void Figure::Draw(Painter& painter, const Joints& joints, int index, const Placement& place, Material material,
+                  Tint tint) {
+    const float alpha = joints[index].alpha;
+    if (alpha <= 0.004f || m_rasters[index].pixels.empty()) return;
+    if (m_parts[index].keepsColour) tint.r = tint.g = tint.b = 255;
+    if (alpha < 1) tint.a = uint8_t(float(tint.a) * alpha);
+    const Vec2 turn =
+        place.angle == 0 ? Vec2{1, 0} : Vec2{std::cos(place.angle * kDegree), std::sin(place.angle * kDegree)};
+    const float side = place.mirrored ? -place.scale : place.scale;
+    const auto toScene = [&](Vec2 v) { return Turned({v.x * side, -v.y * place.scale}, turn); };
+    Place part = PlaceOf(joints, index);
+    Picture picture = PictureOf(painter, index, material);
+    if (const Part& beam = m_parts[index]; beam.reach >= 0 && part.right.Length() > 2 * (beam.to.x - beam.from.x)) {
+        // Stretched that much, the soft ends beyond the joints would show.
+        const float width = beam.to.x - beam.from.x, before = std::max(-beam.from.x / width, 0.0f);
+        const float after = std::max((beam.to.x - beam.restLength) / width, 0.0f),
+                    whole = picture.to.x - picture.from.x;
+        picture.from.x += whole * before, picture.to.x -= whole * after;
+        part.corner = part.corner + part.right * before;
+        part.right = part.right * (1 - before - after);
+    }
+    const Vec2 corner = place.at + toScene(part.corner), right = toScene(part.right), down = toScene(part.down);
+    painter.Draw(picture, {corner, corner + right, corner + right + down, corner + down}, tint);
+}
+
+// Arms and weapons swing far out of the frame.
+void Figure::Reach(const Clip& clip) {
+    constexpr int kMoments = 10;
+    Joints joints;
+    for (int i = 0; i < kMoments; ++i) {
+        Stance stance;
+        stance.now = {&clip, clip.motion->length * float(i) / (kMoments - 1)};
+        Pose(stance, m_upright, joints);
+        for (size_t part = 1; part < m_parts.size(); ++part) {
+            if (!(m_upright >> part & 1) || m_rasters[part].pixels.empty() || joints[part].alpha <= 0) continue;
+            const Place place = PlaceOf(joints, int(part));
+            for (const Vec2 corner : {place.corner, place.corner + place.right, place.corner + place.down,
+                                      place.corner + place.right + place.down}) {
+                m_from = {std::min(m_from.x, corner.x), std::min(m_from.y, corner.y)};
+                m_to = {std::max(m_to.x, corner.x), std::max(m_to.y, corner.y)};
+            }
+        }
+    }
+}
+
+Picture Figure::PictureOf(Painter& painter, int part, Material material) {
+    std::vector<Picture>& pictures = m_pictures[size_t(material)];
+    if (pictures.empty())
+        for (const Raster& raster : m_rasters) {
+            std::vector<uint32_t> pixels = raster.pixels;
+            if (material != Material::PLAIN)
+                for (uint32_t& pixel : pixels) pixel = Recoloured(pixel, material);
+            const Vec2 size = Vec2(float(raster.width), float(raster.height)) * (1 / m_pixelsPerUnit);
+            pictures.push_back(painter.Add(pixels.data(), raster.width, raster.height, size));
+        }
+    return pictures[part];
+}

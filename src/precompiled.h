@@ -1,0 +1,17 @@
+#pragma once
+// What nearly every file of the game includes. A change here compiles all of it anew.
+#include "engine/engine.h"
+#include "ui/ui.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/type.h"
+
+// What the rules of the battle tell apart. Tables and saved documents hold these numbers.
+enum class DamageType { PHYSICS, MAGIC, DIRECT, KO };
+enum class AttackType { MELEE, RANGED, DAMAGE_OVER_TIME, AOE };
+enum class UnitType { GROUND, FLY, TOWER, HERO, CASTER, BOSS };
+enum class UnitSize { TINY, HERO, MINIBOSS, BOSS };
+enum class StateUnit { IDLE, RALLY, ATTACK, DIE, MOVE, SKILL, NONE };
+ENUM_NAMES(DamageType, PHYSICS, MAGIC, DIRECT, KO)
+ENUM_NAMES(AttackType, MELEE, RANGED, DAMAGE_OVER_TIME, AOE)
+ENUM_NAMES(UnitType, GROUND, FLY, TOWER, HERO, CASTER, BOSS)
+ENUM_NAMES(UnitSize, TINY, HERO, MINIBOSS, BOSS)
+ENUM_NAMES(StateUnit, IDLE, RALLY, ATTACK, DIE, MOVE, SKILL, NONE)

@@ -1,0 +1,5 @@
+#pragma once
+
+// How a battle is played. Saved documents hold these numbers.
+enum class GameMode { CAMPAIGN, TOURNAMENT, PvP, HERO_TRIAL, HERO_DEFENSE, CHALLENGE, NONE };
+enum class DifficultyType { NORMAL, NIGHTMARE, HELL };

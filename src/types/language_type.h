@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/type.h"
+
+// The names are the codes of the languages' text folders.
+enum class LanguageType { en, vi, pt, th, zh, ko, ja, de, it, es, fr, id, ru, nl, tr, pl };
+ENUM_NAMES(LanguageType, en, vi, pt, th, zh, ko, ja, de, it, es, fr, id, ru, nl, tr, pl)

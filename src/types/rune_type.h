@@ -1,0 +1,18 @@
+#pragma once
+
+enum class RuneType {
+    Random = -1,
+    Power,
+    Guard,
+    Endure,
+    Vitality,
+    Violent,
+    Fatal,
+    Rage,
+    Life,
+    Immortality,
+    Cooldown,
+    Argony,
+    Misery,
+    None,
+};

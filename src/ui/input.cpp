@@ -1,0 +1,166 @@
+#include "input.h"
+
+#include "input_field.h"
+#include "ui.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace {
+constexpr int64_t kMouse = -1;
+constexpr float kTapSlop = 12;     // canvas units that a finger may slip in a tap
+constexpr double kHoldTime = 0.5;  // seconds
+}  // namespace
+
+Input::Finger* Input::Find(int64_t id) {
+    const auto found = std::ranges::find_if(m_fingers, [&](const Finger& f) { return f.touch.finger == id; });
+    return found == m_fingers.end() ? nullptr : &*found;
+}
+
+const Touch* Input::First() const { return m_fingers.empty() ? nullptr : &m_fingers[0].touch; }
+
+void Input::Handle(const SDL_Event& event) {
+    const Vec2 screen = Ui::Get().Pixels();
+    const auto finger = [&] { return Vec2{event.tfinger.x * screen.x, event.tfinger.y * screen.y}; };
+    const auto mouse = [&](int x, int y) { return Vec2{float(x), float(y)} * Ui::Get().pixelsPerPoint; };
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                Press(kMouse, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            Move(kMouse, mouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) Release(kMouse, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_FINGERDOWN:
+            Press(event.tfinger.fingerId, finger());
+            break;
+        case SDL_FINGERMOTION:
+            Move(event.tfinger.fingerId, finger());
+            break;
+        case SDL_FINGERUP:
+            Release(event.tfinger.fingerId, finger());
+            break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            const Node* node = isOn ? Ui::Get().At(mouse(x, y)) : nullptr;
+            for (; node; node = node->Parent())
+                if (Touchable* target = node->Get<Touchable>();
+                    target && target->TakesWheel({event.wheel.preciseX, event.wheel.preciseY}))
+                    break;
+            break;
+        }
+        case SDL_TEXTINPUT:
+            if (m_focus) m_focus->Type(event.text.text);
+            break;
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
+                if (m_focus) SetFocus(nullptr);
+                else if (!event.key.repeat) back.RaiseGuarded();
+            } else if (m_focus) m_focus->Press(event.key.keysym.sym);
+            break;
+        case SDL_KEYUP:
+            m_backReleased |= event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK;
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            Cancel();
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Cancel();
+            break;
+        default:
+            break;
+    }
+}
+
+void Input::Press(int64_t id, Vec2 at) {
+    if (!isOn) return;
+    if (Find(id)) Release(id, at);
+    Finger finger;
+    finger.touch = {Touch::BEGAN, id, at, at, World::Get().clock.realNow, false};
+    const Node* hit = Ui::Get().At(at);
+    finger.toScene = !hit;
+    Touchable* target = hit ? hit->GetInParents<Touchable>() : nullptr;
+    for (const Node* node = hit; node; node = node->Parent())
+        if (Touchable* above = node->Get<Touchable>(); above && above->IsActive() && above->TakesAll()) target = above;
+    finger.target = target;
+    m_fingers.push_back(finger);
+    if (m_focus && target != m_focus) SetFocus(nullptr);
+    if (target) Guard("press", [&] { target->OnPress(finger.touch); });
+    else if (finger.toScene) scene.RaiseGuarded(finger.touch);
+}
+
+void Input::Move(int64_t id, Vec2 at) {
+    Finger* finger = Find(id);
+    if (!finger) return;
+    Touch& touch = finger->touch;
+    touch.at = at;
+    touch.phase = Touch::MOVED;
+    const Vec2 way = at - touch.start;
+    if (!touch.isDrag && way.Length() > kTapSlop * Ui::Get().Scale()) {
+        touch.isDrag = true;
+        for (const Node* node = finger->target ? &finger->target->GetNode() : nullptr; node; node = node->Parent()) {
+            Touchable* taker = node->Get<Touchable>();
+            if (!taker || !taker->IsActive() || !taker->TakesDrag(way)) continue;
+            if (taker == finger->target) break;
+            const Ref<Touchable> pressed = finger->target;
+            finger->target = taker;
+            const Touch copy = touch;
+            pressed->OnLost();
+            taker->OnPress(copy);
+            break;
+        }
+    }
+    finger = Find(id);  // a handler may have cancelled it
+    if (!finger) return;
+    const Touch copy = finger->touch;
+    if (Touchable* target = finger->target) Guard("move", [&] { target->OnMove(copy); });
+    else if (finger->toScene) scene.RaiseGuarded(copy);
+}
+
+void Input::Release(int64_t id, Vec2 at) {
+    Finger* found = Find(id);
+    if (!found) return;
+    Finger finger = *found;
+    m_fingers.erase(m_fingers.begin() + (found - m_fingers.data()));
+    finger.touch.at = at;
+    finger.touch.phase = Touch::ENDED;
+    if (Touchable* target = finger.target) Guard("release", [&] { target->OnRelease(finger.touch); });
+    else if (finger.toScene) scene.RaiseGuarded(finger.touch);
+}
+
+void Input::Cancel() {
+    for (Finger& finger : std::exchange(m_fingers, {})) {
+        finger.touch.phase = Touch::CANCELLED;
+        if (Touchable* target = finger.target) Guard("cancel", [&] { target->OnLost(); });
+        else if (finger.toScene) scene.RaiseGuarded(finger.touch);
+    }
+}
+
+void Input::SetFocus(InputField* field) {
+    const Ref<InputField> old = std::exchange(m_focus, Ref<InputField>(field));
+    if (old == field) return;
+    if (field) {  // the screen's keyboard leaves it in sight
+        const Frame frame = Layout::FrameOf(field->GetNode());
+        const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), size = frame.Size() * Ui::Get().Scale();
+        const SDL_Rect box{int(corner.x), int(corner.y), int(size.x), int(size.y)};
+        SDL_SetTextInputRect(&box);
+        SDL_StartTextInput();
+    } else SDL_StopTextInput();
+    if (old) old->OnFocusLost();
+}
+
+void Input::Update() {
+    backReleased = std::exchange(m_backReleased, false);
+    for (size_t i = 0; i < m_fingers.size(); ++i) {
+        Finger& finger = m_fingers[i];
+        if (finger.held || finger.touch.isDrag || World::Get().clock.realNow - finger.touch.since < kHoldTime) continue;
+        finger.held = true;
+        const Touch copy = finger.touch;
+        if (Touchable* target = finger.target) Guard("hold", [&] { target->OnHold(copy); });
+    }
+}

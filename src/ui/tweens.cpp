@@ -1,0 +1,164 @@
+#include "tweens.h"
+
+#include "ui.h"
+
+#include <algorithm>
+
+Tween::Tween(Node& node, Change change, const float (&to)[4], float seconds)
+    : m_node(&node), m_change(change), m_seconds(seconds) {
+    std::copy_n(to, 4, m_to);
+}
+
+Tween& Tween::From(float x, float y, float z, float w) {
+    m_from[0] = x, m_from[1] = y, m_from[2] = z, m_from[3] = w;
+    m_hasFrom = true;
+    return *this;
+}
+
+Tween& Tween::After(const Tween& other) {
+    return After(other.m_delay + other.m_seconds * float(std::max(other.m_times, 1)));
+}
+
+Tween& Tween::Repeat(int times, bool there) {
+    m_times = times;
+    m_returns = there;
+    return *this;
+}
+
+namespace {
+
+Tint* ColourOf(const Node& node) {
+    for (Component* component : node.Components())
+        if (Widget* widget = component->As<Widget>())
+            if (Tint* colour = widget->Colour()) return colour;
+    return nullptr;
+}
+
+void ReadValue(const Node& node, Change change, float (&value)[4]) {
+    const Rect* rect = node.Get<Rect>();
+    const Tint* colour = ColourOf(node);
+    switch (change) {
+        case Change::PLACE:
+            value[0] = node.LocalPosition().x, value[1] = node.LocalPosition().y;
+            break;
+        case Change::SCALE:
+            value[0] = node.LocalScale().x, value[1] = node.LocalScale().y;
+            break;
+        case Change::ANGLE:
+            value[0] = node.LocalAngle();
+            break;
+        case Change::SIZE:
+            if (rect) value[0] = rect->size.x, value[1] = rect->size.y;
+            break;
+        case Change::COLOUR:
+            if (colour) value[0] = colour->r, value[1] = colour->g, value[2] = colour->b, value[3] = colour->a;
+            break;
+        case Change::ALPHA:
+            value[0] = rect ? rect->alpha : 1;
+            break;
+        case Change::NUMBER:
+            break;
+    }
+}
+
+}  // namespace
+
+void Tween::Apply(float part) {
+    const float way = Ease(m_easing, part);
+    float now[4];
+    for (int i = 0; i < 4; ++i) now[i] = m_from[i] + (m_to[i] - m_from[i]) * way;
+    Node& node = *m_node;
+    Rect* rect = node.Get<Rect>();
+    switch (m_change) {
+        case Change::PLACE:
+            node.SetLocalPosition({now[0], now[1], node.LocalPosition().z});
+            break;
+        case Change::SCALE:
+            node.SetLocalScale({now[0], now[1], 1});
+            break;
+        case Change::ANGLE:
+            node.SetLocalAngle(now[0]);
+            break;
+        case Change::SIZE:
+            if (rect) rect->size = {now[0], now[1]};
+            break;
+        case Change::COLOUR:
+            if (Tint* colour = ColourOf(node)) {
+                const auto byte = [](float value) { return uint8_t(std::clamp(value + 0.5f, 0.0f, 255.0f)); };
+                *colour = {byte(now[0]), byte(now[1]), byte(now[2]), byte(now[3])};
+            }
+            break;
+        case Change::ALPHA:
+            if (rect) rect->alpha = std::clamp(now[0], 0.0f, 1.0f);
+            break;
+        case Change::NUMBER:
+            m_number(now[0]);
+            break;
+    }
+}
+
+bool Tween::Advance(float seconds) {
+    m_time += seconds;
+    const float time = m_time - m_delay;
+    if (time < 0) return true;
+    if (!m_begun && !m_hasFrom) ReadValue(*m_node, m_change, m_from);
+    m_begun = true;
+    float turns = m_seconds > 0 ? time / m_seconds : float(std::max(m_times, 1));
+    const bool ended = m_times > 0 && turns >= float(m_times) - kMoment;
+    if (ended) turns = float(m_times);
+    const int turn = ended ? m_times - 1 : int(turns);
+    const float part = turns - float(turn);
+    Apply(m_returns && turn % 2 ? 1 - part : part);
+    return !ended;
+}
+
+Tween& Tweens::Move(Node& node, Vec2 place, float seconds) {
+    return Add({node, Change::PLACE, {place.x, place.y}, seconds});
+}
+Tween& Tweens::Scale(Node& node, float scale, float seconds) {
+    return Add({node, Change::SCALE, {scale, scale}, seconds});
+}
+Tween& Tweens::Turn(Node& node, float angle, float seconds) { return Add({node, Change::ANGLE, {angle}, seconds}); }
+Tween& Tweens::Resize(Node& node, Vec2 size, float seconds) {
+    return Add({node, Change::SIZE, {size.x, size.y}, seconds});
+}
+Tween& Tweens::Fade(Node& node, float alpha, float seconds) { return Add({node, Change::ALPHA, {alpha}, seconds}); }
+Tween& Tweens::Colour(Node& node, Tint c, float seconds) {
+    return Add({node, Change::COLOUR, {float(c.r), float(c.g), float(c.b), float(c.a)}, seconds});
+}
+Tween& Tweens::Number(Node& owner, float from, float to, float seconds, const Delegate<float>& set) {
+    Tween& tween = Add({owner, Change::NUMBER, {to}, seconds}).From(from);
+    tween.m_number = set;
+    return tween;
+}
+
+// A stopped tween loses its object and leaves with the next pass: a running pass may stand on it.
+template<class Test>
+void Tweens::StopIf(const Test& test) {
+    for (const auto& tween : m_all)
+        if (test(*tween)) tween->m_node = {};
+}
+void Tweens::Stop(const Node& node) {
+    StopIf([&](const Tween& tween) { return tween.m_node == const_cast<Node*>(&node); });
+}
+void Tweens::Stop(const Node& node, Change change) {
+    StopIf([&](const Tween& tween) { return tween.m_change == change && tween.m_node == const_cast<Node*>(&node); });
+}
+bool Tweens::IsRunning(const Node& node) const {
+    return std::ranges::any_of(m_all, [&](const auto& tween) { return tween->m_node == const_cast<Node*>(&node); });
+}
+
+void Tweens::Update() {
+    const Clock& clock = World::Get().clock;
+    for (size_t i = 0, count = m_all.size(); i < count; ++i) {  // those that handlers add begin in the next frame
+        Tween& tween = *m_all[i];
+        bool goesOn = false;
+        if (tween.m_node)
+            Guard("tween", [&] { goesOn = tween.Advance(tween.m_isReal ? clock.realDelta : clock.delta); });
+        if (!tween.m_node || goesOn) continue;
+        const Delegate<> done = tween.m_done;
+        tween.m_node = {};
+        Guard(done.Name(), done);
+    }
+    std::erase_if(m_all, [](const auto& tween) { return !tween->m_node; });
+}

@@ -1,0 +1,365 @@
+#include "picture/animator.h"
+#include "picture/atlas.h"
+#include "picture/camera.h"
+#include "picture/effect.h"
+#include "picture/gallery.h"
+#include "picture/headless.h"
+#include "picture/map_painting.h"
+#include "picture/picture_cache.h"
+#include "picture/wake.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <random>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+static std::vector<std::string> errors;  // what was logged during a test
+
+struct PictureTest : testing::Test {
+    PictureTest() {
+        setenv("XDG_CACHE_HOME", testing::TempDir().c_str(), 1);
+        errors.clear();
+        onError = [](const std::string& message) { errors.push_back(message); };
+    }
+    ~PictureTest() override {
+        onError = nullptr;
+        for (const std::string& error : errors) ADD_FAILURE() << error;
+    }
+    // The painter's own drawing, and a graphics chip where something plays its part.
+    static const std::vector<SDL_Renderer*>& Renderers() {
+        static const std::vector<SDL_Renderer*> renderers = [] {
+            SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+            SDL_InitSubSystem(SDL_INIT_VIDEO);
+            std::vector<SDL_Renderer*> all{MakeHeadlessRenderer(200, 100)};
+            SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
+            SDL_Window* window = SDL_CreateWindow("", 0, 0, 200, 100, SDL_WINDOW_HIDDEN);
+            if (SDL_Renderer* chip = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) all.push_back(chip);
+            return all;
+        }();
+        return renderers;
+    }
+};
+
+TEST_F(PictureTest, AtlasNeverGivesAPlaceTwiceAndGetsAllBack) {
+    Atlas atlas(256, 256);
+    std::vector<Atlas::Area> taken;
+    std::mt19937 random(7);
+    for (int i = 0; i < 4000; ++i) {
+        if (!taken.empty() && random() % 3 == 0) {
+            std::swap(taken[random() % taken.size()], taken.back());
+            atlas.GiveBack(taken.back());
+            taken.pop_back();
+        } else if (const auto area = atlas.Take(1 + int(random() % 40), 1 + int(random() % 40))) {
+            ASSERT_TRUE(area->x >= 0 && area->y >= 0 && area->x + area->width <= 256 && area->y + area->height <= 256);
+            for (const Atlas::Area& other : taken)
+                ASSERT_FALSE(area->x < other.x + other.width && other.x < area->x + area->width &&
+                             area->y < other.y + other.height && other.y < area->y + area->height);
+            taken.push_back(*area);
+        }
+    }
+    for (const Atlas::Area& area : taken) atlas.GiveBack(area);
+    EXPECT_TRUE(atlas.Take(256, 256));
+}
+
+// One picture, red on the left and green on the right, drawn in every way the painter knows.
+TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
+    std::vector<uint32_t> pixels(16 * 16);
+    for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = i % 16 < 8 ? 0xff0000ff : 0xff00ff00;
+    const auto plain = [](Painter& p, const Picture& one) { p.Draw(one, {50, 50}, {40, 40}); };
+    const auto half = [](Painter& p, const Picture& one) { p.Draw(one, {50, 50}, {40, 40}, {255, 255, 255, 128}); };
+    struct Case {
+        const char* what;
+        std::function<void(Painter&, const Picture&)> draw;
+        int x, y;
+        uint32_t expected;
+    };
+    const Case cases[] = {
+        {"left", plain, 35, 50, 0xff0000},
+        {"right", plain, 65, 50, 0x00ff00},
+        {"outside", plain, 71, 50, 0x0000ff},
+        {"tinted",
+         [](Painter& p, const Picture& one) {
+             p.Draw(one, {50, 50}, {40, 40}, {128, 0, 0, 255});
+         },
+         35, 50, 0x800000},
+        {"half", half, 35, 50, 0x80007f},
+        {"turned by a quarter",
+         [](Painter& p, const Picture& one) {
+             p.Draw(one, {{70, 30}, {70, 70}, {30, 70}, {30, 30}});
+         },
+         50, 35, 0xff0000},
+        {"clipped",
+         [](Painter& p, const Picture& one) {
+             p.PushClip({30, 30}, {50, 70}), p.Draw(one, {50, 50}, {40, 40}), p.PopClip();
+         },
+         65, 50, 0x0000ff},
+        {"clip is over",
+         [](Painter& p, const Picture& one) {
+             p.PushClip({0, 0}, {1, 1}), p.PopClip(), p.Draw(one, {50, 50}, {40, 40});
+         },
+         65, 50, 0x00ff00},
+        {"nine: the border stays",
+         [](Painter& p, const Picture& one) {
+             p.DrawNine(one, {0, 0}, {160, 40}, {8, 4, 4, 4});
+         },
+         60, 20, 0x00ff00},
+        {"fill",
+         [](Painter& p, const Picture&) {
+             p.Fill({10, 10}, {20, 20}, {255, 255, 0, 255});
+         },
+         15, 15, 0xffff00},
+        {"upright in a view that counts upwards",
+         [](Painter& p, const Picture& one) {
+             p.SetView({{1, -1}, {0, 100}}), p.Draw(one, {50, 30}, {40, 40});
+         },
+         35, 70, 0xff0000},
+        {"a group in a group",
+         [&](Painter& p, const Picture& one) {
+             p.BeginGroup({0, 0}, {100, 100}), p.Draw(one, {50, 50}, {40, 40});
+             p.BeginGroup({0, 0}, {50, 100}), p.Fill({0, 0}, {100, 100}, {0, 0, 0, 255}),
+                 p.EndGroup({255, 255, 255, 128});
+             p.EndGroup({255, 255, 255, 128});
+         },
+         35, 50, 0x40007f},
+        {"two in a group are laid over as one",
+         [&](Painter& p, const Picture& one) {
+             p.BeginGroup({0, 0}, {100, 100}), p.Draw(one, {50, 50}, {40, 40}), p.Draw(one, {50, 50}, {40, 40}),
+                 p.EndGroup({255, 255, 255, 128});
+         },
+         35, 50, 0x80007f},
+    };
+    for (SDL_Renderer* renderer : Renderers()) {
+        Painter painter(renderer);
+        const Picture picture = painter.Add(pixels.data(), 16, 16, {16, 16});
+        for (const Case& c : cases) {
+            painter.SetView({});
+            painter.Fill({0, 0}, {200, 100}, {0, 0, 255, 255});
+            c.draw(painter, picture);
+            painter.Flush();
+            uint32_t pixel = 0;
+            const SDL_Rect at{c.x, c.y, 1, 1};
+            SDL_RenderReadPixels(renderer, &at, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+            for (int shift : {0, 8, 16})
+                EXPECT_NEAR(int(pixel >> shift & 255), int(c.expected >> shift & 255), 3)
+                    << c.what << std::hex << " " << pixel << (painter.KeepsDrawings() ? "" : " on the chip");
+        }
+    }
+}
+
+TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {
+    const std::string folder = testing::TempDir() + "valdric_kest_cache";
+    fs::remove_all(folder);
+    std::atomic<int> painted = 0;
+    const auto paint = [&] {
+        ++painted;
+        return std::vector<Raster>{{300, 200, 3, 4, std::vector<uint32_t>(60000, 0x12345678)}, {}};
+    };
+    const auto check = [&] {
+        const std::vector<Raster> got = PictureCache(folder).Get("picture", 2, paint);
+        return got.size() == 2 && got[0].width == 300 && got[0].top == 4 &&
+               got[0].pixels == std::vector<uint32_t>(60000, 0x12345678);
+    };
+    std::vector<std::thread> games;
+    std::atomic<int> right = 0;
+    for (int i = 0; i < 16; ++i) games.emplace_back([&] { right += check(); });
+    for (std::thread& game : games) game.join();
+    EXPECT_EQ(right, 16);
+    painted = 0;
+    EXPECT_TRUE(check());
+    EXPECT_EQ(painted, 0);
+    ASSERT_EQ(std::distance(fs::directory_iterator(folder), fs::directory_iterator()), 1);
+    const fs::path file = fs::directory_iterator(folder)->path();
+    fs::resize_file(file, 1000);
+    EXPECT_TRUE(check());
+    EXPECT_EQ(painted, 1);
+    fs::last_write_time(file, fs::file_time_type::clock::now() - std::chrono::hours(24 * 60));
+    PictureCache later(folder);
+    EXPECT_FALSE(fs::exists(file));
+}
+
+// All clips that are shipped: no value jumps, neither between two keys nor where a loop closes.
+TEST_F(PictureTest, ClipsFlow) {
+    int tracks = 0;
+    for (const char* folder : {"figures", "towers", "effects"})
+        for (const fs::directory_entry& file : fs::directory_iterator(std::string(CONTENT) + "/" + folder + "/clips"))
+            for (const auto& motion : ReadMotions(file.path().string()))
+                for (const MotionTrack& track : motion->tracks) {
+                    ++tracks;
+                    for (size_t i = 1; i < track.pieces.size(); ++i) {
+                        const MotionTrack::Piece &before = track.pieces[i - 1], &piece = track.pieces[i];
+                        const float end =
+                            before.pace > 0 ? before.k[0] + before.k[1] + before.k[2] + before.k[3] : before.k[0];
+                        const bool holds = before.k[1] == 0 && before.k[2] == 0 && before.k[3] == 0;
+                        if (!holds) {
+                            EXPECT_NEAR(end, piece.k[0], 0.01f)
+                                << file.path() << " " << motion->name << " " << track.part;
+                        }
+                    }
+                }
+    EXPECT_GT(tracks, 1000);
+}
+
+struct Listener : Component {
+    std::string heard;
+    OPERATIONS(Component, Hear, Turn)
+    void Hear(const std::string& what) { heard += what; }
+    void Turn() { Get<Animator>()->Play("other"); }
+};
+REGISTER_COMPONENT(Listener)
+
+// The rules of the battle hang on these calls, also where nothing is drawn.
+TEST_F(PictureTest, ClipsCallOperationsOnTime) {
+    World world;
+    world.templates.Add("test", R"xml(<templates><object name="unit"><Animator start="walk">
+        <clip name="walk" length="1" loop="true"><event at="0" call="Hear(w)"/><event at="0.5" call="Hear(W)"/></clip>
+        <clip name="attack" length="1" tag="busy"><event at="0.5" call="Hear(a)"/><event at="1" call="Hear(A)"/></clip>
+        <clip name="turn" length="1"><event at="0.2" call="Turn"/><event at="0.2" call="Hear(never)"/></clip>
+        <clip name="other" length="1" hold="true"><event at="1" call="Hear(o)"/></clip>
+        <clip name="die" length="1"/>
+        </Animator><Listener/></object></templates>)xml");
+    struct Case {
+        const char* play;
+        float speed, seconds;
+        const char *heard, *then;
+        bool over;
+    };
+    const Case cases[] = {
+        {"walk", 1, 2.1f, "wWwWw", "walk", false},    {"walk", 2, 1.05f, "wWwWw", "walk", false},
+        {"attack", 1, 0.6f, "a", "attack", false},    {"attack", 1, 1.6f, "aAwW", "walk", false},
+        {"turn", 1, 3, "o", "other", true},           {"die", 1, 3, "", "die", true},
+        {"walk", 10, 0.3f, "wWwWwWw", "walk", false},
+    };
+    for (const Case& c : cases) {
+        Node& node = Instantiate(*world.templates.Get("unit"), nullptr);
+        Animator& animator = *node.Get<Animator>();
+        animator.speed = c.speed;
+        animator.Play(c.play);
+        for (int frame = 0; frame < int(c.seconds * 100 + 0.5f); ++frame) world.Frame(0.01f);
+        EXPECT_EQ(node.Get<Listener>()->heard, c.heard) << c.play << " " << c.speed;
+        EXPECT_EQ(animator.Current(), c.then) << c.play;
+        EXPECT_EQ(animator.IsOver(), c.over) << c.play;
+        node.Destroy();
+    }
+}
+
+TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
+    World world;
+    Camera& camera = Node::Make("camera").Add<Camera>();
+    camera.limitFrom = {-10, -6}, camera.limitTo = {10, 6};
+    std::mt19937 random(3);
+    const auto any = [&](float to) { return float(random() % 1000) / 1000 * to; };
+    for (int i = 0; i < 1000; ++i) {
+        camera.MoveTo({any(30) - 15, any(20) - 10});
+        const Vec2 pixel{any(1280), any(720)}, before = camera.ToScene(pixel);
+        const float zoom = camera.Zoom();
+        camera.SetZoom(any(3), pixel);
+        const Drawable::Box seen = camera.Seen();
+        const float pixelSize = 1.5f / (camera.pixelsPerUnit * camera.Zoom());
+        ASSERT_TRUE(seen.from.x >= -10 - pixelSize && seen.to.x <= 10 + pixelSize && seen.from.y >= -6 - pixelSize &&
+                    seen.to.y <= 6 + pixelSize);
+        // Closer is always possible without touching a limit.
+        if (camera.Zoom() >= zoom) {
+            ASSERT_LT((camera.ToScene(pixel) - before).Length(), 2 * pixelSize + 1.5f / (camera.pixelsPerUnit * zoom));
+        }
+    }
+}
+
+// Trails hang on this: it must know its way at any frame rate, for a second back.
+TEST_F(PictureTest, WakeRemembersWhereItWas) {
+    for (const float framesPerSecond : {15.0f, 60.0f, 240.0f, 1000.0f}) {
+        Wake wake;
+        for (int frame = 0; float(frame) < 3 * framesPerSecond; ++frame) {
+            const float time = float(frame) / framesPerSecond;
+            wake.Add(time, {time * 10, 0});
+        }
+        for (const float back : {0.0f, 0.01f, 0.5f, 1.0f}) {
+            const float time = 3 - 1 / framesPerSecond - back;
+            EXPECT_NEAR(wake.At(time).x, time * 10, 0.02f) << framesPerSecond << " " << back;
+        }
+    }
+}
+
+// Whatever the artists deliver must be found and fit together; the log says what does not.
+TEST_F(PictureTest, ArtIsWhole) {
+    Painter painter(Renderers()[0]);
+    painter.folder = CONTENT;
+    Gallery gallery(painter, 20);
+    World world;
+    std::vector<std::string> names;
+    for (const char* folder : {"figures", "towers"})
+        for (const fs::directory_entry& file : fs::directory_iterator(painter.folder + "/" + folder))
+            if (file.path().extension() == ".svg")
+                names.push_back(std::string(folder) + "/" + file.path().stem().string());
+    gallery.Prepare(names);
+    for (const std::string& name : names) {
+        const auto figure = gallery.FindFigure(name);
+        ASSERT_TRUE(figure) << name;
+        EXPECT_TRUE(figure->Find("idle")) << name;
+    }
+    for (const fs::directory_entry& file : fs::directory_iterator(painter.folder + "/maps")) {
+        if (!file.is_regular_file()) continue;
+        const MapLayout layout(painter.folder + "/maps", file.path().stem().string());
+        EXPECT_FALSE(layout.slots.empty() || layout.roads.empty()) << file.path();
+        for (const MapLayout::Stamps* stamps : {&layout.lying, &layout.standing})
+            for (const MapLayout::Stamp& stamp : *stamps)
+                EXPECT_TRUE(fs::exists(layout.pieces + stamp.art + ".svg") ||
+                            fs::exists(layout.commonPieces + stamp.art + ".svg"))
+                    << file.path() << " " << stamp.art;
+    }
+}
+
+// Whoever leaves a battle while it loads must find the whole map the next time.
+TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
+    const std::string folder = testing::TempDir() + "valdric_kest_maps";
+    fs::remove_all(folder);
+    const PictureCache cache(folder);
+    const auto paint = [&] {
+        const auto layout = std::make_shared<MapLayout>(CONTENT "/maps", "meadow");
+        return std::make_unique<MapPainting>(layout, 40, cache);
+    };
+    for (int i = 0; i < 6; ++i) {
+        const auto givenUp = paint();
+        std::this_thread::sleep_for(std::chrono::milliseconds(i * 15));
+    }
+    const auto whole = paint();
+    whole->Wait();
+    EXPECT_EQ(whole->Progress(), 1);
+    int height = 0;
+    for (const MapPainting::Tile& tile : whole->Tiles()) {
+        height += tile.raster.height;
+        EXPECT_EQ(tile.raster.width, 820);
+        for (const uint32_t pixel : tile.raster.pixels) ASSERT_EQ(pixel >> 24, 255u);
+    }
+    EXPECT_EQ(height, 460);
+}
+
+// Everything goes by itself, or when it is told to, and its object is used again.
+TEST_F(PictureTest, EffectsComeToAnEnd) {
+    Painter painter(Renderers()[0]);
+    painter.folder = CONTENT;
+    Gallery gallery(painter, 20);
+    World world;
+    Node::Make("camera").Add<Camera>();
+    for (int number = 0; number < 400; ++number)
+        for (const bool missile : {false, true}) {
+            const EffectLine* line = missile ? gallery.effects.Missile(number) : gallery.effects.Effect(number);
+            if (!line) continue;
+            Effect& effect = missile ? Effect::Launch(number, {0, 0}) : Effect::Show(number, {0, 0});
+            const uint64_t id = effect.Id();
+            for (int frame = 0; frame < 10; ++frame) world.Frame(0.05f);
+            if (line->loop && line->length == 0) {
+                EXPECT_TRUE(effect.IsActive()) << number;
+                effect.End();
+            }
+            for (int frame = 0; frame < 120 && effect.IsActive(); ++frame) world.Frame(0.05f);
+            EXPECT_FALSE(effect.IsActive()) << number << (missile ? " missile" : " effect");
+            EXPECT_EQ(Effect::Show(5, {0, 0}).Id(), id);
+            effect.End();
+            for (int frame = 0; frame < 40; ++frame) world.Frame(0.05f);
+        }
+}

@@ -1,0 +1,302 @@
+#include "picture/raster.h"
+#include "scenes.h"
+#include "stage.h"
+#include "ui/drop_area.h"
+#include "ui/image.h"
+#include "ui/input_field.h"
+#include "ui/slider.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <sstream>
+
+static std::vector<std::string> errors;
+static SDL_Renderer* Renderer() {  // one for all tests: it lives to the end of the program
+    static SDL_Renderer* renderer = MakeHeadlessRenderer(1280, 720);
+    return renderer;
+}
+
+struct UiTest : testing::Test {
+    UiTest() {
+        errors.clear();
+        onError = [](const std::string& message) { errors.push_back(message); };
+    }
+    Stage stage{1280, 720, "en", Renderer()};
+    Node& Root(const std::string& inside) {  // a screen with this in it
+        static int count = 0;
+        const std::string name = "Test" + std::to_string(count++);
+        stage.world.templates.Add(
+            name, "<templates><object name='" + name + "'><Canvas/>" + inside + "</object></templates>");
+        Node& node = stage.Open(name);
+        stage.Frame(0.01f);
+        return node;
+    }
+    std::string Play(const std::string& script) {
+        std::istringstream lines(script);
+        std::ostringstream out;
+        stage.MakeDriver().Run(lines, out);
+        return out.str();
+    }
+    void Finger(uint32_t type, int64_t id, float x, float y) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = id;
+        event.tfinger.x = x / 1280, event.tfinger.y = y / 720;
+        stage.ui.input.Handle(event);
+    }
+};
+
+static std::string BoxOf(const Node& node) {  // left, top, right, bottom in pixels
+    const Frame f = Layout::FrameOf(node);
+    const Vec2 a = f.ToScreen({f.low.x, f.high.y}), b = f.ToScreen({f.high.x, f.low.y});
+    std::ostringstream text;
+    text << std::lround(a.x) << " " << std::lround(a.y) << " " << std::lround(b.x) << " " << std::lround(b.y);
+    return text.str();
+}
+
+TEST_F(UiTest, RectanglesLieWhereTheyShould) {
+    const struct {
+        const char *object, *box;
+        int width = 1280, height = 720;
+    } cases[] = {
+        {"<object name='A' position='10 20'><Rect size='100 50'/></object>", "600 315 700 365"},
+        {"<object name='A' position='-20 -20'><Rect size='100 50' anchor='1 1' pivot='1 1'/></object>",
+         "1160 20 1260 70"},
+        {"<object name='A'><Rect stretch='true' margin='10 20 30 40'/></object>", "10 20 1250 680"},
+        {"<object name='A'><Rect stretch='x' size='0 60' anchor='0.5 0' pivot='0.5 0'/></object>", "0 660 1280 720"},
+        {"<object name='A'><Rect stretch='true' share='0.25 1' anchor='0 0.5'/></object>", "0 0 320 720"},
+        {"<object name='A'><Rect stretch='true' safe='true'/></object>", "44 0 1556 720", 1600, 720},
+        {"<object name='A'><Rect size='100 100' anchor='0 1' pivot='0 1'/></object>", "0 0 200 200", 2560, 1920},
+        {"<object name='B' scale='2 2'><Rect size='100 100'/><object name='A'><Rect size='10 10' anchor='1 "
+         "0.5'/></object></object>",
+         "730 350 750 370"},
+        {"<object name='B' angle='90'><Rect size='100 100'/><object name='A' position='30 0'><Rect/></object></object>",
+         "640 330 640 330"},
+        {"<object name='B'><Rect size='300 100'/><Grid spacing='10 0'/><object name='C'><Rect size='50 20'/></object>"
+         "<object name='A'><Rect size='90 20'/></object></object>",
+         "625 350 715 370"},
+        {"<object name='B'><Rect size='300 100'/><Grid spacing='10 0'/><object name='C'><Rect size='50 20'/></object>"
+         "<object name='A'><Rect stretch='x' size='0 20'/></object></object>",
+         "550 350 790 370"},
+        {"<object name='B'><Rect size='300 200'/><Grid columns='2' cell='100 50' align='0 1'/><object name='C'/>"
+         "<object name='D' active='false'/><object name='E'/><object name='A'><Rect size='10 10'/></object></object>",
+         "535 330 545 340"},
+        {"<object name='A'><Rect anchor='0 1' pivot='0 1'/><Grid columns='1' spacing='0 8' padding='5' fit='true'/>"
+         "<object name='C'><Rect size='70 20'/></object><object name='D'><Rect size='50 30'/></object></object>",
+         "0 0 80 68"},
+    };
+    for (const auto& test : cases) {
+        stage.ui.Resize(test.width, test.height);
+        Node& root = Root(test.object);
+        EXPECT_EQ(BoxOf(*root.Find("A")), test.box) << test.object;
+        root.Destroy();
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+struct Counter : Component {
+    std::string heard;
+    OPERATIONS(Component, Hit, Level)
+    void Hit(const std::string& what) { heard += what + " "; }
+    void Level(int value) { heard += std::to_string(value) + " "; }
+    void OnScene(const Touch& touch) { heard += touch.phase == Touch::BEGAN ? "scene " : ""; }
+    void Done() { heard += "done "; }
+};
+REGISTER_COMPONENT(Counter)
+
+TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Low'><Rect size='200 200'/><Button click='Hit(low)'/></object>
+        <object name='Cover' position='60 0'><Rect size='60 60'/><Image touch='true'/></object>
+        <object name='Small' position='-300 0'><Rect size='20 20'/><Button click='Hit(small)'/></object>
+        <object name='Off' position='300 0'><Rect size='80 80'/><Button interactable='false' click='Hit(off)'/></object>
+        <object name='List' position='-300 -200'><Rect size='200 100'/><ScrollView/><object name='Content'>
+            <Rect size='200 100' anchor='0 1' pivot='0 1'/>
+            <object name='Tiny'><Rect size='20 20'/><Button click='Hit(tiny)'/></object></object></object>
+        <object name='Above'><Canvas order='3'/>
+            <object name='High' position='-300 200'><Rect size='80 80'/><Button click='Hit(high)'/></object></object>
+        <object name='Hidden' position='300 200' active='false'><Rect size='80 80'/></object>)");
+    Counter& counter = *root.Get<Counter>();
+    stage.ui.input.scene.Add<&Counter::OnScene>(&counter);
+    EXPECT_EQ(Play("tap 640 360\ntap 620 320"), "");
+    EXPECT_EQ(Play("tap 365 380\ntap Small\ntap 365 560"), "");  // beside small ones: still meant
+    EXPECT_EQ(Play("tap 700 360\ntap 940 360"), "");             // covered; deaf
+    EXPECT_EQ(Play("tap 100 100"), "");                          // the battle
+    EXPECT_EQ(counter.heard, "low low small small tiny scene ");
+    EXPECT_EQ(Play("tap Cover/Nothing"), "line 1: tap Cover/Nothing: there is no Cover/Nothing\n");
+    EXPECT_EQ(Play("tap Hidden"), "line 1: tap Hidden: Hidden is not active: it is switched off\n");
+
+    // The second finger works while the first is down; one that leaves its button is no tap.
+    counter.heard.clear();
+    Finger(SDL_FINGERDOWN, 1, 640, 360);
+    Finger(SDL_FINGERDOWN, 2, 340, 360);
+    Finger(SDL_FINGERUP, 2, 340, 360);
+    Finger(SDL_FINGERMOTION, 1, 900, 600);
+    Finger(SDL_FINGERUP, 1, 900, 600);
+    EXPECT_EQ(counter.heard, "small ");
+
+    Root("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
+    EXPECT_EQ(Play("tap Small").find("line 1: tap Small: Small is covered by Test"), 0u);
+    EXPECT_EQ(Play("tap High"), "");
+    EXPECT_EQ(counter.heard, "small high ");
+}
+
+TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
+    Node& scene = stage.Open("EnemyListScene");
+    EXPECT_EQ(Play("run 0.5\ntap List/Take"), "");
+    auto& list = *scene.Find("List")->Get<ListView>();
+    EXPECT_EQ(scene.Get<EnemyListScene>()->taken, 1);
+    EXPECT_EQ(Play("drag List/Take 0 -250\nrun 2"), "");
+    EXPECT_EQ(scene.Get<EnemyListScene>()->taken, 1);
+    EXPECT_GT(list.Offset().y, 238);                            // and some more by its own speed
+    EXPECT_EQ(Play("drag List/Take 0 -250\ntap 900 400"), "");  // stops it
+    EXPECT_EQ(scene.Get<EnemyListScene>()->taken, 1);
+
+    list.SetPosition({0, 1});
+    EXPECT_EQ(Play("run 0.1\ndrag List 0 -200\nrun 1"), "");
+    EXPECT_FLOAT_EQ(list.Offset().y, 500 * 104 - list.ViewSize().y);  // came back from past the end
+    EXPECT_LT(list.CellsInUse(), 8u);
+    EXPECT_EQ(list.CellAt(499)->Find("Name")->Get<Text>()->Shown(), stage.ui.texts.Get("enemy/enemy_name23"));
+    list.JumpTo(100);
+    stage.Frame(0.01f);
+    EXPECT_EQ(list.CellAt(100)->Find("Name")->Get<Text>()->Shown(), stage.ui.texts.Get("enemy/enemy_name32"));
+    EXPECT_EQ(list.CellAt(499), nullptr);
+}
+
+TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Volume' base='UI/Slider' position='0 300'><Slider step='0.5' most='2' changed='Level(0)'/></object>
+        <object name='Tabs'><Rect size='400 60'/><Grid/><ToggleGroup changed='Level(0)'/>
+            <object name='T0' base='UI/Toggle'><Toggle on='true'/></object><object name='T1' base='UI/Toggle'/></object>
+        <object name='Field' position='0 100'><Rect size='300 60'/><InputField limit='4' done='Hit(done)'/>
+            <object name='Text'><Rect stretch='true'/><Text font='text'/></object></object>
+        <object name='Thing' position='-300 -200'><Rect size='80 80'/><Image/><Draggable/></object>
+        <object name='Bag' position='300 -200'><Rect size='100 100'/><DropArea dropped='Hit'/></object>)");
+    EXPECT_EQ(Play("drag Volume/Knob 110 0\nprint Volume\n"
+                   "tap T1\ntap T1\nprint T0\nprint T1\n"
+                   "tap Field\ntype Đỗ Anh\nprint Field\n"
+                   "drag Thing Bag\nrun 0.5"),
+              "Volume: 1\nT0: off\nT1: on\nField: Đỗ A\n");
+    EXPECT_EQ(root.Get<Counter>()->heard, "0 1 1 Thing ");
+    EXPECT_EQ(root.Find("Thing")->LocalPosition(), Vec3(-300, -200));
+}
+
+TEST_F(UiTest, TweensEndWithTheirObject) {
+    Tweens& tweens = stage.ui.tweens;
+    Node& root = Root("<Counter/>");
+    Counter& counter = *root.Get<Counter>();
+    Node &a = Node::Make("a", &root), &b = Node::Make("b", &root), &c = Node::Make("c", &root);
+    for (Node* node : {&a, &b, &c}) {
+        Tween& there = tweens.Move(*node, {100, 0}, 1).With(Easing::LINEAR);
+        tweens.Move(*node, {100, 50}, 1).After(there).With(Easing::LINEAR).Then<&Counter::Done>(&counter);
+    }
+    tweens.Turn(root, 90, 0.5f).InRealTime().With(Easing::LINEAR);
+    for (int i = 0; i < 15; ++i) stage.Frame(0.1f);
+    EXPECT_NEAR(a.LocalPosition().x, 100, 0.01f);
+    EXPECT_NEAR(a.LocalPosition().y, 25, 0.01f);
+    b.Destroy();
+    c.Recycle();
+    c.SetActive(true);  // somebody else's now
+    stage.world.clock.pauses = 1;
+    tweens.Turn(root, 0, 0.5f).InRealTime();
+    for (int i = 0; i < 10; ++i) stage.Frame(0.1f);
+    EXPECT_EQ(root.LocalAngle(), 0);
+    EXPECT_EQ(counter.heard, "");
+    stage.world.clock.pauses = 0;
+    for (int i = 0; i < 10; ++i) stage.Frame(0.1f);
+    EXPECT_EQ(a.LocalPosition(), Vec3(100, 50));
+    EXPECT_NEAR(c.LocalPosition().y, 25, 0.01f);
+    EXPECT_EQ(counter.heard, "done ");
+}
+
+TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
+    const struct {
+        const char* pattern;
+        std::vector<TextValue> values;
+        const char* result;  // none: refused
+    } cases[] = {{"{0} of {1}", {3, "ten"}, "3 of ten"},
+                 {"{0} {1:00}:{2:00}", {"2d", 3, 20}, "2d 03:20"},
+                 {"{0}", {0.07f * 100}, "7"},
+                 {"{0:0.00}s", {1.5}, "1.50s"},
+                 {"{0:0.#}", {2.0}, "2"},
+                 {"{0:F}", {-0.5}, "-0.50"},
+                 {"{0:D4}", {42}, "0042"},
+                 {"{0}", {12345678}, "12345678"},
+                 {"{0:0.0}", {2.25}, "2.2"},
+                 {"{1}", {1}, nullptr},
+                 {"{0", {1}, nullptr},
+                 {"a } b", {}, nullptr}};
+    for (const auto& test : cases) {
+        std::string result;
+        EXPECT_EQ(Texts::Format(result, test.pattern, test.values), test.result != nullptr) << test.pattern;
+        EXPECT_EQ(test.result ? result : "", test.result ? test.result : "") << test.pattern;
+    }
+}
+
+TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
+    Node& root = Root("<object name='A'><Rect size='400 60'/><Text key='event/time_left' font='text'/></object>");
+    root.Find("A")->Get<Text>()->Show("event/next_reward_in_green", {"<b>"});
+    EXPECT_EQ(Play("print A\nlanguage de\nprint A"), "A: Next gift in <b>\nA: Nächstes Geschenk in <b>\n");
+    EXPECT_EQ(errors, std::vector<std::string>());
+
+    Root("\n<object name='B'><Text key='popup/pausse'/></object>");
+    ASSERT_FALSE(errors.empty());
+    EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
+}
+
+// Every letter of every text has a picture, and no line runs out of its room.
+TEST_F(UiTest, AllLanguagesCanBeWritten) {
+    Node& root = Root("<object name='A'><Rect size='600 400'/><Text font='title' size='24' wrap='true'/></object>");
+    Text& text = *root.Find("A")->Get<Text>();
+    Fonts& fonts = stage.ui.fonts;
+    for (const auto& folder : std::filesystem::directory_iterator(CONTENT "/texts")) {
+        if (!folder.is_directory()) continue;
+        const std::string language = folder.path().filename().string();
+        ASSERT_TRUE(stage.ui.texts.Load(CONTENT "/texts", language));
+        EXPECT_EQ(stage.ui.texts.Check(), std::vector<std::string>()) << language;
+        std::string all;
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            if (file.path().stem() != "glossary") all += ReadFile(file.path().string());
+        for (size_t at = 0, length; at < all.size(); at += length) {
+            for (length = 1; at + length < all.size() && (uint8_t(all[at + length]) & 0xc0) == 0x80;) ++length;
+            const std::string letter = all.substr(at, length);
+            if (length == 1 || letter == "\u00a0" || letter == "\u202f" || letter == "\u200b") continue;
+            Alphabet& alphabet = fonts.Get({Face::DISPLAY, 20});
+            Letter& found = alphabet.Find(letter);
+            if (!found.isPainted) {
+                alphabet.Paint(found, letter);
+                EXPECT_TRUE(found.ink) << language << " " << letter;
+            }
+        }
+        text.Show("event/daily_fortune_info");
+        stage.Frame(0.01f);
+        EXPECT_LE(text.WrittenSize().x, 601) << language;
+        EXPECT_GT(text.WrittenSize().y, 90) << language;
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(UiTest, ExamplesAreSound) {
+    EXPECT_EQ(stage.world.templates.Check(), std::vector<std::string>());
+    EXPECT_EQ(Play("# from the battle into the pause and back\n"), "");
+    stage.Open("BattleHudScene");
+    EXPECT_EQ(Play("tap Pause\nwait PausePopupScene\nrun 0.4\n"
+                   "expect PausePopupScene/Title Tea break\ntap Sound\nexpect PausePopupScene/Sound off\n"
+                   "tap Speed"),
+              "line 7: tap Speed: Speed is covered by PausePopupScene/Dim\n");
+    EXPECT_EQ(stage.world.clock.pauses, 1);
+    EXPECT_EQ(Play("tap PausePopupScene/Resume\ngone PausePopupScene 1\ntap Speed"), "");
+    EXPECT_EQ(stage.world.clock.pauses, 0);
+    for (const char* language :
+         {"vi", "pt", "th", "zh", "ko", "ja", "de", "it", "es", "fr", "id", "ru", "nl", "tr", "pl"}) {
+        ASSERT_TRUE(stage.ui.texts.SetLanguage(language));
+        for (const char* screen : {"PausePopupScene", "SettingPopupScene", "EnemyListScene", "BagScene"}) {
+            Node& node = stage.Open(screen);
+            EXPECT_EQ(Play("run 0.05"), "");
+            node.Destroy();
+            EXPECT_EQ(errors, std::vector<std::string>()) << language << " " << screen;  // no word is too long
+            errors.clear();
+        }
+    }
+}

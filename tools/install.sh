@@ -1,0 +1,17 @@
+#!/bin/sh
+# Installs what building, playing and testing need. Harmless when all is there.
+packages="g++ cmake ninja-build ccache pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
+libpugixml-dev nlohmann-json3-dev libsqlite3-dev librecast-dev libgtest-dev
+fonts-cherrybomb fonts-manrope fonts-tlwg-loma-ttf fonts-woowa-bm fonts-droid-fallback"
+missing=
+for package in $packages; do
+    dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"
+done
+[ -z "$missing" ] && exit 0
+if [ "$(id -u)" != 0 ]; then
+    echo "These Debian packages are missing; install them as root:" >&2
+    echo "    apt-get install$missing" >&2
+    exit 1
+fi
+export DEBIAN_FRONTEND=noninteractive
+apt-get update -qq && apt-get install -y -qq --no-install-recommends $missing >/dev/null
