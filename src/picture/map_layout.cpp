@@ -151,6 +151,7 @@ public:
 
     void Name() {  // what the map itself names; a slot, gate or exit is its own picture
         for (const Shape& road : m_roads) m_layout.roads.emplace_back(road.line.begin(), road.line.end());
+        for (XmlNode road : m_map.children("road")) m_layout.joins.push_back(road.attribute("joins").as_int(-1));
         for (XmlNode node : m_map.children())
             if (node.attribute("at")) {
                 const std::string_view kind = node.name();

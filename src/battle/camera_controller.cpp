@@ -1,0 +1,7 @@
+#include "camera_controller.h"
+
+#include "picture/camera.h"
+
+REGISTER_COMPONENT(CameraController)
+
+void CameraController::UpdateManually() {}

@@ -1,0 +1,18 @@
+#include "enemy_wave.h"
+
+void EnemyWave::AddEnemy(const EnemySpawnInfo& enemySpawn) {
+    const auto gate = std::ranges::find(m_gates, enemySpawn.gate, &Gate::gate);
+    if (gate == m_gates.end()) m_gates.push_back({enemySpawn.gate, {enemySpawn}});
+    else gate->enemies.push_back(enemySpawn);
+}
+
+const std::vector<EnemySpawnInfo>* EnemyWave::GetEnemySpawns(int gate) const {
+    const auto found = std::ranges::find(m_gates, gate, &Gate::gate);
+    return found == m_gates.end() ? nullptr : &found->enemies;
+}
+
+std::vector<EnemySpawnInfo> EnemyWave::GetAllEnemiesOfWave() const {
+    std::vector<EnemySpawnInfo> all;
+    for (const Gate& gate : m_gates) all.insert(all.end(), gate.enemies.begin(), gate.enemies.end());
+    return all;
+}

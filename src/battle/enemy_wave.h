@@ -1,0 +1,20 @@
+#pragma once
+#include "enemy_spawn_info.h"
+
+#include <vector>
+
+// The enemies of one wave: a list for each gate, gates in the order in which they first appear.
+class EnemyWave {
+public:
+    struct Gate {
+        int gate = 0;
+        std::vector<EnemySpawnInfo> enemies;
+    };
+    void AddEnemy(const EnemySpawnInfo& enemySpawn);
+    const std::vector<Gate>& EnemySpawns() const { return m_gates; }
+    const std::vector<EnemySpawnInfo>* GetEnemySpawns(int gate) const;  // or none
+    std::vector<EnemySpawnInfo> GetAllEnemiesOfWave() const;
+
+private:
+    std::vector<Gate> m_gates;
+};

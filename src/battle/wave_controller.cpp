@@ -1,0 +1,5 @@
+#include "wave_controller.h"
+
+REGISTER_COMPONENT(WaveController)
+
+void WaveController::OnDestroy() {}
