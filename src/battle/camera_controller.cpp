@@ -1,7 +1,230 @@
 #include "camera_controller.h"
 
+#include "battle_ui/ui_manager.h"
 #include "picture/camera.h"
+#include "tap_target.h"
 
 REGISTER_COMPONENT(CameraController)
 
-void CameraController::UpdateManually() {}
+namespace {
+constexpr float kGlideFriction = 6;    // a second
+constexpr float kSlowest = 20;         // pixels a second: slower ones stand still
+constexpr float kWheelStep = 0.86f;    // of the size
+constexpr float kWheelHaste = 14;      // a second
+constexpr float kFingerReach = 0.35f;  // scene units by which a finger may miss what it means
+
+// How much of a way that slows down is done after this time.
+float Approach(float haste) { return 1 - std::exp(-haste * World::Get().clock.realDelta); }
+}  // namespace
+
+void CameraController::OnCreate() {
+    Instance = this;
+    myCamera = Get<Camera>();
+    Ui::Get().input.scene.Add<&CameraController::HandleTouch>(this);
+    Ui::Get().input.wheel.Add<&CameraController::HandleWheel>(this);
+}
+
+void CameraController::OnEnable() { UpdateManager::Instance().Register(*this); }
+
+void CameraController::OnDisable() {
+    UpdateManager::Instance().Unregister(*this);
+    m_fingers.clear();
+}
+
+void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound,
+                             float rightBound) {
+    m_minOrtho = minOrtho, m_maxOrtho = maxOrtho;
+    myCamera->screen = Ui::Get().Pixels();
+    const Vec2 screen = myCamera->screen;
+    const float ratio = screen.y / screen.x * 16 / 9;
+    myCamera->limitFrom = {leftBound, bottomBound};
+    myCamera->limitTo = {rightBound, topBound};
+    const float fills = std::min(topBound - bottomBound, (rightBound - leftBound) * screen.y / screen.x) / 2;
+    m_farthest = std::min(maxOrtho * ratio, fills);
+    m_closest = std::min(minOrtho * ratio, m_farthest);
+    m_canZoom = true;
+    onUITutorial = false;
+    SetToDefaultPosition();
+}
+
+float CameraController::CurrentSize() const {
+    return myCamera->screen.y / (2 * myCamera->pixelsPerUnit * myCamera->Zoom());
+}
+
+void CameraController::SetSize(float size, Vec2 about) {
+    const auto zoomOf = [&](float half) { return myCamera->screen.y / (2 * myCamera->pixelsPerUnit * half); };
+    myCamera->closest = zoomOf(std::min(size, m_closest));  // scripts may go closer than players
+    myCamera->farthest = zoomOf(m_farthest);
+    myCamera->SetZoom(zoomOf(size), about);
+}
+
+void CameraController::SetToDefaultPosition() {
+    if (UIManager* hud = UIManager::Instance) hud->CloseCurrentUI(false);
+    m_speed = {}, m_wheelSize = 0;
+    SetSize(m_farthest, myCamera->screen * 0.5f);
+    myCamera->MoveTo({});
+}
+
+void CameraController::SetPosition(Vec2 place) { myCamera->MoveTo(place); }
+
+std::array<float, 4> CameraController::GetBound(float orthoSize) const {
+    const float width = orthoSize * myCamera->screen.x / myCamera->screen.y;
+    const Vec2 from = myCamera->limitFrom, to = myCamera->limitTo;
+    return {from.x + width, to.x - width, to.y - orthoSize, from.y + orthoSize};
+}
+
+// ---- Fingers
+
+bool CameraController::IsDeaf() const {
+    return !IsActive() || onUITutorial || cameraState == CAMERA_STATE::LOCK || cameraState == CAMERA_STATE::NONE;
+}
+
+Vec2 CameraController::Middle() const {
+    Vec2 sum;
+    for (const Finger& finger : m_fingers) sum = sum + finger.at;
+    return sum * (1 / float(m_fingers.size()));
+}
+
+float CameraController::Spread() const {
+    return m_fingers.size() < 2 ? 0 : std::max((m_fingers[1].at - m_fingers[0].at).Length(), 1.0f);
+}
+
+void CameraController::Hold() {
+    m_speed = {}, m_wheelSize = 0;
+    if (m_fingers.empty()) return;
+    m_lastMiddle = Middle();
+    m_heldSpread = Spread();
+    m_heldSize = CurrentSize();
+}
+
+void CameraController::HandleTouch(const Touch& touch) {
+    const auto finger = std::ranges::find(m_fingers, touch.finger, &Finger::id);
+    if (touch.phase == Touch::BEGAN) {
+        if (IsDeaf() || m_fingers.size() >= 2) return;
+        m_fingers.push_back({touch.finger, touch.at});
+        m_isTap = m_fingers.size() == 1;
+        Hold();
+        if (m_isTap || !m_canZoom) return;
+        cameraState = CAMERA_STATE::ZOOM;
+        OnCameraZoom.Raise();
+    } else if (finger == m_fingers.end()) {
+        return;
+    } else if (touch.phase == Touch::MOVED) {
+        finger->at = touch.at;
+        if (!touch.isDrag) return;
+        m_isTap = false;
+        if (cameraState != CAMERA_STATE::FREE || !m_canZoom) return;
+        Hold();  // from here on: the map does not jump
+        cameraState = CAMERA_STATE::MOVE;
+        OnCameraMove.Raise();
+    } else {
+        const bool isTap =
+            m_isTap && touch.phase == Touch::ENDED && World::Get().clock.realNow - touch.since <= double(maxTimeForTap);
+        const Vec2 speed = m_speed;
+        m_fingers.erase(finger);
+        m_isTap = false;
+        Hold();
+        if (IsDeaf()) return;
+        if (m_fingers.empty()) m_speed = speed;
+        cameraState = m_fingers.empty() ? CAMERA_STATE::FREE : CAMERA_STATE::MOVE;
+        if (isTap) Tap(touch.at);
+    }
+}
+
+void CameraController::HandleWheel(Vec2 pixel, float steps) {
+    if (IsDeaf() || !m_canZoom || !m_fingers.empty()) return;
+    if (m_wheelSize == 0) OnCameraZoom.Raise();
+    m_speed = {};
+    m_wheelAt = pixel;
+    m_wheelSize = std::clamp((m_wheelSize > 0 ? m_wheelSize : CurrentSize()) * std::pow(kWheelStep, steps), m_closest,
+                             m_farthest);
+}
+
+// ---- Each frame
+
+void CameraController::UpdateManually() {
+    if (myCamera->screen != Ui::Get().Pixels()) {  // the window has changed
+        const Vec2 from = myCamera->limitFrom, to = myCamera->limitTo;
+        Setup(m_minOrtho, m_maxOrtho, to.y, from.y, from.x, to.x);
+    }
+    if (m_flight.duration > 0) return Fly();
+    if (IsDeaf()) m_fingers.clear(), m_speed = {}, m_wheelSize = 0;
+    else if (!m_fingers.empty()) Drag();
+    else Glide();
+}
+
+void CameraController::Drag() {
+    const Vec2 middle = Middle(), way = middle - m_lastMiddle;
+    m_lastMiddle = middle;
+    if (cameraState != CAMERA_STATE::MOVE && cameraState != CAMERA_STATE::ZOOM) return;
+    const float scale = myCamera->pixelsPerUnit * myCamera->Zoom();
+    myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{way.x, -way.y} * (1 / scale));
+    if (cameraState == CAMERA_STATE::ZOOM && m_heldSpread > 0)
+        SetSize(std::clamp(m_heldSize * m_heldSpread / Spread(), m_closest, m_farthest), middle);
+    const float delta = std::max(World::Get().clock.realDelta, 1e-3f);
+    m_speed = m_speed + (way * (1 / delta) - m_speed) * Approach(25);
+}
+
+void CameraController::Glide() {
+    if (m_wheelSize > 0) {
+        const float size = CurrentSize(), left = m_wheelSize - size;
+        const bool isThere = std::abs(left) < 0.002f * size;
+        SetSize(isThere ? m_wheelSize : size + left * Approach(kWheelHaste), m_wheelAt);
+        if (isThere) m_wheelSize = 0;
+    }
+    if (m_speed == Vec2{}) return;
+    const float scale = myCamera->pixelsPerUnit * myCamera->Zoom();
+    const Vec2 way = m_speed * World::Get().clock.realDelta;
+    myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{way.x, -way.y} * (1 / scale));
+    m_speed = m_speed * (1 - Approach(kGlideFriction));
+    if (m_speed.Length() < kSlowest) m_speed = {};
+}
+
+// ---- Taps
+
+void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel); }
+
+void CameraController::Tap(Vec2 pixel) {
+    uint32_t bodies = 0;
+    for (int layer = 0; layer < 32; ++layer)
+        if (!Physics::Sees(layer)) bodies |= 1u << layer;
+    const Vec2 place = myCamera->ToScene(pixel);
+    const auto targetOf = [](const Collider* collider) { return collider->Get<TapTarget>(); };
+    std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
+    std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
+    if (hits.empty()) {  // fingers are thick
+        hits = World::Get().physics.Within(place, kFingerReach, bodies);
+        std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
+        std::ranges::stable_sort(hits, {}, [&](const Collider* collider) { return collider->Distance(place); });
+    }
+    const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
+    if (!hit || !targetOf(hit)->KeepsTap()) OnTap.Raise(pixel);
+    if (hit) targetOf(hit)->HandleTap();
+}
+
+// ---- Scripts
+
+void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(strength, duration); }
+
+void CameraController::ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
+    if (UIManager* hud = UIManager::Instance) hud->CloseCurrentUI(false);
+    cameraState = CAMERA_STATE::LOCK;
+    m_flight = {GetNode().Position(),      place, CurrentSize(), orthoSize, 0,
+                std::max(duration, 0.01f), false, moveComplete};
+}
+
+void CameraController::RevertZoomCamera(float duration, const Delegate<>& moveComplete) {
+    const Vec2 here = GetNode().Position();
+    m_flight = {here, here, CurrentSize(), m_farthest, 0, std::max(duration, 0.01f), true, moveComplete};
+}
+
+void CameraController::Fly() {
+    m_flight.time += World::Get().clock.realDelta;
+    const float part = Ease(Easing::IN_OUT_SINE, std::min(m_flight.time / m_flight.duration, 1.0f));
+    SetSize(m_flight.fromSize + (m_flight.toSize - m_flight.fromSize) * part, myCamera->screen * 0.5f);
+    myCamera->MoveTo(m_flight.from + (m_flight.to - m_flight.from) * part);
+    if (m_flight.time < m_flight.duration) return;
+    const Flight flight = std::exchange(m_flight, {});
+    if (flight.isBack) cameraState = CAMERA_STATE::FREE;
+    flight.done();
+}

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/engine.h"
-#include "ui/easing.h"
+#include "ui/touch.h"
 
 class Camera;
 
@@ -12,8 +12,8 @@ enum class CAMERA_STATE {
     NONE   // the battle is hidden
 };
 
-// How the player looks at the battle: drags, pinches, turns the wheel, taps. Sizes are half the visible height in
-// scene units.
+// How the player looks at the battle. What a finger has touched stays under it; a drag glides on, the wheel zooms
+// softly, and a tap is told only when it was surely none of both. Sizes are half the visible height in scene units.
 class CameraController : public Component, public IUpdatable {
 public:
     static inline Ref<CameraController> Instance;
@@ -21,32 +21,70 @@ public:
     Ref<Camera> myCamera;  // on the same object
     CAMERA_STATE cameraState = CAMERA_STATE::FREE;
     bool onUITutorial = false;  // ignores all touches
-    float maxTimeForTap = 1;
+    float maxTimeForTap = 1;    // seconds
     FIELDS(Component, maxTimeForTap)
 
     Event<> OnCameraMove, OnCameraZoom;  // a drag or a pinch begins
-    Event<Vec2> OnTap;                   // the pixel; before anything below it is selected
+    Event<Vec2> OnTap;                   // the pixel; before anything there is selected
 
+    // The sizes are those of a 16:9 screen. The map always fills the screen, so a narrower one shows less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
     void SetPosition(Vec2 place);
-    std::array<float, 4> GetBound(float orthoSize) const;  // for its middle: left, right, top, bottom
-    float OrthographicSize() const;                        // as large as the map allows
+    std::array<float, 4> GetBound(float orthoSize) const;  // where its middle may be: left, right, top, bottom
+    float OrthographicSize() const { return m_farthest; }  // the whole view
+    float CurrentSize() const;
 
     void EventOnTap(Vec2 pixel) { OnTap.Raise(pixel); }
-    void SelectPointTutorial(Vec2 pixel);  // a tap there, also on what stands there
+    void SelectPointTutorial(Vec2 pixel);  // as if tapped there
     void SetCanZoomCamera(bool canZoom) { m_canZoom = canZoom; }
     bool CanZoomCamera() const { return m_canZoom; }
     void SetOnTutorialUI(bool isTutorial) { onUITutorial = isTutorial; }
-    void SetActiveGamePlayGraphic(bool isActive);  // the battle's buttons
 
     void Shake(float duration, Vec2 strength);
-    // Scripted, in real time: to a place and size, and back.
+    // By a script, in real time: to a place and size, and back.
     void ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete = {});
     void RevertZoomCamera(float duration, const Delegate<>& moveComplete = {});
 
     void UpdateManually() override;
 
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
 private:
+    struct Finger {
+        int64_t id;
+        Vec2 at;
+    };
+    struct Flight {
+        Vec2 from, to;
+        float fromSize = 0, toSize = 0, time = 0, duration = 0;
+        bool isBack = false;
+        Delegate<> done;
+    };
+    bool IsDeaf() const;
+    void HandleTouch(const Touch& touch);
+    void HandleWheel(Vec2 pixel, float steps);
+    void Hold();  // what is under the fingers now stays there
+    void Drag();
+    void Tap(Vec2 pixel);
+    void Fly();
+    void Glide();
+    void SetSize(float size, Vec2 about);
+    Vec2 Middle() const;  // of all fingers
+    float Spread() const;
+
+    float m_minOrtho = 4, m_maxOrtho = 5.76f;  // as set up
+    float m_closest = 4, m_farthest = 5.76f;   // on this screen
     bool m_canZoom = true;
+    std::vector<Finger> m_fingers;
+    bool m_isTap = false;  // the touch may still become one
+    Vec2 m_lastMiddle;
+    float m_heldSpread = 0, m_heldSize = 0;  // how far apart two fingers were, at which size
+    Vec2 m_speed;                            // pixels a second, of a drag that was let go
+    Vec2 m_wheelAt;
+    float m_wheelSize = 0;  // on the way there; 0: none
+    Flight m_flight;
 };

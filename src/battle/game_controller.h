@@ -16,7 +16,7 @@ public:
 
     float limitWidth = 0, limitHeight = 0;  // how far from the middle heroes may go; 0: anywhere
     int goldBonusPerSec = 3;                // for a wave that is called early
-    Ref<WaveController> waveController;  // on the same object
+    Ref<WaveController> waveController;     // on the same object
     FIELDS(Component, limitWidth, limitHeight, goldBonusPerSec)
 
     int activeEnemy = 0;     // on the map

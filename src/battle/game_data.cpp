@@ -78,6 +78,8 @@ std::vector<int> GameData::GetListEnemyMap() const {
     return ids;
 }
 
+EnemyIconType GameData::GetIconTypeEnemy(int) const { return EnemyIconType::Normal; }
+
 void GameData::CreateWaveStatistic(int wave) {
     usedGate.clear(), enemyID.clear(), enemyNum.clear();
     for (const EnemySpawnInfo& spawn : GetListEnemyStartInfoByWave(wave)) {

@@ -1,8 +1,93 @@
 #include "map_controller.h"
 
+#include "battle_ui/tower_point_controller.h"
 #include "enemy_spawn_info.h"
+#include "frame/random_utils.h"
+#include "game_data.h"
+#include "picture/ground.h"
+#include "start_button_manager.h"
 
-void MapController::OnCreate() { Instance = this; }
-void MapController::OnStart() {}
+REGISTER_COMPONENT(MapController)
 
-LANE MapController::GetLane(int lane) { return LANE(lane); }
+const MapLayout& MapController::Layout() const { return m_picture->Layout(); }
+
+void MapController::OnCreate() {
+    Instance = this;
+    m_picture = Get<Ground>();
+    m_path = LineController(Layout()).MakePaths();
+    m_ground = std::make_shared<WalkableGround>(Layout());
+    for (Vec2 place : Layout().slots) {
+        auto* slot = World::Get().templates.Get<TowerPointController>("Maps/TowerPoint");
+        if (!slot) return;
+        TowerPointController& point = Instantiate(*slot, &GetNode());
+        point.GetNode().name = "TowerPoint_" + std::to_string(m_slots.size());
+        point.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        point.defaultPos = NearestOnRoad(place);
+        m_slots.push_back(&point);
+    }
+}
+
+void MapController::OnStart() {
+    if (StartButtonManager* buttons = StartButtonManager::Instance)
+        for (size_t gate = 0; gate < m_path.size(); ++gate)
+            buttons->RegisterButton(m_path[gate].wayPoint[0]->points[0], int(gate));
+    ShowStartWaveButton(0);
+}
+
+Node* MapController::SlotPicture(Vec2 place) const { return m_picture ? m_picture->SlotAt(place) : nullptr; }
+
+std::vector<Vec2> MapController::Marks(std::string_view what) const {
+    std::vector<Vec2> places;
+    for (const MapLayout::Stamp& mark : Layout().marks)
+        if (mark.art == what) places.push_back(mark.at);
+    return places;
+}
+
+std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const {
+    return m_ground ? m_ground->FindWay(from, to) : std::vector<Vec2>{to};
+}
+
+Vec3 MapController::NearestOnRoad(Vec2 place) const {
+    Vec2 nearest = place;
+    float least = 1e9f;
+    for (const MapLayout::Places& road : Layout().roads)
+        for (Vec2 point : road)
+            if (const float distance = (point - place).LengthSquared(); distance < least)
+                least = distance, nearest = point;
+    return {nearest.x, nearest.y, nearest.y / 10};
+}
+
+LANE MapController::GetLane(int lane) { return lane >= 0 && lane <= 2 ? LANE(lane) : LANE(RandomUtils::Range(0, 3)); }
+
+WayPointRef MapController::GetWayPoint(int gate, LANE lane) const {
+    if (m_path.empty()) return nullptr;
+    const bool isKnown = gate >= 0 && gate < int(m_path.size()) && int(lane) >= 0 && int(lane) <= 2;
+    return isKnown ? m_path[size_t(gate)].wayPoint[size_t(lane)] : m_path.back().wayPoint[0];
+}
+
+WayPointRef MapController::GetWayPoint(int gate, bool isRandomLane) const {
+    return GetWayPoint(gate, isRandomLane ? GetLane(-1) : LANE::MID);
+}
+
+WayPointRef MapController::GetWayPoint(const EnemySpawnInfo& data) const {
+    return GetWayPoint(data.gate, GetLane(data.Lane));
+}
+
+Vec3 MapController::GetPositionByPercent(int pathID, int laneID, float percent) const {
+    return GetWayPoint(pathID, LANE(laneID))->GetPositionByPercent(percent);
+}
+
+void MapController::ShowStartWaveButton(float duration) {
+    StartButtonManager* buttons = StartButtonManager::Instance;
+    if (!buttons) return;
+    for (int gate : Gameplay::GameData::Instance().usedGate) buttons->ShowButton(gate, duration);
+    buttons->SortAllBtn();
+}
+
+void MapController::HideStartButton() {
+    if (StartButtonManager* buttons = StartButtonManager::Instance) buttons->HideAllBtn();
+}
+
+float MapController::CalculateTimeDelayEndGame(bool isVictory) const {
+    return isVictory ? timeDeplayEndGame : timeDelayEndGameWhenLose;
+}

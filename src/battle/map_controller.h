@@ -1,8 +1,8 @@
 #pragma once
 #include "line_controller.h"
+#include "walkable_ground.h"
 
-class BaseTower;
-class MapLayout;
+class Ground;
 class TowerPointController;
 struct EnemySpawnInfo;
 
@@ -12,15 +12,17 @@ class MapController : public Component {
 public:
     static inline Ref<MapController> Instance;
 
-    std::string map;                                            // its description: "00"
     float timeDeplayEndGame = 2, timeDelayEndGameWhenLose = 2;  // seconds until the result is shown
     std::string environmentSound, musicSound;
-    std::vector<Ref<TowerPointController>> points;  // slots that begin with a tower ...
-    std::vector<Ref<BaseTower>> towers;             // ... this one
-    FIELDS(Component, map, timeDeplayEndGame, timeDelayEndGameWhenLose, environmentSound, musicSound)
+    FIELDS(Component, timeDeplayEndGame, timeDelayEndGameWhenLose, environmentSound, musicSound)
 
-    const MapLayout& Layout() const { return *m_layout; }
-    const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // all, in the map's order
+    const MapLayout& Layout() const;
+    Node* SlotPicture(Vec2 place) const;
+    const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // in the map's order
+    std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "guards", ...
+
+    bool IsWalkable(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }
+    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;  // as WalkableGround
 
     // Gates and lanes that do not exist give the middle lane of the last gate.
     WayPointRef GetWayPoint(int gate, LANE lane) const;
@@ -35,11 +37,13 @@ public:
     float CalculateTimeDelayEndGame(bool isVictory) const;
 
 protected:
-    void OnCreate() override;
+    void OnCreate() override;  // lanes, slots and walkable ground are there from then on
     void OnStart() override;
 
 private:
-    std::shared_ptr<const MapLayout> m_layout;
+    Vec3 NearestOnRoad(Vec2 place) const;
+    Ref<Ground> m_picture;
+    std::shared_ptr<const WalkableGround> m_ground;
     std::vector<Path> m_path;  // by gate
     std::vector<Ref<TowerPointController>> m_slots;
 };

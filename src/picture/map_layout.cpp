@@ -152,6 +152,11 @@ public:
     void Name() {  // what the map itself names; a slot, gate or exit is its own picture
         for (const Shape& road : m_roads) m_layout.roads.emplace_back(road.line.begin(), road.line.end());
         for (XmlNode road : m_map.children("road")) m_layout.joins.push_back(road.attribute("joins").as_int(-1));
+        const double wall = Number(m_theme.child("cliff"), "height", 1);
+        for (const Shape& water : m_waters) Block(water);
+        for (const Shape& cliff : m_cliffs)
+            for (double part : {0.0, 0.5, 1.0}) Block(cliff, {0, -wall * part});
+        for (const Shape& wood : Areas("wood")) Block(wood);
         for (XmlNode node : m_map.children())
             if (node.attribute("at")) {
                 const std::string_view kind = node.name();
@@ -179,6 +184,11 @@ public:
     }
 
 private:
+    void Block(const Shape& area, Vec shift = {}) {
+        Places& outline = m_layout.blocked.emplace_back();
+        for (Vec point : area.line) outline.push_back(point + shift);
+    }
+
     // ---- Flat shapes. All outlines at once, so that what overlaps is painted once.
     void Fill(const std::vector<Line>& outlines, const std::string& colour, double opacity = 1) {
         m_svg << "<path fill='" << colour << "' opacity='" << opacity << "' d='";

@@ -47,7 +47,9 @@ void Input::Handle(const SDL_Event& event) {
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            const Node* node = isOn ? Ui::Get().At(mouse(x, y)) : nullptr;
+            if (!isOn) break;
+            const Node* node = Ui::Get().At(mouse(x, y));
+            if (!node) wheel.RaiseGuarded(mouse(x, y), event.wheel.preciseY);
             for (; node; node = node->Parent())
                 if (Touchable* target = node->Get<Touchable>();
                     target && target->TakesWheel({event.wheel.preciseX, event.wheel.preciseY}))

@@ -1,0 +1,40 @@
+#include "start_button_manager.h"
+
+REGISTER_COMPONENT(StartButtonManager)
+
+void StartButtonManager::RegisterButton(const Vec3& place, int id) {
+    const auto* model = World::Get().templates.Get<StartWaveButton>("GamePlay/CallWave");
+    if (!model) return;
+    StartWaveButton& button = Instantiate(*model, &GetNode());
+    button.GetNode().name = "CallWave_" + std::to_string(id);
+    button.Init(place, id);
+    m_btnInUsed.push_back(&button);
+}
+
+StartWaveButton* StartButtonManager::ButtonAt(int id) const {
+    const auto found = std::ranges::find_if(m_btnInUsed, [&](const auto& button) { return button->Id() == id; });
+    return found == m_btnInUsed.end() ? nullptr : found->Get();
+}
+
+void StartButtonManager::ShowButton(int id, float duration) {
+    StartWaveButton* button = m_canShowButton ? ButtonAt(id) : nullptr;
+    if (!button) return;
+    button->GetNode().SetActive(true);
+    button->Show(duration);
+}
+
+void StartButtonManager::HideAllBtn() {
+    for (const auto& button : m_btnInUsed) button->Hide();
+}
+
+void StartButtonManager::SortAllBtn() {
+    constexpr float kSamePlace = 1;
+    for (size_t i = 0; i < m_btnInUsed.size(); ++i)
+        for (size_t j = i + 1; j < m_btnInUsed.size(); ++j) {
+            StartWaveButton &a = *m_btnInUsed[i], &b = *m_btnInUsed[j];
+            if (!a.GetNode().IsActive() || !b.GetNode().IsActive()) continue;
+            if ((a.TargetPosition() - b.TargetPosition()).Length() >= kSamePlace) continue;
+            if (b.EnemyIcon() >= a.EnemyIcon()) b.MergeGates(a);
+            else a.MergeGates(b);
+        }
+}

@@ -1,0 +1,112 @@
+#include "walkable_ground.h"
+
+#include "picture/map_layout.h"
+
+#include <queue>
+
+namespace {
+
+constexpr float kRoad = 0.8f;  // to each side of its middle line
+constexpr Vec2 kSlot{0.6f, 0.35f};
+
+bool Holds(const MapLayout::Places& outline, Vec2 p) {
+    bool inside = false;
+    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
+        const Vec2 a = outline[i], b = outline[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y)) inside = !inside;
+    }
+    return inside;
+}
+
+bool IsFree(const MapLayout& map, Vec2 place) {
+    const auto isNear = [&](Vec2 point) { return (point - place).LengthSquared() < kRoad * kRoad; };
+    for (const MapLayout::Places& road : map.roads)
+        if (std::ranges::any_of(road, isNear)) return true;
+    const auto isOn = [&](Vec2 slot) {
+        const Vec2 way = place - slot;
+        return Vec2{way.x / kSlot.x, way.y / kSlot.y}.LengthSquared() < 1;
+    };
+    return std::ranges::none_of(map.slots, isOn) &&
+           std::ranges::none_of(map.blocked, [&](const MapLayout::Places& area) { return Holds(area, place); });
+}
+
+}  // namespace
+
+WalkableGround::WalkableGround(const MapLayout& map)
+    : m_from(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
+    m_isFree.resize(size_t(m_width * m_height));
+    for (int cell = 0; cell < m_width * m_height; ++cell) m_isFree[size_t(cell)] = IsFree(map, MiddleOf(cell));
+}
+
+int WalkableGround::CellAt(Vec2 place) const {
+    const int x = int(std::floor((place.x - m_from.x) / kCell)), y = int(std::floor((place.y - m_from.y) / kCell));
+    return x < 0 || y < 0 || x >= m_width || y >= m_height ? -1 : y * m_width + x;
+}
+
+Vec2 WalkableGround::MiddleOf(int cell) const {
+    return m_from + Vec2{float(cell % m_width) + 0.5f, float(cell / m_width) + 0.5f} * kCell;
+}
+
+bool WalkableGround::IsWalkable(Vec2 place) const {
+    const int cell = CellAt(place);
+    return cell >= 0 && m_isFree[size_t(cell)];
+}
+
+int WalkableGround::NearestFree(Vec2 place) const {
+    if (IsWalkable(place)) return CellAt(place);
+    int nearest = -1;
+    float least = 1e9f;
+    for (int cell = 0; cell < m_width * m_height; ++cell) {
+        const float distance = (MiddleOf(cell) - place).LengthSquared();
+        if (m_isFree[size_t(cell)] && distance < least) least = distance, nearest = cell;
+    }
+    return nearest;
+}
+
+bool WalkableGround::IsStraight(Vec2 from, Vec2 to) const {
+    const int steps = int((to - from).Length() / (kCell / 2)) + 1;
+    for (int i = 1; i < steps; ++i)
+        if (!IsWalkable(from + (to - from) * (float(i) / float(steps)))) return false;
+    return true;
+}
+
+std::vector<Vec2> WalkableGround::FindWay(Vec2 from, Vec2 to) const {
+    if (!IsWalkable(to)) return {};
+    if (IsStraight(from, to)) return {to};
+
+    // the shortest way over the cells, searched from the goal
+    const int start = NearestFree(from), goal = CellAt(to);
+    std::vector<float> length(m_isFree.size(), 1e9f);
+    std::vector<int> next(m_isFree.size(), -1);
+    using Entry = std::pair<float, int>;
+    std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;
+    length[size_t(goal)] = 0;
+    open.push({0, goal});
+    while (!open.empty()) {
+        const int cell = open.top().second;
+        open.pop();
+        if (cell == start) break;
+        for (int y = -1; y <= 1; ++y)
+            for (int x = -1; x <= 1; ++x) {
+                const int column = cell % m_width + x, other = cell + y * m_width + x;
+                if (column < 0 || column >= m_width || other < 0 || other >= m_width * m_height) continue;
+                const float sum = length[size_t(cell)] + (x && y ? 1.414f : 1);
+                if (!m_isFree[size_t(other)] || sum >= length[size_t(other)]) continue;
+                length[size_t(other)] = sum;
+                next[size_t(other)] = cell;
+                open.push({sum + (MiddleOf(other) - MiddleOf(start)).Length() / kCell, other});
+            }
+    }
+    if (start != goal && next[size_t(start)] < 0) return {};
+
+    // only the corners that are needed
+    std::vector<Vec2> way;
+    Vec2 here = from, last = MiddleOf(start);
+    for (int cell = next[size_t(start)]; cell >= 0; cell = next[size_t(cell)]) {
+        const Vec2 point = cell == goal ? to : MiddleOf(cell);
+        if (!IsStraight(here, point)) way.push_back(here = last);
+        last = point;
+    }
+    way.push_back(to);
+    return way;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/engine.h"
+
+class MapLayout;
+
+// Where on a map one may walk: roads, and all that is neither water, rock, wood nor a tower's place.
+class WalkableGround {
+public:
+    explicit WalkableGround(const MapLayout& map);
+    bool IsWalkable(Vec2 place) const;
+    // The corners of a short way, without its start; none when the goal cannot be reached.
+    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;
+
+private:
+    static constexpr float kCell = 0.2f;
+    int CellAt(Vec2 place) const;  // or -1
+    Vec2 MiddleOf(int cell) const;
+    int NearestFree(Vec2 place) const;
+    bool IsStraight(Vec2 from, Vec2 to) const;  // without anything in between
+    Vec2 m_from;
+    int m_width = 0, m_height = 0;
+    std::vector<bool> m_isFree;
+};

@@ -1,0 +1,96 @@
+#include "ui_manager.h"
+
+#include "battle/camera_controller.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "battle/start_game_data.h"
+#include "picture/camera.h"
+#include "ui/text.h"
+
+REGISTER_COMPONENT(UIManager)
+
+using Gameplay::GameData;
+
+static void Write(const Node* counter, const std::string& words) {
+    if (Text* text = counter ? counter->GetInChildren<Text>() : nullptr) text->WritePlain(words);
+}
+
+void UIManager::OnCreate() {
+    Instance = this;
+    GameData::OnGoldChange.Add<&UIManager::ShowGold>(this);
+    GameData::OnHealthChange.Add<&UIManager::ShowHealth>(this);
+    GameData::OnWaveChange.Add<&UIManager::ShowWave>(this);
+}
+
+void UIManager::ShowGold() { Write(textGold, std::to_string(GameData::Instance().Gold())); }
+
+void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(GameData::Instance().CurrentHealth())); }
+
+void UIManager::ShowWave() {
+    if (GameController::IsEndGame()) return;
+    const GameData& data = GameData::Instance();
+    if (StartGameData::selectedMode == GameMode::TOURNAMENT)
+        return Write(textWaveStatus, std::to_string(std::max(data.CurrentWave(), 1)));
+    Write(textWaveStatus,
+          std::to_string(std::max(data.CurrentWaveDisplay(), 1)) + " / " + std::to_string(data.TotalWaveDisplay()));
+}
+
+void UIManager::OnStart() {
+    CameraController* camera = CameraController::Instance;
+    if (!camera) return;
+    camera->OnTap.Add<&UIManager::OnTap>(this);
+    camera->OnCameraMove.Add<&UIManager::CloseSoftUI>(this);
+    camera->OnCameraZoom.Add<&UIManager::CloseSoftUI>(this);
+}
+
+void UIManager::SetUIState(UI_STATE state) {
+    m_state = state;
+    EventManager::OnUIStateChanged();
+}
+
+void UIManager::OpenUI(Ref<UIGameplay> panel) {
+    if (isLock) return;
+    CloseCurrentUI(false);
+    m_currentUI = panel;
+    SetUIState(panel->GetUIType());
+    panel->Open();
+}
+
+void UIManager::CloseCurrentUI(bool isFree) {
+    if (UIGameplay* panel = std::exchange(m_currentUI, nullptr)) panel->Close();
+    if (isFree) SetUIState(UI_STATE::FREE);
+}
+
+void UIManager::CloseSoftUI() {
+    if (m_state == UI_STATE::SOFT && m_currentUI) m_currentUI->Close();
+}
+
+void UIManager::OnTap(Vec2 pixel) {
+    const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
+    const bool isWalkable = MapController::Instance && MapController::Instance->IsWalkable(place);
+    switch (m_state) {
+        case UI_STATE::SOFT:
+        case UI_STATE::NORMAL:
+            if (m_currentUI) m_currentUI->Close();
+            return SetUIState(UI_STATE::FREE);
+        case UI_STATE::SELECT:
+            EventManager::OnDeselectUnit(currentUnit);
+            return SetUIState(UI_STATE::FREE);
+        case UI_STATE::RALLY:
+            EventManager::OnRallyDone(place, isWalkable);
+            break;
+        case UI_STATE::RALLY2:
+            EventManager::OnRally2Done(place, isWalkable);
+            break;
+        case UI_STATE::TARGET:
+            EventManager::OnTargetDone(place, isWalkable);
+            break;
+        default:
+            return SetUIState(UI_STATE::FREE);
+    }
+    isLock = true;
+    Invoke<&UIManager::Unlock>(0.05f);
+    SetUIState(UI_STATE::FREE);
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/engine.h"
+
+class BaseUnit;
+
+// What the next tap on the map means.
+enum class UI_STATE { FREE, SOFT, NORMAL, HARD, RALLY, SELECT, TARGET, RALLY2 };
+
+// A panel of the battle's display. One is open at a time.
+class UIGameplay {
+public:
+    virtual void Open() = 0;
+    virtual void Close() = 0;
+    virtual UI_STATE GetUIType() const = 0;  // while it is open
+
+protected:
+    ~UIGameplay() = default;
+};
+
+// Decides what taps on the map mean, and keeps the one open panel.
+class UIManager : public Component {
+public:
+    static inline Ref<UIManager> Instance;
+    Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
+    Ref<BaseUnit> currentUnit;                             // whose numbers are shown
+    bool isLock = false;                                   // the tap that chose a place selects nothing
+
+    FIELDS(Component, textWaveStatus, textHealthStatus, textGold)
+
+    UI_STATE MyUIState() const { return m_state; }
+    void SetUIState(UI_STATE state);
+    template<class Panel>
+    void TryOpenUI(Panel& panel) {
+        OpenUI({&panel, panel});
+    }
+    void CloseCurrentUI(bool isFree);
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void OpenUI(Ref<UIGameplay> panel);
+    void OnTap(Vec2 pixel);
+    void CloseSoftUI();
+    void ShowGold();
+    void ShowHealth();
+    void ShowWave();
+    void Unlock() { isLock = false; }
+    UI_STATE m_state = UI_STATE::FREE;
+    Ref<UIGameplay> m_currentUI;
+};
