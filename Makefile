@@ -3,7 +3,7 @@ BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 
 play: build
-	@$(BUILD)/valdric content $(SCREEN)
+	@$(BUILD)/valdric $(ARGS)
 
 test: build
 	@ctest --test-dir $(BUILD) -j$$(nproc) --output-on-failure $(TEST)

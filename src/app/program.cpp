@@ -1,5 +1,7 @@
 #include "program.h"
 
+#include "picture/camera.h"
+
 #include <SDL.h>
 
 static Vec2 SizeOf(SDL_Renderer* renderer) {
@@ -28,7 +30,17 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
     world.templates.AddFolder(content + "/screens");
 }
 
+void Program::Resize(SDL_Window* window) {
+    const Vec2 pixels = SizeOf(renderer);
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    ui.pixelsPerPoint = width > 0 ? pixels.x / float(width) : 1;  // the mouse knows nothing of fine pixels
+    ui.Resize(int(pixels.x), int(pixels.y));
+}
+
 void Program::Frame(float seconds) {
+    // Cameras come and go with battles, so each frame tells the one that is there.
+    if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
     world.Frame(seconds);

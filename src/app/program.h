@@ -3,6 +3,7 @@
 #include "ui/ui.h"
 
 struct SDL_Renderer;
+struct SDL_Window;
 
 // What a running game stands on, with or without a window: renderer, painter, world, screens, texts and templates.
 // One at a time; tests of whole screens and battles make their own.
@@ -10,6 +11,7 @@ class Program {
 public:
     Program(SDL_Renderer* renderer, const std::string& contentFolder, const std::string& language = "en");
     void Frame(float seconds);  // runs and draws one frame
+    void Resize(SDL_Window* window);
 
     SDL_Renderer* renderer;
     Painter painter;  // before the world: figures in the scene give their pictures back to it

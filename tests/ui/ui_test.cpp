@@ -177,7 +177,7 @@ TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
                    "tap T1\ntap T1\nprint T0\nprint T1\n"
                    "tap Field\ntype Đỗ Anh\nprint Field\n"
                    "drag Thing Bag\nrun 0.5"),
-              "Volume: 1\nT0: off\nT1: on\nField: Đỗ A\n");
+              "1\noff\non\nĐỗ A\n");
     EXPECT_EQ(root.Get<Counter>()->heard, "0 1 1 Thing ");
     EXPECT_EQ(root.Find("Thing")->LocalPosition(), Vec3(-300, -200));
 }
@@ -237,7 +237,7 @@ TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
 TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
     Node& root = Root("<object name='A'><Rect size='400 60'/><Text key='event/time_left' font='text'/></object>");
     root.Find("A")->Get<Text>()->Show("event/next_reward_in_green", {"<b>"});
-    EXPECT_EQ(Play("print A\nlanguage de\nprint A"), "A: Next gift in <b>\nA: Nächstes Geschenk in <b>\n");
+    EXPECT_EQ(Play("print A\nlanguage de\nprint A"), "Next gift in <b>\nNächstes Geschenk in <b>\n");
     EXPECT_EQ(errors, std::vector<std::string>());
 
     Root("\n<object name='B'><Text key='popup/pausse'/></object>");

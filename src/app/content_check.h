@@ -1,0 +1,26 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+// A look at part of the content by `valdric --check`. Each subsystem registers its own, in its own folder:
+//
+//     static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
+//         if (...) faults.Add("content/maps/map_1.csv:12", "no enemy 77");
+//     });
+//
+// It runs in a program without a window, where templates, texts and pictures can be used.
+class ContentCheck {
+public:
+    class Faults {
+    public:
+        void Add(const std::string& place, const std::string& what) { m_lines.push_back(place + ": " + what); }
+        void Add(std::string line) { m_lines.push_back(std::move(line)); }
+        const std::vector<std::string>& Lines() const { return m_lines; }
+
+    private:
+        std::vector<std::string> m_lines;
+    };
+    ContentCheck(std::string name, std::function<void(Faults&)> look);
+    static int RunAll();  // says every fault; how many there are
+};

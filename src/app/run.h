@@ -1,0 +1,4 @@
+#pragma once
+
+// The whole program, from its command line to its end: what main returns.
+int Run(int count, char** words);
