@@ -9,7 +9,7 @@ test: build
 	@ctest --test-dir $(BUILD) -j$$(nproc) --output-on-failure $(TEST)
 
 bench: build
-	@$(BUILD)/bench/units_bench 1000 40 10
+	@BUILD=$(BUILD) bench/run.sh
 
 check: build
 	@$(BUILD)/valdric --check

@@ -1,4 +1,5 @@
-// Milliseconds for a frame of a battle on the whole map: frames [opengl]
+// How many frames a second a battle on the whole map draws, with bars, hits and missiles. `frames_bench 300` also
+// zooms in and out, and prints the slowest frame in a hundred.
 #include "../tests/picture/battle_scene.h"
 
 #include "picture/camera.h"
@@ -9,31 +10,15 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <numeric>
 
-static long allocations = 0;
-void* operator new(size_t size) {
-    ++allocations;
-    return std::malloc(size);
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
-
-static double Now() {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
-static SDL_Renderer* MakeOpenGl() {  // through Mesa, for comparison
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
-    SDL_Init(SDL_INIT_VIDEO);
-    return SDL_CreateRenderer(SDL_CreateWindow("", 0, 0, 1280, 720, 0), -1, 0);
-}
-
-static void Measure(Painter& painter, SDL_Renderer* renderer, const char* what, int fighters, bool shooting,
-                    float zoom) {
-    const double begin = Now();
+int main(int count, char** words) {
+    const int fighters = count > 1 ? std::atoi(words[1]) : 300;
+    Painter painter(MakeHeadlessRenderer(1280, 720));
+    painter.folder = CONTENT;
     Gallery gallery(painter);
     World world;
     world.templates.AddFolder(TESTS "/picture");
@@ -41,45 +26,23 @@ static void Measure(Painter& painter, SDL_Renderer* renderer, const char* what, 
     BattleScene battle(fighters);
     battle.ground->Finish();
     camera.limitTo = battle.ground->Layout().size * 0.5f, camera.limitFrom = camera.limitTo * -1;
-    camera.SetZoom(zoom);
-    world.Frame(0);
-    const double loaded = Now() - begin;
-    std::vector<double> all, drawing;
-    std::vector<long> allocated;
-    for (int frame = 0; frame < 400; ++frame) {
-        if (shooting && frame % 20 == 0) battle.Shoot();
-        const long before = allocations;
-        const double start = Now();
+
+    std::vector<double> still, all;
+    for (int frame = 0; frame < 900; ++frame) {
+        const bool isZooming = frame % 300 >= 200;
+        if (isZooming) camera.SetZoom(1 + 0.8f * std::sin(float(frame % 300 - 200) / 100 * 3.14159f));
+        else if (frame % 300 == 0) camera.SetZoom(0);
+        if (frame % 20 == 0) battle.Shoot();
+        const auto begin = std::chrono::steady_clock::now();
         world.Frame(1 / 60.0f);
         painter.Flush();
-        uint32_t pixel;
-        const SDL_Rect one{0, 0, 1, 1};  // waits until all is drawn
-        SDL_RenderReadPixels(renderer, &one, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
-        const double drawn = Now();
-        const long made = allocations - before;
-        camera.SetEnabled(false);
-        world.Frame(1 / 60.0f);
-        const double without = Now() - drawn;
-        camera.SetEnabled(true);
-        if (frame < 50) continue;
-        allocated.push_back(made);
-        all.push_back(drawn - start), drawing.push_back(drawn - start - without);
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
+        if (frame < 60) continue;
+        all.push_back(taken.count());
+        if (!isZooming) still.push_back(taken.count());
     }
-    std::sort(all.begin(), all.end()), std::sort(drawing.begin(), drawing.end());
-    std::sort(allocated.begin(), allocated.end());
-    std::printf("%-40s %8.2f %8.2f %8.2f %8.0f %8ld\n", what, all[all.size() / 2], all[all.size() * 99 / 100],
-                drawing[drawing.size() / 2], loaded, allocated[allocated.size() / 2]);
-}
-
-int main(int count, char**) {
-    SDL_Renderer* renderer = count > 1 ? MakeOpenGl() : MakeHeadlessRenderer(1280, 720);
-    if (!renderer) return 1;
-    Painter painter(renderer);
-    painter.folder = CONTENT;
-    std::printf("%-40s %8s %8s %8s %8s %8s\n", "", "median", "99 %", "drawing", "to load", "new");
-    Measure(painter, renderer, "map and 7 towers", 0, false, 0);
-    Measure(painter, renderer, "60 fighters, bars, hits, missiles", 60, true, 0);
-    Measure(painter, renderer, "300 fighters, bars, hits, missiles", 300, true, 0);
-    Measure(painter, renderer, "the same, close", 300, true, 1);
-    Measure(painter, renderer, "1,000 fighters, bars, hits, missiles", 1000, true, 0);
+    std::sort(all.begin(), all.end());
+    std::printf("frames_units_%d %.0f\n", fighters,
+                1000 * double(still.size()) / std::accumulate(still.begin(), still.end(), 0.0));
+    if (fighters == 300) std::printf("slow_frame_ms %.1f\n", all[all.size() * 99 / 100]);
 }

@@ -97,6 +97,48 @@ void DrawSpan(const Span& span, const PixelPage& page, Channels tint) {
     if (to == last) DrawTwo<true, Tinted>(to, texels, stride, u, v, u, v, tint);
 }
 
+// Pictures that stand upright but have another size, as all do while the player zooms. Two lines of texels are mixed
+// once, in steps that all pixels share; then each pixel needs only its neighbours to the left and right.
+constexpr int kWidestLine = 2050;
+template<bool One, bool Tinted>
+inline void DrawTwoUpright(uint32_t* to, const uint64_t* line, int u, int nextU, Channels tint) {
+    const uint64_t *a = line + (u >> 16), *b = One ? a : line + (nextU >> 16);
+    constexpr uint64_t kAlpha = 0xffff000000000000;
+    if (!((a[0] | a[1] | b[0] | b[1]) & kAlpha)) return;
+    const auto weigh = [](const uint64_t* pair, int at) {
+        const uint16_t right = uint16_t(at >> 12 & 15), left = uint16_t(16 - right);
+        Channels texels;
+        std::memcpy(&texels, pair, 16);
+        return texels * Channels{left, left, left, left, right, right, right, right};
+    };
+    const Channels first = weigh(a, u), second = One ? first : weigh(b, nextU);
+    Channels colour = (__builtin_shuffle(first, second, Channels{0, 1, 2, 3, 8, 9, 10, 11}) +
+                       __builtin_shuffle(first, second, Channels{4, 5, 6, 7, 12, 13, 14, 15})) >>
+                      8;
+    if (Tinted) colour = (colour * tint) >> 8;
+    if (const uint64_t two = Narrow(colour); (two & kAlphas) == kAlphas) Store<One>(to, two);
+    else Blend<One>(to, colour);
+}
+
+template<bool Tinted>
+void DrawUprightSpan(const Span& span, const PixelPage& page, Channels tint) {
+    uint64_t line[kWidestLine];
+    const int first = span.u >> 16, texels = ((span.u + span.du * (span.count - 1)) >> 16) + 2 - first;
+    const uint32_t* upper = page.pixels + (span.v >> 16) * page.stride + first;
+    const uint32_t* lower = upper + page.stride;
+    const uint16_t below = uint16_t(span.v >> 12 & 15), above = uint16_t(16 - below);
+    for (int i = 0; i < texels; i += 2) {  // `line` ends with a pair, the page perhaps not
+        const int at = std::min(i, texels - 2);
+        const Channels mixed = Widen(Two(upper + at)) * above + Widen(Two(lower + at)) * below;
+        std::memcpy(line + at, &mixed, 16);
+    }
+    const int du = span.du;
+    int u = span.u - (first << 16);
+    uint32_t *to = span.to, *const last = to + span.count - 1;
+    for (; to < last; to += 2, u += 2 * du) DrawTwoUpright<false, Tinted>(to, line, u, u + du, tint);
+    if (to == last) DrawTwoUpright<true, Tinted>(to, line, u, u, tint);
+}
+
 // Texels that fall exactly on pixels, as those of the ground: no weighing.
 template<bool One>
 inline void CopyTwo(uint32_t* to, const uint32_t* from, Channels tint, bool tinted) {
@@ -161,6 +203,7 @@ void DrawShape(const PixelPage& target, const SDL_Rect& clip, const PixelPage& p
     const float nearly = 0.002f;
     const bool straight =
         std::abs(ux - 1) < nearly && std::abs(vy - 1) < nearly && std::abs(uy) < nearly && std::abs(vx) < nearly;
+    const bool upright = uy == 0 && vx == 0 && ux > 0 && page.width < kWidestLine;
     for (int y = firstLine; y < endLine; ++y) {
         const float middle = float(y) + 0.5f;
         float from = 0, end = 1e6f;
@@ -180,6 +223,8 @@ void DrawShape(const PixelPage& target, const SDL_Rect& clip, const PixelPage& p
         if (straight && std::abs(u - std::round(u)) < 0.02f && std::abs(v - std::round(v)) < 0.02f) {
             span.u = int(std::round(u)) << 16, span.v = int(std::round(v)) << 16;
             CopySpan(span, page, tint, tinted);
+        } else if (upright) {
+            tinted ? DrawUprightSpan<true>(span, page, tint) : DrawUprightSpan<false>(span, page, tint);
         } else {
             tinted ? DrawSpan<true>(span, page, tint) : DrawSpan<false>(span, page, tint);
         }
