@@ -1,5 +1,7 @@
 #include "random_utils.h"
 
+#include <algorithm>
+#include <numeric>
 #include <random>
 
 uint64_t RandomUtils::s_state = std::random_device()();
@@ -18,7 +20,27 @@ int RandomUtils::Range(int inclusiveMin, int exclusiveMax) {
 }
 
 float RandomUtils::Range(float inclusiveMin, float inclusiveMax) {
+    if (inclusiveMax <= inclusiveMin) return inclusiveMin;
     return inclusiveMin + (inclusiveMax - inclusiveMin) * float(double(Next()) / UINT32_MAX);
 }
 
-bool RandomUtils::GetBool(float rate) { return Range(0.0f, 1.0f) < rate; }
+bool RandomUtils::GetBool(float rate) { return double(Next()) / (1ull << 32) < double(rate); }
+
+std::vector<int> RandomUtils::GetRandomIndexList(int count) {
+    std::vector<int> places(size_t(std::max(count, 0)));
+    std::iota(places.begin(), places.end(), 0);
+    for (size_t left = places.size(); left > 1; --left)
+        std::swap(places[left - 1], places[size_t(Range(0, int(left)))]);
+    return places;
+}
+
+int RandomUtils::DrawWeighted(const std::vector<double>& weights) {
+    double left = std::accumulate(weights.begin(), weights.end(), 0.0) * (double(Next()) / (1ull << 32));
+    int last = -1;  // takes what rounding leaves over
+    for (size_t i = 0; i < weights.size(); ++i) {
+        if (weights[i] <= 0) continue;
+        last = int(i);
+        if ((left -= weights[i]) < 0) break;
+    }
+    return last;
+}

@@ -1,0 +1,126 @@
+#include "frame/event_dispatcher.h"
+#include "frame/lock_scene.h"
+#include "frame/notification_center.h"
+#include "frame/random_utils.h"
+#include "frame/time_manager.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+TEST(RandomUtils, WeightedDrawsAreExact) {
+    RandomUtils::Seed(1);
+    std::vector<int> drawn(4);
+    for (int i = 0; i < 40000; ++i) ++drawn[size_t(RandomUtils::DrawWeighted({0, 3, 0, 1}))];
+    EXPECT_EQ(drawn[0] + drawn[2], 0);
+    EXPECT_NEAR(drawn[1], 30000, 300);
+    EXPECT_EQ(RandomUtils::DrawWeighted({0, 0}), -1);
+}
+
+TEST(RandomUtils, RangesKeepTheirBounds) {
+    RandomUtils::Seed(7);
+    std::vector<int> drawn(3);
+    for (int i = 0; i < 3000; ++i) ++drawn[size_t(RandomUtils::Range(5, 8) - 5)];
+    for (const int count : drawn) EXPECT_NEAR(count, 1000, 120);
+    EXPECT_EQ(RandomUtils::Range(5, 3), 5);
+    EXPECT_EQ(RandomUtils::Range(5.0f, 3.0f), 5);
+    for (int i = 0; i < 1000; ++i) EXPECT_TRUE(!RandomUtils::GetBool(0) && RandomUtils::GetBool(1));
+    auto list = RandomUtils::GetRandomIndexList(4);
+    EXPECT_TRUE(std::ranges::is_permutation(list, std::vector{0, 1, 2, 3}));
+}
+
+TEST(TimeManager, FollowsTheServerAndEndsDaysAtMidnight) {
+    using namespace std::chrono;
+    const auto wednesday = sys_days(2024y / January / 31) + 12h;
+    TimeManager::Reset();
+    auto& time = TimeManager::Instance();
+    time.Setup(wednesday, false);
+    EXPECT_FALSE(time.IsSyncedTimeWithServer());
+    time.Setup(wednesday, true);
+    time.Setup(wednesday + 48h, true);  // only the first answer counts
+    const int64_t now = time.NowInSeconds(), noon = TimeManager::ToSeconds(wednesday);
+    EXPECT_NEAR(now, noon, 2);
+    EXPECT_EQ(time.GetEndTimeOfDaySeconds(), noon + 43199);
+    EXPECT_EQ(time.GetEndTimeOfWeekSeconds(), noon + 43200 + 4 * 86400);
+    LockScene::Instance().timeOfDaySeconds = 600;
+    EXPECT_NEAR(time.GetEndTimeOfDaySecondsRemain(), 300, 1);
+    LockScene::Reset();
+    TimeManager::Reset();
+}
+
+TEST(TimeManager, WritesAndReadsDates) {
+    using namespace std::chrono;
+    const DateTime evening = sys_days(2024y / January / 31) + 13h + 5min + 9s;
+    EXPECT_EQ(TimeManager::FormatTimeToDays(evening), 20240131);
+    EXPECT_EQ(TimeManager::FormatTimeToSeconds(evening), 20240131010509);
+    EXPECT_EQ(TimeManager::Instance().ToDateTimeFromLongString("20240131010509"), evening - 12h);
+    for (const char* broken : {"", "20240231010509", "2024013101050x", "20240131130509"})
+        EXPECT_NEAR(TimeManager::ToSeconds(TimeManager::Instance().ToDateTimeFromLongString(broken)),
+                    TimeManager::Instance().NowInSeconds(), 2)
+            << broken;
+    EXPECT_EQ(TimeManager::FormatSecondsToHHMMSS(360000), "100:00:00");
+    EXPECT_EQ(TimeManager::FormatSecondsToHHMMSS(-3), "00:00:00");
+}
+
+struct Listener : Tracked {
+    std::string heard;
+    bool isLeaving = false;
+    void Leave(const std::any&) {
+        heard += "leave ";
+        EventDispatcher::Instance().RemoveListener<&Listener::Leave>(EventID::HERO_LEVEL_UP, this);
+    }
+    void Fail(const std::any&) { throw std::runtime_error("broken"); }
+    void Hear(const std::any& parameter) { heard += std::to_string(ParameterOf<int>(parameter)) + " "; }
+    void Badge(const Notification& badge) { heard += badge.name + std::to_string(badge.count) + " "; }
+};
+
+TEST(EventDispatcher, ReachesEveryListenerWhateverOthersDo) {
+    auto& bus = EventDispatcher::Instance();
+    Listener first, last;
+    auto gone = std::make_unique<Listener>();
+    bus.RegisterListener<&Listener::Leave>(EventID::HERO_LEVEL_UP, &first);
+    bus.RegisterListener<&Listener::Fail>(EventID::HERO_LEVEL_UP, &first);
+    bus.RegisterListener<&Listener::Hear>(EventID::HERO_LEVEL_UP, gone.get());
+    bus.RegisterListener<&Listener::Hear>(EventID::HERO_LEVEL_UP, &last);
+    gone.reset();
+    bus.PostEvent(EventID::HERO_LEVEL_UP, 7);
+    bus.PostEvent(EventID::HERO_LEVEL_UP);
+    bus.PostEvent(EventID::HERO_UNLOCK, 9);
+    EXPECT_EQ(first.heard, "leave ");
+    EXPECT_EQ(last.heard, "7 0 ");
+}
+
+TEST(NotificationCenter, BadgesReachTheirTypeAndThoseWhoSumUp) {
+    auto& center = NotificationCenter::Instance();
+    Listener quests, all;
+    for (int i = 0; i < 2; ++i) center.AddObserver<&Listener::Badge>(&quests, "UpdateBadgeQuest");  // counts once
+    center.AddObserver<&Listener::Badge>(&all, "UpdateBadgeExtra");
+    center.PostNotificationBadge(BadgeType::Quest, 3);
+    center.PostNotificationBadge(BadgeType::RewardPremium, 1);
+    EXPECT_EQ(quests.heard, "UpdateBadgeQuest3 ");
+    EXPECT_EQ(all.heard, "UpdateBadgeExtra3 UpdateBadgeExtra1 ");
+}
+
+TEST(LockScene, RefusesWrongSettingsByFileAndLine) {
+    const auto refusal = [](const std::string& from, const std::string& to) -> std::string {
+        std::ostringstream text;
+        text << std::ifstream("content/settings.xml").rdbuf();
+        std::string settings = text.str();
+        settings.replace(settings.find(from), from.size(), to);
+        LockScene::file = testing::TempDir() + "settings.xml";
+        std::ofstream(LockScene::file) << settings;
+        LockScene::Reset();
+        try {
+            LockScene::Instance();
+        } catch (const std::runtime_error& error) {
+            return error.what() + LockScene::file.size();
+        }
+        return "";
+    };
+    EXPECT_EQ(refusal("<IsTest>false</IsTest>", ""), ":1: IsTest is missing");
+    EXPECT_EQ(refusal("<IsTest>false", "<IsTest>no"), ":3: IsTest cannot be 'no'");
+    EXPECT_EQ(refusal("<IsTest>false</IsTest>", "<IsTest>false</IsTest><Istest/>"), ":3: there is no setting Istest");
+    EXPECT_EQ(refusal("", ""), "");
+    LockScene::file = "content/settings.xml";
+    LockScene::Reset();
+}
