@@ -1,0 +1,66 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+// What the game keeps on the device: texts, numbers and documents by key, in one file. All of it is also held in
+// memory, so reading costs nothing. What a Set or Write has returned from is there at the next start, whenever the
+// process ends; only a device that loses its power can take back what came after the last Flush.
+class Settings {
+public:
+    // Without a folder nothing is kept: for tests. Throws std::runtime_error, with a reason for the player, when
+    // the folder cannot be used or another game is using it.
+    explicit Settings(const std::string& folder = "");
+    ~Settings();
+    Settings(const Settings&) = delete;
+    static Settings& Get();              // the newest; one that keeps nothing when the program has made none
+    static std::string DefaultFolder();  // this user's, made when it is missing
+
+    // A key that is missing, or holds another kind of value, reads as the default.
+    std::string GetString(std::string_view key, std::string_view missing = "") const;
+    int GetInt(std::string_view key, int missing = 0) const;
+    int64_t GetLong(std::string_view key, int64_t missing = 0) const;
+    float GetFloat(std::string_view key, float missing = 0) const;
+    bool Has(std::string_view key) const;
+
+    void SetString(std::string_view key, std::string_view value);
+    void SetLong(std::string_view key, int64_t value);
+    void SetInt(std::string_view key, int value) { SetLong(key, value); }
+    void SetFloat(std::string_view key, float value);
+    void Delete(std::string_view key);
+
+    // Several at once: after a crash either all of them are there or none. False, and a line in the log, when the
+    // device refused; memory holds the new values all the same and the next write tries again.
+    using Value = std::variant<std::monostate, int64_t, double, std::string>;  // nothing: the key is deleted
+    struct Entry {
+        std::string key;
+        Value value;
+    };
+    bool Write(std::vector<Entry> entries);
+    void Flush();  // to the disk itself
+
+    std::vector<std::string> KeysFrom(std::string_view prefix) const;
+    const std::string& SetAside() const { return m_setAside; }  // where a damaged file went at this start
+
+private:
+    const Value* Find(std::string_view key) const;
+    void Open();  // reads all that can be read; throws Damaged
+    void Close();
+    void PutAside();  // the damaged file; a new one gets what memory holds
+    void Store(const std::vector<Entry>& entries);
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    std::unordered_map<std::string, Value, Hash, std::equal_to<>> m_values;
+    std::vector<Entry> m_unwritten;  // refused by the device
+    sqlite3* m_database = nullptr;
+    sqlite3_stmt *m_set = nullptr, *m_delete = nullptr;
+    std::string m_file, m_setAside;
+    static inline Settings* s_current = nullptr;
+};

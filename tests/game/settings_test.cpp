@@ -1,0 +1,45 @@
+#include "settings/settings.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+static std::string NewFolder() {
+    std::string folder = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
+    return mkdtemp(folder.data());
+}
+
+TEST(Settings, AreThereAtTheNextStart) {
+    const std::string folder = NewFolder();
+    {
+        Settings settings(folder);
+        settings.SetString("name", "Duvi");
+        settings.SetLong("seconds", 5'000'000'000);
+        settings.SetInt("level", -7);
+        settings.SetFloat("volume", 0.3f);
+        settings.SetInt("gone", 1);
+        settings.Delete("gone");
+    }
+    const Settings settings(folder);
+    EXPECT_EQ(settings.GetString("name"), "Duvi");
+    EXPECT_EQ(settings.GetLong("seconds"), 5'000'000'000);
+    EXPECT_EQ(settings.GetInt("seconds", 3), 3) << "too large for an int";
+    EXPECT_EQ(settings.GetInt("level"), -7);
+    EXPECT_EQ(settings.GetFloat("volume"), 0.3f);
+    EXPECT_FALSE(settings.Has("gone"));
+    EXPECT_EQ(settings.GetInt("name", 4), 4) << "another kind of value";
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Settings, OneGameAFolder) {
+    const std::string folder = NewFolder();
+    const Settings first(folder);
+    try {
+        const Settings second(folder);
+        FAIL() << "a second game on one folder";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find("another game"), std::string::npos) << error.what();
+    }
+    std::filesystem::remove_all(folder);
+}
