@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 // The key of every design table. The numbers are part of saved documents.
 enum class LocalDataType {
@@ -229,3 +230,5 @@ enum class LocalDataType {
     VOVE_ROZORAZE_BUNDLE = 224,
     REMOVE_AD_BUNDLE = 225,
 };
+
+std::string NameOf(LocalDataType type);  // for logs

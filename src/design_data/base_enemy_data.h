@@ -1,0 +1,23 @@
+#pragma once
+#include "base_unit_data.h"
+#include "skill_level_data.h"
+
+// What an enemy is worth at one difficulty. The number is the row of its skill tables.
+enum class EnemyDataType { NORMAL, NIGHMARE, CHALLENGE, TOURNAMENT };
+
+class BaseEnemyData : public BaseUnitData {
+public:
+    explicit BaseEnemyData(EnemyDataType type) : enemyDataType(type) {}
+    int GoldDrop = 0, ExpGain = 0;
+    int Life = 0;                        // taken from the player when it gets through
+    int GemDrop = 0, ChanceDropGem = 0;  // gems around this number, with this percent chance
+    const EnemyDataType enemyDataType;
+
+    void ParseData(const Row& row) override;
+    void SetSkills(const std::vector<SkillAllLevelData>& skills);
+    const std::vector<SkillData>& GetSkills() const { return m_skills; }  // at the row's difficulty
+    std::vector<SkillData> GetSKillsFromIndex(int index) const;           // without the first ones
+
+private:
+    std::vector<SkillData> m_skills;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "config_data.h"
+#include "local_datas.h"
+#include "map_data.h"
+#include "map_effect_data.h"
+
+#include <functional>
+#include <map>
+
+using TextOfKey = std::function<std::string(const std::string& key)>;
+
+// Everything that content/tables holds, as one value: it is loaded whole or not at all.
+class DesignTables : public LocalDatas {
+public:
+    // Reads and checks every table, names in the language of `text`. Throws a TableError that names file, line and what
+    // was expected.
+    static DesignTables Load(const TextOfKey& text);
+
+    ConfigHero configHero;
+    ConfigMap configMap;
+    ConfigItem configItem;
+    ConfigGuide configGuide;
+    ConfigQuest configQuest;
+    ConfigData configData;
+
+    // Wave tables by name, for ReadMapData; the campaign's are also the table Map.
+    Rows<MapData> map_data;
+    std::vector<std::string> tournament_map_data, trialhero_map_data, chanllenge_map_data;
+    std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
+
+    std::shared_ptr<const PinealExplodeData> PinealExplodeItem;
+    std::map<std::string, std::string> countries;  // code to name
+};

@@ -1,0 +1,13 @@
+#include "fill_text.h"
+
+#include <cmath>
+
+std::string FillText(const std::string& pattern, const std::vector<float>& figures) {
+    std::vector<TextValue> values;
+    for (const float figure : figures)  // what percents lost on their way to a fraction and back
+        values.emplace_back(std::round(double(figure) * 10000) / 10000);
+    std::string result;
+    if (Texts::Format(result, pattern, values)) return result;
+    Engine::LogError("cannot put " + std::to_string(values.size()) + " figures into \"" + pattern + "\"");
+    return {};
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "skill_columns.h"
+
+#include <string>
+
+// The numbers of one skill of a hero. The fields hold those of the current level; the table has a row for each.
+// Design rows keep one that never changes; battles and screens work with clones.
+class ISkillData {
+public:
+    virtual ~ISkillData() = default;
+    virtual std::shared_ptr<ISkillData> Clone() const = 0;
+    void ParseData(const Table& table);
+
+    int GetLevel() const { return m_level; }  // from 0: the saved level - 1; -1 for a skill not learned
+    void SetLevel(int level);
+    int NumberOfLevels() const { return m_levels->size; }
+
+    float cooldown = 0;  // seconds, reduced
+    bool HasCooldown() const { return m_levels->hasCooldown; }
+    void ReduceCooldown(float fraction);  // counts from the table's own, however often it is called
+    float GetCooldownForHeroRoom(int savedLevel) const;
+
+    // What stands in the skill's text at {place}: one number a level, that of the saved level marked.
+    std::string GetDetails(int place, int savedLevel) const;
+
+protected:
+    virtual void Columns(SkillColumns& read) = 0;
+    virtual std::vector<float> Shown(int place) const;                // one a level; empty for no such place
+    const std::vector<float>& Values(std::string_view column) const;  // as written, one a level
+
+private:
+    std::shared_ptr<const SkillLevels> m_levels;
+    int m_level = 0;
+    float m_reduction = 0;
+};
+
+template<class Record>
+struct SkillRecord : ISkillData {
+    std::shared_ptr<ISkillData> Clone() const override {
+        return std::make_shared<Record>(static_cast<const Record&>(*this));
+    }
+};

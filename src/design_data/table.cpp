@@ -1,0 +1,152 @@
+#include "table.h"
+
+#include <charconv>
+#include <filesystem>
+#include <fstream>
+
+std::string Table::folder = "content/tables";
+
+static std::string PathOf(const std::string& name) { return Table::folder + "/" + name + ".csv"; }
+
+static std::string_view Trim(std::string_view text, std::string_view what = " \t") {
+    const size_t first = text.find_first_not_of(what);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(what) - first + 1);
+}
+
+bool Table::Exists(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
+
+Table Table::Open(const std::string& name) {
+    std::ifstream file(PathOf(name), std::ios::binary | std::ios::ate);
+    if (!file) throw TableError(PathOf(name) + ": missing");
+    std::string text(size_t(file.tellg()), 0);
+    file.seekg(0).read(text.data(), std::streamsize(text.size()));
+    if (!file) throw TableError(PathOf(name) + ": cannot be read");
+    return Table(name, std::move(text));
+}
+
+Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_text(text.begin(), text.end()) {
+    std::string_view rest(m_text.data(), m_text.size());
+    m_cells.reserve(m_text.size() / 4);
+    for (size_t number = 1; !rest.empty(); ++number) {
+        const size_t end = rest.find_first_of("\n\r");
+        std::string_view line = rest.substr(0, end);
+        const bool pair = end != rest.npos && rest.substr(end, 2) == "\r\n";
+        rest = end == rest.npos ? std::string_view() : rest.substr(end + 1 + pair);
+        if (number > 1 && (line.empty() || line[0] == ',')) continue;
+        const size_t first = m_cells.size();
+        for (size_t comma = 0; comma != line.npos; line = comma == line.npos ? line : line.substr(comma + 1)) {
+            comma = line.find(',');
+            const std::string_view cell = line.substr(0, comma);
+            if (number == 1) m_columns.push_back(cell);
+            else if (m_cells.size() - first < m_columns.size()) m_cells.push_back(Trim(cell, "\""));
+        }
+        if (number > 1) m_lines.push_back({first, m_cells.size() - first, number});
+    }
+    m_asked.resize(m_columns.size());
+}
+
+int Table::Find(std::string_view column) const {
+    const size_t count = m_columns.size();
+    for (size_t tried = 0; tried < count; ++tried) {
+        const size_t index = m_next + tried < count ? m_next + tried : m_next + tried - count;
+        if (m_columns[index] != column) continue;
+        m_next = index + 1 < count ? index + 1 : 0;
+        m_asked[index] = true;
+        return int(index);
+    }
+    return -1;
+}
+
+Row Table::First() const {
+    CheckSize(1);
+    return (*this)[0];
+}
+
+void Table::Fail(size_t line, const std::string& problem) const {
+    throw TableError(PathOf(m_name) + ":" + std::to_string(line) + ": " + problem);
+}
+
+void Table::CheckColumns() const {
+    for (size_t i = 0; i < m_columns.size() && !m_lines.empty(); ++i)
+        if (!m_asked[i]) Fail(1, "unknown column \"" + std::string(m_columns[i]) + "\"");
+}
+
+void Table::CheckFullLines() const {
+    for (const Line& line : m_lines)
+        if (line.count < m_columns.size())
+            Fail(line.number,
+                 "expected " + std::to_string(m_columns.size()) + " cells, found " + std::to_string(line.count));
+}
+
+void Table::CheckSize(size_t least) const {
+    if (Size() < least)
+        Fail(m_lines.empty() ? 1 : m_lines.back().number,
+             "expected at least " + std::to_string(least) + " rows, found " + std::to_string(Size()));
+}
+
+const std::string_view* Row::Find(std::string_view column) const {
+    const int index = m_table->Find(column);
+    return index >= 0 && size_t(index) < m_line->count ? &m_table->m_cells[m_line->first + size_t(index)] : nullptr;
+}
+
+bool Row::Has(std::string_view column) const { return Find(column) != nullptr; }
+
+std::string_view Row::Cell(std::string_view column) const {
+    const std::string_view* cell = Find(column);
+    return cell ? *cell : std::string_view();
+}
+
+void Row::Fail(std::string_view column, const std::string& expected) const {
+    const std::string_view* cell = Find(column);
+    m_table->Fail(m_line->number, std::string(column) + ": expected " + expected + ", found " +
+                                      (cell ? "\"" + std::string(*cell) + "\"" : "none"));
+}
+
+template<class T>
+static bool ParseNumber(std::string_view text, T& value) {
+    text = Trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+void Row::Parse(std::string_view column, std::string_view cell, int& value) const {
+    if (!ParseNumber(cell, value)) Fail(column, "a whole number");
+}
+void Row::Parse(std::string_view column, std::string_view cell, long long& value) const {
+    if (!ParseNumber(cell, value)) Fail(column, "a whole number");
+}
+void Row::Parse(std::string_view column, std::string_view cell, float& value) const {
+    if (!ParseNumber(cell, value)) Fail(column, "a number");
+}
+void Row::Parse(std::string_view column, std::string_view cell, bool& value) const {
+    const std::string_view text = Trim(cell);
+    const auto is = [&](std::string_view word) {
+        return std::equal(text.begin(), text.end(), word.begin(), word.end(),
+                          [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == b; });
+    };
+    value = is("true");
+    if (!value && !is("false")) Fail(column, "True or False");
+}
+void Row::Parse(std::string_view, std::string_view cell, std::string& value) const {
+    value = Trim(cell);
+    for (char& c : value)
+        if (c == '|' || c == ';') c = ',';
+}
+
+void Row::ReadPercent(std::string_view column, float& field) const {
+    if (Cell(column).empty()) return;
+    Read(column, field);
+    field /= 100;
+}
+
+void Row::ReadList(std::string_view column, std::vector<int>& list, char separator) const {
+    std::string_view rest = Cell(column);
+    for (bool more = !rest.empty(); more;) {
+        const size_t end = rest.find(separator);
+        if (!ParseNumber(rest.substr(0, end), list.emplace_back()))
+            Fail(column, "whole numbers with " + std::string(1, separator) + " between them");
+        more = end != rest.npos;
+        if (more) rest.remove_prefix(end + 1);
+    }
+}

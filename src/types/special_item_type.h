@@ -1,0 +1,30 @@
+#pragma once
+
+// Rewards that become things only when they are given. Tables hold these numbers.
+enum class SpecialItemType {
+    Rune5Star,
+    RandomRune3Star,
+    RandomRune4Star,
+    RandomRune5Star,
+    SelectedRune5Star,
+    SelectedRune4Star,
+    PowerUpPack,
+    EventNewYearRandomRune3To5StarIAP,
+    EventNewYearRandomHeroPieceIAP,
+    EventNewYearRunePU,
+    EventNewYearRuneKey,
+    EventNewYearRuneGem,
+    EventNewYearRuneCrystal,
+    EventNewYearRandomHeroPieceStory,
+    EventSevenDayNewUserRandomRune3To5Star,
+    Rune3Power3Wisdom,
+    SelectedRune5StarLevel5,
+    SelectedRune5StarLevel10,
+    Rune4StarPower,
+    SecretChest,
+    SelectedRune5StarLevel15,
+    SelectedHeroZozaduvLaunch,
+    EventNewYearWheelSelected,
+    PowerUpRandom,
+    None,
+};
