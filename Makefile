@@ -1,4 +1,4 @@
-# make play | test | bench | check        SAN=1: with the address and undefined-behaviour sanitizers
+# make play | test | soak | bench | check        SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 
@@ -7,6 +7,9 @@ play: build
 
 test: build
 	@ctest --test-dir $(BUILD) -j$$(nproc) --output-on-failure $(TEST)
+
+soak: build  # the tests that walk at random, for long
+	@SOAK=10000 ctest --test-dir $(BUILD) --output-on-failure -R RandomWalk
 
 bench: build
 	@BUILD=$(BUILD) bench/run.sh
@@ -19,4 +22,4 @@ build:
 	@cmake -S . -B $(BUILD) -G Ninja $(OPTIONS) >/dev/null
 	@cmake --build $(BUILD)
 
-.PHONY: play test bench check build
+.PHONY: play test soak bench check build

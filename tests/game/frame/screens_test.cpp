@@ -1,0 +1,193 @@
+#include "app/program.h"
+#include "frame/log.h"
+#include "frame/random_utils.h"
+#include "frame/ss_scene_manager.h"
+#include "picture/headless.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace {
+
+std::string heard;
+
+struct TestScreen : SSController {
+    bool fails = false, leaves = false;
+    FIELDS(SSController, fails, leaves)
+    void Say(const char* what) { heard += GetNode().name + what; }
+    void OnEnable() override { Say("+ "); }
+    void OnDisable() override { Say("- "); }
+    void OnSet(const std::any& data) override {
+        if (const int* number = std::any_cast<int>(&data)) heard += std::to_string(*number) + " ";
+        if (fails) throw std::runtime_error("no data");
+    }
+    void OnShow() override {
+        Say(" shown ");
+        if (leaves) GetNode().Destroy();
+    }
+    void OnHide() override { Say(" hides "); }
+};
+REGISTER_COMPONENT(TestScreen)
+
+struct Screens : testing::Test {
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    SSSceneManager& screens = SSSceneManager::Instance();
+    Screens() {
+        program.world.templates.AddFolder(TESTS "/game/frame/screens");
+        heard.clear();
+    }
+    void Run(float seconds = 0.5f) {
+        for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
+    }
+    std::string Heard() {
+        Run();
+        return std::exchange(heard, "");
+    }
+    void PressBack() {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = SDLK_ESCAPE;
+        program.ui.input.Handle(event);
+    }
+};
+
+}  // namespace
+
+TEST_F(Screens, OpenAndCloseInOrder) {
+    screens.Screen("Main", 1);
+    EXPECT_EQ(Heard(), "Main+ 1 Main shown ");
+    screens.AddScreen("Sub", 2);
+    EXPECT_EQ(Heard(), "Sub+ 2 Main- Sub shown ");
+    screens.PopUp("Note", 3, {}, [](SSController* note) { heard += note ? "over " : "none "; });
+    screens.Close(false, [] { heard += "closed "; });
+    EXPECT_EQ(Heard() + Heard(), "Note+ 3 Note shown Note hides over Note- closed ");
+    screens.Close();
+    EXPECT_EQ(Heard(), "Main+ Sub hides Sub- ");
+    screens.Close(false, [] { heard += "nothing to close "; });
+    EXPECT_EQ(Heard(), "nothing to close ");
+}
+
+TEST_F(Screens, MainScreenLeavesNothingBehind) {
+    screens.Screen("Main");
+    screens.AddScreen("Sub");
+    screens.PopUp("Note");
+    Heard();
+    screens.Screen("WorldMap");
+    EXPECT_EQ(Heard(), "Note hides Note- Sub hides Sub- Main+ Main hides Main- WorldMap+ WorldMap shown ");
+    screens.AddScreen("Sub");
+    screens.AddScreen("Deep");
+    Heard();
+    screens.Screen("WorldMap");  // is there: what stands above it goes
+    Run();
+    EXPECT_EQ(screens.Front()->GetNode().name, "WorldMap");
+    heard.clear();
+    screens.Reset(5);
+    EXPECT_EQ(Heard(), "WorldMap hides WorldMap- WorldMap+ 5 WorldMap shown ");
+}
+
+TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
+    screens.Screen("Main");
+    screens.PopUp("Note", 1);
+    screens.PopUp("Note", 2);
+    screens.PopUp("Sub", 3);
+    Run(1);
+    heard.clear();
+    EXPECT_TRUE(program.ui.input.isOn);
+    screens.Close();
+    screens.Close();
+    Run(1);
+    EXPECT_EQ(heard, "Sub hides Sub- Note hides Note- Note+ 2 Note shown ");
+}
+
+TEST_F(Screens, FaultsKeepNobodyWaiting) {
+    screens.Screen("Main");
+    screens.Screen("Nowhere");
+    screens.PopUp("Nothing", {}, {}, [](SSController* controller) { heard += controller ? "?" : "left out "; });
+    screens.PopUp("Broken");
+    screens.PopUp("Fleeting", {}, {}, [](SSController*) { heard += "gone "; });
+    screens.AddScreen("Main");
+    Run(1);
+    EXPECT_EQ(heard, "Main+ Main shown left out Broken+ Broken shown Fleeting+ Fleeting shown Fleeting- gone ");
+    EXPECT_FALSE(screens.IsBusy());
+    EXPECT_TRUE(program.ui.input.isOn);
+}
+
+TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
+    screens.Screen("Main");
+    screens.PopUp("Note");
+    Run();
+    program.world.clock.scale = 0;  // a paused battle
+    screens.ShowLoading(0.5f, 1, true, [] { heard += "late "; });
+    screens.ShowLoading();
+    screens.HideLoading();
+    PressBack();
+    Run();
+    EXPECT_TRUE(screens.IsShowLoading() && screens.IsSceneActive("Note"));
+    heard.clear();
+    Run(1);
+    EXPECT_EQ(heard, "late ");
+    EXPECT_FALSE(screens.IsShowLoading());
+    PressBack();
+    Run();
+    EXPECT_FALSE(screens.IsSceneActive("Note"));
+}
+
+// SOAK steps instead of the few of the suite: `make soak`.
+TEST_F(Screens, SurviveARandomWalk) {
+    const char* soak = std::getenv("SOAK");
+    const int steps = soak ? std::atoi(soak) : 500;
+    onError = [](const std::string&) {};  // there will be many
+    Log::IsTest = false;
+    RandomUtils::Seed(2026);
+    const std::vector<std::string> names{"Main", "WorldMap", "Sub", "Deep", "Note", "Broken", "Fleeting", "Nowhere"};
+    const std::vector<std::string> languages{"en", "ja", "ru", "de"};
+    for (int i = 0; i < steps; ++i) {
+        const std::string name = RandomUtils::Random(names);
+        switch (RandomUtils::Range(0, 11)) {
+            case 0:
+                screens.Screen(name);
+                break;
+            case 1:
+            case 2:
+                screens.AddScreen(name);
+                break;
+            case 3:
+            case 4:
+                screens.PopUp(name);
+                break;
+            case 5:
+                screens.Close(RandomUtils::GetBool(0.5f));
+                break;
+            case 6:
+                screens.GoHome();
+                break;
+            case 7:
+                screens.Reset();
+                break;
+            case 8:
+                PressBack();
+                break;
+            case 9:
+                program.ui.texts.SetLanguage(RandomUtils::Random(languages));
+                break;
+            default:
+                RandomUtils::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
+        }
+        if (RandomUtils::GetBool(0.6f)) program.Frame(RandomUtils::Range(0.001f, 0.3f));
+    }
+    for (int i = 0; i < 2000 && (screens.IsBusy() || screens.IsShowLoading()); ++i) {
+        if (screens.Front()) screens.Close();  // popups that wait for their turn
+        Run(0.3f);
+    }
+    screens.Screen("WorldMap");
+    screens.BackToScreen();
+    Run(3);
+    EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());
+    EXPECT_TRUE(program.ui.input.isOn);
+    ASSERT_TRUE(screens.Front());
+    EXPECT_EQ(screens.Front()->GetNode().name, "WorldMap");
+    onError = nullptr;
+    Log::IsTest = true;
+}
