@@ -1,5 +1,7 @@
 #include "lock_scene.h"
 
+#include "app/content_check.h"
+
 #include <SDL.h>
 #include <pugixml.hpp>
 
@@ -49,3 +51,11 @@ void LockScene::SetDefaultLanguageFromDevice() {
         if (Engine::ReadText(DefaultLanguage, std::string_view(locale->language).substr(0, 2), reader)) break;
     SDL_free(locales);
 }
+
+static const ContentCheck settings("settings", [](ContentCheck::Faults& faults) {
+    try {
+        LockScene();
+    } catch (const std::runtime_error& error) {
+        faults.Add(error.what());
+    }
+});

@@ -17,11 +17,12 @@ public:
     bool CanProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
     bool DisableBackKey = false;     // it does nothing
     FIELDS(Component, CanProcessBackKey, DisableBackKey)
-    OPERATIONS(Component, Close, OpenPopUp, OpenScreen, GoHome)
+    OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
     void Close();  // the popup or screen in front
     void OpenPopUp(const std::string& sceneName);
     void OpenScreen(const std::string& sceneName);  // above this one
+    void OpenMain(const std::string& sceneName);    // instead of all
     void GoHome();
 
     virtual void OnSet(const std::any&) {}  // before it is first seen, after OnCreate and OnEnable

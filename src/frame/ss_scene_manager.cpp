@@ -130,10 +130,12 @@ Routine SSSceneManager::IEOpenMain() {
     }
     // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
     // then, and no frame is empty.
-    co_await EndOfFrame();
-    while (!m_popups.empty()) Remove(m_popups);
-    while (!m_screens.empty()) Remove(m_screens);
-    co_await NextFrame();
+    if (!m_screens.empty() || !m_popups.empty()) {
+        co_await EndOfFrame();
+        while (!m_popups.empty()) Remove(m_popups);
+        while (!m_screens.empty()) Remove(m_screens);
+        co_await NextFrame();
+    }
     Routine open = IEOpen();
     co_await open;
 }

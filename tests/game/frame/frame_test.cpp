@@ -1,3 +1,4 @@
+#include "frame/app_version.h"
 #include "frame/event_dispatcher.h"
 #include "frame/lock_scene.h"
 #include "frame/notification_center.h"
@@ -123,4 +124,11 @@ TEST(LockScene, RefusesWrongSettingsByFileAndLine) {
     EXPECT_EQ(refusal("", ""), "");
     LockScene::file = "content/settings.xml";
     LockScene::Reset();
+}
+
+TEST(AppVersion, IsComparedPartByPart) {
+    EXPECT_TRUE(IsNewerVersion("2.0.0", "1.10.2"));
+    EXPECT_TRUE(IsNewerVersion("1.10", "1.9.9"));
+    EXPECT_TRUE(IsNewerVersion("1.2.1", "1.2"));
+    EXPECT_FALSE(IsNewerVersion("1.2", "1.2.0") || IsNewerVersion("1.2", "1.2.1") || IsNewerVersion("", "1"));
 }

@@ -3,6 +3,7 @@
 #include "frame/random_utils.h"
 #include "frame/ss_scene_manager.h"
 #include "picture/headless.h"
+#include "ui/button.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -74,17 +75,17 @@ TEST_F(Screens, MainScreenLeavesNothingBehind) {
     screens.AddScreen("Sub");
     screens.PopUp("Note");
     Heard();
-    screens.Screen("WorldMap");
-    EXPECT_EQ(Heard(), "Note hides Note- Sub hides Sub- Main+ Main hides Main- WorldMap+ WorldMap shown ");
+    screens.Screen("Second");
+    EXPECT_EQ(Heard(), "Note hides Note- Sub hides Sub- Main+ Main hides Main- Second+ Second shown ");
     screens.AddScreen("Sub");
     screens.AddScreen("Deep");
     Heard();
-    screens.Screen("WorldMap");  // is there: what stands above it goes
+    screens.Screen("Second");  // is there: what stands above it goes
     Run();
-    EXPECT_EQ(screens.Front()->GetNode().name, "WorldMap");
+    EXPECT_EQ(screens.Front()->GetNode().name, "Second");
     heard.clear();
     screens.Reset(5);
-    EXPECT_EQ(Heard(), "WorldMap hides WorldMap- WorldMap+ 5 WorldMap shown ");
+    EXPECT_EQ(Heard(), "Second hides Second- Second+ 5 Second shown ");
 }
 
 TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
@@ -141,7 +142,8 @@ TEST_F(Screens, SurviveARandomWalk) {
     onError = [](const std::string&) {};  // there will be many
     Log::IsTest = false;
     RandomUtils::Seed(2026);
-    const std::vector<std::string> names{"Main", "WorldMap", "Sub", "Deep", "Note", "Broken", "Fleeting", "Nowhere"};
+    const std::vector<std::string> names{"Main", "MainMenu", "Second",   "Sub",    "Deep",
+                                         "Note", "Broken",   "Fleeting", "Nowhere"};
     const std::vector<std::string> languages{"en", "ja", "ru", "de"};
     for (int i = 0; i < steps; ++i) {
         const std::string name = RandomUtils::Random(names);
@@ -181,13 +183,15 @@ TEST_F(Screens, SurviveARandomWalk) {
         if (screens.Front()) screens.Close();  // popups that wait for their turn
         Run(0.3f);
     }
-    screens.Screen("WorldMap");
+    screens.Screen("MainMenu");
     screens.BackToScreen();
     Run(3);
     EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());
-    EXPECT_TRUE(program.ui.input.isOn);
     ASSERT_TRUE(screens.Front());
-    EXPECT_EQ(screens.Front()->GetNode().name, "WorldMap");
+    const Node* play = screens.Front()->GetNode().Find("Play");
+    ASSERT_TRUE(play && play->IsActive());
+    const Node* touched = program.ui.At(Layout::FrameOf(*play).Middle());
+    EXPECT_TRUE(program.ui.input.isOn && touched && touched->GetInParents<Button>() == play->Get<Button>());
     onError = nullptr;
     Log::IsTest = true;
 }

@@ -1,0 +1,22 @@
+#pragma once
+#include "ss_controller.h"
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+
+// The first screen. Its bar shows how many of the StartSteps are done; then the player may go to the world map.
+class MainMenuScene : public SSController {
+public:
+    Ref<ProgressBar> bar;
+    Ref<Node> play, tip, fault;
+    Ref<Text> versionLb;
+    FIELDS(SSController, bar, play, tip, fault, versionLb)
+    OPERATIONS(SSController, PlayGame)
+
+    void OnSet(const std::any& data) override;
+    void PlayGame();
+    void OnBackKeyPressed() override;
+
+private:
+    Routine IELoad();
+    void Refuse(const std::string& reason);
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/engine.h"
+
+// What the frame does for the whole run: the language at the start, and telling features of pauses, restored saves and
+// other languages.
+class RootScene : public Component {
+protected:
+    void OnCreate() override;
+
+private:
+    void OnPause(bool isPaused);
+    void OnLanguageChange();
+};
+
+// Opens a screen and goes. The first one of the game is a template's choice.
+class FirstScreen : public Component {
+public:
+    std::string name;
+    FIELDS(Component, name)
+
+protected:
+    void OnStart() override;
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/engine.h"
+
+// Tells the game once a second that time has passed, also while a battle is paused, and runs what other threads have
+// left for the main one.
+class Timer : public Component {
+protected:
+    void OnUpdate() override;
+
+private:
+    double m_next = 0;
+};
