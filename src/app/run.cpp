@@ -1,10 +1,13 @@
 #include "run.h"
 
 #include "content_check.h"
+#include "design_data/table.h"
+#include "frame/lock_scene.h"
 #include "launch.h"
 #include "option.h"
 #include "program.h"
 #include "run_loop.h"
+#include "settings/settings.h"
 #include "ui/driver.h"
 
 #include <fstream>
@@ -28,6 +31,15 @@ int Run(int count, char** words) {
         std::cerr << "valdric: there is no content/ here, nor beside the program\n";
         return 2;
     }
+    Table::folder = content + "/tables";
+    LockScene::file = content + "/settings.xml";
+    std::optional<Settings> settings;  // outlives everything that stores something
+    if (!s_checks) try {
+            settings.emplace(launch.Data());
+        } catch (const std::exception& error) {
+            std::cerr << "valdric: " << error.what() << "\n";
+            return 2;
+        }
     RunLoop loop(content, launch.headless || s_checks);
     if (s_checks) return ContentCheck::RunAll() ? 1 : 0;
     Open("Services");

@@ -1,8 +1,23 @@
 #include "auto_save_data.h"
 
+#include "app/app_events.h"
+#include "frame/device_utils.h"
+#include "frame/time_manager.h"
 #include "settings/settings.h"
 
-#include <ctime>
+void AutoSaveData::OnCreate() {
+    s_instance = this;
+    AppEvents::focus.Add<&AutoSaveData::OnFocus>(this);
+    AppEvents::pause.Add<&AutoSaveData::OnPause>(this);
+    AppEvents::quit.Add<&AutoSaveData::SaveBeforeLeaving>(this);
+}
+
+void AutoSaveData::OnFocus(bool isGained) {
+    if (!isGained) SaveBeforeLeaving();
+}
+void AutoSaveData::OnPause(bool isPaused) {
+    if (isPaused) SaveBeforeLeaving();
+}
 
 void AutoSaveData::AddStack(IData& section) {
     if (section.key.empty()) return LogError("[SaveData] key null");
@@ -30,8 +45,10 @@ void AutoSaveData::SaveBeforeLeaving() {
 
 void AutoSaveData::Write(const std::vector<IData*>& sections) {
     std::vector<Settings::Entry> entries;
-    for (IData* section : sections) entries.push_back({section->key, SavedFields::Text(*section)});
-    entries.push_back({"time_last_saved", std::to_string(std::time(nullptr))});
+    for (IData* section : sections)
+        if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
+    entries.push_back({"time_last_saved", std::to_string(TimeManager::Instance().NowInSeconds())});
+    entries.push_back({"device_info", DeviceUtils::Name()});
     Settings::Get().Write(std::move(entries));
 }
 

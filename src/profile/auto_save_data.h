@@ -15,11 +15,13 @@ public:
     void SaveBeforeLeaving();  // focus lost, paused or ended: nobody knows whether there is a next frame
 
 protected:
-    void OnCreate() override { s_instance = this; }
+    void OnCreate() override;
     void OnUpdate() override;
     void OnDestroy() override { SaveBeforeLeaving(); }
 
 private:
+    void OnFocus(bool isGained);
+    void OnPause(bool isPaused);
     std::map<std::string, IData*> m_marked;
     float m_left = 0;
     static inline Ref<AutoSaveData> s_instance;

@@ -35,3 +35,10 @@ public:
     virtual bool CheckSame(const BaseItem& other) const { return Id == other.Id && Type == other.Type; }
     virtual std::string GetKeyCheckSame() const { return std::to_string(Id) + "_" + std::to_string(Type); }
 };
+
+// Stored records into the default ones at the same places. What the design no longer has is dropped; what it has added
+// since keeps its defaults.
+template<class T>
+void InsertEach(std::vector<T>& list, const std::vector<T>& stored) {
+    for (size_t i = 0; i < std::min(list.size(), stored.size()); ++i) list[i].InsertData(&stored[i]);
+}

@@ -7,9 +7,10 @@ class BaseItem;
 // How a section takes part in the profile. Registered in its own source file:
 //     REGISTER_SECTION(Money, .cloud = "mo", .load = 80, .refresh = 10)
 struct SectionType {
+    static constexpr int AFTER_SCREENS = 1000;  // refreshed when screens have been told that the profile has changed
     const char* cloud = "";  // its name in the copy on the server; without one it stays on this device
     int load = 1000;         // sections load, and are refreshed, in the order of these numbers
-    int refresh = 1000;      // from 1000 on: after screens were told that the profile has changed
+    int refresh = AFTER_SCREENS;
     std::unique_ptr<IData> (*make)() = nullptr;
     void (*renew)(IData& section) = nullptr;  // back to the state of its constructor, at the same address
     int index = -1;
@@ -48,11 +49,14 @@ public:
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards;  // picked for the bundle that is being bought
     std::vector<std::shared_ptr<BaseItem>> listWeeklyBundleIV;
 
+    void DescribeSaved(SavedFields& saved);
+
     static bool Register(SectionType& type);
     static bool RegisterEvent(std::initializer_list<EventType> types, IChildrenData* (*record)());
 
 private:
     IData& Section(const SectionType& type);
+    void PutBack();
     std::vector<std::unique_ptr<IData>> m_sections;  // by SectionType::index, made and loaded on first access
 };
 

@@ -24,7 +24,10 @@ public:
         return std::move(saved.m_document);
     }
     static std::string Text(const auto& record) {  // compact; broken letters are replaced
-        return Write(record).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+        return Text(Write(record));
+    }
+    static std::string Text(const nlohmann::json& document) {
+        return document.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     }
     static void Read(const nlohmann::json& document, auto& record) {
         if (!document.is_object())

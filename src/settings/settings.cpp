@@ -1,6 +1,5 @@
 #include "settings.h"
 
-#include <SDL.h>
 #include <sqlite3.h>
 
 #include <ctime>
@@ -49,16 +48,9 @@ Settings::~Settings() {
 }
 
 Settings& Settings::Get() {
+    if (s_current) return *s_current;
     static Settings forgetful;
-    return s_current ? *s_current : forgetful;
-}
-
-std::string Settings::DefaultFolder() {
-    char* path = SDL_GetPrefPath("", "valdric");
-    const std::string folder = path ? path : "";
-    SDL_free(path);
-    if (folder.empty()) throw std::runtime_error(std::string("no folder for the player's data: ") + SDL_GetError());
-    return folder;
+    return *(s_current = &forgetful);
 }
 
 void Settings::Open() {

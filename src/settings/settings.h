@@ -19,8 +19,7 @@ public:
     explicit Settings(const std::string& folder = "");
     ~Settings();
     Settings(const Settings&) = delete;
-    static Settings& Get();              // the newest; one that keeps nothing when the program has made none
-    static std::string DefaultFolder();  // this user's, made when it is missing
+    static Settings& Get();  // the newest; one that keeps nothing when the program has made none
 
     // A key that is missing, or holds another kind of value, reads as the default.
     std::string GetString(std::string_view key, std::string_view missing = "") const;

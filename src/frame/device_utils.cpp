@@ -1,0 +1,21 @@
+#include "device_utils.h"
+
+#include <SDL.h>
+#include <unistd.h>
+
+#include <fstream>
+
+std::string DeviceUtils::Name() {
+    char name[256] = "";
+    gethostname(name, sizeof name - 1);
+    return name;
+}
+
+std::string DeviceUtils::Model() {
+    std::string model;
+    std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
+    return model.empty() ? SDL_GetPlatform() : model;
+}
+
+// Graphics memory cannot be asked for everywhere. Devices that have little of it have little memory at all.
+bool DeviceUtils::IsLowEndDevice() { return SDL_GetSystemRAM() < 1500; }

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+// What the game knows of the device it runs on.
+class DeviceUtils {
+public:
+    static std::string Name();   // given by its owner
+    static std::string Model();  // given by its maker
+    static bool IsLowEndDevice();
+    static void SetUpBatterySave(bool isSaveBattery) { frameRate = isSaveBattery ? 30 : 0; }
+
+    static inline int frameRate = 0;  // the most frames a second; 0: as many as the screen shows
+};

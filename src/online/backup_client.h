@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+// Where the copy of the player's profile lies. Replies come on the main thread; status 200 is success, with any other
+// the body is a text for the player, or empty.
+class BackupClient {
+public:
+    using Reply = std::function<void(const std::string& body, int status)>;
+    static BackupClient& Instance();  // nobody is signed in when the program has none
+    static void Use(std::unique_ptr<BackupClient> client);
+
+    virtual ~BackupClient() = default;
+    virtual bool IsSignedIn() const = 0;
+    virtual bool IsOnline() const = 0;
+    virtual void Backup(const std::string& document, const std::string& description, const Reply& reply) = 0;
+    virtual void Restore(const Reply& reply) = 0;
+};
+
+// Keeps the copy in a file: for development, and for players without a server.
+class FileBackupClient : public BackupClient {
+public:
+    explicit FileBackupClient(std::string file) : m_file(std::move(file)) {}
+    bool IsSignedIn() const override { return true; }
+    bool IsOnline() const override { return true; }
+    void Backup(const std::string& document, const std::string& description, const Reply& reply) override;
+    void Restore(const Reply& reply) override;
+
+private:
+    std::string m_file;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "i_data.h"
+#include "unit_item.h"
+
+// What the encyclopedia shows: enemies of the maps that the player has reached, and towers he has built.
+class Guide : public IData {
+public:
+    std::vector<UnitItem> Enemies;   // by id
+    std::map<int, UnitItem> Towers;  // by ConfigStatics::GetTowerIdUnlock
+
+    Guide() : IData("guide") {}
+    void DescribeSaved(SavedFields& saved) override { saved("en", Enemies), saved("00", Towers); }
+    void InitData() override;
+    void InsertData(IChildrenData* stored) override;
+    void RefreshData() override;
+    void ClearData() override;
+
+    bool CheckUnlockEnemy(int id) const;
+    bool CheckUnlockTower(int towerType, int towerId) const;
+    void CheckUnlockEnemy();  // those of all maps up to the furthest passed one
+    void UnlockAllEnemy();
+    void UnlockAllTower();
+
+private:
+    void UnlockFirst();
+};

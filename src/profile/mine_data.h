@@ -1,0 +1,36 @@
+#pragma once
+#include "crystal_mine_data.h"
+#include "i_data.h"
+
+// The mine that makes crystals in real time, also while the game is closed. All times are seconds of TimeManager.
+class MineData : public IData {
+public:
+    MineData() : IData("crystal_mine") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override { level = 1; }  // and full: a welcome
+    void InsertData(IChildrenData* stored) override;
+
+    int Level() const { return level; }
+    std::shared_ptr<const CrystalMineData> GetDataByLevel() const;  // none only without a table
+    int GetCrystalToCollect() const;
+    float GetRawCrystalToCollect() const;  // with the part of the next one
+    bool IsMineStorageFull() const;
+    int64_t GetSecondsToFullMineStorage() const;
+    void CollectCrystal();  // the caller gives them to the player
+
+    void Upgrade(const CrystalMineData& crystalMineData);  // begins one
+    void DecreaseUpgradeTime();                            // by 15 minutes
+    bool CheckUpgradeDone();  // finishes one that is due, once the server has told the time; true: it did
+    bool IsUpgrading() const;
+    bool IsMaxLevel() const;
+    int64_t GetRemainingUpgradeTime() const;
+
+    void SetLevel(int value);
+    void SetStorage(int value);
+    void UpdateCurrentStorage();  // banks what was made so far
+
+private:
+    double Production() const;
+    int level = 0, currentStorage = 0;
+    int64_t lastCollect = 0, finishUpgrade = 0;  // 0: no upgrade runs
+};

@@ -1,0 +1,6 @@
+#include "upgrade.h"
+
+void Upgrade::InsertData(const BaseItem* stored) {
+    BaseItem::InsertData(stored);
+    if (const auto* upgrade = dynamic_cast<const Upgrade*>(stored)) Level = std::clamp(upgrade->Level, 0, MAX_LEVEL);
+}

@@ -1,0 +1,12 @@
+#include "user_info.h"
+
+#include "base_user.h"
+
+void UserInfo::DescribeSaved(SavedFields& saved) {
+    saved("i", token_id), saved("n", name), saved("g", google_name), saved("c", country), saved("l", language);
+    saved("a", auth_provider), saved("0", Gmail), saved("1", GmailOld), saved("3", userIgnoreFirstLogin);
+    saved.WriteOnly("2", 0), saved.WriteOnly("CheckShowOldEmail", CheckShowOldEmail());
+    saved.WriteOnly("UserIgnoreFirstLogin", UserIgnoreFirstLogin());
+}
+
+REGISTER_SECTION(UserInfo, .cloud = "ui", .load = 100, .refresh = 70)

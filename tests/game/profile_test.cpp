@@ -1,0 +1,312 @@
+#include "battle/event_manager.h"
+#include "design_data/table.h"
+#include "frame/lock_scene.h"
+#include "profile/accessory.h"
+#include "profile/analytics_data.h"
+#include "profile/auto_save_data.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "profile/compensation.h"
+#include "profile/guide.h"
+#include "profile/info.h"
+#include "profile/mine_data.h"
+#include "profile/money.h"
+#include "profile/setting.h"
+#include "profile/social_data.h"
+#include "profile/tutorial_data.h"
+#include "quests/daily.h"
+#include "settings/settings.h"
+
+#include <gtest/gtest.h>
+
+using nlohmann::json;
+
+static std::vector<std::string> s_errors;
+
+// A player with the game's own tables and a store in memory.
+class Profiles : public testing::Test {
+protected:
+    Profiles() {
+        s_errors.clear();
+        Engine::onError = [](const std::string& text) { s_errors.push_back(text); };
+        Table::folder = CONTENT "/tables";
+        static const bool loaded =
+            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+        (void)loaded;
+        BaseUser::Forget();
+        saver = &Node::Make("Services", nullptr).Add<AutoSaveData>();
+    }
+    ~Profiles() override { Engine::onError = nullptr; }
+    void Restart() {
+        saver->CheckAndSaveData();
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+    }
+    json Stored(const char* key) { return json::parse(settings.GetString(key, "null")); }
+
+    Settings settings;
+    World world;
+    AutoSaveData* saver;
+};
+
+TEST_F(Profiles, NewPlayer) {
+    BaseUser::Instance().LoadData();
+    BaseUser::Instance().RefreshData();
+    Info& info = Profile<Info>();
+    EXPECT_TRUE(info.CheckUnlockHero(0));
+    EXPECT_EQ(info.GetNumberUnlockHero(), 1);
+    EXPECT_EQ(info.Items[0].Quantity, 2);
+    EXPECT_EQ(info.GetMapIdCurrent(), -1);
+    EXPECT_EQ(info.GetMapCurrent()->Id, 0);
+    EXPECT_EQ(info.GetNumberHero(), int(info.Heroes.size()) - 1);
+    for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->Id, 1);
+    EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0) && Profile<Guide>().CheckUnlockTower(0, 0));
+    EXPECT_FALSE(Profile<Guide>().CheckUnlockEnemy(1) || Profile<Guide>().CheckUnlockTower(2, 1));
+    EXPECT_TRUE(s_errors.empty()) << s_errors[0];
+}
+
+TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
+    Money& money = Profile<Money>();
+    for (int i = 1; i <= 10; ++i) money.SetGem(float(i)), money.AddStackSaveData();
+    EXPECT_FALSE(settings.Has("money"));
+    world.clock.pauses = 1;  // a reward that is given while a popup holds the game counts, too
+    for (int i = 0; i < 10; ++i) world.Frame(0.032f);
+    EXPECT_EQ(Stored("money")["g"], 10);
+    EXPECT_TRUE(settings.Has("analytics_data") && settings.Has("time_last_saved") && settings.Has("device_info"));
+
+    Skill lonely;
+    Data::HeroSkin skin;
+    skin.AddStackSaveData();
+    EXPECT_EQ(s_errors, std::vector<std::string>{"[Data] Data save null"});
+}
+
+TEST_F(Profiles, ComesBackAfterARestart) {
+    Info& info = Profile<Info>();
+    info.Maps[2].Star = 7;
+    info.Heroes[3].Level = 7;
+    info.Heroes[3].SetUnlock(true);
+    info.Heroes[3].passives[1].level = 2;
+    info.Items[1].Quantity = 9;
+    info.UnlockTowerUpgradeStarPurple[1] = true;
+    info.AddStackSaveData();
+    Profile<Accessory>().AddHeroSkin(3, 2);
+    Profile<Accessory>().AddStackSaveData();
+    Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 3);
+    Profile<Setting>().AddStackSaveData();
+    Profile<AnalyticsData>().timeUserOnline = 5;
+    Profile<AnalyticsData>().AddStackSaveData();
+    Restart();
+
+    Info& again = Profile<Info>();
+    EXPECT_EQ(again.Maps[2].Star, 7);
+    EXPECT_EQ(again.Heroes[3].Level, 7);
+    EXPECT_EQ(again.Heroes[3].passives[1].level, 2);
+    EXPECT_EQ(again.Items[1].Quantity, 9);
+    EXPECT_TRUE(again.UnlockTowerUpgradeStarPurple[1]);
+    EXPECT_TRUE(Profile<Accessory>().CheckSkinOwner(3, 2) && Profile<Accessory>().CheckNewSkin(3, 2));
+    EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
+    EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run";
+}
+
+// What older and newer versions have stored is taken as far as it fits.
+TEST_F(Profiles, OtherVersions) {
+    settings.SetString("info", R"({"he":[{"i":0,"le":0,"un":1,"SortIndex":77},{"i":1,"le":999}],"ma":[{"s":3},{"s":-4}],
+        "up":[{"l":99}],"future":{"a":[1]},"HadShowAnimationSideMap":true,"lm":null})");
+    settings.SetString("money", R"({"g":-5,"1":9,"2":false,"3":50.0})");
+    BaseUser::Instance().LoadData();
+    BaseUser::Instance().RefreshData();
+    Info& info = Profile<Info>();
+    EXPECT_EQ(info.Heroes.size(), 14u);
+    EXPECT_EQ(info.Heroes[0].Level, 1);
+    EXPECT_NE(info.Heroes[0].SortIndex, 77);
+    EXPECT_EQ(info.Heroes[1].Level, LockScene::Instance().LimitMaxLevelHero);
+    EXPECT_EQ(info.Maps[0].Star, 3);
+    EXPECT_EQ(info.Maps[1].Star, 0);
+    EXPECT_FALSE(info.isUnlockLandMine);
+    EXPECT_EQ(info.TowerUpgrades[0].Level, 0) << "more spent than won: all is given back";
+    EXPECT_EQ(Profile<Money>().Gem(), 0);
+    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), LockScene::Instance().InitialRuneKey);
+    EXPECT_EQ(Profile<Money>().VipCurrent(), LockScene::Instance().LimitNumberVip);
+}
+
+TEST_F(Profiles, UnreadableDocumentIsPutAside) {
+    for (const char* broken : {R"({"g":"many"})", R"({"g":1e999})", R"({"g":12)", "[]", "\xff", R"({"3":1e200})"}) {
+        settings.SetString("money", broken);
+        Restart();
+        EXPECT_EQ(Profile<Money>().Gem(), LockScene::Instance().InitialGem) << broken;
+        EXPECT_EQ(settings.GetString("unreadable/money"), broken);
+    }
+}
+
+TEST_F(Profiles, Stars) {
+    Info& info = Profile<Info>();
+    info.Maps[0].Star = 3, info.Maps[1].Star = 5, info.Maps[2].Star = 8;
+    info.TowerUpgrades[0].Level = 1;
+    Money& money = Profile<Money>();
+    money.RefreshData();
+    EXPECT_EQ(money.Star(), 9);
+    EXPECT_EQ(money.NightmareStar(), 5);
+    EXPECT_EQ(money.HellStar(), 2);
+    EXPECT_EQ(money.StarUpgrade(), 9 - money.GetNormalStarUpgrade());
+    EXPECT_GT(money.GetNormalStarUpgrade(), 0);
+
+    for (const auto& [star, type, expected] : std::vector<std::tuple<int, StarType, int>>{
+             {7, StarType::HARD, 3}, {7, StarType::CHALLENGE, 1}, {10, StarType::CHALLENGE, 3}, {2, StarType::HARD, 0}})
+        EXPECT_EQ(Info::GetNumberStar(star, type), expected) << star;
+    EXPECT_TRUE(info.CheckFirstUnlockMap(0, DifficultyType::NIGHTMARE));
+    EXPECT_FALSE(info.CheckFirstUnlockMap(1, DifficultyType::NIGHTMARE));
+    const auto next = [&](StarType type) { return info.CalculateMapIdCanPlay(type); };
+    EXPECT_EQ(next(StarType::NORMAL).MapId, 3);
+    EXPECT_EQ(next(StarType::HARD).MapId, 0);
+    EXPECT_EQ(next(StarType::CHALLENGE).MapId, 2);
+    EXPECT_EQ(next(StarType::CHALLENGE).GameMode, GameMode::CHALLENGE);
+    info.Maps[0].Star = info.Maps[1].Star = info.Maps[2].Star = 2;
+    EXPECT_EQ(next(StarType::CHALLENGE).DifficultyType, DifficultyType::NORMAL);
+    EXPECT_EQ(next(StarType::CHALLENGE).MapId, 0);
+
+    EXPECT_TRUE(info.CheckCanUpgrade());
+    for (auto* tree : {&info.TowerUpgrades, &info.PowerUpUpgrades, &info.TowerUpgradesStarPurple})
+        for (Upgrade& upgrade : *tree) upgrade.Level = 5;
+    EXPECT_FALSE(info.CheckCanUpgrade());
+    Profile<Guide>().RefreshData();
+    for (int map = 0; map < 3; ++map)
+        for (const int enemy : BaseData::Instance().enemyInMap[size_t(map)])
+            EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(enemy)) << enemy;
+}
+
+TEST_F(Profiles, SkillPoints) {
+    HeroItem hero(4, 7);
+    hero.InitData();
+    EXPECT_EQ(hero.GetPointSkill(), -1);
+    hero.SetUnlock(true);
+    hero.actives[0].level = 1, hero.passives[0].level = 2, hero.passives[2].level = 1;
+    for (const auto& [level, points] : {std::pair(5, 1), std::pair(3, 0)}) {
+        hero.SetLevel(level);
+        EXPECT_EQ(hero.UpdatePointSkill(), points) << level;
+    }
+    hero.SetLevel(10);
+    hero.ResetAllLevelSkill();
+    EXPECT_EQ(hero.GetPointSkill(), 9);
+}
+
+struct Spending : Engine::Tracked {
+    int gems = 0;
+    void OnSpent(int value) { gems += value; }
+};
+
+TEST_F(Profiles, Wallet) {
+    Spending spending;
+    EventManager::OnSpentGem.Add<&Spending::OnSpent>(&spending);
+    Money& money = Profile<Money>();
+    money.SetGem(100), money.SetGem(40), money.SetGem(100);
+    EXPECT_EQ(spending.gems, 60);
+    const double earned = Profile<AnalyticsData>().GemEarned(), used = Profile<AnalyticsData>().GemUse();
+    money.SetGem(250), money.SetGem(200);
+    EXPECT_EQ(Profile<AnalyticsData>().GemEarned() - earned, 150);
+    EXPECT_EQ(Profile<AnalyticsData>().GemUse() - used, 50);
+
+    const auto canBuy = [&](int id, int quantity, ItemType type) {
+        return money.CheckCanBuyItem(BaseItem(id, quantity, int(type)), false);
+    };
+    EXPECT_TRUE(canBuy(0, -200, ItemType::Gem));
+    EXPECT_FALSE(canBuy(0, 201, ItemType::Gem));
+    EXPECT_FALSE(canBuy(0, 1, ItemType::Enemy));
+    EXPECT_EQ(s_errors, std::vector<std::string>{"[Money] Check can buy not implement: Enemy"});
+}
+
+TEST_F(Profiles, Accessories) {
+    Accessory& accessory = Profile<Accessory>();
+    EXPECT_EQ(accessory.GetSkinIdCurrent(5), 0);
+    EXPECT_FALSE(accessory.SetSkinIdCurrent(3, 5));
+    accessory.AddHeroSkin(3, 5), accessory.AddHeroSkin(3, 5);
+    EXPECT_TRUE(accessory.SetSkinIdCurrent(3, 5));
+    EXPECT_EQ(accessory.GetHeroSkin(3).GetCountNewSkin(), 1);
+    EXPECT_TRUE(accessory.CheckSkinOwner(ItemType::RuzidiSkin, 5));
+    accessory.GetSkinIdCurrent(-100);  // a copy in a battle
+    accessory.SaveData();
+    EXPECT_EQ(Stored("assetsory_data")["01"].size(), 2u);
+}
+
+TEST_F(Profiles, OneHeroStandsInOnePlace) {
+    Setting& setting = Profile<Setting>();
+    Profile<Info>().Heroes[7].SetUnlock(true);
+    setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 7);
+    setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 7);
+    setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2, 9);  // not his yet
+    EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0), -1);
+    EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 7);
+    EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2), -1);
+    EXPECT_EQ(setting.GetSlotHeroId(GameMode::CHALLENGE, SlotType::SLOT1), -1);
+}
+
+TEST_F(Profiles, Tutorials) {
+    TutorialData& tutorial = Profile<TutorialData>();
+    EXPECT_FALSE(tutorial.IsCompletFirstTutorial());
+    tutorial.SetAndSaveSkipMap(0);
+    tutorial.RefreshData();
+    EXPECT_TRUE(tutorial.IsCompleteTournament());
+    HeroItem& hero = Profile<Info>().Heroes[0];
+    EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
+    Profile<Info>().Maps[0].Star = 1;
+    hero.SetLevel(2);
+    EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
+    hero.passives[0].level = 1;
+    EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
+}
+
+// The copy on the server
+
+TEST_F(Profiles, CloudCopy) {
+    Profile<Money>().SetGem(777);
+    Profile<Info>().Maps[0].Star = 3;
+    Profile<Daily>().BackupRestore.number_backup = 2;
+    Profile<Setting>().SetOnShake(0);
+    Profile<TutorialData>().SetCompleteWorldmap1();
+    saver->CheckAndSaveData();
+    const std::string copy = BaseUser::Instance().GetDataCloud();
+    for (const char* own : {"setting", "analytics_data", "tutorial_data"})
+        EXPECT_FALSE(json::parse(copy).contains(own));
+
+    Profile<Money>().SetGem(5), Profile<Money>().AddStackSaveData();  // still marked when the copy comes
+    Profile<Compensation>().SetReceivedGift();
+    Profile<Compensation>().SaveData();
+    ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
+    const auto expectRestored = [&] {
+        EXPECT_EQ(Profile<Money>().Gem(), 777);
+        EXPECT_EQ(Profile<Info>().Maps[0].Star, 3);
+        EXPECT_EQ(Profile<Setting>().OnShake(), 1) << "settings begin anew";
+        EXPECT_TRUE(Profile<TutorialData>().IsCompleteSelectWorldmap2()) << "stays on the device";
+        EXPECT_FALSE(Profile<Compensation>().UserReceivedCompensation());
+    };
+    expectRestored();
+    Restart();
+    expectRestored();
+
+    // A copy that lacks sections leaves the player's own.
+    Profile<Accessory>().AddHeroSkin(2, 1), Profile<Accessory>().SaveData();
+    ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(R"({"i":{"ma":[{"s":1}]},"mo":{"g":3,"2":true},"new":1})"));
+    EXPECT_EQ(Profile<Money>().Gem(), 3);
+    EXPECT_TRUE(Profile<Accessory>().CheckSkinOwner(2, 1));
+    EXPECT_TRUE(settings.KeysFrom("before_restore/").empty());
+}
+
+TEST_F(Profiles, WhatIsNoProfileReplacesNone) {
+    Profile<Money>().SetGem(50), Profile<Money>().SaveData();
+    for (const char* reply :
+         {"", "{}", "null", "<html>", R"({"error":"busy"})", R"({"i":{},"mo":null})", R"({"i":{},"mo":{"g":{}}})"})
+        EXPECT_FALSE(BaseUser::Instance().SetDataFromCloud(reply)) << reply;
+    EXPECT_EQ(Profile<Money>().Gem(), 50);
+    Restart();
+    EXPECT_EQ(Profile<Money>().Gem(), 50);
+}
+
+TEST_F(Profiles, ARestoreThatWasCutOffHasNotHappened) {
+    Profile<Money>().SetGem(50), Profile<Money>().SaveData();
+    settings.Write({{"before_restore/money", settings.GetString("money")},
+                    {"money", std::string(R"({"g":1,"2":true})")},
+                    {"before_restore/guide", std::string()},
+                    {"guide", std::string("{}")}});
+    Restart();
+    EXPECT_EQ(Profile<Money>().Gem(), 50);
+    EXPECT_FALSE(settings.Has("guide"));
+}
