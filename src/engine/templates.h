@@ -20,6 +20,7 @@ public:
     void Add(const std::string& file, const std::string& xml);
     void AddFolder(const std::string& folder);  // every .xml file below it
 
+    bool Has(const std::string& name) const;
     Node* Get(const std::string& name);  // none, with a log line, when there is no such template
     template<class T>
     T* Get(const std::string& name) {

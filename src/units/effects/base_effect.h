@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/engine.h"
+#include "picture/effect.h"
+
+// A pooled effect of the battle. Its picture is the line of content/effects/effects.xml with the same id; it comes
+// with Init, and goes as it is drawn when the effect returns to its pool.
+//
+//     BaseEffect* effect = EffectSpawner::GetEffect(7);
+//     effect->Init(tower->Position());
+//
+// Where code needs nothing but a picture that comes and goes by itself, Effect::Show(7, place) is enough.
+class BaseEffect : public Component {
+public:
+    int id = 0;
+    float liveTime = 0;        // seconds; 0: as long as its picture lasts, and for ever if that stays
+    bool isSingleton = false;  // one for all who ask for it
+    FIELDS(Component, id, liveTime, isSingleton)
+
+    void Init(const Vec3& position);
+    virtual void Init();
+    virtual void PushEffect();  // back to the pool; a second time does no harm
+    void SetData(float time, const Vec3& position, bool isFlip, float scale);
+    virtual void SetPosition(const Vec3& position);
+    virtual void SetDirection(bool isFlip) { m_isFlip = isFlip; }  // flipped: to the right
+    virtual void SetSize(float scale) { size = scale; }
+    virtual void SetTime(float time) { liveTime = time; }
+    bool IsPushEffect() const { return m_isPush; }
+    Effect* Picture() const { return m_picture; }  // from Init on, where anything is drawn
+
+    float size = 1;
+    int kind = -1;  // which of several pictures; chance decides when below 0
+
+protected:
+    virtual void PoolReset() {}  // taken for a new use
+    void ShowPicture();
+    LifeRef<Effect> m_picture;
+    bool m_isFlip = false;
+
+private:
+    friend class EffectSpawner;
+    float m_ownTime = 0;  // its template's
+    bool m_isPush = true;
+};
