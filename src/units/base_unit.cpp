@@ -1,23 +1,11 @@
 #include "base_unit.h"
 
 #include "battle/event_manager.h"
+#include "battle_ui/ui_manager.h"
+#include "design_data/base_unit_data.h"
 #include "frame/layer_constants.h"
 #include "frame/random_utils.h"
 #include "stats_utils.h"
-#if __has_include("battle_ui/ui_manager.h")
-#include "battle_ui/ui_manager.h"
-#endif
-#if __has_include("design_data/base_unit_data.h")
-#include "design_data/base_unit_data.h"
-#else
-struct BaseUnitData {
-    int Id;
-    std::string MyName;
-    float health, moveSpeed, attackSpeed, attackRange, armor, resistance;
-    float maxDamage, minDamage, maxRangedDamage, minRangedDamage, critChance, critDamage, hpRegen;
-    DamageType damageType, rangedDamageType;
-};
-#endif
 
 REGISTER_COMPONENT(BaseUnit)
 
@@ -186,13 +174,9 @@ void BaseUnit::SetUnitDeteckAttack(float seconds) {
 }
 
 void BaseUnit::SelectUnit() {
-#if __has_include("battle_ui/ui_manager.h")
     if (isDead || !UIManager::Instance || UIManager::Instance->isLock) return;
     EventManager::OnSelectUnit(this);
     UIManager::Instance->SetUIState(UI_STATE::SELECT);
-#else
-    if (!isDead) EventManager::OnSelectUnit(this);
-#endif
 }
 
 void BaseUnit::SetFlip(bool isFlip) {
