@@ -3,6 +3,7 @@
 #include "app_version.h"
 #include "log.h"
 #include "random_utils.h"
+#include "sound/sound_manager.h"
 #include "ss_scene_manager.h"
 #include "start_step.h"
 
@@ -12,6 +13,7 @@ void MainMenuScene::OnSet(const std::any&) {
     CanProcessBackKey = true;
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
     if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(RandomUtils::Range(0, 3)));
+    SoundManager::PlayMusicMap("menu");
     Start(IELoad());
 }
 

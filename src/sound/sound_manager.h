@@ -1,9 +1,7 @@
 #pragma once
-#include "engine/engine.h"
+#include "sound_bank.h"
 
-#include <memory>
-#include <string>
-#include <string_view>
+struct _Mix_Music;
 
 // Every sound of the game, by its name below content/sounds: "battle/bow_shot" plays one of its variants, never the
 // same twice in a row, "battle/bow_shot_2" that one. Music, place, voice and effects are channels with volumes of their
@@ -25,20 +23,26 @@ public:
         GEM_PICK,
         PURCHASE
     };
+    float music = 1, place = 1, voice = 1, effects = 1;  // volumes, 0 to 1
+    int effectChannels = 16;                             // effects at the same time
+    FIELDS(Component, music, place, voice, effects, effectChannels)
+
     static SoundManager* Instance() { return s_instance; }
 
     static void PlaySound(std::string_view name);
     static void PlayVoiceSound(std::string_view name);  // refused while somebody speaks
     static void PlayUISound(UI_SOUND sound);
-    static int PlayLoop(std::string_view name);  // a number for StopLoop
+    static int PlayLoop(std::string_view name);  // a number for StopLoop; 0: nothing plays
     static void StopLoop(int loop);
 
-    static void PlayMusicMenu();
-    static void PlayMusicMap(std::string_view name);          // "music/battle_calm"; the old one fades out
-    static void PlayEnvironmentSound(std::string_view name);  // "ambient/meadow", until the battle ends
-    static void StopBGMMusic();                               // music and place, at the end of a battle
+    // Music and places may be named without their folder. The old music fades out first; what is already playing goes
+    // on.
+    static void PlayMusicMenu() { PlayMusicMap("worldmap"); }
+    static void PlayMusicMap(std::string_view name);
+    static void PlayEnvironmentSound(std::string_view name);
+    static void StopBGMMusic();  // the battle's music and place
 
-    static void SetCanPlayMusic(bool isCan);  // the player's switches
+    static void SetCanPlayMusic(bool isCan);  // the player's switches; what is off plays on unheard
     static void SetCanPlaySound(bool isCan);
     static void SetStateMusicEnvironment(bool isMute);
 
@@ -55,6 +59,26 @@ public:
     static void PlayTowerBuild() { PlaySound("battle/tower_build"); }
     static void PlayTowerSell() { PlaySound("battle/tower_sell"); }
 
+    void Open();  // the sound card; runs by itself in a game with a screen
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
+
 private:
+    struct Card;  // open, with everything that needs it
+    Routine IEOpen();
+    int NextChannel();
+    void UpdateVolumes();
+    void OnUiSound(const std::string& name);
+    void OnFinishGame(bool isVictory);
+    void OnPause(bool isPaused);
+
+    std::shared_ptr<Card> m_card;
+    std::string m_music, m_place;  // wanted
+    bool m_isMusicOn = true, m_isSoundOn = true, m_isPlaceOn = true, m_isFanfare = false;
     static inline Ref<SoundManager> s_instance;
 };
+ENUM_NAMES(SoundManager::UI_SOUND, BACK, BUY, CLICK, CONFIRM, DEFEAT, POPUP_CLOSE, POPUP_OPEN, SKILL_SELECT, STAR,
+           VICTORY, GEM_COUNT, GEM_PICK, PURCHASE)

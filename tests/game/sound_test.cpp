@@ -1,0 +1,82 @@
+#include "app/program.h"
+#include "battle/event_manager.h"
+#include "picture/headless.h"
+#include "settings/settings.h"
+#include "sound/sound_manager.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include <set>
+
+// A sound card that nobody hears.
+class Sounds : public testing::Test {
+protected:
+    static constexpr int PLACE = 0, VOICE = 1, EFFECT = 2;
+    Sounds() : program(MakeHeadlessRenderer(64, 64), CONTENT) {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        manager = &Node::Make("Services", nullptr).Add<SoundManager>();
+        manager->effectChannels = 4;
+        manager->Open();
+    }
+    template<class F>
+    bool WaitFor(const F& isTrue) {
+        for (int i = 0; i < 500 && !isTrue(); ++i) SDL_Delay(10), program.Frame(0.01f);
+        return isTrue();
+    }
+    static int Playing() {
+        int count = 0;
+        for (int i = 0; i < 4; ++i) count += Mix_Playing(EFFECT + i);
+        return count;
+    }
+
+    Settings settings;
+    Program program;
+    SoundManager* manager;
+};
+
+TEST_F(Sounds, EffectsTakeTheChannelsInTurn) {
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlaySound("home/chest_open"), Playing() > 0; })) << "nothing is read";
+    Mix_HaltChannel(-1);
+    const int loop = SoundManager::PlayLoop("home/rune_fail");
+    for (int i = 0; i < 4; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
+    EXPECT_EQ(Playing(), 4) << "the loop is left alone";
+    SoundManager::StopLoop(loop + 1);
+    EXPECT_EQ(Playing(), 4);
+    SoundManager::StopLoop(loop);
+    EXPECT_EQ(Playing(), 3);
+
+    SoundManager::SetCanPlaySound(false);
+    EXPECT_EQ(Mix_Volume(EFFECT, -1) + Mix_Volume(VOICE, -1) + Mix_Volume(PLACE, -1), 0);
+    EXPECT_GT(Mix_VolumeMusic(-1), 0);
+}
+
+TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
+    SoundManager::PlayMusicMap("battle_calm");
+    SoundManager::PlayEnvironmentSound("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(PLACE); }));
+    EventManager::OnFinishGame(true);
+    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); }));
+    EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
+}
+
+TEST(SoundBank, Variants) {
+    SoundBank bank(CONTENT "/sounds");
+    int64_t now = 0;
+    const SoundBank::File* last = nullptr;
+    std::set<const SoundBank::File*> all;
+    for (int i = 0; i < 60; ++i, now += 100) {
+        const SoundBank::File* file = bank.Choose("battle/bow_shot", now);
+        EXPECT_NE(file, last) << "twice in a row";
+        all.insert(last = file);
+    }
+    EXPECT_EQ(all.size(), 3u);
+
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(bank.Choose("battle/sword_swing", now + i));
+    EXPECT_FALSE(bank.Choose("battle/sword_swing", now + 20)) << "the fourth within 50 ms";
+    EXPECT_TRUE(bank.Choose("battle/sword_swing", now + 51));
+
+    for (const auto& [pause, star] : {std::pair(0, "1"), {500, "2"}, {500, "3"}, {9000, "1"}, {500, "2"}})
+        EXPECT_EQ(bank.Choose("ui/star", now += pause)->path, std::string(CONTENT "/sounds/ui/star_") + star + ".ogg");
+}
