@@ -3,8 +3,6 @@
 #include "engine/engine.h"
 #include "ui/ui.h"
 
-#include <nlohmann/json.hpp>
-
 #include <algorithm>
 #include <array>
 #include <functional>

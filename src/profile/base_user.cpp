@@ -14,6 +14,8 @@
 #include "settings/settings.h"
 #include "social_data.h"
 
+#include <nlohmann/json.hpp>
+
 using nlohmann::json;
 
 // Documents that a restore replaces keep a copy under such keys until the new profile has loaded.

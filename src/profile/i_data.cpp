@@ -3,6 +3,8 @@
 #include "auto_save_data.h"
 #include "settings/settings.h"
 
+#include <nlohmann/json.hpp>
+
 void IData::AddStackSaveData() {
     if (AutoSaveData* saver = AutoSaveData::Instance()) saver->AddStack(*this);
 }

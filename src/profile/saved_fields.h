@@ -1,11 +1,14 @@
 #pragma once
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>  // the library itself costs each file that includes it seconds
 
+#include <charconv>
+#include <functional>
 #include <limits>
 #include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 class IChildrenData;
@@ -17,25 +20,24 @@ class IData;
 // lacks keeps its value; one of another type, or too large a number, ends the reading with an exception.
 class SavedFields {
 public:
-    static nlohmann::json Write(const auto& record) {
-        SavedFields saved(WRITE);
-        saved.m_document = nlohmann::json::object();
-        const_cast<std::remove_cvref_t<decltype(record)>&>(record).DescribeSaved(saved);
-        return std::move(saved.m_document);
-    }
-    static std::string Text(const auto& record) {  // compact; broken letters are replaced
-        return Text(Write(record));
-    }
-    static std::string Text(const nlohmann::json& document) {
-        return document.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
-    }
-    static void Read(const nlohmann::json& document, auto& record) {
-        if (!document.is_object())
-            throw std::runtime_error(std::string("an object expected, not ") + document.type_name());
-        SavedFields saved(READ);
-        saved.m_source = &document;
-        record.DescribeSaved(saved);
-    }
+    // Anything with a DescribeSaved.
+    class Record {
+    public:
+        template<class T>
+        requires requires(T record, SavedFields& saved) { record.DescribeSaved(saved); }
+        Record(const T& record)
+            : m_record(const_cast<T*>(&record)),
+              m_describe([](void* one, SavedFields& saved) { static_cast<T*>(one)->DescribeSaved(saved); }) {}
+        void Describe(SavedFields& saved) const { m_describe(m_record, saved); }
+
+    private:
+        void* m_record;
+        void (*m_describe)(void*, SavedFields&);
+    };
+    static nlohmann::json Write(const Record& record);
+    static std::string Text(const Record& record);  // compact; broken letters are replaced
+    static std::string Text(const nlohmann::json& document);
+    static void Read(const nlohmann::json& document, const Record& record);
     // Both must be of the same class.
     static void Copy(IChildrenData& from, IChildrenData& to);
     // Tells all records inside one to which section they belong.
@@ -43,9 +45,9 @@ public:
 
     template<class T>
     void operator()(const char* name, T& member) {
-        if (m_pass == WRITE) m_document[name] = ToJson(member);
+        if (m_pass == WRITE) ToJson(member, Member(*m_document, name));
         else if (m_pass == READ) {
-            if (const auto found = m_source->find(name); found != m_source->end()) FromJson(*found, name, member);
+            if (const Json* found = Find(*m_source, name)) FromJson(*found, name, member);
         } else if (m_pass == COLLECT) m_members.push_back(&member);
         else if (m_pass == COPY) member = *static_cast<const T*>(m_members[m_next++]);
         else LinkInside(member);
@@ -53,12 +55,33 @@ public:
     // Told to whoever reads the document, never read back: what follows from other members, or begins anew.
     template<class T>
     void WriteOnly(const char* name, const T& value) {
-        if (m_pass == WRITE) m_document[name] = ToJson(value);
+        if (m_pass == WRITE) ToJson(value, Member(*m_document, name));
     }
 
 private:
     enum Pass { WRITE, READ, COLLECT, COPY, LINK };
     explicit SavedFields(Pass pass) : m_pass(pass) {}
+
+    using Json = nlohmann::json;
+    static Json& Member(Json& object, const std::string& name);
+    static const Json* Find(const Json& object, const char* name);
+    static Json& Append(Json& list);
+    static void Put(Json& to, int64_t value);
+    static void Put(Json& to, double value);
+    static void Put(Json& to, bool value);
+    static void Put(Json& to, const std::string& value);
+    static void PutObject(Json& to);
+    static void PutList(Json& to);
+    // What a document says; `name` is the member for whose sake a value of another kind ends the reading.
+    static bool IsNull(const Json& from);
+    static bool GetBool(const Json& from, const char* name);
+    static double GetNumber(const Json& from, const char* name, double largest);
+    static int64_t GetWhole(const Json& from, const char* name);
+    static const std::string& GetText(const Json& from, const char* name);
+    static void EachMember(const Json& from, const char* name,
+                           const std::function<void(const std::string&, const Json&)>&);
+    static void EachItem(const Json& from, const char* name, const std::function<void(const Json&)>&);
+    [[noreturn]] static void Refuse(const Json& from, const char* name);
 
     template<class T>
     static constexpr bool isRecord = requires(T record, SavedFields& saved) {
@@ -75,70 +98,57 @@ private:
     };
 
     template<class T>
-    static nlohmann::json ToJson(const T& value) {
-        if constexpr (std::is_enum_v<T>) return int64_t(value);
-        else if constexpr (std::is_floating_point_v<T>)
-            return std::isfinite(value) ? value : T();  // JSON has no others
-        else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) return value;
-        else if constexpr (isPointer<T>) return value ? ToJson(*value) : nlohmann::json();
-        else if constexpr (isRecord<T>) return Write(value);
+    static void ToJson(const T& value, Json& to) {
+        if constexpr (std::is_enum_v<T>) Put(to, int64_t(value));
+        else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>) Put(to, value);
+        else if constexpr (std::is_floating_point_v<T>) Put(to, double(value));
+        else if constexpr (std::is_integral_v<T>) Put(to, int64_t(value));
+        else if constexpr (isPointer<T>) {
+            if (value) ToJson(*value, to);
+        } else if constexpr (isRecord<T>) WriteInto(value, to);
         else if constexpr (isMap<T>) {
-            nlohmann::json object = nlohmann::json::object();
-            for (const auto& [key, item] : value) object[KeyText(key)] = ToJson(item);
-            return object;
+            PutObject(to);
+            for (const auto& [key, item] : value) ToJson(item, Member(to, KeyText(key)));
         } else {
-            nlohmann::json list = nlohmann::json::array();
-            for (const auto& item : value) list.push_back(ToJson(item));
-            return list;
+            PutList(to);
+            for (const auto& item : value) ToJson(typename T::value_type(item), Append(to));
         }
     }
+    static void WriteInto(const Record& record, Json& to);
 
     template<class T>
-    static void FromJson(const nlohmann::json& json, const char* name, T& value) {
-        if (json.is_null()) return;
-        const auto expect = [&](bool right) {
-            if (!right) throw std::runtime_error(std::string(name) + ": a " + json.type_name() + " that does not fit");
-        };
+    static void FromJson(const Json& json, const char* name, T& value) {
+        if (IsNull(json)) return;
         if constexpr (std::is_enum_v<T>) {
             int number = int(value);
             FromJson(json, name, number);
             value = T(number);
-        } else if constexpr (std::is_same_v<T, bool>) {
-            expect(json.is_boolean() || json.is_number_integer());
-            value = json.is_boolean() ? json.get<bool>() : json.get<int64_t>() != 0;
-        } else if constexpr (std::is_floating_point_v<T>) {
-            expect(json.is_number() && std::abs(json.get<double>()) <= std::numeric_limits<T>::max());
-            value = json.get<T>();
-        } else if constexpr (std::is_integral_v<T>) {
-            expect(json.is_number());
-            const double number = json.get<double>();  // whole numbers may be written with a fraction of zero
-            expect(json.is_number_integer() ? !json.is_number_unsigned() || json.get<uint64_t>() <= uint64_t(INT64_MAX)
-                                            : number == std::floor(number) && std::abs(number) < 9e18);
-            expect(std::in_range<T>(json.get<int64_t>()));
-            value = json.get<T>();
-        } else if constexpr (std::is_same_v<T, std::string>) {
-            expect(json.is_string());
-            value = json.get_ref<const std::string&>();
-        } else if constexpr (isPointer<T>) {
+        } else if constexpr (std::is_same_v<T, bool>) value = GetBool(json, name);
+        else if constexpr (std::is_floating_point_v<T>)
+            value = T(GetNumber(json, name, double(std::numeric_limits<T>::max())));
+        else if constexpr (std::is_integral_v<T>) {
+            const int64_t number = GetWhole(json, name);
+            if (!std::in_range<T>(number)) Refuse(json, name);
+            value = T(number);
+        } else if constexpr (std::is_same_v<T, std::string>) value = GetText(json, name);
+        else if constexpr (isPointer<T>) {
             value = std::make_shared<typename T::element_type>();
             FromJson(json, name, *value);
         } else if constexpr (isRecord<T>) Read(json, value);
         else if constexpr (isMap<T>) {
-            expect(json.is_object());
             value.clear();
-            for (const auto& [key, item] : json.items()) {
+            EachMember(json, name, [&](const std::string& key, const Json& item) {
                 typename T::key_type place{};
-                expect(ReadKey(key, place));
+                if (!ReadKey(key, place)) Refuse(json, name);
                 FromJson(item, name, value[place]);
-            }
+            });
         } else {
-            expect(json.is_array());
             value.clear();
-            for (const auto& item : json) {
+            EachItem(json, name, [&](const Json& item) {
                 typename T::value_type entry{};
                 FromJson(item, name, entry);
                 value.push_back(std::move(entry));
-            }
+            });
         }
     }
 
@@ -181,8 +191,8 @@ private:
     }
 
     const Pass m_pass;
-    nlohmann::json m_document;
-    const nlohmann::json* m_source = nullptr;
+    Json* m_document = nullptr;
+    const Json* m_source = nullptr;
     std::vector<const void*> m_members;
     size_t m_next = 0;
     IData* m_section = nullptr;

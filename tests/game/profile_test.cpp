@@ -18,6 +18,7 @@
 #include "settings/settings.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 using nlohmann::json;
 

@@ -1,0 +1,93 @@
+#include "saved_fields.h"
+
+#include <nlohmann/json.hpp>
+
+#include <cmath>
+
+using nlohmann::json;
+
+json SavedFields::Write(const Record& record) {
+    json document;
+    WriteInto(record, document);
+    return document;
+}
+
+void SavedFields::WriteInto(const Record& record, json& to) {
+    to = json::object();
+    SavedFields saved(WRITE);
+    saved.m_document = &to;
+    record.Describe(saved);
+}
+
+std::string SavedFields::Text(const Record& record) { return Text(Write(record)); }
+
+std::string SavedFields::Text(const json& document) {
+    return document.dump(-1, ' ', false, json::error_handler_t::replace);
+}
+
+void SavedFields::Read(const json& document, const Record& record) {
+    if (!document.is_object()) throw std::runtime_error(std::string("an object expected, not ") + document.type_name());
+    SavedFields saved(READ);
+    saved.m_source = &document;
+    record.Describe(saved);
+}
+
+json& SavedFields::Member(json& object, const std::string& name) { return object[name]; }
+
+const json* SavedFields::Find(const json& object, const char* name) {
+    const auto found = object.find(name);
+    return found == object.end() ? nullptr : &*found;
+}
+
+json& SavedFields::Append(json& list) { return list.emplace_back(); }
+
+void SavedFields::Put(json& to, int64_t value) { to = value; }
+void SavedFields::Put(json& to, double value) { to = std::isfinite(value) ? value : 0.0; }  // JSON has no others
+void SavedFields::Put(json& to, bool value) { to = value; }
+void SavedFields::Put(json& to, const std::string& value) { to = value; }
+void SavedFields::PutObject(json& to) { to = json::object(); }
+void SavedFields::PutList(json& to) { to = json::array(); }
+
+void SavedFields::Refuse(const json& from, const char* name) {
+    throw std::runtime_error(std::string(name) + ": a " + from.type_name() + " that does not fit");
+}
+
+bool SavedFields::IsNull(const json& from) { return from.is_null(); }
+
+bool SavedFields::GetBool(const json& from, const char* name) {
+    if (from.is_boolean()) return from.get<bool>();
+    if (!from.is_number_integer()) Refuse(from, name);
+    return from.get<int64_t>() != 0;
+}
+
+double SavedFields::GetNumber(const json& from, const char* name, double largest) {
+    if (!from.is_number() || std::abs(from.get<double>()) > largest) Refuse(from, name);
+    return from.get<double>();
+}
+
+// Whole numbers may be written with a fraction of zero.
+int64_t SavedFields::GetWhole(const json& from, const char* name) {
+    if (!from.is_number()) Refuse(from, name);
+    const double number = from.get<double>();
+    const bool fits = from.is_number_unsigned()  ? from.get<uint64_t>() <= uint64_t(INT64_MAX)
+                      : from.is_number_integer() ? true
+                                                 : number == std::floor(number) && std::abs(number) < 9e18;
+    if (!fits) Refuse(from, name);
+    return from.get<int64_t>();
+}
+
+const std::string& SavedFields::GetText(const json& from, const char* name) {
+    if (!from.is_string()) Refuse(from, name);
+    return from.get_ref<const std::string&>();
+}
+
+void SavedFields::EachMember(const json& from, const char* name,
+                             const std::function<void(const std::string&, const json&)>& visit) {
+    if (!from.is_object()) Refuse(from, name);
+    for (const auto& [key, item] : from.items()) visit(key, item);
+}
+
+void SavedFields::EachItem(const json& from, const char* name, const std::function<void(const json&)>& visit) {
+    if (!from.is_array()) Refuse(from, name);
+    for (const json& item : from) visit(item);
+}
