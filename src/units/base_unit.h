@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/tap_target.h"
 #include "effects/dynamic_effect.h"
 #include "types/combat.h"
 #include "unit_animation.h"
@@ -32,7 +33,7 @@ protected:
 // A life begins with Init, which copies the "max" numbers into the current ones. Effects change current numbers only. A
 // unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units as LifeRef, except in
 // lists that a range keeps, which hears of everybody who leaves.
-class BaseUnit : public Component, public IStunAble {
+class BaseUnit : public Component, public IStunAble, public TapTarget {
 public:
     int id = 0;
     std::string myIcon, myAvatar;  // pictures for the display
@@ -111,6 +112,7 @@ public:
     // More (0.25) or less (-0.3) damage taken. Whoever adds takes the same back: it outlives the unit's life.
     void AddChangeTakeDamageAttack(float percent, DamageChangeType type) { m_changeDamage[size_t(type)] += percent; }
     static DamageChangeType GetDamageChangeType(DamageType type, bool isApplyAll);
+    std::array<float*, 4> DamageRanges() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
     void SetDamageType(DamageType type) { damageType = type; }
     void SetRangedDamageType(DamageType type) { damageRangeType = type; }
 
@@ -155,7 +157,8 @@ public:
     }
     template<class T>
     bool HasMoreEffect() const {
-        return GetEffects<T>().size() > 1;
+        return std::count_if(myEffects.begin(), myEffects.end(),
+                             [](DynamicEffect* effect) { return effect->As<T>(); }) > 1;
     }
 
     // ---- Who fights whom, and where
@@ -172,7 +175,8 @@ public:
     virtual void SetUnitDeteckAttack(float seconds);  // unseen for so long
     virtual void OnCancelCombat() {}
     virtual void OnHideAllObjEffect() {}
-    virtual void SelectUnit();  // a player's tap
+    virtual void SelectUnit();  // its numbers are shown
+    void HandleTap() override { SelectUnit(); }
 
     // ---- Places and looks
     Vec3 Position() const { return GetNode().Position(); }
@@ -185,6 +189,8 @@ public:
     virtual void SetFlip(bool isFlip);                              // to the right
     void SetAttackAnimationSpeed(float ratio);
     void SetMoveAnimationSpeed(float ratio);
+    virtual void UpdateAttackAnimationSpeed() {}  // its attacks come faster or slower now
+    virtual Material GetDefaultMaterial() const { return Material::PLAIN; }
     virtual float BonusAttackSpeed(float bonus);  // returns what has really been added
     virtual float BonusLifeSteall(float bonus);
 

@@ -13,7 +13,7 @@ void DynamicEffect::SetData(float time, BaseUnit* unit, float scale, bool isFlip
 
 void DynamicEffect::Init() {
     BaseUnit* unit = target;
-    isAcceptable = unit && CheckCanAddAffect(unit);
+    isAcceptable = unit && CheckCanAddAffect(*unit);
     if (isAcceptable) unit->EventNewEffectAdded(*this);
     if (!isAcceptable) return PushEffect();
 
@@ -24,9 +24,11 @@ void DynamicEffect::Init() {
     ShowPicture();
     liveTime = asked;  // what its unit suffers does not end with a picture
     if (m_picture) m_picture->Follow(unit->GetNode(), unit->HeightRatio());
-    ApplyLiveTime(liveTime);
     Apply();
+    ApplyLiveTime(liveTime);
 }
+
+bool DynamicEffect::CheckCanAddAffect(const BaseUnit& unit) const { return !unit.isDead; }
 
 void DynamicEffect::ApplyLiveTime(float time) {
     if (time <= 0 || !m_isOnUnit) return;
@@ -35,7 +37,7 @@ void DynamicEffect::ApplyLiveTime(float time) {
 }
 
 void DynamicEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
-    if (!effect.isAcceptable || effect.myType != myType || (isStackable && effect.id != id)) return;
+    if (!effect.isAcceptable || effect.myType != myType || ((isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id)) return;
     if (priority <= effect.priority) OnGetRemove();
     else effect.isAcceptable = false;
 }

@@ -33,7 +33,7 @@ public:
     void IncreaseTime() { ApplyLiveTime(liveTime); }  // all of it anew
     bool IsOnUnit() const { return m_isOnUnit; }
 
-    virtual bool CheckCanAddAffect(const BaseUnit* unit) const { return unit; }
+    virtual bool CheckCanAddAffect(const BaseUnit& unit) const;  // the dead accept none
     // On its unit: another effect comes.
     virtual void HandleOnNewEffectAdded(DynamicEffect& effect);
     virtual void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit* /*attacker*/) { OnGetRemove(); }

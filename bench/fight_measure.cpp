@@ -1,0 +1,78 @@
+// A thousand units in a fight: everybody strikes every 0.8 s, each tenth blow poisons and slows, the dead come back.
+// Prints microseconds for a frame of the rules, and the allocations in it.
+#include "units/effects/affect_stat_effect.h"
+#include "units/effects/effect_spawner.h"
+#include "units/effects/poison_effect.h"
+#include "units/effects/slow_effect.h"
+#include "units/base_unit.h"
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+
+static long allocations = 0;
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+struct Fighter : BaseUnit {
+    int blows = 0;
+    void Strike() {
+        if (isDead || IsStun()) return;
+        myAnim->SetTrigger("attack");
+        Attack();
+        BaseUnit* victim = target;
+        if (++blows % 10 || !victim || victim->isDead) return;
+        auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
+        poison->SetPoisonData(3, victim, 2, this, 0.3f);
+        poison->Init();
+        auto* slow = EffectSpawner::GetEffect<SlowEffect>(19);
+        slow->SetSlowData(30, 2, victim);
+        slow->Init();
+    }
+    void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                           BaseUnit* victim) override {
+        BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+        Invoke<&Fighter::Init>(1);
+    }
+    void Init() override { BaseUnit::Init(); }
+};
+
+int main(int count, char** words) {
+    const int units = count > 1 ? std::atoi(words[1]) : 1000;
+    World world;
+    std::vector<Fighter*> fighters;
+    for (int i = 0; i < units; ++i) {
+        Node& node = Node::Make("fighter");
+        node.SetActive(false);
+        node.SetLayer(i % 2 ? 8 : 10);
+        node.SetPosition({float(i % 40), float(i / 40), 0});
+        node.Add<Collider>().SetRadius(0.1f);
+        node.Add<UnitAnimation>();
+        Fighter& fighter = node.Add<Fighter>();
+        fighter.maxHealth = 200, fighter.maxMoveSpeed = 1, fighter.maxAttackSpeed = 0.8f;
+        fighter.minDamage = 10, fighter.maxDamage = 20, fighter.maxCritChance = 10, fighter.maxCritDamage = 50;
+        node.SetActive(true);
+        fighter.Init();
+        fighters.push_back(&fighter);
+    }
+    for (int i = 0; i < units; ++i) {
+        fighters[i]->target = fighters[i ^ 1];
+        fighters[i]->InvokeRepeating<&Fighter::Strike>(0.8f * float(i) / float(units) + 0.001f, 0.8f);
+    }
+    const auto play = [&](int frames) {
+        for (int i = 0; i < frames; ++i) world.Frame(1 / 60.f);
+    };
+    play(60 * 60);  // pools fill
+    allocations = 0;
+    constexpr int kFrames = 60 * 60;
+    const auto start = std::chrono::steady_clock::now();
+    play(kFrames);
+    const std::chrono::duration<double, std::micro> took = std::chrono::steady_clock::now() - start;
+    std::printf("fight_%d_us %.1f\nfight_%d_allocations %.2f\n", units, took.count() / kFrames, units,
+                double(allocations) / kFrames);
+}

@@ -1,0 +1,19 @@
+#include "aura_spawner.h"
+
+BaseAura* AuraSpawner::Take(int id) {
+    std::erase_if(s_pool, [](const auto& aura) { return !aura; });  // of a battle that is over
+    for (size_t i = 0; i < s_pool.size(); ++i)
+        if (BaseAura* aura = s_pool[i]; aura->id == id) {
+            s_pool.erase(s_pool.begin() + ptrdiff_t(i));
+            aura->GetNode().SetActive(true);
+            return aura;
+        }
+    BaseAura* original = World::Get().templates.Get<BaseAura>("Aura/aura_" + std::to_string(id));
+    return original ? &Instantiate(*original, nullptr) : nullptr;
+}
+
+void AuraSpawner::PushAura(BaseAura* aura) {
+    if (!aura->GetNode().IsActiveSelf()) return;
+    aura->GetNode().Recycle();
+    s_pool.push_back(aura);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "dynamic_effect.h"
+
+class ArmorUpEffect : public DynamicEffect {
+public:
+    ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR; }
+    void SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance);
+    bool IsEffectBuff() const override { return true; }
+
+protected:
+    void Apply() override;
+    void Undo() override;
+
+private:
+    float m_armor = 0, m_resistance = 0;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// More and faster blows, less care.
+class BerserkEffect : public DynamicEffect {
+public:
+    BerserkEffect() { myType = EFFECT_TYPE::BUFF; }
+    void SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time);  // fractions
+    bool IsEffectBuff() const override { return true; }
+
+protected:
+    void Apply() override;
+    void Undo() override;
+
+private:
+    float m_damage = 0, m_speed = 0, m_penalty = 0;  // as asked
+    float m_damageBonus = 0, m_rangeDamageBonus = 0, m_speedBonus = 0, m_armorLost = 0, m_resistLost = 0;
+};

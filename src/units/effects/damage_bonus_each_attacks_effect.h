@@ -1,0 +1,21 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Each attack of its unit does some damage on top: a fixed sum, or a part of the victim's full health.
+class DamageBonusEachAttacksEffect : public DynamicEffect {
+public:
+    bool isMultiple = false;  // any number of them on a unit
+    FIELDS(DynamicEffect, isMultiple)
+    void SetBonusDamage(float damage, DamageType type, float partOfMaxHealth = 0);
+    bool IsEffectBuff() const override { return true; }
+    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+
+protected:
+    void Apply() override;
+    void Undo() override;
+
+private:
+    void OnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    float m_damage = 0, m_part = 0;
+    DamageType m_type = DamageType::PHYSICS;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Counts how often it has been laid on its unit, and bursts at the last time. Marks of other ids count for themselves.
+class DeathMarkEffect : public DynamicEffect {
+public:
+    DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }
+    void SetDeathMarkData(float damage, DamageType type, int maxStack);
+    void AddStack();
+    int Stack() const { return m_stack; }
+    Event<BaseUnit*> onBurst;  // cleared after each use
+    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+
+protected:
+    void Apply() override { AddStack(); }
+    void PoolReset() override;
+
+private:
+    float m_damage = 0;
+    DamageType m_type = DamageType::PHYSICS;
+    int m_stack = 0, m_maxStack = 1;
+};

@@ -1,0 +1,75 @@
+#include "picture/camera.h"
+#include "picture/gallery.h"
+#include "speech_bubble.h"
+
+REGISTER_COMPONENT(DialogEffect)
+REGISTER_COMPONENT(SpeechBubble)
+
+void DialogEffect::Init(const std::string& content, Tint bubble, Tint letters, DIALOG_POSITION corner,
+                        const Vec3& place, float time) {
+    if (!m_bubble) m_bubble = &GetNode().Add<SpeechBubble>();
+    m_bubble->color = bubble;
+    m_bubble->letters = letters;
+    m_bubble->corner = corner;
+    SetText(content);
+    SetPosition(place);
+    SetTime(time);
+    if (time > 0) Invoke<&BaseEffect::PushEffect>(time);
+}
+
+void DialogEffect::SetText(const std::string& content) {
+    m_bubble->words = content;
+    m_bubble->Speak();
+}
+
+void DialogEffect::SetPosition(const Vec3& position) { GetNode().SetPosition(position); }
+
+namespace {
+constexpr float kLetters = 0.26f, kWidest = 3.2f, kMargin = 0.16f;  // scene units
+constexpr float kTip = 0.22f;                                       // from the speaker to the bubble
+constexpr float kGrows = 0.12f;                                     // seconds
+}  // namespace
+
+Drawable::Box SpeechBubble::Bounds() const {
+    const Vec2 at = GetNode().Position(), reach{kWidest + 1, kWidest};
+    return {at - reach, at + reach};
+}
+
+void SpeechBubble::Draw(Painter& painter) {
+    const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
+    if (m_placedFor != scale) {
+        m_placedFor = scale;
+        Writing::Wish wish;
+        wish.style = World::Get().templates.Get<TextStyle>("label");
+        wish.size = std::round(kLetters * scale);
+        wish.color = letters;
+        wish.room = {kWidest * scale, 0};
+        wish.wrap = true;
+        m_writing.Place(words, wish);
+    }
+    const bool isUp = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::UP_RIGHT;
+    const bool isLeft = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::BOTTOM_LEFT;
+    const float grown = std::min(m_age / kGrows, 1.f);
+    const Vec2 tip = GetNode().Position();
+    const Vec2 half = (m_writing.Size() * (0.5f / scale) + Vec2{kMargin * 1.6f, kMargin}) * grown;
+    const Vec2 middle = tip + Vec2{(isLeft ? -0.6f : 0.6f) * half.x, (isUp ? 1 : -1) * (half.y + kTip)};
+
+    Gallery& gallery = *Gallery::Get();
+    const auto bubble = gallery.FindArt("Effects/speech"), point = gallery.FindArt("Effects/speech_tip");
+    constexpr float kEdge = 34;  // of the drawing
+    if (bubble)
+        painter.DrawNine(bubble->picture, {middle.x - half.x, middle.y + half.y}, {middle.x + half.x, middle.y - half.y},
+                         {kEdge, kEdge, kEdge, kEdge}, 0.006f, color);
+    if (point && grown >= 1) {
+        const float edge = middle.y + (isUp ? -half.y : half.y), side = isLeft ? 1.f : -1.f, down = isUp ? -1.f : 1.f;
+        const Vec2 from = point->from * 0.006f, to = point->to * 0.006f;
+        const float x = tip.x - side * 0.2f;
+        painter.Draw(point->picture,
+                     {{x + side * from.x, edge + down * from.y},
+                      {x + side * to.x, edge + down * from.y},
+                      {x + side * to.x, edge + down * to.y},
+                      {x + side * from.x, edge + down * to.y}},
+                     color);
+    }
+    if (grown >= 1) m_writing.Draw(painter, middle, {1 / scale, 0}, {0, -1 / scale}, 1);
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "base_effect.h"
+
+// Where the bubble hangs, seen from who speaks.
+enum class DIALOG_POSITION { UP_LEFT, UP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT };
+
+// A speech bubble over the battle.
+//
+//     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectIdConstants::VARORAV_DIALOG);
+//     bubble->Init(Ui::Get().texts.Get("..."), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_LEFT, boss->EffectHeadPoint(), 2);
+class DialogEffect : public BaseEffect {
+public:
+    void Init(const std::string& content, Tint bubble, Tint letters, DIALOG_POSITION corner, const Vec3& place,
+              float time);  // 0: until it is pushed
+    void SetText(const std::string& content);
+    void SetPosition(const Vec3& position) override;
+
+private:
+    Ref<class SpeechBubble> m_bubble;  // on the same object
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Remembers how often a golem has been spurred on. Each time makes it faster for a while.
+class GolemIncreaseStackAttackSpeedEffect : public DynamicEffect {
+public:
+    void SetGolemIncreaseStackAttackSpeed(int stack, float attackSpeedPercent, float time, BaseUnit* unit);
+    int Stack() const { return m_stack; }
+
+protected:
+    void Apply() override;
+
+private:
+    int m_stack = 0;
+    float m_percent = 0;
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Blue with cold. Whoever casts it slows the unit by a SlowEffect.
+class IceSlowEffect : public DynamicEffect {
+public:
+    IceSlowEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }
+
+protected:
+    void Apply() override;
+    void Undo() override;
+};

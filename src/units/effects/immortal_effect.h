@@ -1,0 +1,13 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Only healing reaches its unit.
+class ImmortalEffect : public DynamicEffect {
+public:
+    ImmortalEffect() { myType = EFFECT_TYPE::IMMORTAL; }
+    bool IsEffectBuff() const override { return true; }
+
+protected:
+    void Apply() override;
+    void Undo() override;
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "base_effect.h"
+
+class BaseUnit;
+
+// A pool of lava: who walks in it burns, and goes on burning for a while after he has left.
+class LavaEffect : public BaseEffect {
+public:
+    using BaseEffect::Init;
+    void Init(float partOfHealthPerSecond, float slow, float effectTime, float lifeTime, float region,
+              const Vec3& position);
+
+private:
+    void OnCreate() override;
+    void OnContactBegin(Collider& other) override;
+    void OnContactEnd(Collider& other) override;
+    void Burn();
+    std::vector<Ref<BaseUnit>> m_victims;
+    float m_damage = 0, m_slow = 0, m_effectTime = 3;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Hurts once a second, first after half a second. Burns are the same. It may slow its unit, too: that part does not end
+// when the poison is healed.
+class PoisonEffect : public DynamicEffect {
+public:
+    PoisonEffect() { myType = EFFECT_TYPE::POISON; }
+    void SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker = nullptr,
+                       float reduceMoveSpeed = 0, float reduceAttackSpeed = 0);  // fractions
+
+protected:
+    void Apply() override;
+    void Undo() override { CancelInvoke<&PoisonEffect::Tick>(); }
+    void ApplyLiveTime(float time) override;
+
+private:
+    void Tick();
+    LifeRef<BaseUnit> m_shooter;
+    float m_damage = 0, m_reduceMove = 0, m_reduceAttack = 0;
+};

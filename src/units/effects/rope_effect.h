@@ -1,0 +1,18 @@
+#pragma once
+#include "stun_effect.h"
+
+// A stun that lasts only while the enemy who holds the rope can go on. Nobody else needs to hold it.
+class RopeEffect : public StunEffect {
+public:
+    void SetData(float time, BaseUnit* unit, BaseUnit* holder);
+    LifeRef<BaseUnit> shooter;
+    Event<RopeEffect*> onHide;  // the rope ends, one way or another; cleared after each use
+
+protected:
+    void Apply() override;
+    void Undo() override;
+    void PoolReset() override;
+
+private:
+    void CheckHolder();
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "stun_effect.h"
+
+// A stun by a beam from where its master stands.
+class SoulBindEffect : public StunEffect {
+public:
+    using DynamicEffect::Init;
+    void Init(const Vec3& startPoint, BaseUnit* unit);
+
+protected:
+    void Apply() override;
+
+private:
+    Vec3 m_start;
+};

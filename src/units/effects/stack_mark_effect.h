@@ -1,0 +1,22 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Counts hits for whoever has laid it.
+class StackMarkEffect : public DynamicEffect {
+public:
+    StackMarkEffect() { myType = EFFECT_TYPE::MARK; }
+    void SetStackMarkData(int current, int max);
+    void SetIncreaseStack();
+    void SetIncreaseTimeExpire(float time);  // from now
+    int StackCurrent() const { return m_current; }
+    int MaxStack() const { return m_max; }
+    bool IsMaxStack() const { return m_current >= m_max - 1; }
+    void SetAlpha(float alpha);
+    Event<StackMarkEffect*> onIncreaseStack;  // cleared after each use
+
+protected:
+    void PoolReset() override;
+
+private:
+    int m_current = 0, m_max = 0;
+};

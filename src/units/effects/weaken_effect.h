@@ -1,0 +1,18 @@
+#pragma once
+#include "dynamic_effect.h"
+
+// Its unit deals less damage. It counts as a buff: no guard keeps it off, and bosses bear it for all its time.
+class WeakenEffect : public DynamicEffect {
+public:
+    WeakenEffect() { myType = EFFECT_TYPE::REDUCE_DAMAGE; }
+    void SetWeakenData(BaseUnit* unit, float fraction, float time);
+    bool IsEffectBuff() const override { return true; }
+
+protected:
+    void Apply() override;
+    void Undo() override;
+
+private:
+    float m_fraction = 0;
+    std::array<float, 4> m_taken{};
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "picture/drawable.h"
+
+// The gauge over a hero that his skills fill.
+class StackBar : public Drawable {
+public:
+    float maxStack = 0;
+    bool isCanStack = true;
+    float fillTime = 0.25f;  // seconds from one state to the next
+    float width = 0.45f;     // scene units
+    StackBar() { layer = Layer::BARS; }
+    FIELDS(Drawable, maxStack, isCanStack, fillTime, width)
+
+    void SetStack(float stack);         // at once
+    void IncrementStack(float offset);  // grows to it; only while it may
+    void SetFillAmount(float part);     // 0 to 1
+    void SetCanStack(bool isCan) { isCanStack = isCan; }
+    void SetMaxStack(float stack) { maxStack = stack; }
+    bool IsFullStack() const { return m_shown >= 1; }
+
+    Box Bounds() const override;
+    void Draw(Painter& painter) override;
+
+protected:
+    void OnUpdate() override;
+
+private:
+    float Part() const { return maxStack > 0 ? m_stack / maxStack : 0; }
+    float m_stack = 0, m_shown = 0, m_aim = 0, m_pace = 0;
+};

@@ -1,0 +1,242 @@
+#include "units/effects/affect_stat_effect.h"
+#include "units/effects/anti_debuff_effect.h"
+#include "units/effects/bleed_effect.h"
+#include "units/effects/cleanse_effect.h"
+#include "units/effects/damage_bonus_each_attacks_effect.h"
+#include "units/effects/death_mark_effect.h"
+#include "units/effects/healing_effect.h"
+#include "units/effects/lava_effect.h"
+#include "units/effects/poison_effect.h"
+#include "units/effects/rope_effect.h"
+#include "units/effects/slow_effect.h"
+#include "units/effects/weaken_effect.h"
+#include "unit_fixture.h"
+
+struct EffectTest : UnitTest {
+    BaseUnit& unit = Make(1000);
+    BaseUnit& boss = Make(1000);
+    EffectTest() { boss.myType = {UnitType::GROUND, UnitType::BOSS}; }
+
+    template<class T>
+    T& Put(int id, float time, BaseUnit& on, int priority = 0) {
+        T* effect = EffectSpawner::GetEffect<T>(id);
+        effect->priority = priority;
+        effect->SetData(time, &on);
+        effect->Init();
+        return *effect;
+    }
+};
+
+TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
+    auto& first = Put<StunEffect>(12, 2, unit);
+    auto& second = Put<StunEffect>(38, 4, unit);
+    EXPECT_FALSE(first.IsOnUnit()) << "a tie goes to the newcomer";
+    EXPECT_TRUE(unit.IsStun());
+    EXPECT_FALSE(Put<StunEffect>(54, 9, unit, -1).isAcceptable);
+    EXPECT_EQ(unit.myEffects.size(), 1u);
+    Pass(3.9);
+    EXPECT_TRUE(unit.IsStun());
+    Pass(0.2);
+    EXPECT_FALSE(unit.IsStun());
+    EXPECT_TRUE(second.IsPushEffect());
+    EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
+}
+
+TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
+    const auto put = [&](int id) {
+        auto* effect = EffectSpawner::GetEffect<DynamicEffect>(id);
+        effect->myType = EFFECT_TYPE::BUFF, effect->isStackable = true, effect->target = &unit;
+        effect->Init();
+    };
+    put(900), put(901), put(900);
+    EXPECT_EQ(unit.myEffects.size(), 2u);
+    Pass(100);
+    EXPECT_EQ(unit.myEffects.size(), 2u) << "without a time they stay";
+    unit.RemoveAllEffect();
+    EXPECT_TRUE(unit.myEffects.empty());
+}
+
+TEST_F(EffectTest, BossesShakeOffDebuffsInHalfTheTime) {
+    Put<StunEffect>(12, 4, boss);
+    Put<AntiDebuffEffect>(161, 4, boss);
+    AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 4);
+    Pass(2.1);
+    EXPECT_FALSE(boss.IsStun());
+    EXPECT_TRUE(boss.HasEffect<AntiDebuffEffect>());
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 1);
+    Pass(2);
+    EXPECT_TRUE(boss.myEffects.empty());
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
+}
+
+TEST_F(EffectTest, EndWithTheirUnit) {
+    auto& stun = Put<StunEffect>(12, 9, unit);
+    unit.GetNode().Recycle();
+    EXPECT_TRUE(stun.IsPushEffect());
+    EXPECT_FALSE(unit.IsStun()) << "its next life is free";
+    auto& poison = Put<PoisonEffect>(21, 9, boss);
+    Hit(boss, 5000);
+    EXPECT_TRUE(poison.IsPushEffect());
+    EXPECT_FALSE(Put<StunEffect>(12, 9, boss).isAcceptable) << "the dead feel nothing";
+}
+
+TEST_F(EffectTest, StatsComeBackExactly) {
+    struct Case {
+        StatType stat;
+        float BaseUnit::*number;
+        float before, value;
+        bool isPercent, isIncrease;
+        float during;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, 0.5f, true, true, 30},
+             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, 50, false, false, 1},
+             {StatType::DAMAGE, &BaseUnit::maxRangedDamage, 0, 0.5f, true, true, 0},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 1, 1, true, true, 0.5f},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 0.2f, 1, true, true, 0.125f},
+             {StatType::MOVE_SPEED, &BaseUnit::moveSpeed, 2, 5, false, false, 0.1f},
+             {StatType::ARMOR, &BaseUnit::armor, 40, 0.25f, true, false, 30},
+             {StatType::HEALTH, &BaseUnit::health, 500, 5000, false, false, 1},
+         }) {
+        unit.*c.number = c.before;
+        AffectStatEffect::Affect(c.value, c.isPercent, &unit, EFFECT_TYPE::BUFF, c.stat, c.isIncrease, 1);
+        EXPECT_FLOAT_EQ(unit.*c.number, c.during) << int(c.stat);
+        Pass(1.1);
+        EXPECT_FLOAT_EQ(unit.*c.number, c.before) << int(c.stat);
+    }
+    AffectStatEffect::Affect(0.125f, true, &unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, true, 1);
+    EXPECT_EQ(unit.critChance, 12);
+    AffectStatEffect::Affect(300, false, &boss, EFFECT_TYPE::BUFF, StatType::HEALTH, true, 1);
+    Hit(boss, 1100);
+    Pass(1.1);
+    EXPECT_EQ(boss.health, 1) << "the end of a blessing kills nobody";
+}
+
+TEST_F(EffectTest, PoisonTicksForEachFullSecond) {
+    for (BaseUnit* victim : {&unit, &boss}) {
+        auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
+        poison->SetPoisonData(3, victim, 10, nullptr, 0.3f);
+        poison->Init();
+    }
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 1.4f);
+    Pass(0.4);
+    EXPECT_EQ(unit.health, 1000);
+    Pass(1.8);
+    EXPECT_FLOAT_EQ(boss.moveSpeed, 1.4f) << "the slowness lasts all its time";
+    Pass(5);
+    EXPECT_EQ(unit.health, 970);
+    EXPECT_EQ(boss.health, 980);
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
+}
+
+TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
+    poison->SetPoisonData(3, &unit, 10);
+    poison->Init();
+    Pass(2);
+    poison->IncreaseTime();
+    Pass(3.4);
+    EXPECT_TRUE(poison->IsOnUnit());
+    Pass(0.2);
+    EXPECT_FALSE(poison->IsOnUnit());
+}
+
+TEST_F(EffectTest, GuardsAndCleansing) {
+    Put<PoisonEffect>(21, 9, unit);
+    Put<StunEffect>(12, 9, unit);
+    Put<CleanseEffect>(800, 2, unit);
+    EXPECT_EQ(unit.myEffects.size(), 1u);
+    EXPECT_FALSE(Put<PoisonEffect>(21, 9, unit).isAcceptable);
+    Pass(2.1);
+    EXPECT_TRUE(Put<PoisonEffect>(21, 1, unit).isAcceptable);
+
+    Put<AntiDebuffEffect>(161, 9, boss);
+    AffectStatEffect::Affect(1, true, &boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, 9);
+    EXPECT_EQ(boss.moveSpeed, 2) << "a lowered stat is no buff, whatever its type";
+    auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(243);
+    weaken->SetWeakenData(&boss, 0.5f, 9);
+    weaken->Init();
+    EXPECT_EQ(boss.maxDamage, 10);
+}
+
+TEST_F(EffectTest, WhatAttacksBringAlong) {
+    auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
+    bleed->SetBleedData(9, &boss, &unit, 7, 0);
+    bleed->Init();
+    auto& bonus = Put<DamageBonusEachAttacksEffect>(801, 0, unit);
+    bonus.SetBonusDamage(5, DamageType::DIRECT, 0.01f);
+    unit.minDamage = unit.maxDamage = 0;
+    unit.target = &boss;
+    for (int i = 0; i < 3; ++i) unit.Attack();
+    EXPECT_EQ(unit.health, 1000 - 3 * 7);
+    EXPECT_EQ(boss.health, 1000 - 3 * 15);
+}
+
+TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
+    const auto mark = [&](int id) {
+        auto* effect = EffectSpawner::GetEffect<DeathMarkEffect>(id);
+        effect->SetData(9, &unit);
+        effect->SetDeathMarkData(100, DamageType::DIRECT, 3);
+        effect->Init();
+    };
+    mark(802), mark(803), mark(802);
+    EXPECT_EQ(unit.health, 1000);
+    mark(802);
+    EXPECT_EQ(unit.health, 900);
+    EXPECT_EQ(unit.myEffects.size(), 1u);
+}
+
+TEST_F(EffectTest, ARopeNeedsItsHolder) {
+    for (const bool isDisturbed : {true, false}) {
+        auto* rope = EffectSpawner::GetEffect<RopeEffect>(99);
+        rope->SetData(3, &unit, &boss);
+        rope->Init();
+        Pass(1);
+        if (isDisturbed) Put<StunEffect>(12, 1, boss);
+        Pass(0.3);
+        EXPECT_EQ(unit.IsStun(), !isDisturbed);
+        Pass(1);
+    }
+}
+
+TEST_F(EffectTest, AFullSlowStopsAndGivesBack) {
+    auto* slow = EffectSpawner::GetEffect<SlowEffect>(19);
+    slow->SetSlowData(100, 1, &unit);
+    slow->Init();
+    EXPECT_EQ(unit.moveSpeed, 0);
+    Pass(1.1);
+    EXPECT_EQ(unit.moveSpeed, 2);
+}
+
+TEST_F(EffectTest, HealingStopsAtFullHealth) {
+    Hit(unit, 15);
+    auto* heal = EffectSpawner::GetEffect<HealingEffect>(118);
+    heal->SetHealingData(&unit, 10, 9);
+    heal->Init();
+    Pass(1.1);
+    EXPECT_EQ(unit.health, 995);
+    Pass(3);
+    EXPECT_EQ(unit.health, 1000);
+}
+
+TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
+    BaseUnit& flyer = Make();
+    flyer.myType = {UnitType::FLY};
+    EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.02f, 0, 3, 10, 1, {});
+    Pass(5.9);
+    EXPECT_EQ(unit.health, 1000 - 6 * 20) << "as long as it stays";
+    EXPECT_EQ(flyer.health, 100);
+    unit.GetNode().SetPosition({5, 0, 0});
+    Pass(10);
+    EXPECT_LT(unit.health, 1000 - 6 * 20) << "and a while longer";
+    EXPECT_GE(unit.health, 1000 - 10 * 20);
+}
+
+TEST_F(EffectTest, ASecondPushDoesNoHarm) {
+    BaseEffect* effect = EffectSpawner::GetEffect(7);
+    effect->Init({});
+    effect->PushEffect();
+    effect->PushEffect();
+    EXPECT_EQ(EffectSpawner::GetEffect(7), effect);
+    EXPECT_NE(EffectSpawner::GetEffect(7), effect);
+}
