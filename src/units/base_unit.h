@@ -43,11 +43,12 @@ public:
     float maxAttackSpeed = 0, attackSpeed = 0;  // seconds between two attacks
     float maxArmor = 0, armor = 0;
     float maxResistance = 0, resistance = 0;
-    float maxDamageInit = 0, maxDamage = 0, minDamageInit = 0, minDamage = 0;  // the first of each: before a hero's bonuses
+    float maxDamageInit = 0, maxDamage = 0, minDamageInit = 0,
+          minDamage = 0;  // the first of each: before a hero's bonuses
     float maxRangedDamageInit = 0, maxRangedDamage = 0, minRangedDamageInit = 0, minRangedDamage = 0;
     float maxAttackRange = 0, attackRange = 0;
-    int maxCritChance = 0, critChance = 0;      // percent
-    float maxCritDamage = 0, critDamage = 0;    // percent on top
+    int maxCritChance = 0, critChance = 0;    // percent
+    float maxCritDamage = 0, critDamage = 0;  // percent on top
     int cost = 0;
     float regenRate = 0, maxRegenRate = 0;
     float lifeSteal = 0, MaxLifeSteal = 0;
@@ -62,8 +63,8 @@ public:
     OPERATIONS(Component, Attack)
 
     LifeRef<BaseUnit> target;
-    std::vector<Ref<BaseUnit>> enemyInSight;     // in order of arrival; the dead too, until they have left
-    std::vector<Ref<DynamicEffect>> myEffects;   // in order of application
+    std::vector<Ref<BaseUnit>> enemyInSight;    // in order of arrival; the dead too, until they have left
+    std::vector<Ref<DynamicEffect>> myEffects;  // in order of application
     bool canAttack = false, isSilent = false, isDead = false;
     bool isImportal = false;  // only healing reaches it
     float AttackAnimationSpeed = 1, MoveAnimationSpeed = 1;
@@ -100,7 +101,8 @@ public:
     virtual void ShowDeathEffect(DamageType type, AttackType attackType);
     virtual void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
     // The attacker's word on a hit, before armour: what it becomes.
-    virtual float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* /*attacker*/, BaseUnit* /*victim*/) {
+    virtual float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* /*attacker*/,
+                                      BaseUnit* /*victim*/) {
         return damage;
     }
 
@@ -127,7 +129,7 @@ public:
     void SetImportalFor(float seconds);  // the newest call counts
 
     // ---- Effects on it
-    Event<DynamicEffect*> OnNewEffectAdded;             // clear its isAcceptable to refuse it
+    Event<DynamicEffect*> OnNewEffectAdded;  // clear its isAcceptable to refuse it
     Event<BaseUnit*, DynamicEffect*> OnEffectRemoved;
     void EventNewEffectAdded(DynamicEffect& effect);
     void EventEffectRemoved(DynamicEffect& effect) { OnEffectRemoved.Raise(this, &effect); }
@@ -152,8 +154,7 @@ public:
     }
     template<class T>
     bool HasEffect() const {
-        return std::any_of(myEffects.begin(), myEffects.end(),
-                           [](DynamicEffect* effect) { return effect->As<T>(); });
+        return std::any_of(myEffects.begin(), myEffects.end(), [](DynamicEffect* effect) { return effect->As<T>(); });
     }
     template<class T>
     bool HasMoreEffect() const {
@@ -167,11 +168,11 @@ public:
     virtual bool CheckCanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->FacesRight(); }
-    virtual BaseUnit* FindEnemyDectected(int index);  // the living one in sight, counted from the target
+    virtual BaseUnit* FindEnemyDectected(int index);   // the living one in sight, counted from the target
     Vec3 GetCombatPoint(const BaseUnit* enemy) const;  // in its way
     Vec3 GetEngagePoint(const BaseUnit* enemy) const;  // behind it, where a second fighter stands
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    virtual void SetUnitDetectAttack(bool isSeen);   // by ranges
+    virtual void SetUnitDetectAttack(bool isSeen);    // by ranges
     virtual void SetUnitDeteckAttack(float seconds);  // unseen for so long
     virtual void OnCancelCombat() {}
     virtual void OnHideAllObjEffect() {}
@@ -195,7 +196,7 @@ public:
     virtual float BonusLifeSteall(float bonus);
 
 protected:
-    void OnCreate() override;   // subclasses call these two as well
+    void OnCreate() override;  // subclasses call these two as well
     void OnDisable() override;
 
 private:

@@ -102,10 +102,14 @@ static float Reduce(float damage, float armor) {
 
 float BaseUnit::GetDealDamage(float damage, DamageType type) const {
     switch (type) {
-        case DamageType::PHYSICS: return Reduce(damage, armor);
-        case DamageType::MAGIC: return Reduce(damage, resistance);
-        case DamageType::KO: return kKnockOut;
-        default: return damage;
+        case DamageType::PHYSICS:
+            return Reduce(damage, armor);
+        case DamageType::MAGIC:
+            return Reduce(damage, resistance);
+        case DamageType::KO:
+            return kKnockOut;
+        default:
+            return damage;
     }
 }
 

@@ -6,7 +6,7 @@
 class SceneWords : public Drawable {
 public:
     std::string words, style = "label";
-    float height = 0.36f;  // scene units
+    float height = 0.36f;    // scene units
     Tint color{0, 0, 0, 0};  // none: as the style says
     SceneWords() { layer = Layer::BARS, nearer = 0.1f; }
     FIELDS(Drawable, words, style, height)

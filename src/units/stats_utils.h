@@ -4,12 +4,12 @@
 #include <algorithm>
 #include <cmath>
 
-// The limits that every stat keeps, whatever bonuses say. A GetClampBonus tells how much of a bonus can be added: whoever
-// adds it takes that much back.
+// The limits that every stat keeps, whatever bonuses say. A GetClampBonus tells how much of a bonus can be added:
+// whoever adds it takes that much back.
 namespace StatsUtils {
 
-constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1;                                 // seconds
-constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;     // fractions
+constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1;                              // seconds
+constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // fractions
 constexpr float MAX_ATTACK_SPEED = 0.125f, MAX_ATTACK_SPEED1 = 8;  // seconds between two attacks: fastest, slowest
 constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
 

@@ -4,8 +4,8 @@
 // The figure of a unit that fights, and what it plays. A template writes <UnitAnimation figure="Figures/orc">, with a
 // <clip> record for each clip that has events or a tag of its own; BaseUnit finds it by itself as `myAnim`.
 //
-// SetTrigger("attack1") plays the figure's clip of that name. "idle" waits until a blow or a spell that has begun is over,
-// all others cut in at once, so there is never a trigger to reset. A first variation needs no clip of its own:
+// SetTrigger("attack1") plays the figure's clip of that name. "idle" waits until a blow or a spell that has begun is
+// over, all others cut in at once, so there is never a trigger to reset. A first variation needs no clip of its own:
 // "idle0", "move0", "attack0" and "die0" are "idle", "move", "attack" and "die".
 // After a blow the last loop goes on; Settle("move") changes which one without cutting in.
 //

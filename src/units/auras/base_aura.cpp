@@ -39,5 +39,6 @@ void BaseAura::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     std::erase(m_inside, unit);
     DynamicEffect* effect = unit ? unit->FindEffect(myAuraInstance) : nullptr;
-    if (auto* mine = effect ? effect->As<BaseAuraInstance>() : nullptr; mine && mine->myAura == this) mine->OnGetRemove();
+    if (auto* mine = effect ? effect->As<BaseAuraInstance>() : nullptr; mine && mine->myAura == this)
+        mine->OnGetRemove();
 }

@@ -53,17 +53,28 @@ void AffectStatEffect::Apply() {
             unit.UpdateAttackAnimationSpeed();
             break;
         }
-        case StatType::ARMOR: unit.armor += m_added = ChangeOf(unit.armor, factor); break;
-        case StatType::RESISTANCE: unit.resistance += m_added = ChangeOf(unit.resistance, factor); break;
+        case StatType::ARMOR:
+            unit.armor += m_added = ChangeOf(unit.armor, factor);
+            break;
+        case StatType::RESISTANCE:
+            unit.resistance += m_added = ChangeOf(unit.resistance, factor);
+            break;
         case StatType::DAMAGE:
             for (size_t i = 0; i < m_damageAdded.size(); ++i)
                 if (float& damage = *unit.DamageRanges()[i]; damage > 0)
                     damage += m_damageAdded[i] = StatsUtils::GetBonusDamageClaim(ChangeOf(damage, factor), damage);
             break;
-        case StatType::CRIT_RATE: unit.critChance += int(m_added = std::nearbyint(factor * 100)); break;
-        case StatType::CRIT_DAMAGE: unit.critDamage += m_added = m_isPercent ? factor * 100 : factor; break;
-        case StatType::LIFE_STEAL: unit.lifeSteal += m_added = factor; break;
-        default: break;
+        case StatType::CRIT_RATE:
+            unit.critChance += int(m_added = std::nearbyint(factor * 100));
+            break;
+        case StatType::CRIT_DAMAGE:
+            unit.critDamage += m_added = m_isPercent ? factor * 100 : factor;
+            break;
+        case StatType::LIFE_STEAL:
+            unit.lifeSteal += m_added = factor;
+            break;
+        default:
+            break;
     }
 }
 
@@ -74,19 +85,32 @@ void AffectStatEffect::Undo() {
         case StatType::HEALTH:  // the end of a blessing kills nobody
             if (!unit.isDead) unit.health = std::max(unit.health - m_added, 1.f);
             break;
-        case StatType::MOVE_SPEED: unit.moveSpeed -= m_added; break;
+        case StatType::MOVE_SPEED:
+            unit.moveSpeed -= m_added;
+            break;
         case StatType::ATTACK_SPEED:
             unit.attackSpeed -= m_added;
             unit.UpdateAttackAnimationSpeed();
             break;
-        case StatType::ARMOR: unit.armor -= m_added; break;
-        case StatType::RESISTANCE: unit.resistance -= m_added; break;
+        case StatType::ARMOR:
+            unit.armor -= m_added;
+            break;
+        case StatType::RESISTANCE:
+            unit.resistance -= m_added;
+            break;
         case StatType::DAMAGE:
             for (size_t i = 0; i < m_damageAdded.size(); ++i) *unit.DamageRanges()[i] -= m_damageAdded[i];
             break;
-        case StatType::CRIT_RATE: unit.critChance -= int(m_added); break;
-        case StatType::CRIT_DAMAGE: unit.critDamage -= m_added; break;
-        case StatType::LIFE_STEAL: unit.lifeSteal -= m_added; break;
-        default: break;
+        case StatType::CRIT_RATE:
+            unit.critChance -= int(m_added);
+            break;
+        case StatType::CRIT_DAMAGE:
+            unit.critDamage -= m_added;
+            break;
+        case StatType::LIFE_STEAL:
+            unit.lifeSteal -= m_added;
+            break;
+        default:
+            break;
     }
 }

@@ -2,8 +2,8 @@
 #include "dynamic_effect.h"
 #include "types/stat_type.h"
 
-// Raises or lowers one of a unit's numbers for a while, and then takes back exactly what it has added. A lowered one is a
-// debuff to those who ask IsEffectBuff, but bosses bear it for all its time.
+// Raises or lowers one of a unit's numbers for a while, and then takes back exactly what it has added. A lowered one is
+// a debuff to those who ask IsEffectBuff, but bosses bear it for all its time.
 //
 //     AffectStatEffect::Affect(0.3f, true, enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 2);  // 30 % slower
 class AffectStatEffect : public DynamicEffect {

@@ -58,8 +58,8 @@ void SpeechBubble::Draw(Painter& painter) {
     const auto bubble = gallery.FindArt("Effects/speech"), point = gallery.FindArt("Effects/speech_tip");
     constexpr float kEdge = 34;  // of the drawing
     if (bubble)
-        painter.DrawNine(bubble->picture, {middle.x - half.x, middle.y + half.y}, {middle.x + half.x, middle.y - half.y},
-                         {kEdge, kEdge, kEdge, kEdge}, 0.006f, color);
+        painter.DrawNine(bubble->picture, {middle.x - half.x, middle.y + half.y},
+                         {middle.x + half.x, middle.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, 0.006f, color);
     if (point && grown >= 1) {
         const float edge = middle.y + (isUp ? -half.y : half.y), side = isLeft ? 1.f : -1.f, down = isUp ? -1.f : 1.f;
         const Vec2 from = point->from * 0.006f, to = point->to * 0.006f;

@@ -7,7 +7,8 @@ enum class DIALOG_POSITION { UP_LEFT, UP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT };
 // A speech bubble over the battle.
 //
 //     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectIdConstants::VARORAV_DIALOG);
-//     bubble->Init(Ui::Get().texts.Get("..."), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_LEFT, boss->EffectHeadPoint(), 2);
+//     bubble->Init(Ui::Get().texts.Get("..."), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_LEFT,
+//     boss->EffectHeadPoint(), 2);
 class DialogEffect : public BaseEffect {
 public:
     void Init(const std::string& content, Tint bubble, Tint letters, DIALOG_POSITION corner, const Vec3& place,

@@ -37,7 +37,9 @@ void DynamicEffect::ApplyLiveTime(float time) {
 }
 
 void DynamicEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
-    if (!effect.isAcceptable || effect.myType != myType || ((isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id)) return;
+    if (!effect.isAcceptable || effect.myType != myType ||
+        ((isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id))
+        return;
     if (priority <= effect.priority) OnGetRemove();
     else effect.isAcceptable = false;
 }

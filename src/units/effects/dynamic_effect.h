@@ -11,11 +11,12 @@ class BaseUnit;
 //     slow->SetSlowData(30, 2, enemy);
 //     slow->Init();
 //
-// The effects on the unit may refuse a newcomer. Two of one type never sit together: the higher priority stays, the later
-// one of equals. A stackable one only minds its own id. It ends with its time, with the unit's life, or by OnGetRemove.
+// The effects on the unit may refuse a newcomer. Two of one type never sit together: the higher priority stays, the
+// later one of equals. A stackable one only minds its own id. It ends with its time, with the unit's life, or by
+// OnGetRemove.
 //
-// A class changes its unit in Apply and takes exactly that back in Undo. Both are called once for each use, and never for
-// a refused effect, so neither Init nor Expire needs an override.
+// A class changes its unit in Apply and takes exactly that back in Undo. Both are called once for each use, and never
+// for a refused effect, so neither Init nor Expire needs an override.
 class DynamicEffect : public BaseEffect {
 public:
     int priority = 0;
@@ -29,7 +30,7 @@ public:
     using BaseEffect::Init;
     void Init() final;
     void Expire();
-    void OnGetRemove() { Expire(); }  // before its time
+    void OnGetRemove() { Expire(); }                  // before its time
     void IncreaseTime() { ApplyLiveTime(liveTime); }  // all of it anew
     bool IsOnUnit() const { return m_isOnUnit; }
 

@@ -3,18 +3,19 @@
 
 #include <unordered_map>
 
-// The pool of effects. An id with rules of its own has a template, "Effects/effect_<id>"; every other one just shows its
-// picture.
+// The pool of effects. An id with rules of its own has a template, "Effects/effect_<id>"; every other one just shows
+// its picture.
 class EffectSpawner : public Component {
 public:
     static inline Ref<EffectSpawner> Instance;  // makes itself when the first effect is asked for
     int numberEffect = 0;                       // in use
 
-    // Ready for a new use, never absent. Set it up, then call its Init. An effect of another class than the one asked for
-    // is told in the log, and a plain one of that class stands in.
+    // Ready for a new use, never absent. Set it up, then call its Init. An effect of another class than the one asked
+    // for is told in the log, and a plain one of that class stands in.
     template<class T = BaseEffect>
     static T* GetEffect(int id) {
-        return static_cast<T*>(Spawner().Take(id, typeOf<T>, [](const Component& c) -> BaseEffect* { return c.As<T>(); }));
+        return static_cast<T*>(
+            Spawner().Take(id, typeOf<T>, [](const Component& c) -> BaseEffect* { return c.As<T>(); }));
     }
     static void PushEffect(BaseEffect* effect);
     static void PushAllEffectActive();  // timed ones take back what they changed

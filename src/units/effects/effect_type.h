@@ -57,7 +57,9 @@ constexpr bool IsDebuff(EFFECT_TYPE type) {
         case IGNITE:
         case REDUCE_ATTACK_SPEED:
         case MARK:
-        case LAVA_IGNITE: return true;
-        default: return false;
+        case LAVA_IGNITE:
+            return true;
+        default:
+            return false;
     }
 }

@@ -106,7 +106,8 @@ void DezizeMarkEffect::DezizeMarkSetData(float poisonDamage, float damageBonusPe
 }
 
 void DezizeMarkEffect::Apply() {
-    const auto stats = BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    const auto stats =
+        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::POISON);
     poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->ReduceMoveSpeedPercent : 0,
                           stats ? stats->ReduceAttackSpeedPercent : 0);

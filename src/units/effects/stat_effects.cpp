@@ -115,7 +115,8 @@ void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int s
 }
 
 void GolemIncreaseStackAttackSpeedEffect::Apply() {
-    AffectStatEffect::Affect(m_percent, true, target, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true, liveTime);
+    AffectStatEffect::Affect(m_percent, true, target, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
+                             liveTime);
 }
 
 void DamageBonusEachAttacksEffect::SetBonusDamage(float damage, DamageType type, float partOfMaxHealth) {

@@ -1,5 +1,6 @@
 #include "unit_fixture.h"
 
+namespace {
 struct Listener : Component {
     std::string heard;
     void Attack(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("attack", damage); }
@@ -9,7 +10,8 @@ struct Listener : Component {
     void Crit(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("crit", damage); }
     void Note(const char* what, float damage) {
         heard += what;
-        heard += " " + WriteText(damage) + ", ";
+        heard += " ";
+        heard += WriteText(damage) + ", ";
     }
     void Follow(BaseUnit& attacker, BaseUnit& victim) {
         attacker.OnAttack.Add<&Listener::Attack>(this);
@@ -19,6 +21,7 @@ struct Listener : Component {
         victim.OnGetKilled.Add<&Listener::Killed>(this);
     }
 };
+}  // namespace
 
 TEST_F(UnitTest, WhatAHitTakes) {
     struct Case {

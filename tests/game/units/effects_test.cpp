@@ -1,3 +1,4 @@
+#include "unit_fixture.h"
 #include "units/effects/affect_stat_effect.h"
 #include "units/effects/anti_debuff_effect.h"
 #include "units/effects/bleed_effect.h"
@@ -10,7 +11,6 @@
 #include "units/effects/rope_effect.h"
 #include "units/effects/slow_effect.h"
 #include "units/effects/weaken_effect.h"
-#include "unit_fixture.h"
 
 struct EffectTest : UnitTest {
     BaseUnit& unit = Make(1000);

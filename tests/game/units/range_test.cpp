@@ -1,8 +1,9 @@
+#include "units/range.h"
 #include "unit_fixture.h"
 #include "units/has_range_unit.h"
-#include "units/range.h"
 #include "units/range_melle_attack_unit.h"
 
+namespace {
 struct Sentry : BaseUnit, HasRangeUnit {
     int inside = 0, told = 0;
     void OnDetectEnemyInRange(BaseUnit*) override { ++inside, ++told; }
@@ -20,6 +21,7 @@ struct RangeTest : UnitTest {
         eyes.SetActive(true);
     }
 };
+}  // namespace
 
 TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
     BaseUnit &a = Make(), &b = Make();

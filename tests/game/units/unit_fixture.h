@@ -25,7 +25,8 @@ struct UnitTest : testing::Test {
     void Pass(double seconds) {  // in frames of a fiftieth
         for (int i = 0; i < int(seconds * 50 + 0.5); ++i) world.Frame(0.02f);
     }
-    static void Hit(BaseUnit& victim, float damage, DamageType type = DamageType::DIRECT, BaseUnit* attacker = nullptr) {
+    static void Hit(BaseUnit& victim, float damage, DamageType type = DamageType::DIRECT,
+                    BaseUnit* attacker = nullptr) {
         victim.EventGetAttacked(damage, type, AttackType::AOE, attacker, &victim);
     }
 };
