@@ -20,6 +20,7 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
       painter(renderer),
       gallery(WithFolder(painter, content)),
       ui(painter, int(SizeOf(renderer).x), int(SizeOf(renderer).y)) {
+    world.clock.step = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
     ui.pictures.AddFolder("Icons/", "ui/icons");
     for (const char* kind : {"items", "runes", "skills", "towers"})

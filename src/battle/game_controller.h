@@ -1,29 +1,30 @@
 #pragma once
 #include "engine/engine.h"
 
-class BaseEnemy;
-class BaseSkill;
 class BaseTower;
 class BaseUnit;
-class StartWaveButton;
+class BattleRules;
 class WaveController;
 
-// Runs one battle: loads it, applies its rules and ends it. It drives everything that is registered with the
-// UpdateManager.
+// Runs one battle: loads it, drives its modules and ends it. What its events are worth is the work of BattleRules, what
+// its end brings that of BattleEnd, both on the same object.
 class GameController : public Component {
 public:
     static inline Ref<GameController> Instance;
 
     float limitWidth = 0, limitHeight = 0;  // how far from the middle heroes may go; 0: anywhere
     int goldBonusPerSec = 3;                // for a wave that is called early
-    Ref<WaveController> waveController;     // on the same object
     FIELDS(Component, limitWidth, limitHeight, goldBonusPerSec)
 
+    Ref<WaveController> waveController;
     int activeEnemy = 0;     // on the map
     bool lastEnemy = false;  // no more will come
     void SetLastEnemy(bool isLast) { lastEnemy = isLast; }
+    BaseTower* BasicTower(
+        int id) const;  // the template of the first tower of a line: 0 archer, 1 barracks, 2 mage, 3 golem
 
     void PlayGame();
+    bool IsLoaded() const { return m_isLoaded; }
     static bool IsEndGame() { return s_isEndGame; }
     void UpdateUI(bool isVictory);  // ends the battle; only the first end counts
 
@@ -38,8 +39,14 @@ public:
 protected:
     void OnCreate() override;
     void OnUpdate() override;
-    void OnDestroy() override;
+    void OnDisable() override;
 
 private:
+    Routine IPlayGame();
+    void HoldClock(bool isHeld);
+    bool GetMap();
+    void ReadDataMap();
+    void PrepareFigures(const std::vector<int>& enemies) const;
+    bool m_isLoaded = false, m_holdsClock = false;
     static inline bool s_isEndGame = false;
 };

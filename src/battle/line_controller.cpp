@@ -66,6 +66,9 @@ std::vector<Path> LineController::MakePaths() const {
             const Line line = Shifted(middle, kLanes[lane]);
             Line thin{line.front()};
             Thin(line, 0, line.size() - 1, thin);
+            for (size_t i = 1; i + 1 < thin.size();)  // nobody turns on his heel: he takes the short way
+                if (Dot(thin[i] - thin[i - 1], thin[i + 1] - thin[i]) >= 0) ++i;
+                else thin.erase(thin.begin() + ptrdiff_t(i)), i = std::max<size_t>(i - 1, 1);
             for (Vec2 point : thin) paths[road].wayPoint[lane]->AddPoint(point);
         }
     }

@@ -31,8 +31,9 @@ void MapController::OnStart() {
     if (StartButtonManager* buttons = StartButtonManager::Instance)
         for (size_t gate = 0; gate < m_path.size(); ++gate)
             buttons->RegisterButton(m_path[gate].wayPoint[0]->points[0], int(gate));
-    ShowStartWaveButton(0);
 }
+
+float MapController::LoadingProgress() const { return m_picture->Progress(); }
 
 Node* MapController::SlotPicture(Vec2 place) const { return m_picture ? m_picture->SlotAt(place) : nullptr; }
 

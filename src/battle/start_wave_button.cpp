@@ -71,6 +71,8 @@ void StartWaveButton::UpdatePosition() {
 
 Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode()).Middle(); }
 
+Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
+
 void StartWaveButton::UpdateManually() {
     UpdatePosition();
     if (m_duration <= 0) return;

@@ -24,7 +24,8 @@ public:
     const std::vector<int>& Gates() const { return m_gates; }  // that it calls
     const Vec3& TargetPosition() const { return m_target; }
     Gameplay::EnemyIconType EnemyIcon() const { return m_enemyIcon; }
-    Vec2 ScreenPosition() const;
+    Vec2 ScreenPosition() const;  // pixels
+    Vec2 ScenePosition() const;   // below the button
 
     void Show(float duration);
     void Hide();

@@ -7,6 +7,7 @@
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "picture/camera.h"
+#include "ui/image.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(UIManager)
@@ -43,6 +44,11 @@ void UIManager::OnStart() {
     camera->OnTap.Add<&UIManager::OnTap>(this);
     camera->OnCameraMove.Add<&UIManager::CloseSoftUI>(this);
     camera->OnCameraZoom.Add<&UIManager::CloseSoftUI>(this);
+}
+
+void UIManager::UpdateUISpeedUp(int speed) {
+    if (Image* face = ImgSpeedUp ? ImgSpeedUp->Get<Image>() : nullptr)
+        face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
 }
 
 void UIManager::SetUIState(UI_STATE state) {

@@ -22,10 +22,11 @@ class UIManager : public Component {
 public:
     static inline Ref<UIManager> Instance;
     Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
+    Ref<Node> ImgSpeedUp;                                  // the button that makes the battle faster
     Ref<BaseUnit> currentUnit;                             // whose numbers are shown
     bool isLock = false;                                   // the tap that chose a place selects nothing
 
-    FIELDS(Component, textWaveStatus, textHealthStatus, textGold)
+    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, ImgSpeedUp)
 
     UI_STATE MyUIState() const { return m_state; }
     void SetUIState(UI_STATE state);
@@ -34,6 +35,7 @@ public:
         OpenUI({&panel, panel});
     }
     void CloseCurrentUI(bool isFree);
+    void UpdateUISpeedUp(int speed);
 
 protected:
     void OnCreate() override;

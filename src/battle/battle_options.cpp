@@ -1,0 +1,41 @@
+#include "app/option.h"
+#include "frame/ss_scene_manager.h"
+#include "frame/start_step.h"
+#include "start_game_data.h"
+
+namespace {
+
+std::vector<int> Numbers(std::string_view text, char separator) {
+    std::vector<int> numbers;
+    while (!text.empty()) {
+        const std::string_view item = TakeItem(text, separator);
+        int& number = numbers.emplace_back(-1);
+        if (std::from_chars(item.data(), item.data() + item.size(), number).ptr != item.data() + item.size()) return {};
+    }
+    return numbers;
+}
+
+std::vector<int> heroes{0, 2};
+
+// For scripts and for developers: a player goes over the world map.
+bool StartBattle(const std::string& text) {
+    const std::vector<int> wish = Numbers(text, ':');
+    if (wish.empty() || wish.size() > 2 || wish[0] < 0 || wish.back() < 0 || (wish.size() == 2 && wish[1] > 2))
+        return false;
+    StartStep::RunAll();
+    StartGameData::Reset();
+    StartGameData::ChooseMap(wish[0]);
+    StartGameData::ChooseDifficulty(DifficultyType(wish.size() == 2 ? wish[1] : 0));
+    StartGameData::ChooseHeroes(heroes);
+    SSSceneManager::Instance().Screen("GamePlay");
+    return true;
+}
+
+const Option battle("--battle", "MAP[:DIFFICULTY]", "starts this battle at once; difficulty 0 to 2", StartBattle,
+                    Option::OPENS);
+const Option chosen("--heroes", "ID,ID,ID", "who fights in it", [](const std::string& text) {
+    heroes = Numbers(text, ',');
+    return !heroes.empty();
+});
+
+}  // namespace

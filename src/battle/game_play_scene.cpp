@@ -1,0 +1,50 @@
+#include "game_play_scene.h"
+
+#include "app/app_events.h"
+#include "battle_ui/ui_manager.h"
+#include "camera_controller.h"
+#include "frame/lock_scene.h"
+#include "frame/ss_scene_manager.h"
+#include "game_controller.h"
+
+REGISTER_COMPONENT(GamePlayScene)
+
+static void SetCamera(CAMERA_STATE state) {
+    if (CameraController* camera = CameraController::Instance) camera->cameraState = state;
+}
+
+void GamePlayScene::OnCreate() {
+    Instance = this;
+    CanProcessBackKey = true;
+    AppEvents::focus.Add<&GamePlayScene::HandleFocus>(this);
+    AppEvents::pause.Add<&GamePlayScene::HandlePause>(this);
+}
+
+void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
+
+void GamePlayScene::OnSet(const std::any&) { Get<GameController>()->PlayGame(); }
+
+void GamePlayScene::OnClickPause() {
+    SSSceneManager::Instance().PopUp(
+        "PausePopupScene", {}, [](SSController*) { SetCamera(CAMERA_STATE::LOCK); },
+        [](SSController*) { SetCamera(CAMERA_STATE::FREE); });
+}
+
+void GamePlayScene::OnBackKeyPressed() {
+    if (GameController::IsEndGame() || !Get<GameController>()->IsLoaded()) return;
+    if (World::Get().clock.pauses > 0) Close();
+    else OnClickPause();
+}
+
+void GamePlayScene::HandleFocus(bool hasFocus) {
+    if (!hasFocus && Get<GameController>()->IsLoaded() && !GameController::IsEndGame() && !World::Get().clock.pauses)
+        OnClickPause();
+}
+
+// Faster and back. Developers also look at three times the speed.
+void GamePlayScene::OnClickBtnSpeed() {
+    float& speed = World::Get().clock.scale;
+    const float fastest = LockScene::Instance().IsTest ? 3 : 2;
+    speed = speed < fastest && World::Get().clock.pauses == 0 ? speed + 1 : 1;
+    if (UIManager* hud = UIManager::Instance) hud->UpdateUISpeedUp(int(speed));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "frame/ss_controller.h"
+
+// The screen "GamePlay": begins the battle that StartGameData describes, sets its speed, and stops it when the player
+// turns away.
+class GamePlayScene : public SSController {
+public:
+    static inline Ref<GamePlayScene> Instance;
+    OPERATIONS(SSController, OnClickPause, OnClickBtnSpeed)
+
+    void OnClickPause();
+    void OnClickBtnSpeed();
+    void OnSet(const std::any& data) override;
+    void OnBackKeyPressed() override;
+
+protected:
+    void OnCreate() override;
+    void OnDisable() override;
+
+private:
+    void HandleFocus(bool hasFocus);
+    void HandlePause(bool isPaused) { HandleFocus(!isPaused); }
+};

@@ -1,0 +1,26 @@
+#include "twinkling.h"
+
+#include "frame/random_utils.h"
+#include "picture/sprite.h"
+
+REGISTER_COMPONENT(Twinkling)
+
+Routine Twinkling::IETwinkle() {
+    Sprite* sprite = Get<Sprite>();
+    if (!sprite) co_return;
+    const auto about = [](float middle, float range) { return RandomUtils::Range(middle - range, middle + range); };
+    const auto& clock = World::Get().clock;
+    co_await Seconds(delayStart);
+    for (bool isBright = false;; isBright = !isBright) {
+        const float to = isBright ? RandomUtils::Range(maxAlpha - alphaRange, maxAlpha)
+                                  : RandomUtils::Range(minAlpha, minAlpha + alphaRange);
+        const float from = sprite->tint.a / 255.0f, duration = about(durationTranfer, durationTranferRange);
+        const float hold = about(holdDuration, holdDurationRange);
+        for (float time = 0; time < duration;) {
+            co_await NextFrame();
+            time += clock.delta;
+            sprite->tint.a = uint8_t(255 * (from + (to - from) * std::min(time / duration, 1.0f)) + 0.5f);
+        }
+        co_await Seconds(hold);
+    }
+}

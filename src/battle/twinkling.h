@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/engine.h"
+
+// Makes a decoration of the map glitter: brighter and darker, each time a little different.
+class Twinkling : public Component {
+public:
+    float delayStart = 0;
+    float maxAlpha = 1, minAlpha = 0, alphaRange = 0;  // the range lies between the two
+    float holdDuration = 0.5f, holdDurationRange = 0;
+    float durationTranfer = 0.5f, durationTranferRange = 0;
+    FIELDS(Component, delayStart, maxAlpha, minAlpha, alphaRange, holdDuration, holdDurationRange, durationTranfer,
+           durationTranferRange)
+
+protected:
+    void OnEnable() override { Start(IETwinkle()); }
+
+private:
+    Routine IETwinkle();
+};

@@ -1,0 +1,49 @@
+#include "floating_text.h"
+
+#include "picture/camera.h"
+
+REGISTER_COMPONENT(FloatingText)
+
+namespace {
+constexpr float kLife = 1.1f, kFades = 0.35f;  // seconds
+constexpr float kRise = 0.7f, kSize = 0.36f;   // scene units
+}  // namespace
+
+void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
+    std::erase_if(s_pool, [](const auto& text) { return !text; });  // of a battle that is over
+    FloatingText* text = nullptr;
+    if (s_pool.empty()) text = &Node::Make("FloatingText").Add<FloatingText>();
+    else text = s_pool.back(), s_pool.pop_back();
+    text->m_words = words;
+    text->m_color = color;
+    text->m_age = text->m_placedFor = 0;
+    text->GetNode().SetPosition(place);
+    text->GetNode().SetActive(true);
+}
+
+void FloatingText::OnUpdate() {
+    m_age += World::Get().clock.delta;
+    if (m_age < kLife) return;
+    GetNode().Recycle();
+    s_pool.push_back(this);
+}
+
+Drawable::Box FloatingText::Bounds() const {
+    const Vec2 at = GetNode().Position();
+    return {at - Vec2{1.5f, 0.5f}, at + Vec2{1.5f, 0.5f + kRise}};
+}
+
+void FloatingText::Draw(Painter& painter) {
+    const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
+    if (m_placedFor != scale) {
+        m_placedFor = scale;
+        Writing::Wish wish;
+        wish.style = World::Get().templates.Get<TextStyle>("label");
+        wish.size = std::round(kSize * scale);
+        wish.color = m_color;
+        m_writing.Place(m_words, wish);
+    }
+    const float part = m_age / kLife, left = kLife - m_age;
+    const Vec2 at = Vec2(GetNode().Position()) + Vec2{0, kRise * (1 - (1 - part) * (1 - part))};
+    m_writing.Draw(painter, at, {1 / scale, 0}, {0, -1 / scale}, std::min(left / kFades, 1.0f));
+}

@@ -1,0 +1,51 @@
+#include "battle/line_controller.h"
+#include "battle/walkable_ground.h"
+#include "picture/map_layout.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+// Every battlefield that the game ships: whoever paints a new one learns here what units cannot do on it.
+TEST(Battlefield, UnitsCanWalkAllOfThem) {
+    for (const auto& file : std::filesystem::directory_iterator(CONTENT "/maps")) {
+        const std::string name = file.path().stem();
+        if (!isdigit(name[0]) && !name.starts_with("cup")) continue;
+        SCOPED_TRACE(name);
+        const MapLayout map(CONTENT "/maps", name);
+        const std::vector<Path> paths = LineController(map).MakePaths();
+        ASSERT_EQ(paths.size(), map.roads.size());
+        for (const Path& path : paths)
+            for (const auto& lane : path.wayPoint) {
+                const auto& points = lane->points;
+                ASSERT_GE(points.size(), 2u);
+                EXPECT_FLOAT_EQ(points.back().z, points.back().y / 10);
+                for (size_t i = 2; i < points.size(); ++i) {
+                    const Vec2 before = points[i - 1] - points[i - 2], after = points[i] - points[i - 1];
+                    EXPECT_GE(Dot(before, after), 0) << "turns back at " << points[i - 1].x << " " << points[i - 1].y;
+                }
+            }
+
+        const WalkableGround ground(map);
+        std::vector<Vec2> heroes;
+        for (const MapLayout::Stamp& mark : map.marks)
+            if (mark.art == "hero") heroes.push_back(mark.at);
+        EXPECT_GE(heroes.size(), 1u);
+        for (Vec2 hero : heroes) EXPECT_TRUE(ground.IsWalkable(hero)) << "hero at " << hero.x << " " << hero.y;
+        for (Vec2 slot : map.slots) EXPECT_FALSE(ground.IsWalkable(slot));
+        if (heroes.empty()) continue;
+        for (const MapLayout::Places& road : map.roads) {
+            const Vec2 goal = road[road.size() / 2];
+            const std::vector<Vec2> way = ground.FindWay(heroes[0], goal);
+            ASSERT_FALSE(way.empty()) << "no way to " << goal.x << " " << goal.y;
+            EXPECT_EQ(way.back(), goal);
+        }
+    }
+}
+
+TEST(Battlefield, APlaceOnALaneIsCountedAlongIt) {
+    WayPoint lane;
+    for (Vec2 point : {Vec2{0, 0}, Vec2{3, 0}, Vec2{4, 0}}) lane.AddPoint(point);
+    for (const auto& [percent, x] : {std::pair{0.0f, 0.0f}, {0.5f, 2.0f}, {1.0f, 4.0f}, {1.2f, 4.0f}})
+        EXPECT_FLOAT_EQ(lane.GetPositionByPercent(percent).x, x) << percent;
+}
