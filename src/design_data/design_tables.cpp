@@ -10,5 +10,8 @@ DesignTables DesignTables::Load(const TextOfKey& text) {
     LoadEnemies(tables, text);
     LoadPowerItems(tables, text);
     LoadMaps(tables);
+    LoadShop(tables, text);
+    LoadDaily(tables);
+    LoadEvents(tables);
     return tables;
 }

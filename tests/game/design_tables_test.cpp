@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 using Gameplay::GameData;
 
 static std::string KeyItself(const std::string& key) { return key; }
@@ -33,4 +35,23 @@ TEST(DesignTables, WavesOfMap0) {
     EXPECT_FALSE(game.GetListEnemyMap().empty());
     for (const auto type : {LocalDataType::EnemyNormal, LocalDataType::EnemyHard, LocalDataType::EnemyChallenge})
         for (const int id : game.GetListEnemyMap()) EXPECT_GT(data.GetLocalData<BaseEnemyData>(type, id)->health, 0);
+}
+
+TEST(DesignTables, AllAreThere) {
+    BaseData data;
+    data.LoadDesignTables(KeyItself);
+    using enum LocalDataType;
+    const std::set<LocalDataType> never = {TRIPLE_EVENT_GIFT,
+                                           TRIPLE_EVENT_QUEST,
+                                           CHALLENGE_SEVEN_EVENT_GIFT,
+                                           CHALLENGE_SEVEN_QUEST,
+                                           ONLINE_EVENT_GIFT,
+                                           ONLINE_EVENT_QUEST,
+                                           ACTIVITY_EVENT_GIFT,
+                                           ACTIVITY_EVENT_QUEST,
+                                           LIMITED_TIME_QUEST_GIFT_EVENT,
+                                           LIMITED_TIME_QUEST_QUEST_EVENT};
+    for (int type = 1; type <= int(REMOVE_AD_BUNDLE); ++type)
+        EXPECT_NE(data.HasLocalData(LocalDataType(type)), never.contains(LocalDataType(type)))
+            << NameOf(LocalDataType(type));
 }
