@@ -15,8 +15,8 @@ using TextOfKey = std::function<std::string(const std::string& key)>;
 class DesignTables : public LocalDatas {
 public:
     // Reads and checks every table, names in the language of `text`. Throws a TableError that names file, line and what
-    // was expected.
-    static DesignTables Load(const TextOfKey& text);
+    // was expected; with a list for faults it goes on and tells one of each subject.
+    static DesignTables Load(const TextOfKey& text, std::vector<std::string>* faults = nullptr);
 
     // The table Item anew, with the first upgrades of each power item: as many as the player has bought.
     void UpgradePowerItems(const std::vector<int>& levels);

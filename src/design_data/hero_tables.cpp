@@ -1,4 +1,5 @@
 #include "base_hero_data.h"
+#include "frame/lock_scene.h"
 #include "loaders.h"
 #include "readers.h"
 #include "sale_bundle_item_data.h"
@@ -10,13 +11,16 @@
 static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std::string& name) {
     const std::shared_ptr<ISkillData> skill = GetSkillHero(HeroType(hero), slot);
     if (!skill) throw TableError(name + ": this hero has no such skill");
-    return ReadChecked(name, [&](const Table& table) { return skill->ParseData(table), skill; });
+    return ReadChecked(
+        name, [&](const Table& table) { return skill->ParseData(table), skill; },
+        size_t(LockScene::Instance().LimitMaxSkillHero));
 }
 
 static void LoadHeroShops(DesignTables& tables) {
     using enum LocalDataType;
+    const auto levels = size_t(LockScene::Instance().LimitMaxLevelHero + 1);
     LoadTables(tables, "HeroDataLoader",
-               {{ShopExpHero, "heroExp", Each<ShopItemData>(Typed(ItemType::UpLevelHero))},
+               {{ShopExpHero, "heroExp", Each<ShopItemData>(Typed(ItemType::UpLevelHero)), levels},
                 {ShopUnlockHero, "heroUnlock", Each<ShopUnlockHeroItemData>(Typed(ItemType::Hero))}});
     const auto filled = WithoutEmpty(&UnlockHeroSkinItemData::itemList);
     LoadTables(tables, "HeroSkinDataLoader",

@@ -1,4 +1,5 @@
 #include "black_market_item_data.h"
+#include "frame/lock_scene.h"
 #include "loaders.h"
 #include "offer_data.h"
 #include "random_item_data.h"
@@ -37,7 +38,8 @@ static void AreCards(Draft<SaleBundleItemData>& bundles) {
 static void LoadVip(DesignTables& tables) {
     const std::string folder = "VipDataLoader/";
     const auto buffs = ReadChecked(folder + "vipBuff", ReadEach<VipBuffItemData>);
-    const auto prices = ReadChecked(folder + "vipPrice", ReadEach<ShopItemData>);
+    const auto prices =
+        ReadChecked(folder + "vipPrice", ReadEach<ShopItemData>, size_t(LockScene::Instance().LimitNumberVip + 1));
     const auto levels = ReadChecked(folder + "vipStats", [&](const Table& table) {
         auto list = ReadGroups<VipItemData>(table, "id");
         if (list.size() != prices.size())
@@ -57,8 +59,10 @@ static void LoadVip(DesignTables& tables) {
 
 static void LoadRunes(DesignTables& tables, const TextOfKey& text) {
     const std::string folder = "RuneDataLoader/";
-    const auto prices = ReadChecked(folder + "runeCompose", ReadEach<RunePrice>, 5);
-    const auto steps = ReadChecked(folder + "runeEnhance", ReadEach<RuneEnhanceItemData>);
+    const auto prices =
+        ReadChecked(folder + "runeCompose", ReadEach<RunePrice>, size_t(LockScene::Instance().LimitMaxStarRune + 1));
+    const auto steps = ReadChecked(folder + "runeEnhance", ReadEach<RuneEnhanceItemData>,
+                                   size_t(LockScene::Instance().LimitMaxEnhanceRune + 1));
     Draft<RuneItemData> kinds;
     for (int kind = 0; kind < int(RuneType::None); ++kind) {
         auto rune = kinds.emplace_back(ReadFirst<RuneItemData>(folder + "runesData/" + std::to_string(kind)));
