@@ -1,6 +1,7 @@
 #include "base_hero_data.h"
 
 #include "config_statics.h"
+#include "rune_item_data.h"
 #include "skills/i_change_stats.h"
 #include "skills/i_skill_data.h"
 #include "table.h"
@@ -120,6 +121,10 @@ void BaseHeroData::UpdateCacheData(const HeroProgress& progress) const {
         Stats(CacheType::Upgrade) = CalculateUpgradeStats(progress.level, progress.upgrade);
         Stats(CacheType::UpgradePurple) = CalculateUpgradePurpleStats(progress.purple);
         Stats(CacheType::Vip).RespawnTime = progress.vipRespawnTime;
+        const BaseHeroCacheData& base = GetStats(CacheType::Base);
+        for (const HeroRune& rune : progress.runes)
+            rune.kind->Equip(base, Stats(CacheType::Rune), rune.star, rune.level);
+        for (const auto& kind : progress.runeSets) kind->AddSetBonus(base, Stats(CacheType::RuneSet));
     }
     // A skill may look at what the ones before it have given.
     for (size_t i = 0; i < skills.size(); ++i) {

@@ -7,13 +7,15 @@
 #include <array>
 
 class ISkillData;
+class RuneItemData;
 
 // Where a hero's numbers come from.
 enum class CacheType { Total, Base, Upgrade, Rune, RuneSet, Vip, Skill, Skill1, Skill2, Skill3, UpgradePurple };
 constexpr int kHeroSkills = 4;
 
 struct HeroRune {
-    int type = 0, star = 0, level = 0;  // a RuneType; stars from 0
+    std::shared_ptr<const RuneItemData> kind;  // from the table RuneItem
+    int star = 0, level = 0;
 };
 
 // What the player has made of a hero.
@@ -22,7 +24,7 @@ struct HeroProgress {
     int upgrade = 0, purple = 0;            // of the heroes' line in the two upgrade trees
     std::array<int, kHeroSkills> skills{};  // 0: not learned
     std::vector<HeroRune> runes;            // worn
-    std::vector<int> runeSets;              // RuneTypes of which he wears a whole set
+    Rows<RuneItemData> runeSets;            // a kind for each whole set that he wears
     std::shared_ptr<const HeroSkinData> skin;
     float vipRespawnTime = 0;  // seconds less
 };

@@ -35,3 +35,6 @@ public:
         if (item) SetData(item->Id, item->Quantity, item->Type());
     }
 };
+
+// A cell that names one thing, as id, quantity and type: "5@100@0". An empty one, or none, names nothing.
+void ReadItem(const Row& row, std::string_view column, BaseItemData& item);

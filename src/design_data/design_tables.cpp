@@ -1,14 +1,26 @@
 #include "design_tables.h"
 
 #include "loaders.h"
+#include "table.h"
 
-DesignTables DesignTables::Load(const TextOfKey& text) {
+DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>* faults) {
     DesignTables tables;
-    LoadUpgrades(tables);
-    LoadTowers(tables, text);
-    LoadHeroes(tables, text);
-    LoadEnemies(tables, text);
-    LoadPowerItems(tables, text);
-    LoadMaps(tables);
+    const auto load = [&](const auto& loader, const auto&... more) {
+        try {
+            loader(tables, more...);
+        } catch (const TableError& error) {
+            if (!faults) throw;
+            faults->push_back(error.what());
+        }
+    };
+    load(LoadUpgrades);
+    load(LoadTowers, text);
+    load(LoadHeroes, text);
+    load(LoadEnemies, text);
+    load(LoadPowerItems, text);
+    load(LoadMaps);
+    load(LoadShop, text);
+    load(LoadDaily);
+    load(LoadEvents);
     return tables;
 }

@@ -7,14 +7,19 @@
 #include <functional>
 #include <map>
 
+class BaseItem;
+class PowerUpItemData;
 using TextOfKey = std::function<std::string(const std::string& key)>;
 
 // Everything that content/tables holds, as one value: it is loaded whole or not at all.
 class DesignTables : public LocalDatas {
 public:
     // Reads and checks every table, names in the language of `text`. Throws a TableError that names file, line and what
-    // was expected.
-    static DesignTables Load(const TextOfKey& text);
+    // was expected; with a list for faults it goes on and tells one of each subject.
+    static DesignTables Load(const TextOfKey& text, std::vector<std::string>* faults = nullptr);
+
+    // The table Item anew, with the first upgrades of each power item: as many as the player has bought.
+    void UpgradePowerItems(const std::vector<int>& levels);
 
     ConfigHero configHero;
     ConfigMap configMap;
@@ -29,5 +34,7 @@ public:
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
 
     std::shared_ptr<const PinealExplodeData> PinealExplodeItem;
-    std::map<std::string, std::string> countries;  // code to name
+    Rows<PowerUpItemData> plainPowerItems;                  // without upgrades
+    std::map<std::string, std::string> countries;           // code to name
+    std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for buyers of the premium edition
 };

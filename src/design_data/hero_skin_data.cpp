@@ -1,6 +1,9 @@
 #include "hero_skin_data.h"
 
+#include "profile/base_item.h"
 #include "table.h"
+#include "types/hero_type.h"
+#include "types/item_type.h"
 
 void HeroSkinData::ParseData(const Row& row) {
     row.ReadGiven("id", id);
@@ -20,4 +23,14 @@ void HeroSkinData::ParseData(const Row& row) {
     row.ReadPercent("respawn_time", respawnTime);
     respawnTime = -respawnTime;
     row.ReadPercent("skill_cooldown", skillCooldown);
+}
+
+std::shared_ptr<BaseItem> HeroSkinRaw::GetSkinItem() const {
+    ItemType type = ItemType::None;
+    if (heroId == int(HeroType::Duvi)) type = ItemType::DuviSkin;
+    // The rest come in the order of the heroes, without the one whom a power item calls.
+    if (heroId >= int(HeroType::Rivav) && heroId <= int(HeroType::Zozaduv))
+        type = ItemType(int(ItemType::RivavSkin) + heroId - int(HeroType::Rivav));
+    if (heroId == int(HeroType::Vudezed)) type = ItemType::VudezedSkin;
+    return std::make_shared<BaseItem>(skinId, 1, int(type));
 }

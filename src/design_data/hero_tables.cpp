@@ -1,13 +1,40 @@
 #include "base_hero_data.h"
+#include "frame/lock_scene.h"
 #include "loaders.h"
 #include "readers.h"
+#include "sale_bundle_item_data.h"
 #include "skills/hero_skills.h"
+#include "table_list.h"
+#include "trial_hero_data.h"
 #include "types/upgrade_type.h"
 
 static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std::string& name) {
     const std::shared_ptr<ISkillData> skill = GetSkillHero(HeroType(hero), slot);
     if (!skill) throw TableError(name + ": this hero has no such skill");
-    return ReadChecked(name, [&](const Table& table) { return skill->ParseData(table), skill; });
+    return ReadChecked(
+        name, [&](const Table& table) { return skill->ParseData(table), skill; },
+        size_t(LockScene::Instance().LimitMaxSkillHero));
+}
+
+static void LoadHeroShops(DesignTables& tables) {
+    using enum LocalDataType;
+    const auto levels = size_t(LockScene::Instance().LimitMaxLevelHero + 1);
+    LoadTables(tables, "HeroDataLoader",
+               {{ShopExpHero, "heroExp", Each<ShopItemData>(Typed(ItemType::UpLevelHero)), levels},
+                {ShopUnlockHero, "heroUnlock", Each<ShopUnlockHeroItemData>(Typed(ItemType::Hero))}});
+    const auto filled = WithoutEmpty(&UnlockHeroSkinItemData::itemList);
+    LoadTables(tables, "HeroSkinDataLoader",
+               {{HERO_SKIN, "_heroSkinDataCSV", Each<HeroSkinData>()},
+                {UNLOCK_HERO_SKIN, "_heroSkinUnlockCSV", Items<UnlockHeroSkinItemData>(filled), 0},
+                {UNLOCK_HERO_SKIN_SHOP, "heroSkinShopCSV", Items<UnlockHeroSkinItemData>(filled)}});
+    Draft<HeroSkinRaw> looks;
+    for (const auto& skin : tables.GetAllLocalData<HeroSkinData>(HERO_SKIN))
+        if (skin->skinId) looks.push_back(std::make_shared<HeroSkinRaw>(skin->heroId, skin->skinId));
+    std::ranges::sort(looks, {}, [](const auto& look) { return std::pair(look->heroId, look->skinId); });
+    tables.SetLocalData(looks, HERO_SKIN_RAW_DATA);
+
+    const auto byId = [](auto& list) { std::ranges::sort(list, {}, [](const auto& trial) { return trial->itemId; }); };
+    LoadTables(tables, "TrialHeroDataLoader", {{TrialHero, "trialHero", Groups<TrialHeroData>("item_id", byId)}});
 }
 
 void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
@@ -32,4 +59,5 @@ void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
         throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");
     tables.SetLocalData(heroes, LocalDataType::Hero);
     tables.configHero.MaxNumberHero = int(heroes.size());
+    LoadHeroShops(tables);
 }

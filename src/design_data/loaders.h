@@ -8,3 +8,6 @@ void LoadHeroes(DesignTables& tables, const TextOfKey& text);
 void LoadEnemies(DesignTables& tables, const TextOfKey& text);
 void LoadPowerItems(DesignTables& tables, const TextOfKey& text);
 void LoadMaps(DesignTables& tables);
+void LoadShop(DesignTables& tables, const TextOfKey& text);  // offers, VIP, runes
+void LoadDaily(DesignTables& tables);                        // quests, gifts, wheels, mine, cup
+void LoadEvents(DesignTables& tables);

@@ -1,4 +1,6 @@
+#include "frame/lock_scene.h"
 #include "loaders.h"
+#include "map_waves.h"
 #include "readers.h"
 
 void LoadMaps(DesignTables& tables) {
@@ -10,10 +12,17 @@ void LoadMaps(DesignTables& tables) {
         data->mapVariants = NumberedTables(map);
         tables.map_data.push_back(data);
     }
+    if (int(tables.map_data.size()) < LockScene::Instance().LimitNumberMap)
+        Table::Open(map + "/0");  // says it is missing
     tables.SetLocalData(tables.map_data, LocalDataType::Map);
     tables.tournament_map_data = NumberedTables(folder + "tournamentMaps");
     tables.trialhero_map_data = NumberedTables(folder + "trialHeroMaps");
     tables.chanllenge_map_data = NumberedTables(folder + "challengeMaps");
+    // A battle reads its waves when it begins; that they can be read must be known before.
+    for (const auto& map : tables.map_data)
+        for (const std::string& variant : map->mapVariants) MapWaves::Read(variant, tables.configGuide.MaxNumberEnemy);
+    for (const auto* maps : {&tables.tournament_map_data, &tables.trialhero_map_data, &tables.chanllenge_map_data})
+        for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy);
     tables.configMap.MaxNumberMap = int(tables.map_data.size());
     tables.configData.TournamentMaxNumberMap = int(tables.tournament_map_data.size());
 

@@ -7,6 +7,7 @@ class PowerUpItemData : public BaseItemData {
 public:
     float Cooldown = 0;  // seconds
     void ParseData(const Row& row) override;
+    virtual std::shared_ptr<PowerUpItemData> Clone() const = 0;
 };
 
 class MeteorItemData : public PowerUpItemData {
@@ -15,18 +16,21 @@ public:
     float Damage = 0, AreaOfEffect = 0, Radius = 0, IgnoreResistance = 0;
     float DamagePercentTime = 0, DamagePercent = 0;  // burning ground: seconds, part of the damage
     void ParseData(const Row& row) override;
+    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<MeteorItemData>(*this); }
 };
 
 class FrozenItemData : public PowerUpItemData {
 public:
     float SlowTime = 0, AreaOfEffect = 0, ReduceArmor = 0, ReduceResistance = 0, DamagePerSec = 0;
     void ParseData(const Row& row) override;
+    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<FrozenItemData>(*this); }
 };
 
 class HealingWardItemData : public PowerUpItemData {
 public:
     float AreaOfEffect = 0, Duration = 0, HealPerSecond = 0, ImmortalTime = 0;
     void ParseData(const Row& row) override;
+    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<HealingWardItemData>(*this); }
 };
 
 class DedarItemData : public PowerUpItemData {
@@ -35,6 +39,7 @@ public:
     float StunRatio = 0, StunTime = 0, ReduceCooldown = 0, LifeSteal = 0;
     float Hp = 0, Armor = 0, Resistance = 0, Damage = 0, AttackSpeed = 0;  // only from upgrades
     void ParseData(const Row& row) override;
+    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<DedarItemData>(*this); }
 };
 
 class LandMineItemData : public PowerUpItemData {
@@ -44,4 +49,5 @@ public:
     float BonusDamageHp = 0;         // part of the target's health
     float HPPercentInstantDead = 0;  // who has less health left dies
     void ParseData(const Row& row) override;
+    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<LandMineItemData>(*this); }
 };

@@ -2,9 +2,9 @@
 #include <string>
 
 // Reads the waves and settings of the coming battle into its GameData and tells that they are there. A table that
-// cannot be used throws a TableError and leaves the battle without them.
+// cannot be used throws a TableError and leaves the battle as it was.
 class ReadMapData {
 public:
-    static void StartReadMap(const std::string& table);       // campaign, trials of heroes, challenges
-    static void ReadMapTournament(const std::string& table);  // rows may repeat an earlier wave, made stronger
+    static void StartReadMap(const std::string& table);  // a name from BaseData's lists of maps
+    static void ReadMapTournament(const std::string& table) { StartReadMap(table); }
 };

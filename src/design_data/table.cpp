@@ -21,13 +21,17 @@ Table Table::Open(const std::string& name) {
     std::string text(size_t(file.tellg()), 0);
     file.seekg(0).read(text.data(), std::streamsize(text.size()));
     if (!file) throw TableError(PathOf(name) + ": cannot be read");
-    return Table(name, std::move(text));
+    const bool isCut = !text.ends_with('\n');
+    Table table(name, std::move(text));
+    if (isCut) table.Fail(table.m_end, "the file ends within this line");
+    return table;
 }
 
 Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_text(text.begin(), text.end()) {
     std::string_view rest(m_text.data(), m_text.size());
     m_cells.reserve(m_text.size() / 4);
     for (size_t number = 1; !rest.empty(); ++number) {
+        m_end = number;
         const size_t end = rest.find_first_of("\n\r");
         std::string_view line = rest.substr(0, end);
         const bool pair = end != rest.npos && rest.substr(end, 2) == "\r\n";
@@ -138,15 +142,4 @@ void Row::ReadPercent(std::string_view column, float& field) const {
     if (Cell(column).empty()) return;
     Read(column, field);
     field /= 100;
-}
-
-void Row::ReadList(std::string_view column, std::vector<int>& list, char separator) const {
-    std::string_view rest = Cell(column);
-    for (bool more = !rest.empty(); more;) {
-        const size_t end = rest.find(separator);
-        if (!ParseNumber(rest.substr(0, end), list.emplace_back()))
-            Fail(column, "whole numbers with " + std::string(1, separator) + " between them");
-        more = end != rest.npos;
-        if (more) rest.remove_prefix(end + 1);
-    }
 }

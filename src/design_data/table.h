@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -47,6 +48,7 @@ private:
     std::vector<char> m_text;  // stays in place when the table moves: all cells point into it
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
+    size_t m_end = 1;  // number of the last line
     mutable std::vector<bool> m_asked;
     mutable size_t m_next = 0;  // columns are mostly asked for in their order
 };
@@ -75,7 +77,14 @@ public:
     }
     void ReadPercent(std::string_view column, float& field) const;  // 25 is a quarter; may be empty
     // "3@7@12" and the like
-    void ReadList(std::string_view column, std::vector<int>& list, char separator = '@') const;
+    template<class T>
+    void ReadList(std::string_view column, std::vector<T>& list, char separator = '@') const {
+        for (std::string_view rest = Cell(column); !rest.empty();) {
+            const std::string_view part = rest.substr(0, rest.find(separator));
+            if (!part.empty()) Parse(column, part, list.emplace_back());
+            rest.remove_prefix(std::min(part.size() + 1, rest.size()));
+        }
+    }
 
     size_t Number() const { return m_line->number; }  // in its file
     const Table& Of() const { return *m_table; }

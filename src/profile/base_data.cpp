@@ -1,11 +1,13 @@
 #include "base_data.h"
 
+#include "accessory.h"
 #include "app/launch.h"
 #include "base_user.h"
 #include "design_data/base_hero_data.h"
 #include "design_data/table.h"
 #include "frame/start_step.h"
 #include "info.h"
+#include "shop/vip_service.h"
 
 BaseData& BaseData::Instance() {
     static BaseData data;
@@ -49,6 +51,7 @@ std::shared_ptr<const TowerUpgradeData> BaseData::GetTowerUpgradeData(UpgradeTyp
 void BaseData::UpdateCacheHero(int heroId) {
     if (!HasLocalData(LocalDataType::Hero)) return;
     Info& info = Profile<Info>();
+    const auto skins = GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN);
     for (int id = std::max(heroId, 0); id < (heroId < 0 ? configHero.MaxNumberHero : heroId + 1); ++id) {
         const auto row = GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
         HeroItem* hero = info.GetHeroItem(id);
@@ -59,6 +62,10 @@ void BaseData::UpdateCacheHero(int heroId) {
         progress.purple = info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
         for (int i = 0; i < kHeroSkills; ++i)
             if (const Skill* skill = hero->GetSkill(i)) progress.skills[size_t(i)] = skill->level;
+        progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
+        const int skinId = Profile<Accessory>().GetSkinIdCurrent(id);
+        for (const auto& skin : skins)
+            if (skin->heroId == id && skin->skinId == skinId) progress.skin = skin;
         row->UpdateCacheData(progress);
     }
 }

@@ -1,7 +1,6 @@
 #include "base_item.h"
 
 #include "engine/log.h"
-#if __has_include("design_data/base_item_data.h")
 #include "design_data/base_item_data.h"
 #include "design_data/table.h"
 
@@ -11,10 +10,6 @@ void BaseItem::SetData(const BaseItemData* row) {
 }
 void BaseItem::ParseFromData(const BaseItemData& row) { Id = row.Id, Quantity = row.Quantity, Type = row.Type(); }
 void BaseItem::ParseData(const Row& row) { row.Read("id", Id), row.Read("quantity", Quantity), row.Read("type", Type); }
-#else
-void BaseItem::ParseFromData(const BaseItemData&) {}
-void BaseItem::ParseData(const Row&) {}
-#endif
 
 void BaseItem::InsertData(const BaseItem* stored) {
     if (stored) Id = stored->Id, Quantity = stored->Quantity, Type = stored->Type;

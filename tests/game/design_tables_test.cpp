@@ -1,36 +1,154 @@
 #include "battle/game_data.h"
 #include "design_data/base_enemy_data.h"
-#include "design_data/base_hero_data.h"
 #include "design_data/read_map_data.h"
-#include "design_data/tower_data.h"
+#include "design_data/table.h"
 #include "profile/base_data.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <set>
 
 using Gameplay::GameData;
 
 static std::string KeyItself(const std::string& key) { return key; }
 
+TEST(Table, ReadsLinesAsRows) {
+    const Table table("t", "id,name,level, note\r\n5,\"a|b\",7\r\n\r\n,no,row\n6,x;y,,last,too,much");
+    ASSERT_EQ(table.Size(), 2u);
+    int id = 0, level = 3;
+    std::string name, note = "kept";
+    table[0].Read("id", id), table[0].Read("name", name), table[0].Read("note", note);
+    EXPECT_EQ(id, 5);
+    EXPECT_EQ(name, "a,b");
+    EXPECT_EQ(note, "kept");  // the column's name begins with a blank, and the line has no such cell
+    table[1].ReadGiven("level", level), table[1].Read("name", name);
+    EXPECT_EQ(level, 3);
+    EXPECT_EQ(name, "x,y");
+    EXPECT_EQ(table[1].Cell(" note"), "last");
+    EXPECT_EQ(Table("t", "id\n").Size() + Table("t", "").Size(), 0u);
+}
+
+// A copy of all tables in which one can be broken.
+class BrokenTables : public testing::Test {
+protected:
+    void SetUp() override {
+        std::filesystem::remove_all(m_folder);
+        std::filesystem::copy("content/tables", m_folder, std::filesystem::copy_options::recursive);
+        Table::folder = m_folder;
+    }
+    void TearDown() override {
+        Table::folder = "content/tables";
+        std::filesystem::remove_all(m_folder);
+    }
+    void Change(const std::string& file, const std::function<std::string(std::string)>& change) {
+        std::ifstream in(m_folder + file);
+        const std::string text((std::istreambuf_iterator<char>(in)), {});
+        std::ofstream(m_folder + file) << change(text);
+    }
+    static std::string Fault(BaseData& data) {
+        try {
+            data.LoadDesignTables(KeyItself);
+        } catch (const TableError& error) {
+            return error.what();
+        }
+        return "none";
+    }
+    const std::string m_folder = testing::TempDir() + "broken_tables_" + std::to_string(getpid()) + "/";
+};
+
+static std::string Replaced(std::string text, const std::string& from, const std::string& to) {
+    return text.replace(text.find(from), from.size(), to);
+}
+
+TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
+    BaseData data;
+    ASSERT_EQ(Fault(data), "none");
+    const struct {
+        std::string file, fault;
+        std::function<std::string(std::string)> change;
+    } cases[] = {
+        {"EnemyDataLoader/enemy.csv", ".csv:1: unknown column \"helth\"",
+         [](std::string text) { return Replaced(text, "health", "helth"); }},
+        {"EnemyDataLoader/enemyHard.csv", ".csv:3: id: expected a whole number, found \"one\"",
+         [](std::string text) { return Replaced(text, "\n1,", "\none,"); }},
+        {"EnemyDataLoader/enemyHard.csv", "rows, found 3",
+         [](std::string text) { return text.substr(0, text.find("\n3,") + 1); }},
+        {"HeroDataLoader/heroes/4/heroBase.csv", ".csv:2: the file ends within this line",
+         [](std::string text) { return text.substr(0, text.size() - 9); }},
+        {"MapDataLoader/listMaps/7/mapVariants/0.csv", "wave: expected an earlier wave or the next one",
+         [](std::string text) { return Replaced(text, "\n2,", "\n3,"); }},
+        {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
+         [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
+    };
+    for (const auto& test : cases) {
+        std::string before;
+        Change(test.file, [&](std::string text) { return test.change(before = text); });
+        const std::string fault = Fault(data);
+        EXPECT_NE(fault.find(test.file), std::string::npos) << fault;
+        EXPECT_NE(fault.find(test.fault), std::string::npos) << fault;
+        EXPECT_GT(data.GetNumberFromMap(LocalDataType::Hero), 0);
+        Change(test.file, [&](const std::string&) { return before; });
+    }
+    std::filesystem::remove(m_folder + "ShopDataLoader/gemShop.csv");
+    EXPECT_NE(Fault(data).find("gemShop.csv: missing"), std::string::npos);
+}
+
 TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
     BaseData data;
     data.LoadDesignTables(KeyItself);
     const auto old = data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3);
-    const int towers = data.configGuide.MaxNumberTower;
     data.LoadDesignTables([](const std::string& key) { return "new " + key; });
     EXPECT_EQ(old->MyName, "enemy/enemy_name3");
     EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3)->MyName, "new enemy/enemy_name3");
-    EXPECT_EQ(data.configGuide.MaxNumberTower, towers);
-    EXPECT_EQ(towers, 24);
+    EXPECT_EQ(data.configGuide.MaxNumberTower, 24);
+    EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::Archer, 0), nullptr);  // of another class
+
+    using enum LocalDataType;
+    const std::set<LocalDataType> never = {TRIPLE_EVENT_GIFT,
+                                           TRIPLE_EVENT_QUEST,
+                                           CHALLENGE_SEVEN_EVENT_GIFT,
+                                           CHALLENGE_SEVEN_QUEST,
+                                           ONLINE_EVENT_GIFT,
+                                           ONLINE_EVENT_QUEST,
+                                           ACTIVITY_EVENT_GIFT,
+                                           ACTIVITY_EVENT_QUEST,
+                                           LIMITED_TIME_QUEST_GIFT_EVENT,
+                                           LIMITED_TIME_QUEST_QUEST_EVENT};
+    for (int type = 1; type <= int(REMOVE_AD_BUNDLE); ++type)
+        EXPECT_NE(data.HasLocalData(LocalDataType(type)), never.contains(LocalDataType(type)))
+            << NameOf(LocalDataType(type));
 }
 
-TEST(DesignTables, WavesOfMap0) {
-    BaseData data;
+TEST(DesignTables, WavesOfABattle) {
+    BaseData& data = BaseData::Instance();
     data.LoadDesignTables(KeyItself);
-    ReadMapData::StartReadMap(data.map_data[0]->GetMapData(7));
-    const GameData& game = GameData::Instance();
+    GameData& game = GameData::Instance();
+    ReadMapData::StartReadMap(data.map_data[0]->GetMapData(7));  // no such variant: the first
     EXPECT_GT(game.TotalWave, 2);
     EXPECT_GT(game.StartGold, 0);
-    EXPECT_FALSE(game.GetListEnemyMap().empty());
+    EXPECT_EQ(game.GetListEnemyMap(), data.enemyInMap[0]);
     for (const auto type : {LocalDataType::EnemyNormal, LocalDataType::EnemyHard, LocalDataType::EnemyChallenge})
         for (const int id : game.GetListEnemyMap()) EXPECT_GT(data.GetLocalData<BaseEnemyData>(type, id)->health, 0);
+    GameData::Reset();
+}
+
+TEST_F(BrokenTables, WavesMayRepeatStronger) {
+    BaseData::Instance().LoadDesignTables(KeyItself);
+    Change("cup.csv", [](const std::string&) {
+        return "wave,loop,health_increment,no,time,enemy_id,gate,lane,gold,health,time_show_button_next,time_auto_next_"
+               "wave\n"
+               "0,,20,0,1.5,3,0,2,900,20,1,10\n0,,,1,2,4,1\n1,0,50\n";
+    });
+    ReadMapData::StartReadMap("cup");
+    const auto first = GameData::Instance().GetListEnemyStartInfoByWave(0);
+    const auto again = GameData::Instance().GetListEnemyStartInfoByWave(1);
+    ASSERT_EQ(again.size(), 2u);
+    EXPECT_FLOAT_EQ(first[0].HealthIncrease, 0.2f);
+    EXPECT_FLOAT_EQ(again[0].HealthIncrease, 0.5f);
+    EXPECT_EQ(again[0].time, 1.5f);
+    EXPECT_EQ(again[0].Lane, 2);
+    EXPECT_EQ(again[1].Lane, -1);
+    GameData::Reset();
 }

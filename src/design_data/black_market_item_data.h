@@ -1,0 +1,15 @@
+#pragma once
+#include "shop_item_data.h"
+
+// A bundle of the night market, or one of its rewards.
+class BlackMarketItemData : public ShopItemData {
+public:
+    int itemId = 0, tabIndex = -1;
+    std::string tab, recommendation;
+    int Weight = 0;  // in the draw of the day's goods
+    int runeStar = 0, runeLevel = 0;
+    Rows<BlackMarketItemData> rewardItems;
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;  // a reward
+    Gifts GetGifts() const override;
+};

@@ -1,0 +1,67 @@
+#pragma once
+#include "gifts.h"
+
+// A list of gifts: a line of the table each.
+class GiftItemLocalData : public BaseItemData {
+public:
+    Rows<BaseItemData> ItemsData;
+    void AddData(const Row& row) override;
+    Gifts GetGifts() const;         // special ones as what they stand for
+    Gifts GetRawItemsData() const;  // as written
+};
+
+// A piece of a portrait changes into a draw from one of four tables.
+class ExchangePieceHeroGiftData : public GiftItemLocalData {
+public:
+    int rewardId = 0;
+    void ParseData(const Row& row) override;
+    Gifts GetRewardItem() const;
+};
+
+// A list whose lines may be runes of a star and level.
+class GiftItemData : public BaseItemData {
+public:
+    float vip_bonus_percent = 0;
+    int star = 0, level = 0;
+    Rows<GiftItemData> ItemsData;
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+    Gifts GetGifts() const;
+    Gifts GetItemsData() const;  // as written
+};
+
+// Snowflakes for gifts.
+class EventChristmasExchangeData : public GiftItemData {
+public:
+    int Price = 0, LimiteExchange = 0;
+    void ParseData(const Row& row) override;
+};
+
+// A list of which the player takes one; GetSelectedItems leaves out what he has.
+class SelectItemLocalData : public BaseItemData {
+public:
+    Rows<BaseItemData> ItemData;
+    void AddData(const Row& row) override;
+    Gifts GetSelectedItems() const;
+};
+
+// Thanks for the first, second, third ... time that somebody likes, invites, shares or joins.
+class FBItemData : public BaseItemData {
+public:
+    std::vector<int> gifts;
+    void ParseData(const Row& row) override;
+    int GetQuantityGift(int index, bool canMin) const;  // canMin: the last one goes on for ever
+};
+
+class DailyGiftLocalData : public BaseItemData {
+public:
+    BaseItem Gift() const { return BaseItem(*this); }
+};
+
+// A field of a lucky wheel.
+class SpinItemData : public BaseItemData {
+public:
+    float Rate = 0;
+    void ParseData(const Row& row) override;
+    BaseItem GetGift() const { return BaseItem(*this); }
+};

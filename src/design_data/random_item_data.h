@@ -1,0 +1,26 @@
+#pragma once
+#include "gifts.h"
+
+// Gifts left to chance: a tree in which every draw goes down to one end. An end gives its own reward, `Quantity` times.
+class RandomItemLocalData : public BaseItemData {
+public:
+    float ratePoint = 0;           // its weight among its brothers
+    int Minimum = 0, Maximum = 0;  // how many; the maximum never comes
+    int Value = 0;                 // the star of a rune
+    int LimitNumber = 0;
+    std::vector<std::shared_ptr<RandomItemLocalData>> ItemsData;
+
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+
+    Gifts GetRandomGift() const;
+    int GetRandomGiftIndex() const;     // which of its children a draw takes; 0 without a choice
+    Gifts GetGifts() const;             // of all children, or of this end
+    Gifts GetRawItemsData() const;      // one for each child, as written
+    bool CheckRatePointRandom() const;  // ratePoint as a percent chance
+
+    static Gifts Draw(LocalDataType table, int index = 0);  // one draw from that row; nothing without one
+
+private:
+    Gifts Reward() const;
+};

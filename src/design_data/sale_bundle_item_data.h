@@ -1,0 +1,136 @@
+#pragma once
+#include "shop_item_data.h"
+
+enum class SaleBundleConditionType {
+    PassMap,
+    HeroOwner,
+    RequireVip,
+    AnyTime,
+    NormalStar,
+    NightmareStar,
+    ChallengeStar,
+    None
+};
+
+// What a player must have before a bundle is offered to him.
+class SaleBundleConditionData : public BaseItemData {
+public:
+    SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;
+    int ConditionValue = 0;
+    void ParseData(const Row& row) override;
+    bool IsPassCondition() const;
+    std::string GetConditionDetails() const;  // as players read it; empty for kinds that are not shown
+};
+
+// Several things for one price: a line of the table each, the bundle's own columns on the first.
+class SaleBundleItemData : public ShopItemData {
+public:
+    Rows<ShopItemData> itemList;
+    Rows<SaleBundleConditionData> conditions;
+    void AddData(const Row& row) override;
+
+    Gifts GetGifts() const override;
+    Gifts GetGiftsWithoutRandom() const;                   // special things as they are
+    Gifts GetRawGiftsItemsData(bool bonusVipPoint) const;  // as written, with the bundle's VIP points if asked for
+
+    int NumberItem() const { return int(itemList.size()); }
+    std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or none
+    Rows<ShopItemData> GetHeros() const;
+    std::vector<int> FindIndexByType(::ItemType type) const;
+    bool CheckExistItem(::ItemType type, int id) const;
+
+    bool IsPassCondition() const;  // all of them
+    std::shared_ptr<const SaleBundleConditionData> GetCondition(SaleBundleConditionType type) const;
+    std::string GetAllConditionDetails() const;  // a line each
+};
+
+// One that offers several gifts of which the player may take some. What he has already is left out.
+class CustomBundleItemData : public SaleBundleItemData {
+public:
+    std::string nameBundle;
+    int profit = 0, limitItemSelect = 0;
+    void ParseData(const Row& row) override;
+    Gifts GetGifts() const override;
+};
+using ShopBundleItemData = CustomBundleItemData;
+
+class FlashSale2023BundeItem : public SaleBundleItemData {
+public:
+    int discount = 0;  // as shown
+    int limitItemSelect = 0;
+    void ParseData(const Row& row) override;
+    Gifts GetGifts() const override;
+};
+
+class UnlockHeroSkinItemData : public SaleBundleItemData {
+public:
+    bool isLock = false;
+    std::vector<int> exclusiveEventType;  // EventTypes; only these sell it
+    void ParseData(const Row& row) override;
+};
+
+// Bundles in which a place stands for what the player chose before he bought. Who keeps the choice registers the type.
+class SaleBundleSpecialItemData : public SaleBundleItemData {
+public:
+    Gifts GetGifts() const override;
+};
+class SaleBundleBattleOrderItemData : public SaleBundleItemData {
+public:
+    Gifts GetGifts() const override;
+};
+
+class SaleBundleWinningItemData : public SaleBundleItemData {};  // of the first week
+
+class SaleBundleStarterPackItemData : public SaleBundleItemData {
+public:
+    int Profit = 0;
+    void ParseData(const Row& row) override;
+};
+
+class ZozaduvBlessingBundleItem : public SaleBundleItemData {
+public:
+    int discount = 0;  // as shown
+    void ParseData(const Row& row) override;
+    bool CanPurchaseBundle() const;  // nothing in it is the player's already
+};
+
+class SaleBundleCrystalMineRushItemData : public SaleBundleItemData {
+public:
+    int RushLevel = 0;  // of the mine
+    void ParseData(const Row& row) override;
+};
+
+enum class TriggerBundleType {
+    GetRune5Star = 1,
+    FirstHeroReachLevel12 = 2,
+    FirstEnhanceRune5StarToLevel10 = 3,
+    EnhanceFlailed5TimesInARow = 4,
+    PassMap30AndNotIap = 5,
+    GetNewHero = 6,
+};
+class FlashSaleConditionItemData : public SaleBundleItemData {
+public:
+    std::string NameBundle;
+    int Profit = 0;
+    ::TriggerBundleType TriggerBundleType = {};
+    void ParseData(const Row& row) override;
+};
+
+// The same offer in up to three variants, of which the server chooses one: 0 the usual, 1 and 2 others.
+template<class T>
+class BundleABTest : public DesignRow {
+public:
+    std::vector<Rows<T>> packs;
+    std::shared_ptr<const T> GetBundle(const std::string& productId, int index) const {
+        for (const auto& bundle : GetTotalPack(index))
+            if (bundle->productID == productId) return bundle;
+        return nullptr;
+    }
+    Rows<T> GetTotalPack(int index) const {
+        return index >= 0 && size_t(index) < packs.size() ? packs[size_t(index)] : Rows<T>();
+    }
+    std::shared_ptr<const T> GetFirstBundle(int index) const {
+        const Rows<T> pack = GetTotalPack(index);
+        return pack.empty() ? nullptr : pack[0];
+    }
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "profile/base_item.h"
+#include "types/rune_type.h"
+
+namespace Data {
+
+// One rune, in the bag or as a reward. Its id is a RuneType.
+class RuneItem : public BaseItem {
+public:
+    int Star = 0;  // from 0
+    int Level = 0;
+    float EnhanceRatioBonus = 0;  // percent points that failed tries have gathered
+    int64_t UId = 0;              // given when it enters the bag
+    int showNewRune = 0;
+    bool HasEquip = false;
+
+    RuneItem();
+    RuneItem(::RuneType type, int star, int level = 0, int quantity = 1);
+    void DescribeSaved(SavedFields& saved) override;
+    ::RuneType RuneType() const { return ::RuneType(Id); }
+
+    void ParseFromData(const BaseItemData& row) override;
+    void ParseData(const Row& row) override;  // and columns star and level
+    std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<RuneItem>(*this); }
+    bool CheckSame(const BaseItem& other) const override;  // of the same star, too
+    std::string GetKeyCheckSame() const override;
+};
+
+}  // namespace Data

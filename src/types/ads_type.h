@@ -1,0 +1,41 @@
+#pragma once
+
+// Where the player may watch a video for something. Tables and saved documents hold these numbers.
+enum class AdsPlacementType {
+    REWARD_END_GAME,
+    DAILY_GIFT,
+    BUY_TOURNAMENT_ENERGY,
+    SPEED_UP_UPGRADE_MINE,
+    DOUBLE_REWARD_MINE,
+    IAP_PROMO,
+    OPEN_ONE_RUNE,
+    RETRY_RUNE_SUMMON_1,
+    RETRY_RUNE_SUMMON_10,
+    EVENT_NEW_YEAR,
+    CHECK_IN,
+    CAMPAIGN,
+    SHOP_CRYSTAL,
+    SHOP_GEM,
+    OPEN_TEN_RUNE,
+    ANCIENT_COIN,
+    QUEST,
+    ROLL_STAT_BUFF,
+    TRIAL_HERO,
+    DAILY_FORTUNE_SPIN,
+    TRIGGER_SALE_BUNDLE,
+    NEW_HALLOWEEN_BUNDLE,
+    VUDEZED_EVENT_BUNDLE,
+    VOVE_ROZORAZE
+};
+
+enum class RewardVideoType {
+    None = -1,
+    CampaignBonus,
+    TournamentEnergy,
+    WorldMapReward0,
+    WorldMapReward1,
+    WorldMapReward2,
+    ReduceTimeUpgradeCrystalMine,
+    CollectDoubleCrystal,
+    TrialHeroBonus
+};

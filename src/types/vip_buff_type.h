@@ -1,0 +1,17 @@
+#pragma once
+
+// What VIP levels make better. Tables hold these numbers.
+enum class VipBuffType {
+    ReduceUpgradeHero = 0,
+    BonusTournamentEnergyNewDay = 1,
+    BonusCampaignGem = 2,
+    BonusDailyGiftGem = 3,
+    BonusDailyGiftCrystal = 4,
+    ReduceTimeReviveHero = 5,
+    RedurePriceBuyPowerItem = 6,
+    BonusCrystalBuyShop = 8,
+    ReducePricebuyRuneShop = 9,
+    BonusFirstByShop = 10,
+    SpecialOffer = 11,
+    None = 12,
+};

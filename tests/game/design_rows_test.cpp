@@ -1,0 +1,232 @@
+#include "design_data/base_hero_data.h"
+#include "design_data/challenge_data.h"
+#include "design_data/minion_data.h"
+#include "design_data/power_up_upgrade_data.h"
+#include "design_data/quest_item_data.h"
+#include "design_data/rune_item_data.h"
+#include "design_data/skills/daruredi_skills.h"
+#include "design_data/skills/rivav_skills.h"
+#include "design_data/skills/vezora_skills.h"
+#include "design_data/table.h"
+#include "design_data/tower_data.h"
+#include "profile/base_data.h"
+
+#include <gtest/gtest.h>
+
+template<class T>
+static std::shared_ptr<T> Parsed(const std::string& columns, const std::string& cells) {
+    const Table table("test", columns + "\n" + cells + "\n");
+    auto row = std::make_shared<T>();
+    row->ParseData(table[0]);
+    table.CheckColumns();
+    return row;
+}
+
+TEST(Towers, TotalsFollowTheirUpgrades) {
+    const auto archer = Parsed<ArcherTowerData>("cost,sell_cost,max_ranged_damage,attack_speed", "70,50,20,1");
+    archer->upgradeUnitData = Parsed<UpgradeArcherTowerData>("a_damage_bonus,a_reduce_cost", "10,10");
+    archer->purpleData = Parsed<UpgradeArcherPurpleData>(
+        "increase_damage_percent,refund_gold_percent,increase_attack_speed_percent", "5,50,100");
+    EXPECT_EQ(archer->GetTotalCost(0, 3, 0), 70);
+    EXPECT_EQ(archer->GetTotalCost(0, 4, 0), 63);
+    EXPECT_FLOAT_EQ(archer->GetTotalMaxRangeDamage(0, 0, 0), 20);
+    EXPECT_FLOAT_EQ(archer->GetTotalMaxRangeDamage(0, 1, 1), 23);
+    EXPECT_FLOAT_EQ(archer->GetTotalAttackSpeed(0, 0, 4), 0.5f);
+    EXPECT_EQ(archer->GetTotalSellCost(0, 0, 2), 50);
+    EXPECT_EQ(archer->GetTotalSellCost(0, 0, 3), 60);
+    archer->sellCost = 80;  // dearer than it cost
+    EXPECT_EQ(archer->GetTotalSellCost(0, 4, 3), 80);
+
+    const auto barracks = Parsed<BarrackTowerData>("armor,max_damage,time_train_soldier", "5,10,10");
+    barracks->upgradeUnitData =
+        Parsed<UpgradeBarrackTowerData>("b_bonus_armor,b_bonus_damage,b_reduce_train_time", "3,20,2");
+    EXPECT_FLOAT_EQ(barracks->GetTotalArmor(0, 2, 0), 5);
+    EXPECT_FLOAT_EQ(barracks->GetTotalArmor(0, 3, 0), 8);
+    EXPECT_FLOAT_EQ(barracks->GetTotalMaxDamage(0, 4, 0), 12);
+    EXPECT_FLOAT_EQ(barracks->GetTotalTimeTrainNewSoldier(0, 2, 0), 8);
+}
+
+TEST(Towers, MinionsTakeTheUpgradesOfTheirGolem) {
+    const auto minion = Parsed<MinionData>("max_damage,attack_range,crit_chance,ignite_damage", "100,200,5,15");
+    const auto upgrade = Parsed<UpgradeGolemTowerData>("g_damage_bonus,g_range_bonus", "20,25");
+    const auto purple = Parsed<UpgradeGolemPurpleData>("increase_damage_percent,increase_crit_rate_percent", "10,5");
+    const MinionData stronger = minion->ApplyUpgradeData(*upgrade, *purple, 2, 2);
+    EXPECT_FLOAT_EQ(stronger.maxDamage, 130);
+    EXPECT_FLOAT_EQ(stronger.attackRange, 250);
+    EXPECT_FLOAT_EQ(stronger.critChance, 10);
+    EXPECT_FLOAT_EQ(minion->maxDamage, 100);
+}
+
+static std::shared_ptr<BaseHeroData> MakeHero(const std::string& cells = "4,1000,1.25,20,0,20,10") {
+    const char* columns = "id,health,attack_speed,time_revive,attack_range,crit_chance,max_damage";
+    auto hero = Parsed<BaseHeroData>(columns, cells);
+    hero->levelUpData = Parsed<BaseHeroData>("health,attack_speed,time_revive", "10,0.05,1");
+    return hero;
+}
+
+TEST(Heroes, GrowByLevelUpgradesRunesAndLooks) {
+    const auto hero = MakeHero();
+    HeroProgress progress;
+    progress.level = 3;
+    hero->UpdateCacheData(progress);
+    EXPECT_FLOAT_EQ(hero->GetTotalHealth(), 1030);
+    EXPECT_FLOAT_EQ(hero->GetTotalAttackSpeed(), 1.1f);
+    EXPECT_FLOAT_EQ(hero->GetTotalTimeRevive(), 17);
+    EXPECT_FLOAT_EQ(hero->GetTotalCritChance(), 0.2f);
+
+    progress.level = 0;
+    progress.upgrade = 4;
+    hero->upgradeUnitData = Parsed<UpgradeHeroData>("h_armor_bonus,h_revive_faster", "7,2");
+    const auto violent = Parsed<RuneItemData>("id,attack_speed_0,bonus_chance", "4,20,5");
+    progress.runes = {{violent, 0, 0}};
+    progress.runeSets = {violent};
+    progress.skin = Parsed<HeroSkinData>("health,respawn_time,crit_rate", "50,200,1");
+    hero->UpdateCacheData(progress);
+    EXPECT_FLOAT_EQ(hero->GetTotalHealth(), 1050);
+    EXPECT_FLOAT_EQ(hero->GetTotalResistance(), 7);
+    EXPECT_FLOAT_EQ(hero->GetTotalAttackSpeed(), 1);  // 1.25 s, a quarter faster
+    EXPECT_FLOAT_EQ(hero->GetTotalTimeRevive(), 16);
+    EXPECT_FLOAT_EQ(hero->GetTotalCritChance(), 0.21f);
+
+    progress.vipRespawnTime = 100;
+    progress.runes.assign(60, {violent, 0, 0});
+    hero->UpdateCacheData(progress);
+    EXPECT_FLOAT_EQ(hero->GetTotalTimeRevive(), 3);  // the limits
+    EXPECT_FLOAT_EQ(hero->GetTotalAttackSpeed(), 0.125f);
+
+    const auto called = MakeHero("1,1000,1.25,20,0,20,10");  // by a power item: nobody trains him
+    called->UpdateCacheData(progress);
+    EXPECT_FLOAT_EQ(called->GetTotalAttackSpeed(), 1.25f);
+}
+
+TEST(Runes, AddToTheirHero) {
+    const auto armor =
+        Parsed<RuneItemData>("id,upgrade_chance,armor_0,armor_1,armor_2,armor_3,bonus_chance", "1,10,0,5,10,20,3");
+    EXPECT_NEAR(armor->GetBonus(3, 2)[0].value, 24.2f, 1e-4);
+
+    BaseHeroCacheData base, runes;
+    base.CritChance = 0.2f, base.HpRegen = 10, base.RespawnTime = 20, base.Health = 1000;
+    const auto crit = Parsed<RuneItemData>("id,is_ratio,is_apply_base,crit_chance_0,bonus_chance", "5,1,1,10,2");
+    crit->Equip(base, runes, 0, 0);
+    crit->Equip(base, runes, 0, 0);
+    EXPECT_NEAR(runes.CritChance, 0.042f, 1e-6);
+    const auto health = Parsed<RuneItemData>("id,is_ratio,is_apply_base,health_0,bonus_chance", "3,1,1,0.1,2");
+    health->Equip(base, runes, 0, 0);
+    health->AddSetBonus(base, runes);
+    EXPECT_FLOAT_EQ(runes.Health, 120);
+    const auto life = Parsed<RuneItemData>(
+        "id,hp_regent_0,time_respawn_0,hp_regent_bonus_chance,respawn_time_bonus_change", "8,2,0.5,20,1");
+    life->Equip(base, runes, 0, 0);
+    life->AddSetBonus(base, runes);
+    EXPECT_FLOAT_EQ(runes.HpRegen, 4);
+    EXPECT_FLOAT_EQ(runes.RespawnTime, 1.5f);
+}
+
+static std::shared_ptr<ISkillData> Skill(std::shared_ptr<ISkillData> skill, const std::string& text) {
+    const Table table("skill", text);
+    skill->ParseData(table);
+    table.CheckColumns();
+    return skill;
+}
+
+TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
+    const auto design = Skill(std::make_shared<VezoraSkillData0>(),
+                              "cooldown,base_damage,bonus_damage_base_on_attack,region,stun_time,"
+                              "cooldown_reduce_per_hit_unit,range,min_cooldown_time\n"
+                              "10,20,50,1,2,1,3,4\n8,30,60,1,2,1,3,4\n1.2,40,70,1,2,1,3,4\n");
+    const auto own = std::static_pointer_cast<VezoraSkillData0>(design->Clone());
+    own->SetLevel(1);
+    own->ReduceCooldown(0.3f);
+    own->ReduceCooldown(0.3f);
+    EXPECT_FLOAT_EQ(own->baseDamage, 30);
+    EXPECT_FLOAT_EQ(own->bonusDamageBaseOnAttack, 0.6f);
+    EXPECT_FLOAT_EQ(own->cooldown, 5.6f);
+    EXPECT_FLOAT_EQ(own->GetCooldownForHeroRoom(0), 7);  // not learned: as at level 1
+    EXPECT_FLOAT_EQ(own->GetCooldownForHeroRoom(3), 1);  // never less
+    EXPECT_FLOAT_EQ(design->GetCooldownForHeroRoom(2), 8);
+    EXPECT_EQ(own->GetDetails(1, 2), "50/<color=red>60</color>/70");
+    EXPECT_EQ(own->GetDetails(3, 2), "2");
+    EXPECT_EQ(own->GetDetails(9, 2), "");
+}
+
+struct LiveHero {
+    float minDamage = 10, maxDamage = 10, minRangedDamage = 10, maxRangedDamage = 250, resistance = 150,
+          attackSpeed = 1;
+    int critChance = 5;
+};
+
+TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
+    DarurediSkillData1 armor;
+    Skill({&armor, [](auto*) {}},
+          "number_magic_res_for_bonus_atk,atk_bonus_from_magic_res,number_atk_for_bonus_crit_chance,"
+          "crit_chance_bonus_from_atk\n50,10,100,5\n");
+    LiveHero hero;
+    armor.CalculateStatsChange(hero);
+    EXPECT_FLOAT_EQ(hero.maxDamage, 40);
+    EXPECT_EQ(hero.critChance, 5 + 14);  // of 280 damage
+    hero.resistance = 75;
+    armor.CalculateStatsChange(hero);
+    EXPECT_FLOAT_EQ(hero.maxDamage, 25);
+
+    RivavSkillData2 speed;
+    Skill({&speed, [](auto*) {}},
+          "attack_speed,attack_speed_bonus_percent_from_attack_ranger,number_attack_for_bonus_attack_speed\n0.05,0.1,"
+          "100\n");
+    hero = {};
+    speed.CalculateStatsChange(hero);
+    speed.CalculateStatsChange(hero);
+    EXPECT_FLOAT_EQ(hero.attackSpeed, 0.8f);  // a quarter faster
+    hero.maxRangedDamage = 99;
+    speed.CalculateStatsChange(hero);
+    EXPECT_FLOAT_EQ(hero.attackSpeed, 1 / 1.05f);
+}
+
+TEST(PowerItems, UpgradesNeverAddUp) {
+    BaseData data;
+    data.LoadDesignTables([](const std::string& key) { return key; });
+    const auto meteor = [&] { return data.GetLocalData<MeteorItemData>(LocalDataType::Item, 0); };
+    const auto plain = meteor();
+    data.UpgradePowerItems({5, 0, 0, 0, 0});
+    const auto upgraded = meteor();
+    EXPECT_GT(upgraded->Damage, plain->Damage);
+    data.UpgradePowerItems({5, 0, 0, 0, 0});
+    EXPECT_FLOAT_EQ(meteor()->Damage, upgraded->Damage);
+    data.UpgradePowerItems({});
+    EXPECT_FLOAT_EQ(meteor()->Damage, plain->Damage);
+
+    FrozenItemData ice;
+    ice.Cooldown = 10;
+    Parsed<FrozenUpgradeData>("type,value", "1,12")->ApplyUpgrade(ice);
+    EXPECT_EQ(ice.Cooldown, 10);  // refused
+    MeteorItemData wide;
+    wide.Radius = 2;
+    for (int i = 0; i < 2; ++i) Parsed<MeteorUpgradeData>("type,value", "2,10")->ApplyUpgrade(wide);
+    EXPECT_FLOAT_EQ(wide.Radius, 2.42f);
+}
+
+TEST(Quests, HaveALineForEachStep) {
+    const Table table(
+        "quest", "item_id,id,type,target,count,reward,victim\n4,0,KILL,ENEMY,5,0_10_0,3@@7\n4,1,,,10,0_20_0@0_5_9\n");
+    QuestItemData quest;
+    quest.ParseData(table[0]);
+    for (const Row row : table) quest.AddData(row);
+    EXPECT_EQ(quest.QuestType, QUEST_TYPE::KILL);
+    EXPECT_EQ(quest.Counts, (std::vector{5, 10}));
+    EXPECT_EQ(quest.Victims, (std::vector{3, 7}));
+    ASSERT_EQ(quest.GetRawRewards()[1].size(), 2u);
+    EXPECT_EQ(quest.GetRawRewards()[1][1]->Quantity, 5);
+    EXPECT_THROW(quest.AddData(table[0]), TableError);  // step 0 again
+}
+
+TEST(Challenges, LookAtWhatABattleUsed) {
+    const MapDataUse use{.Mage = 2, .Heart = 14};
+    using enum ChallengeConditionType;
+    const struct {
+        ChallengeConditionType type;
+        int value;
+        bool passes;
+    } cases[] = {{MAGE, 2, true},      {MAGE, 1, false},        {HEART, 14, true}, {HEART, 15, false},
+                 {ONLY_MAGE, 0, true}, {ONLY_ARCHER, 9, false}, {NONE, 0, true}};
+    for (const auto& test : cases)
+        EXPECT_EQ((ChallengeCondition{test.value, test.type}.IsPass(use)), test.passes) << int(test.type);
+}

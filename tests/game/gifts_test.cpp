@@ -1,0 +1,95 @@
+#include "design_data/black_market_item_data.h"
+#include "design_data/random_item_data.h"
+#include "design_data/sale_bundle_item_data.h"
+#include "design_data/table.h"
+#include "frame/lock_scene.h"
+#include "frame/random_utils.h"
+#include "meta/rune_item.h"
+#include "profile/base_data.h"
+
+#include <gtest/gtest.h>
+
+static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and type; runes with their star
+    std::string text;
+    for (const auto& gift : gifts) {
+        text += (text.empty() ? "" : " ") + std::to_string(gift->Quantity) + "x";
+        const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get());
+        text +=
+            (rune ? "rune*" + std::to_string(rune->Star) : std::to_string(gift->Id)) + ":" + std::to_string(gift->Type);
+    }
+    return text;
+}
+
+template<class T>
+static T Bundle(const std::string& text) {
+    const Table table("bundle", text);
+    T bundle;
+    bundle.ParseData(table[0]);
+    for (const Row row : table) bundle.AddData(row);
+    return bundle;
+}
+
+class GiftsTest : public testing::Test {
+protected:
+    void SetUp() override {
+        BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    }
+};
+
+TEST_F(GiftsTest, SpecialThings) {
+    const struct {
+        SpecialItemType type;
+        int quantity;
+        std::string gifts;
+    } cases[] = {
+        {SpecialItemType::RandomRune4Star, 2, "1xrune*3:12 1xrune*3:12"},
+        {SpecialItemType::Rune5Star, 7, "1xrune*4:12"},
+        {SpecialItemType::PowerUpPack, 1, "1x0:1 1x1:1 1x2:1 1x3:1 1x4:1"},
+        {SpecialItemType::SelectedRune5Star, 2, "2x4:18"},  // the player chooses later
+        {SpecialItemType::EventNewYearRunePU, 1, ""},
+    };
+    for (const auto& test : cases) EXPECT_EQ(Told(SpecialItem::GetGifts(test.type, test.quantity)), test.gifts);
+}
+
+TEST_F(GiftsTest, ChanceKeepsItsWeights) {
+    const auto chest = Bundle<RandomItemLocalData>(
+        "id,quantity,type,rate_point,minimum,maximum\n0,1,0,3,5,5\n0,1,9,1,5,5\n0,1,17,0,5,5\n");
+    RandomUtils::Seed(7);
+    int gems = 0, keys = 0;
+    for (int i = 0; i < 4000; ++i) {
+        const ItemType type = chest.GetRandomGift()[0]->ItemType();
+        gems += type == ItemType::Gem;
+        keys += type == ItemType::RuneKeyOpen;
+    }
+    EXPECT_NEAR(gems, 3000, 120);
+    EXPECT_EQ(keys, 0);
+}
+
+TEST_F(GiftsTest, BundlesGiveWhatTheyHold) {
+    const auto bundle =
+        Bundle<SaleBundleItemData>("id,quantity,type,price,vip_point\n0,100,0,4.99,50\n1,2,18\n3,1,12\n");
+    EXPECT_EQ(Told(bundle.GetGifts()), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
+    EXPECT_EQ(Told(bundle.GetRawGiftsItemsData(true)), "100x0:0 2x1:18 1x3:12 50x0:23");
+
+    const auto market =
+        Bundle<BlackMarketItemData>("item_id,id,quantity,type,rune_star,rune_level\n5,2,1,12,3,10\n5,0,9,9\n");
+    EXPECT_EQ(Told(market.GetGifts()), "1xrune*3:12 9x0:9");
+}
+
+TEST(Prices, AreShownAsTheStoreSaysThem) {
+    ShopItemData row;
+    row.price = 2, row.pricePrevious = 4;
+    std::string known;
+    ShopItemData::localPrice = [&](const std::string&) { return known; };
+    for (const auto& [price, previous] : {std::pair<std::string, std::string>{"$4.99", "$8.99"},
+                                          {"Rp 1.234.567", "Rp 2468.567"},
+                                          {"22000 VND", "44000 VND"},
+                                          {"free", "free"}}) {
+        known = price;
+        EXPECT_EQ(row.GetPreviousLocalPrice(), previous);
+    }
+    known = "";
+    EXPECT_EQ(row.GetLocalPrice(), "$2");
+    EXPECT_EQ(row.GetSaleOffPercentDisplay(), 50);
+    ShopItemData::localPrice = {};
+}
