@@ -1,0 +1,48 @@
+#include "bullet_spawner.h"
+
+REGISTER_COMPONENT(BulletSpawner)
+
+BulletSpawner& BulletSpawner::Spawner() {
+    if (!Instance) Node::Make("Bullets").Add<BulletSpawner>();
+    return *Instance;
+}
+
+BaseBullet* BulletSpawner::Take(int id, const Vec3& place, Cast cast) {
+    auto& pool = m_pool[id];
+    BaseBullet* bullet = nullptr;
+    if (!pool.empty()) {
+        bullet = pool.front();
+        if (bullet && cast(*bullet)) pool.pop_front();
+    } else if (const auto* original = World::Get().templates.Get<BaseBullet>("Bullets/bullet_" + std::to_string(id))) {
+        bullet = &Instantiate(*original, &GetNode());
+        bullet->id = id;
+        bullet->GetNode().SetActive(false);
+    }
+    if (!bullet) return nullptr;
+    if (!cast(*bullet)) {
+        LogError("bullet " + std::to_string(id) + " is a " + std::string(bullet->GetType().name));
+        if (pool.empty()) pool.push_back(bullet);
+        return nullptr;
+    }
+    bullet->GetNode().SetPosition(place);
+    bullet->m_isPush = false;
+    bullet->PoolReset();
+    bullet->GetNode().SetActive(true);
+    return bullet;
+}
+
+void BulletSpawner::PushBullet(BaseBullet* bullet) {
+    if (!bullet || bullet->m_isPush) return;
+    if (Effect* picture = bullet->m_picture) picture->Vanish();
+    bullet->m_picture = nullptr;
+    bullet->m_isPush = true;
+    bullet->GetNode().Recycle();
+    Spawner().m_pool[bullet->id].push_back(bullet);
+}
+
+void BulletSpawner::PushAllBulletActive() {
+    std::vector<BaseBullet*> all;
+    Spawner().GetNode().GetAll(all);
+    for (BaseBullet* bullet : all)
+        if (!bullet->m_isPush) bullet->PushBulletToPool();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "base_bullet.h"
+
+// Flies a curve to a fixed place, in a fixed time, whatever anybody does meanwhile.
+class CurvedBullet : public BaseBullet, public IUpdatable {
+public:
+    float curveMagnitude = 0.35f;  // how far it swings out, as a part of its way
+    FIELDS(BaseBullet, curveMagnitude)
+    void UpdateManually() override;
+
+protected:
+    void OnEnable() override { UpdateManager::Instance().Register(*this); }
+    void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
+
+    // It leaves on the first side and comes in from the second: 1 or -1.
+    void Fly(const Vec3& end, float seconds, int leavesOn, int arrivesFrom);
+    virtual void OnArrive() = 0;
+
+private:
+    Vec2 m_points[4];
+    float m_seconds = 1, m_passed = 0;
+    bool m_isFlying = false;
+};

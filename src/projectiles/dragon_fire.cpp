@@ -1,0 +1,31 @@
+#include "dragon_fire.h"
+
+REGISTER_COMPONENT(DragonFire)
+
+constexpr float kTick = 0.25f;
+
+void DragonFire::Init(float amount, const Vec3& start, const Vec3& destination) {
+    damage = amount * kTick;
+    m_enemies.clear();
+    GetNode().SetPosition(destination);
+    m_stream = &Effect::Launch(id, start);
+    m_stream->ReachTo(destination);
+    InvokeRepeating<&DragonFire::DealDamage>(kTick, kTick);
+}
+
+void DragonFire::OnTouch(BaseUnit& unit) {
+    if (!unit.IsType(UnitType::FLY)) m_enemies.push_back(&unit);
+}
+
+void DragonFire::OnLeave(BaseUnit& unit) { std::erase(m_enemies, &unit); }
+
+void DragonFire::DealDamage() {
+    for (BaseUnit* unit : std::vector(m_enemies))
+        if (unit) Hit(*unit, damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME);
+}
+
+void DragonFire::PushBulletToPool() {
+    if (Effect* stream = m_stream) stream->End();
+    m_stream = nullptr;
+    BaseBullet::PushBulletToPool();
+}

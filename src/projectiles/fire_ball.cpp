@@ -1,0 +1,19 @@
+#include "fire_ball.h"
+
+REGISTER_COMPONENT(FireBall)
+
+void FireBall::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, bool isMarked) {
+    if (!at) return PushBulletToPool();
+    damage = amount;
+    shooter = by;
+    target = at;
+    Throw(AimAt(*at, timeFly), timeFly);
+    constexpr float kMarked = 1.35f;
+    ShowPicture(isMarked ? kMarked : 1);
+}
+
+void FireBall::OnLand() {
+    ShowHit(target ? target->EffectPoint() : GetNode().Position());
+    if (target) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+    PushBulletToPool();
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "thrown_bullet.h"
+
+// Lobbed at a unit and never misses it, wherever it has gone meanwhile.
+class FireBall : public ThrownBullet {
+public:
+    void Init(float damage, float timeFly, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);
+
+protected:
+    void OnLand() override;
+};

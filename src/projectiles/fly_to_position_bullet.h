@@ -1,0 +1,14 @@
+#pragma once
+#include "guided_bullet.h"
+
+// Waits, flies to a place and tells when it is there.
+class FlyToPositionBullet : public GuidedBullet {
+public:
+    void Init(const Vec3& end, const Delegate<const Vec3&>& onFlyFinish, float timeDelay = 0);
+
+protected:
+    void OnArrive() override;
+
+private:
+    Delegate<const Vec3&> m_onFlyFinish;
+};

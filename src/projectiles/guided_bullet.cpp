@@ -1,0 +1,25 @@
+#include "guided_bullet.h"
+
+void GuidedBullet::Fly(const Vec3& aim, float delay) {
+    m_aim = aim;
+    m_delay = delay;
+    m_isFlying = true;
+    ShowPicture();
+}
+
+void GuidedBullet::UpdateManually() {
+    if (!m_isFlying || IsPushToPool()) return;
+    if (!FindAim(m_aim)) {
+        m_isFlying = false;
+        return OnLost();
+    }
+    const float delta = World::Get().clock.delta;
+    if (m_delay > 0 && (m_delay -= delta) > 0) return;
+    const Vec3 now = GetNode().Position();
+    const Vec2 way = Vec2(m_aim) - now;
+    const float step = speed * delta, left = way.Length();
+    if (left > step) return GetNode().SetPosition(Vec2(now) + way * (step / left));
+    GetNode().SetPosition(m_aim);
+    m_isFlying = false;
+    OnArrive();
+}

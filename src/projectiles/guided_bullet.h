@@ -1,0 +1,25 @@
+#pragma once
+#include "base_bullet.h"
+
+// Steered: flies straight at its aim, wherever that goes, until it is there.
+class GuidedBullet : public BaseBullet, public IUpdatable {
+public:
+    float speed = 8;  // units a second
+    FIELDS(BaseBullet, speed)
+    void UpdateManually() override;
+
+protected:
+    void OnEnable() override { UpdateManager::Instance().Register(*this); }
+    void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
+
+    void Fly(const Vec3& aim, float delay = 0);  // stands still before that
+    virtual bool FindAim(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
+    virtual void OnArrive() = 0;
+    virtual void OnLost() { PushBulletToPool(); }
+    const Vec3& Aim() const { return m_aim; }
+
+private:
+    Vec3 m_aim;
+    float m_delay = 0;
+    bool m_isFlying = false;
+};

@@ -1,0 +1,32 @@
+#include "magic_ball.h"
+
+REGISTER_COMPONENT(MagicBall)
+
+void MagicBall::Init(float amount, BaseUnit* caster, BaseUnit* at, const UnitCallback& onFlyFinish, bool isMarked,
+                     float delay) {
+    if (!at) return PushBulletToPool();
+    damage = amount;
+    shooter = caster;
+    target = at;
+    m_onFlyFinish = onFlyFinish;
+    Fly(at->EffectPoint(), delay);
+    if (constexpr float kMarked = 1.35f; isMarked) ShowPicture(kMarked);
+}
+
+bool MagicBall::FindAim(Vec3& aim) {
+    if (target) aim = target->EffectPoint();
+    return target;
+}
+
+void MagicBall::OnArrive() {
+    const UnitCallback told = std::exchange(m_onFlyFinish, {});
+    HitAsShooter(*target, damage, damageType, attackType);
+    ShowHit(Aim());
+    told(target);
+    PushBulletToPool();
+}
+
+void MagicBall::OnLost() {
+    std::exchange(m_onFlyFinish, {})(nullptr);
+    PushBulletToPool();
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "guided_bullet.h"
+
+// Follows its target and never misses it. It is over without a hit when the target has left the battle.
+class MagicBall : public GuidedBullet {
+public:
+    // `isMarked`: it carries more than damage, and shows it.
+    void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlyFinish = {},
+              bool isMarked = false, float delay = 0);
+
+protected:
+    bool FindAim(Vec3& aim) override;
+    void OnArrive() override;
+    void OnLost() override;
+
+private:
+    UnitCallback m_onFlyFinish;  // told whom it hit, or none
+};

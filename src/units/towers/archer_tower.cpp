@@ -1,0 +1,74 @@
+#include "archer_tower.h"
+
+#include "archer.h"
+#include "frame/effect_id_constants.h"
+#include "frame/random_utils.h"
+#include "profile/base_data.h"
+#include "design_data/tower_data.h"
+#include "types/upgrade_type.h"
+#if __has_include("units/effects/affect_stat_effect.h")
+#include "units/effects/affect_stat_effect.h"
+#endif
+#include "units/effects/effect_spawner.h"
+
+REGISTER_COMPONENT(ArcherTower)
+
+void ArcherTower::OnCreate() {
+    ShootingTower::OnCreate();
+    std::vector<Archer*> archers;
+    GetNode().GetAll(archers);
+    myArchers.assign(archers.begin(), archers.end());
+}
+
+void ArcherTower::InitData() {
+    const auto row = BaseData::Instance().GetLocalData<ArcherTowerData>(LocalDataType::Archer, GetTowerId());
+    if (!row) return;
+    const PlayerLevels levels = LevelsOf(UpgradeType::Archer);
+    InitTowerRow(*row, *row->purpleData, levels);
+    ReduceSkillPrices(row->GetCostReducedPercent(levels.upgrade, levels.purple));
+    constexpr int kShots = 5;
+    purpleShots = levels.purple >= kShots ? row->purpleData : nullptr;
+}
+
+void ArcherTower::InitTower(TowerPointController* point) {
+    ShootingTower::InitTower(point);
+    currentArcher = 0;
+    for (Archer* archer : myArchers) {
+        archer->minRangedDamage = minRangedDamage;
+        archer->maxRangedDamage = maxRangedDamage;
+        archer->maxAttackRange = maxAttackRange;
+        archer->maxCritChance = maxCritChance;
+        archer->maxCritDamage = maxCritDamage;
+        archer->maxAttackSpeed = maxAttackSpeed * float(myArchers.size());
+        archer->Init();
+    }
+}
+
+void ArcherTower::BeginAttack() {
+    if (myArchers.empty()) return;
+    myArchers[size_t(currentArcher)]->BeginAttack(*target);
+    currentArcher = (currentArcher + 1) % int(myArchers.size());
+}
+
+bool ArcherTower::CheckCanAffectAttack(AttackType attackType, float damage) const {
+    return purpleShots && RandomUtils::GetBool(purpleShots->bonus_damage_rate) && target && !target->isDead &&
+           attackType == AttackType::RANGED && damage > 0;
+}
+
+float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
+    return damage + purpleShots->bonus_damage_by_armor_percent * victim.armor +
+           purpleShots->bonus_damage_by_resistance_percent * victim.resistance;
+}
+
+void ArcherTower::ApplyAffectAttackUpgradePurple() {
+#if __has_include("units/effects/affect_stat_effect.h")
+    const auto speedUp = [this](BaseUnit& unit) {
+        auto* effect = EffectSpawner::GetEffect<AffectStatEffect>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
+        effect->SetAffectData(purpleShots->bonus_attack_speed_percent, true, nullptr, &unit, EFFECT_TYPE::ATTACK_SPEED,
+                              StatType::ATTACK_SPEED, true, purpleShots->bonus_attack_speed_time);
+        effect->Init();
+    };
+    for (Archer* archer : myArchers) speedUp(*archer);
+    speedUp(*this);
+#endif
+}

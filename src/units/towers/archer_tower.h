@@ -1,0 +1,26 @@
+#pragma once
+#include "shooting_tower.h"
+
+class Archer;
+class UpgradeArcherPurpleData;
+
+// Two archers who take turns at one target. Of the purple star upgrades they get extra shots that go by the target's armor
+// and resistance and make both of them faster.
+class ArcherTower : public ShootingTower {
+public:
+    std::vector<Ref<Archer>> myArchers;  // all that stand on it
+    int currentArcher = 0;               // who shoots next
+    std::shared_ptr<const UpgradeArcherPurpleData> purpleShots;  // none before purple level 5
+
+    void InitData() override;
+    void InitTower(TowerPointController* point) override;
+
+    // Asked by the archers at each shot.
+    bool CheckCanAffectAttack(AttackType attackType, float damage) const;
+    float GetDamageModify(float damage, const BaseUnit& victim) const;
+    void ApplyAffectAttackUpgradePurple();
+
+protected:
+    void OnCreate() override;
+    void BeginAttack() override;
+};

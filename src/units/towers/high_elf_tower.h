@@ -1,0 +1,17 @@
+#pragma once
+#include "archer_tower.h"
+
+// Now and then the archer whose turn it is shoots a burst of quick arrows instead.
+class HighElfTower : public ArcherTower {
+public:
+    void InitTower(TowerPointController* point) override;
+    void OnDetectEnemyInRange(BaseUnit* enemy) override;
+    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void UpdateManually() override;
+
+private:
+    void PassTargetOn();
+    void StopSkill();
+    void ReadyToSkill();
+    bool m_isCasting = false;
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "archer.h"
+
+// Its arrows may put to sleep.
+class NightElfArcher : public Archer {
+public:
+    OPERATIONS(Archer, SleepAttack)
+    void SleepAttack();
+
+protected:
+    std::string ChooseShot() override;
+};

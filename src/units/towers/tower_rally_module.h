@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/vec.h"
+
+// Where those who belong to a tower gather.
+class TowerRallyModule {
+public:
+    static constexpr Engine::Vec3 DEFAULT_SPAWN_POINT{0, -0.2f, 0};  // of newcomers, from the tower
+    Engine::Vec3 rallyPoint;
+    bool isRally = false;  // somebody has chosen it
+
+    void Rally(const Engine::Vec3& point) { Upgrade({point.x, point.y, point.y / 10}); }
+    void Upgrade(const Engine::Vec3& point) { rallyPoint = point, isRally = true; }  // as the tower before had it
+    void Reset() { isRally = false; }
+};

@@ -1,0 +1,58 @@
+#include "tower_spawner.h"
+
+#include "battle/event_manager.h"
+
+REGISTER_COMPONENT(TowerSpawner)
+
+static std::string TemplateName(int id, int level, int branch) {
+    return "Towers/tower_" + std::to_string(id) + "_" + std::to_string(level) + "_" + std::to_string(branch);
+}
+
+void TowerSpawner::OnCreate() {
+    Instance = this;
+    InitTemplates();
+}
+
+TowerSpawner& TowerSpawner::Spawner() {
+    if (!Instance) Node::Make("Towers").Add<TowerSpawner>();
+    return *Instance;
+}
+
+void TowerSpawner::InitTemplates() {
+    Templates& templates = World::Get().templates;
+    std::vector<BaseTower*> towers;
+    for (int id = 0; id < kIds; ++id)
+        for (int level = 0; level < kLevels; ++level)
+            for (int branch = 0; branch < kBranches; ++branch)
+                if (const std::string name = TemplateName(id, level, branch); templates.Has(name))
+                    if (BaseTower* tower = templates.Get<BaseTower>(name)) towers.push_back(tower);
+    for (BaseTower* tower : towers)
+        for (const Skills& skills : tower->mySkills)
+            if (skills.skill) skills.skill->ReadSkillData();
+    for (BaseTower* tower : towers) tower->InitData();
+}
+
+BaseTower* TowerSpawner::GetTower(int id, int level, int branch) {
+    TowerSpawner& spawner = Spawner();
+    auto& pool = spawner.m_pool[{id, level, branch}];
+    BaseTower* tower = nullptr;
+    if (!pool.empty()) {
+        tower = pool.back();
+        pool.pop_back();
+    } else if (auto* original = World::Get().templates.Get<BaseTower>(TemplateName(id, level, branch))) {
+        tower = &Instantiate(*original, &spawner.GetNode());
+        EventManager::OnTowerObjectCreated(tower);
+    }
+    if (!tower) return nullptr;
+    tower->GetNode().SetActive(true);
+    spawner.m_active.push_back(tower);
+    return tower;
+}
+
+void TowerSpawner::PushTower(BaseTower* tower) {
+    TowerSpawner& spawner = Spawner();
+    if (!std::erase(spawner.m_active, tower)) return;
+    tower->Reset();
+    tower->GetNode().Recycle();
+    spawner.m_pool[{tower->id, tower->level, tower->branch}].push_back(tower);
+}

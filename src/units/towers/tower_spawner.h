@@ -1,0 +1,25 @@
+#pragma once
+#include "base_tower.h"
+
+#include <map>
+
+// The towers of the running battle: those on the map, previews too, and those that wait to be used again.
+class TowerSpawner : public Component {
+public:
+    static inline Ref<TowerSpawner> Instance;  // makes itself when the first tower is asked for
+
+    static BaseTower* GetTower(int id, int level, int branch);  // not initialised; none without such a template
+    static void PushTower(BaseTower* tower);
+    static const std::vector<Ref<BaseTower>>& TowersActive() { return Spawner().m_active; }  // in the order of their coming
+    // The player's upgrades have changed: all templates get their numbers anew.
+    static void InitTemplates();
+
+protected:
+    void OnCreate() override;
+
+private:
+    static TowerSpawner& Spawner();
+    static constexpr int kIds = 5, kLevels = 4, kBranches = 3;
+    std::map<std::array<int, 3>, std::vector<Ref<BaseTower>>> m_pool;  // by id, level and branch
+    std::vector<Ref<BaseTower>> m_active;
+};

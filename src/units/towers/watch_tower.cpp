@@ -1,0 +1,3 @@
+#include "watch_tower.h"
+
+REGISTER_COMPONENT(WatchTower)
