@@ -2,7 +2,9 @@
 
 #include "battle/event_manager.h"
 #include "picture/sprite.h"
+#include "skill_button.h"
 #include "tower_option.h"
+#include "units/heroes/base_hero.h"
 #include "units/towers/base_tower.h"
 
 using GameplayRange = Gameplay::range;
@@ -16,6 +18,7 @@ void range::OnStart() {
     if (isPrimary) {
         EventManager::SelectUnit.Add<&range::HandleOnSelectUnit>(this);
         EventManager::DeselectUnit.Add<&range::HandleOnDeselectUnit>(this);
+        SkillButton::OnSelected.Add<&range::ShowSkill>(this);
     }
     TowerButton::OnPressed.Add<&range::HandleOnPressed>(this);
     TowerButton::OnNotEnoughGold.Add<&range::HandleOnPressed>(this);
@@ -49,7 +52,7 @@ void range::HandleOnSelectUnit(BaseUnit* unit) {
 
 void range::HandleOnDeselectUnit(BaseUnit*) { Hide(); }
 
-void range::ShowSkill(BaseUnit* hero, float reach) {
+void range::ShowSkill(BaseHero* hero, float reach) {
     if (!hero || reach <= 0) return;
     m_target = hero;
     Show(hero->Position(), reach, rallyColor);

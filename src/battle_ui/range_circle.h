@@ -1,7 +1,7 @@
 #pragma once
 #include "tower_button.h"
 
-class BaseSkillHero;
+class BaseHero;
 class BaseUnit;
 class Sprite;
 
@@ -16,7 +16,7 @@ public:
     bool isPrimary = false;
     FIELDS(Component, myRenderer, rallyColor, rangeColor, isPrimary)
 
-    void ShowSkill(BaseUnit* hero, float reach);  // until a place is chosen
+    void ShowSkill(BaseHero* hero, float reach);  // until a place is chosen
 
 protected:
     void OnStart() override;
