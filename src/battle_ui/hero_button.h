@@ -1,12 +1,12 @@
 #pragma once
 #include "ui_manager.h"
+#include "ui/image.h"
+#include "ui/text.h"
+#include "ui/progress_bar.h"
+#include "ui/button.h"
 
 class BaseHero;
-class Button;
-class Image;
-class ProgressBar;
 class SkillButton;
-class Text;
 
 // A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it waits
 // for a tap on the ground.

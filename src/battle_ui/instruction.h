@@ -1,8 +1,8 @@
 #pragma once
 #include "tower_button.h"
+#include "battle_ui/stat_rows.h"
 
 class BaseUnit;
-class StatRows;
 
 // Tells beside the ring what the pressed option is: the tower with its numbers, or the skill at its next level.
 class Instruction : public Component {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/engine.h"
-
-class Image;
+#include "ui/image.h"
 
 // One announcement of a new enemy. It goes when tapped, or after a minute of the battle.
 class NewEnemyItemUI : public Component {

@@ -1,8 +1,7 @@
 #pragma once
 #include "frame/ss_controller.h"
-
-class Image;
-class Text;
+#include "ui/image.h"
+#include "ui/text.h"
 
 // Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
 class NewEnemyScene : public SSController {

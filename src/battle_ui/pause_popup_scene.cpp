@@ -1,6 +1,6 @@
 #include "pause_popup_scene.h"
 
-#include "battle/game_play_utils.h"
+#include "battle/after_battle.h"
 #include "frame/ss_scene_manager.h"
 #include "profile/base_user.h"
 #include "profile/setting.h"
@@ -18,7 +18,7 @@ void PausePopupScene::OnEnable() {
 
 void PausePopupScene::OnDisable() {
     --World::Get().clock.pauses;
-    GamePlayUtils::SaveDataEndGame(m_answer, nullptr, false);
+    AfterBattle::SaveDataEndGame(m_answer, nullptr, false);
 }
 
 void PausePopupScene::Refresh() {

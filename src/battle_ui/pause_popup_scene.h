@@ -1,8 +1,7 @@
 #pragma once
 #include "frame/ss_controller.h"
 #include "popup_callback_type.h"
-
-class Button;
+#include "ui/button.h"
 
 // Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
 class PausePopupScene : public SSController {

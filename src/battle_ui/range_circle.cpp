@@ -31,7 +31,8 @@ void range::OnUpdate() {
 
 void range::Show(const Vec3& place, float reach, Tint tint) {
     GetNode().SetPosition(place);
-    GetNode().SetLocalScale(reach / kPictureReach);
+    const float scale = reach / kPictureReach;
+    GetNode().SetLocalScale({scale, scale, 1});
     myRenderer->tint = tint;
     myRenderer->SetEnabled(reach > 0);
 }

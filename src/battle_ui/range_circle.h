@@ -1,9 +1,9 @@
 #pragma once
 #include "tower_button.h"
+#include "picture/sprite.h"
 
 class BaseHero;
 class BaseUnit;
-class Sprite;
 
 namespace Gameplay {
 

@@ -1,7 +1,7 @@
 #include "reward_popup_scene.h"
 
 #include "battle/event_manager.h"
-#include "battle/game_play_utils.h"
+#include "battle/after_battle.h"
 #include "battle/start_game_data.h"
 #include "frame/ss_scene_manager.h"
 #include "sound/sound_manager.h"
@@ -76,5 +76,5 @@ void RewardPopupScene::OnClickBtn(int answer) {
         type = PopupCallbackType::RewardTrialHero;
     SoundManager::PlayUISound(SoundManager::CONFIRM);
     Close();
-    GamePlayUtils::SaveDataEndGame(type, &m_data, true);
+    AfterBattle::SaveDataEndGame(type, &m_data, true);
 }

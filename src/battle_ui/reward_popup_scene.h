@@ -1,9 +1,8 @@
 #pragma once
 #include "frame/ss_controller.h"
 #include "reward_game_play_data.h"
-
-class Image;
-class Text;
+#include "ui/image.h"
+#include "ui/text.h"
 
 // Ends every battle: won or lost, the stars one after the other, the gems counted up, and what the player wants next.
 class RewardPopupScene : public SSController {

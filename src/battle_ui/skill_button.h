@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/engine.h"
 #include "skill_button_data.h"
+#include "ui/image.h"
+#include "ui/text.h"
 
 class BaseHero;
 class Button;
-class Image;
-class Text;
 
 // The button of a hero's own skill. It casts at once, or waits for a tap that says where; then it counts down. A skill
 // with several charges opens by itself until they are spent.

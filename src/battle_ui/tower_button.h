@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/engine.h"
+#include "ui/image.h"
+#include "ui/text.h"
 
 class BaseTower;
-class Image;
-class Text;
 
 // One option of the ring around a tower's place. Pressed once it shows what it would do, pressed again it does it. Ring,
 // range circles and the panel beside the ring hear of both through its events.

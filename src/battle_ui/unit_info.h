@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/engine.h"
 #include "types/combat.h"
+#include "ui/image.h"
+#include "ui/text.h"
+#include "battle_ui/stat_rows.h"
 
 class BaseUnit;
-class Image;
-class StatRows;
-class Text;
 
 // The panel with the numbers of the selected unit. They follow its blows and effects.
 class UnitInfo : public Component {

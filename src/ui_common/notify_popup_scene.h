@@ -1,7 +1,6 @@
 #pragma once
 #include "frame/ss_controller.h"
-
-class Text;
+#include "ui/text.h"
 
 // A few words that go by themselves after two seconds.
 class NotifyPopupScene : public SSController {

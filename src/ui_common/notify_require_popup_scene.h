@@ -1,8 +1,7 @@
 #pragma once
 #include "frame/ss_controller.h"
 #include "pop_up_utils.h"
-
-class Text;
+#include "ui/text.h"
 
 // A message with a title, and perhaps one button whose press is told.
 class NotifyRequirePopupScene : public SSController {

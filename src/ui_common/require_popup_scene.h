@@ -1,8 +1,7 @@
 #pragma once
 #include "frame/ss_controller.h"
 #include "pop_up_utils.h"
-
-class Text;
+#include "ui/text.h"
 
 // A question with a yes and a no. The answer is told when the popup has gone, whatever closed it.
 class RequirePopupScene : public SSController {

@@ -1,5 +1,7 @@
 #pragma once
 #include "frame/layer_constants.h"
+#include "frame/random_utils.h"
+#include "sound/sound_manager.h"
 #include "units/effects/effect_spawner.h"
 #include "units/enemies/base_enemy.h"
 

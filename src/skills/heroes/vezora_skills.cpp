@@ -112,7 +112,7 @@ public:
         Get<Collider>()->SetRadius(skill->region);
         m_ratio = 1 / (1 + skill->value / 100);
         m_picture = &Effect::Show(effect, GetNode().Position());
-        m_picture->GetNode().SetLocalScale(skill->region);
+        m_picture->GetNode().SetLocalScale({skill->region, skill->region, 1});
         Invoke<&VezoraReplySkill3::Hide>(skill->time);
     }
     void Hide() override {

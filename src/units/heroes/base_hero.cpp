@@ -9,6 +9,7 @@
 #include "frame/event_dispatcher.h"
 #include "frame/layer_constants.h"
 #include "frame/lock_scene.h"
+#include "frame/random_utils.h"
 #include "picture/health_bar.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
@@ -426,7 +427,7 @@ void BaseHero::HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect) {
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
     const BonusAffectItem& less = dataModule.BonusReduceTakenDamageWhenRespawn;
     auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK));
-    shield->SetReduceData(-less.Percent, less.Time, this);
+    shield->SetAttackDamageChange(-less.Percent, less.Time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectIdConstants::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
     guard->SetData(dataModule.AntiDebuffWhenRespawn.Time, this);

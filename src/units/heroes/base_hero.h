@@ -4,9 +4,9 @@
 #include "base_hero_movement_module.h"
 #include "base_hero_skill_module.h"
 #include "base_hero_sound_module.h"
+#include "picture/health_bar.h"
 
 class BaseEnemy;
-class HealthBar;
 
 // A hero: the player sends him about and casts one of his skills; for the rest he looks after himself. He goes back to
 // his post, rests there, blocks who comes near, falls, and gets up again where he fell.
@@ -87,7 +87,7 @@ public:
     void ReloadAttack();
     void ResetReadyAttack() { ReloadAttack(); }
     void ResetReadyAttack(float seconds);
-    virtual void UpdateAttackAnimationSpeed();
+    void UpdateAttackAnimationSpeed() override;
     float BonusAttackSpeed(float bonus) override;
     float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     bool CheckCanTakeDamage() const override { return !isDead; }

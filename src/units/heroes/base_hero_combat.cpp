@@ -1,4 +1,6 @@
 #include "base_hero.h"
+
+#include "frame/random_utils.h"
 #include "units/effects/effect_spawner.h"
 #include "units/enemies/base_enemy.h"
 #include "units/pierce.h"
