@@ -1,10 +1,19 @@
 #include "tower_point_controller.h"
 
 #include "battle/map_controller.h"
+#include "tower_option.h"
+#include "units/towers/base_tower.h"
 
 REGISTER_COMPONENT(TowerPointController)
 
-void TowerPointController::OnPressed() {}
+void TowerPointController::OnPressed() {
+    TowerOption* ring = TowerOption::Instance;
+    if (!ring || UIManager::Instance->isLock) return;
+    // The old place must be left before the ring belongs to this one.
+    UIManager::Instance->CloseCurrentUI(false);
+    ring->tpc = this;
+    UIManager::Instance->TryOpenUI(*ring);
+}
 
 void TowerPointController::SetPictureVisible(bool isVisible) {
     if (MapController* map = MapController::Instance)

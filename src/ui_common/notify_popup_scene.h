@@ -2,11 +2,11 @@
 #include "frame/ss_controller.h"
 #include "ui/text.h"
 
-// A short notice on a strip that is as wide as its text.
+// A few words that go by themselves after two seconds.
 class NotifyPopupScene : public SSController {
 public:
     Ref<Text> lbText;
-    Ref<Rect> imgBg;
+    Ref<Node> imgBg;
     FIELDS(SSController, lbText, imgBg)
     void OnSet(const std::any& data) override;
 

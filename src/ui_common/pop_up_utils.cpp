@@ -1,15 +1,54 @@
 #include "pop_up_utils.h"
 
 #include "frame/ss_scene_manager.h"
-#include "require_popup_scene.h"
 
-void PopUpUtils::ShowNotifyPopup(const std::string& value) {
-    SSSceneManager::Instance().PopUp("NotifyPopupScene", value);
+static SSSceneManager::SSCallBackDelegate Wrap(PopUpUtils::Callback callback) {
+    if (!callback) return {};
+    return [callback = std::move(callback)](SSController*) { callback(); };
 }
 
-void PopUpUtils::ShowRequirePopup(const std::string& question, std::function<void(bool)> callback,
-                                  const std::string& title, const std::string& btnExitName,
-                                  const std::string& btnOkName) {
-    SSSceneManager::Instance().PopUp("RequirePopupScene",
-                                     RequirePopupData{question, title, btnExitName, btnOkName, std::move(callback)});
+static void Open(const char* scene, const std::any& data, PopUpUtils::Callback onActive = {},
+                 PopUpUtils::Callback onDeactive = {}) {
+    SSSceneManager::Instance().PopUp(scene, data, Wrap(std::move(onActive)), Wrap(std::move(onDeactive)));
+}
+
+void PopUpUtils::ShowNotifyPopup(const std::string& value) { Open("NotifyPopupScene", value); }
+
+void PopUpUtils::ShowNotifyError() { ShowNotifyPopup(Ui::Get().texts.Get("social/error")); }
+
+void PopUpUtils::ShowNotifyRequirePopup(const std::string& title, const std::string& value, Callback onActive,
+                                        Callback onDeactive) {
+    Open("NotifyRequirePopupScene", NotifyRequirePopupData{title, value}, std::move(onActive), std::move(onDeactive));
+}
+
+void PopUpUtils::ShowNotifyRequireLargePopup(const std::string& title, const std::string& value, Callback onActive,
+                                             Callback onDeactive) {
+    Open("NotifyRequireLargePopupScene", NotifyRequirePopupData{title, value}, std::move(onActive),
+         std::move(onDeactive));
+}
+
+void PopUpUtils::ShowNotifyButtonPopup(const std::string& value, const std::string& title, const std::string& btnName,
+                                       Answer callback, Callback onActive, Callback onDeactive) {
+    Open("NotifyButtonPopupScene", NotifyButtonPopupData{title, btnName, value, std::move(callback)},
+         std::move(onActive), std::move(onDeactive));
+}
+
+static void Ask(const char* scene, const std::string& question, PopUpUtils::Answer callback, const std::string& title,
+                const std::string& exit, const std::string& ok) {
+    Open(scene, RequirePopupData{question, title, ok, exit, std::move(callback)});
+}
+
+void PopUpUtils::ShowRequirePopup(const std::string& question, Answer callback, const std::string& title,
+                                  const std::string& btnExitName, const std::string& btnOkName) {
+    Ask("RequirePopupScene", question, std::move(callback), title, btnExitName, btnOkName);
+}
+
+void PopUpUtils::ShowRequirePopupYesNo(const std::string& question, Answer callback, const std::string& title,
+                                       const std::string& btnExitName, const std::string& btnOkName) {
+    Ask("RequirePopupYesNoScene", question, std::move(callback), title, btnExitName, btnOkName);
+}
+
+void PopUpUtils::ShowRequireForceUpdatePopup(const std::string& question, Answer callback, const std::string& title,
+                                             const std::string& btnExitName, const std::string& btnOkName) {
+    Ask("RequirePopupUpdateScene", question, std::move(callback), title, btnExitName, btnOkName);
 }

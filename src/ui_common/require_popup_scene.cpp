@@ -1,27 +1,32 @@
 #include "require_popup_scene.h"
 
-#include "localize_utils.h"
+#include "ui/text.h"
 
-void RequirePopupScene::OnSet(const std::any& data) {
-    const auto* given = std::any_cast<RequirePopupData>(&data);
-    if (!given) return;
-    m_data = std::make_shared<RequirePopupData>(*given);
-    const auto show = [](Text* label, const std::string& text, const char* usual) {
-        if (label) label->Write(text.empty() ? LocalizeUtils::GetText(usual) : text);
-    };
-    show(lbContent, given->details, "popup/title_require");
-    show(lbTitle, given->title, "popup/title_require");
-    show(lbBtnExit, given->btnExitName, "button/btnno");
-    show(lbBtnOk, given->btnOkName, "button/btnyes");
+REGISTER_COMPONENT(RequirePopupScene)
+
+static void ShowOr(Text* label, const std::string& words, const char* key) {
+    if (!label) return;
+    if (words.empty()) label->Show(key);
+    else label->Write(words);
 }
 
-void RequirePopupScene::OnClickOk() {
-    m_isOk = true;
+void RequirePopupScene::OnSet(const std::any& data) {
+    m_isOk = false;
+    m_data = {};
+    const auto* given = std::any_cast<RequirePopupData>(&data);
+    if (!given) return;
+    m_data = *given;
+    lbContent->Write(m_data.details);
+    ShowOr(lbTitle, m_data.title, "popup/title_require");
+    ShowOr(lbBtnExit, m_data.btnExitName, "button/btnno");
+    ShowOr(lbBtnOk, m_data.btnOkName, "button/btnyes");
+}
+
+void RequirePopupScene::OnClickBtn(int isOk) {
+    m_isOk = isOk != 0;
     Close();
 }
 
 void RequirePopupScene::OnDisable() {
-    if (const auto data = std::exchange(m_data, nullptr); data && data->callback) data->callback(m_isOk);
+    if (const auto callback = std::exchange(m_data.callback, nullptr)) callback(m_isOk);
 }
-
-REGISTER_COMPONENT(RequirePopupScene)

@@ -1,25 +1,21 @@
 #pragma once
 #include "frame/ss_controller.h"
+#include "pop_up_utils.h"
 #include "ui/text.h"
 
-struct RequirePopupData {
-    std::string details, title, btnExitName, btnOkName;
-    std::function<void(bool)> callback;
-};
-
-// A question with two buttons. It answers when it goes, so closing it in any other way means no.
+// A question with a yes and a no. The answer is told when the popup has gone, whatever closed it.
 class RequirePopupScene : public SSController {
 public:
-    Ref<Text> lbBtnExit, lbBtnOk, lbTitle, lbContent;
-    FIELDS(SSController, lbBtnExit, lbBtnOk, lbTitle, lbContent)
-    OPERATIONS(SSController, OnClickOk)
+    Ref<Text> lbTitle, lbContent, lbBtnOk, lbBtnExit;
+    FIELDS(SSController, lbTitle, lbContent, lbBtnOk, lbBtnExit)
+    OPERATIONS(SSController, OnClickBtn)
     void OnSet(const std::any& data) override;
-    void OnClickOk();
+    void OnClickBtn(int isOk);
 
 protected:
     void OnDisable() override;
 
 private:
-    std::shared_ptr<RequirePopupData> m_data;
+    RequirePopupData m_data;
     bool m_isOk = false;
 };

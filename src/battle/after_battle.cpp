@@ -1,0 +1,50 @@
+#include "after_battle.h"
+
+#include "frame/ss_scene_manager.h"
+#include "meta/worldmap_select_map_data.h"
+#include "profile/base_user.h"
+#include "profile/tutorial_data.h"
+#include "start_game_data.h"
+
+static void OpenWorldMap() { SSSceneManager::Instance().Screen("WorldMap"); }
+
+void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool) {
+    switch (answer) {
+        case PopupCallbackType::Quit:
+        case PopupCallbackType::RewardTrialHero:
+            return SSSceneManager::Instance().GoHome();
+        case PopupCallbackType::Continue: {
+            TutorialData& told = Profile<TutorialData>();
+            if (!data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
+                return OpenWorldMap();
+            return ShowCutScene([&told] {
+                told.SetHadShowDialogMap39(true);
+                told.AddStackSaveData();
+                OpenWorldMap();
+            });
+        }
+        case PopupCallbackType::Feedback:
+            return SSSceneManager::Instance().PopUp("FeedbackBetaScene");
+        case PopupCallbackType::Replay:
+            return Replay();
+        default:
+            return;
+    }
+}
+
+void AfterBattle::Restart() { SSSceneManager::Instance().Reset(); }
+
+// Once he knows the way, he may take other heroes along: the world map offers the same battle.
+void AfterBattle::Replay() {
+    const bool isCampaign = StartGameData::selectedMode == GameMode::CAMPAIGN ||
+                            StartGameData::selectedMode == GameMode::CHALLENGE;
+    if (!isCampaign || !Profile<TutorialData>().IsCompletFirstTutorial()) return Restart();
+    SSSceneManager::Instance().Screen(
+        "WorldMap", WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
+                                          StartGameData::selectedDifficulty});
+}
+
+void AfterBattle::ShowCutScene(std::function<void()> onDeactive) {
+    SSSceneManager::Instance().PopUp("DialogEndGamePopupScene", {}, {},
+                                     [done = std::move(onDeactive)](SSController*) { done(); });
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "ui_manager.h"
+#include "ui/image.h"
+#include "ui/text.h"
+#include "ui/progress_bar.h"
+#include "ui/button.h"
+
+class BaseHero;
+class SkillButton;
+
+// A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it waits
+// for a tap on the ground.
+class HeroButton : public Component, public UIGameplay {
+public:
+    Ref<Image> heroIcon, frame, mask;
+    Ref<ProgressBar> healthBar, expBar;
+    Ref<Text> level;
+    Ref<Node> lockGo;
+    Ref<Button> btn;
+    Ref<SkillButton> mySkill;
+    std::vector<std::string> frameState;  // as usual, and selected
+    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, btn, mySkill, frameState)
+    OPERATIONS(Component, OnPressed)
+
+    void SetMyHero(BaseHero* hero);
+    BaseHero* MyHero() const { return m_hero; }
+    void Init();
+    void UpdateExpUpLevel();
+    void UpdateHealthUI(float part);
+    void UpdateDead(float seconds);  // until he is back; 0: he is
+    void UpdateLock();
+    float GetCooldownDeadRemain() const;
+
+    void OnPressed();
+    void TryDeselect();
+    bool CheckIsSelect() const { return m_isAvailable && m_isSelected; }
+    void Open() override;
+    void Close() override;
+    UI_STATE GetUIType() const override { return UI_STATE::TARGET; }
+
+protected:
+    void OnUpdate() override;
+
+private:
+    void Hero_HeroSelected();
+    void HandleOnUpExp();
+    void HandleOnTargetDone(const Vec3& point, bool isSuccess);
+    void CanUseAgain();
+    Ref<BaseHero> m_hero;
+    bool m_isSelected = false, m_isAvailable = true;
+    float m_deadTime = 0, m_deadLeft = 0;
+};

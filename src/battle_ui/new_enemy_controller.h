@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/engine.h"
+
+#include <deque>
+#include <set>
+
+class BaseEnemy;
+class NewEnemyItemUI;
+
+// Announces each kind of enemy that the player meets for the first time: a small pulsing portrait that tells more when
+// tapped. What finds no free place waits.
+class NewEnemyController : public Component {
+public:
+    std::vector<Ref<NewEnemyItemUI>> listEnemyUI;
+    FIELDS(Component, listEnemyUI)
+    void HandleStartGame();
+    void HandleNewEnemySpawned(BaseEnemy* enemy);
+    void HandleOnHide(bool isShowPopup, int enemyId);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void ShowNext();
+    std::set<int> m_enemies;  // to be announced
+    std::deque<int> m_waiting;
+};

@@ -1,0 +1,17 @@
+#include "new_enemy_scene.h"
+
+#include "ui/image.h"
+#include "ui/text.h"
+#include "unit_picture.h"
+
+REGISTER_COMPONENT(NewEnemyScene)
+
+void NewEnemyScene::OnSet(const std::any& data) {
+    const int* enemyId = std::any_cast<int>(&data);
+    if (!enemyId) return;
+    const std::string id = std::to_string(*enemyId);
+    nameLb->Show("enemy/enemy_name" + id);
+    detailsLb->Show("enemy/enemy_details" + id);
+    newdetailsLb->Show("enemy/enemy_new_details_" + id);
+    myIcon->sprite = PictureOfEnemy(*enemyId);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "popup_callback_type.h"
+
+#include <functional>
+#include <vector>
+
+// How a battle has ended, for the popup that tells it.
+struct RewardGamePlayData {
+    struct Hero {
+        int id = 0, level = 0;
+        double exp = 0;
+    };
+    bool isVictory = false;
+    int numberStar = 0;  // won, and 3 more for each difficulty above the first
+    int mapId = 0;
+    int gem = 0;  // with all that was added
+    std::vector<Hero> listHero;
+    std::function<void(PopupCallbackType)> callback;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/engine.h"
+#include "types/combat.h"
+#include "ui/image.h"
+#include "ui/text.h"
+#include "battle_ui/stat_rows.h"
+
+class BaseUnit;
+
+// The panel with the numbers of the selected unit. They follow its blows and effects.
+class UnitInfo : public Component {
+public:
+    Ref<Image> unitIcon;
+    Ref<Text> unitName, unitTag;
+    Ref<StatRows> stats;
+    FIELDS(Component, unitIcon, unitName, unitTag, stats)
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void HandleOnSelectUnit(BaseUnit* unit);
+    void HandleOnDeselectUnit(BaseUnit* unit);
+    LifeRef<BaseUnit> m_unit;
+};

@@ -1,0 +1,53 @@
+#include "wave_info_manager.h"
+
+#include "battle/game_data.h"
+#include "ui/image.h"
+#include "ui/text.h"
+#include "unit_picture.h"
+
+REGISTER_COMPONENT(WaveInfoManager)
+
+using Gameplay::GameData;
+
+std::vector<std::pair<int, int>> WaveInfoManager::GetEnemyQuanlities(const std::vector<int>& gates) {
+    const GameData& data = GameData::Instance();
+    std::vector<std::pair<int, int>> counts;
+    for (const int id : data.GetListEnemyMap()) counts.emplace_back(id, 0);
+    for (const int gate : gates)
+        for (const auto& enemy : data.GetListEnemyStartInfoByWave(data.CurrentWave(), gate))
+            for (auto& [id, count] : counts)
+                if (id == enemy.id) ++count;
+    std::erase_if(counts, [](const auto& entry) { return entry.second == 0; });
+    return counts;
+}
+
+void WaveInfoManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
+    const auto counts = GetEnemyQuanlities(gates);
+    while (m_rows.size() < counts.size()) m_rows.push_back(&Instantiate(*row, row->Parent()));
+    row->SetActive(false);
+    for (size_t i = 0; i < m_rows.size(); ++i) {
+        m_rows[i]->SetActive(i < counts.size());
+        if (i >= counts.size()) continue;
+        m_rows[i]->Find("Icon")->Get<Image>()->sprite = PictureOfEnemy(counts[i].first);
+        m_rows[i]->Find("Quantity")->Get<Text>()->Write("x " + std::to_string(counts[i].second));
+    }
+    StandBeside(pixel);
+    GetNode().SetActive(!counts.empty());
+}
+
+// Toward the middle of the screen, whatever edge the button stands at.
+void WaveInfoManager::StandBeside(Vec2 pixel) {
+    const Vec2 screen = Ui::Get().Pixels();
+    Rect& rect = *Get<Rect>();
+    const bool isLeft = pixel.x <= 0.1f * screen.x, isRight = pixel.x > 0.9f * screen.x;
+    if (isLeft || isRight) {
+        const bool isLow = pixel.y >= 0.9f * screen.y, isHigh = pixel.y < 0.1f * screen.y;
+        rect.pivot = {isRight ? 1.0f : 0.0f, isLow ? 0.0f : isHigh ? 1.0f : 0.5f};
+        pixel = {(isRight ? 0.9f : 0.1f) * screen.x, std::clamp(pixel.y, 0.1f * screen.y, 0.9f * screen.y)};
+    } else {
+        const bool isLow = pixel.y > screen.y / 2;
+        rect.pivot = {0.5f, isLow ? 0.0f : 1.0f};
+        pixel.y += (isLow ? -0.1f : 0.1f) * screen.y;
+    }
+    Layout::PlaceAt(GetNode(), pixel);
+}

@@ -1,0 +1,29 @@
+#include "notify_require_popup_scene.h"
+
+#include "ui/text.h"
+
+REGISTER_COMPONENT(NotifyRequirePopupScene)
+
+void NotifyRequirePopupScene::OnSet(const std::any& data) {
+    std::string title;
+    if (const auto* message = std::any_cast<NotifyRequirePopupData>(&data)) {
+        title = message->title;
+        lbText->Write(message->content);
+    } else if (const auto* question = std::any_cast<NotifyButtonPopupData>(&data)) {
+        title = question->Title;
+        lbText->Write(question->Content);
+        if (btnNameLb && !question->ButtonName.empty()) btnNameLb->Write(question->ButtonName);
+        m_callback = question->Callback;
+    }
+    if (title.empty()) titleLb->Show("popup/title_require");
+    else titleLb->Write(title);
+}
+
+void NotifyRequirePopupScene::OnClickBtn() {
+    m_isOk = true;
+    Close();
+}
+
+void NotifyRequirePopupScene::OnDisable() {
+    if (const auto callback = std::exchange(m_callback, nullptr)) callback(m_isOk);
+}

@@ -1,0 +1,145 @@
+#pragma once
+#include "base_hero_attack_module.h"
+#include "base_hero_data_module.h"
+#include "base_hero_movement_module.h"
+#include "base_hero_skill_module.h"
+#include "base_hero_sound_module.h"
+#include "picture/health_bar.h"
+
+class BaseEnemy;
+
+// A hero: the player sends him about and casts one of his skills; for the rest he looks after himself. He goes back to
+// his post, rests there, blocks who comes near, falls, and gets up again where he fell.
+//
+// His clips strike: "attack0" and "attack1" call Attack, "attack2" and "attack3" call AttackRange. A hero's own class
+// changes only what makes him different; where it extends an operation it calls this one first.
+class BaseHero : public BaseUnit, public IUpdatable {
+public:
+    Ref<HealthBar> healthBar;
+    Ref<Node> aura, graveGo;
+    int rebornEffect = -1;
+    FIELDS(BaseUnit, healthBar, aura, graveGo, rebornEffect)
+    OPERATIONS(BaseUnit, AttackRange)
+
+    Event<> OnExpChange, OnHeroBeginAttack, OnHeroDealDamageAttack, HeroSelected, OnHeroInit;
+    Event<BaseHero*> OnHeroRevive;
+    Event<const Vec3&> OnHeroMove;  // where the player sends him
+
+    float timeCooldownRally = 0;  // idle seconds until he rests
+    float timeRevive = 0, moveSpeedFast = 0;
+    int level = 0;
+    float exp = 0, exp_up_level = 0;
+    StateUnit myState = StateUnit::NONE;
+    float timeReviveCurrent = 0;
+
+    Ref<BaseHeroSoundModule> soundModule;
+    Ref<BaseHeroMovementModule> movementModule;
+    Ref<BaseHeroAttackModule> attackModule;
+    BaseHeroDataModule dataModule;
+    BaseHeroSkillModule skillModule;
+
+    // ---- His life
+    virtual void InitHero(bool isFirst);
+    void Init() override;
+    virtual void LoadData();
+    virtual void InitSkill();
+    void UpdateManually() override;
+    std::string MyName() const override;
+    std::string GetUnitTagKey() const override { return "hero/hero_tag_" + std::to_string(id); }
+    virtual bool IsRealHero() const { return true; }  // not a clone, a summoned one, a power item
+    virtual void Dead();
+    virtual void Revive();
+    virtual void SetHealth(float value, float heal);
+    void SetActiveHealthBar(bool isActive);
+    void SetActiveAura(bool isActive);
+    void SetExpEnemyKill(const BaseEnemy* enemy, bool upExp);
+    static float GetExpHeroUpLevel(int level);  // that he needs to leave it
+    void SetState(StateUnit state) { myState = state; }
+
+    // ---- Orders
+    void SelectUnit() override;
+    void HandleOnSelectPosition(const Vec3& position);
+    virtual void Move(const Vec3& position, HeroMoveType type);
+    virtual void Skill(const Vec3& position);
+    virtual void CancelSkill();
+    virtual void PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*>& targets);
+    virtual void UseAllSkillStack() {}
+    virtual void SelectSkillHero() {}
+    virtual void CancelSelectSkillHero() {}
+    virtual bool CheckCanAutoSelectSkill() const { return true; }
+    bool CheckCanUseSkill() const { return !isSilent && !IsStun(); }
+    void ImmuneToSkill();  // refuses debuffs and orders, until it is taken back
+    void RemoveImmuneToSkill();
+
+    // ---- Fights
+    void Attack() override;
+    virtual void AttackRange() {}
+    virtual void HeroAttack();
+    virtual void StartMeleAttack();
+    virtual void StartRangeAttack();
+    virtual void PlayAttackSound() { PlaySound(SoundType::ATTACK); }
+    virtual void HandleOnHeroDealDamageAttack();
+    void InvokeEventOnHeroDealDamageAttack() { OnHeroDealDamageAttack.Raise(); }
+    void OnCancelCombat() override;
+    bool CheckIsMeleeAttack() const;
+    bool IsNormalAttack() const;
+    void ReadyToAttack() { attackModule->ReadyToAttack = true; }
+    void ReloadAttack();
+    void ResetReadyAttack() { ReloadAttack(); }
+    void ResetReadyAttack(float seconds);
+    void UpdateAttackAnimationSpeed() override;
+    float BonusAttackSpeed(float bonus) override;
+    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    bool CheckCanTakeDamage() const override { return !isDead; }
+    Vec3 GetFuturePosition(float time) const override;
+
+    // ---- Stuns
+    void Stun(float time) override;
+    void RemoveStun() override;
+    virtual void SetStun(float time);
+    virtual void ExpireStun();
+    void SetUnitDetectAttack(bool isSeen) override;
+
+    virtual void SetTriggerAnim(const std::string& name) { myAnim->SetTrigger(name); }
+    void PlaySound(SoundType type, int index = -1) { soundModule->PlaySound(type, index); }
+    void PlaySkillSound(int skill, int index = -1);
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnMoveComplete(const Vec3&);
+    float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
+
+private:
+    void SetControlUI();
+    // the states
+    void UpdateIdle();
+    void UpdateRally();
+    void UpdateAttack();
+    void UpdateCheckAttack();
+    void UpdateDead();
+    void CheckMoveBack();
+    void CheckCanListenAttack();
+    void EngageMelee();
+    bool MoveIntoFront();
+    bool CheckCanAttack() const;
+    // who comes and goes
+    void HandleEnemyInRangeMelleAttack(BaseUnit* enemy);
+    void HandleEnemyOutRangeMelleAttack(BaseUnit* enemy);
+    void OnEnemyInRange(BaseUnit* enemy);
+    void OnEnemyOutRange(BaseUnit* enemy);
+    void DealBonusDamage(const BonusDamageItem& bonus);
+    void LevelUp();
+    void RegisterEventUpgradePurple();
+    void HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect);
+    void HandleOnHeroRevive(BaseHero*);
+    void HandleOnTakeDamageSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*);
+    void ShowGrave();
+    Routine IEExpireStun(float seconds);
+    float m_timeRandomIdle = 0;
+    bool m_hidesHealthBar = false;
+    RoutineRef m_stun;
+};

@@ -1,0 +1,92 @@
+#include "base_hero_data_module.h"
+
+#include "base_hero.h"
+#include "battle/start_game_data.h"
+#include "frame/lock_scene.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "skills/heroes/skill_hero_spawner.h"
+
+static bool IsTrial() { return StartGameData::selectedMode == GameMode::HERO_TRIAL; }
+static bool HasOwnSkills() {
+    return StartGameData::selectedMode != GameMode::HERO_DEFENSE && StartGameData::selectedMode != GameMode::NONE;
+}
+
+void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
+    SetLevelExp(id, hero);
+    LoadBaseData(BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, id), hero);
+}
+
+void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
+    if (IsTrial()) {  // borrowed for one battle, at his best
+        hero.level = LockScene::Instance().LimitMaxLevelHero;
+        hero.exp = hero.exp_up_level = 0;
+        return;
+    }
+    const HeroItem* saved = HasOwnSkills() ? Profile<Info>().GetHeroItem(id) : nullptr;
+    if (!saved) return;
+    hero.level = saved->Level;
+    hero.exp = saved->Exp;
+    hero.exp_up_level = BaseHero::GetExpHeroUpLevel(hero.level);
+}
+
+void BaseHeroDataModule::LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero) {
+    if (!data) return;
+    HeroData = std::move(data);
+    if (IsTrial()) {
+        HeroProgress best;
+        best.level = hero.level;
+        auto own = std::make_shared<BaseHeroData>(*HeroData);  // the player's own numbers stay as they are
+        own->UpdateCacheData(best);
+        HeroData = own;
+    }
+    SetStats(HeroData->GetStats(CacheType::Total), hero);
+}
+
+void BaseHeroDataModule::SetStats(const BaseHeroCacheData& stats, BaseHero& hero) {
+    hero.id = HeroData->Id;
+    hero.maxHealth = stats.Health;
+    hero.maxMoveSpeed = stats.MoveSpeed;
+    hero.maxAttackSpeed = stats.AttackSpeed;
+    hero.maxArmor = stats.Armor;
+    hero.maxRegenRate = stats.HpRegen;
+    hero.maxResistance = stats.Resistance;
+    hero.minDamageInit = hero.minDamage = stats.MinDamage;
+    hero.maxDamageInit = hero.maxDamage = stats.MaxDamage;
+    hero.minRangedDamageInit = hero.minRangedDamage = stats.MinRangedDamage;
+    hero.maxRangedDamageInit = hero.maxRangedDamage = stats.MaxRangedDamage;
+    hero.maxAttackRange = stats.AttackRange;
+    hero.maxCritChance = int(std::nearbyint(stats.CritChance * 100));
+    hero.maxCritDamage = stats.CritDamage * 100;
+    hero.timeRevive = stats.RespawnTime;
+    hero.timeCooldownRally = HeroData->cooldownRegenRate;
+    hero.moveSpeedFast = stats.MoveSpeedFast;
+    hero.lifeSteal = hero.MaxLifeSteal = stats.LifeSteal;
+    hero.SetMyName(HeroData->MyName);
+    hero.attackModule->myDetectAttack->SetRange(HeroData->detectRange);
+    hero.damageType = HeroData->damageType;
+    hero.damageRangeType = HeroData->rangedDamageType;
+
+    BonusDamageBaseOnArmor = stats.BonusDamageBaseOnArmor;
+    BonusDamageBaseOnResistance = stats.BonusDamageBaseOnResistance;
+    DamageIgnoreArmor = stats.DamageIgnoreArmor;
+    DamageIgnoreResistance = stats.DamageIgnoreResistance;
+    BonusReduceTakenDamageWhenRespawn = stats.BonusReduceTakenDamageWhenRespawn;
+    AntiDebuffWhenRespawn = stats.AntiDebuffWhenRespawn;
+    ReduceTimeDebuff = stats.ReduceTimeDebuff;
+}
+
+void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
+    if (!HasOwnSkills() || !HeroData) return;
+    HeroItem* saved = Profile<Info>().GetHeroItem(id);
+    int index = 0;
+    for (BaseSkillHero* skill : hero.skillModule.AllSkills()) {
+        const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
+        const int level = IsTrial() ? LockScene::Instance().LimitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
+        skill->SetDataAllLevel(IsTrial() ? HeroData->GetSkillTrial(index) : HeroData->GetSkill(index));
+        skill->SetData(level);
+        SkillHeroSpawner::PushSkill(SkillHeroSpawner::GetSkill(skill->id));  // it is loaded before it is needed
+        ++index;
+    }
+}

@@ -1,0 +1,87 @@
+#include "base_hero_movement_module.h"
+
+#include "battle/map_controller.h"
+
+REGISTER_COMPONENT(BaseHeroMovementModule)
+
+bool BaseHeroMovementModule::CheckCanMove() const { return !m_hero->IsStun() && !m_hero->isDead && canMove; }
+
+bool BaseHeroMovementModule::CheckCanMoveBack() const {
+    constexpr float kNear = 0.3f;
+    return !MoveReady && Vec2(m_hero->Position() - RallyPoint).Length() >= kNear;
+}
+
+bool BaseHeroMovementModule::CheckLimitPositionMap(const Vec3& position) const {
+    if (LimitWidth == 0 || LimitHeight == 0) return false;
+    return std::abs(position.y) > LimitHeight || std::abs(position.x) > LimitWidth;
+}
+
+void BaseHeroMovementModule::Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& done) {
+    if (!CheckCanMove()) return;
+    SetNextPoint(position);
+    MoveSpeed = speed;
+    onMoveComplete = done;
+    if (type == HeroMoveType::AI) MoveAI(NextPoint);
+    else MoveNotAI(NextPoint);
+    IsMove = true;
+}
+
+void BaseHeroMovementModule::MoveNotAI(const Vec3& position) {
+    m_moveType = MoveType::NORMAL;
+    m_way = {position};
+    UpdateDirection(position);
+}
+
+void BaseHeroMovementModule::MoveAI(const Vec3& position) {
+    const MapController* map = MapController::Instance;
+    std::vector<Vec2> way = map ? map->FindWay(m_hero->Position(), position) : std::vector<Vec2>();
+    if (way.empty()) return MoveNotAI(position);
+    m_moveType = MoveType::NORMAL;
+    m_way.assign(way.rbegin(), way.rend());
+    UpdateDirection({m_way.back().x, m_way.back().y, 0});
+}
+
+void BaseHeroMovementModule::UpdateMove() {
+    if (m_way.empty() || !CheckCanMove()) return;
+    Vec2 at = m_hero->Position();
+    for (float left = MoveSpeed * World::Get().clock.delta; left > 0 && !m_way.empty();) {
+        const Vec2 way = m_way.back() - at;
+        const float length = way.Length();
+        if (length > left) {
+            at = at + way * (left / length);
+            break;
+        }
+        at = m_way.back();
+        left -= length;
+        m_way.pop_back();
+        if (!m_way.empty()) UpdateDirection({m_way.back().x, m_way.back().y, 0});
+    }
+    const Vec3 place{at.x, at.y, at.y / 10};
+    m_hero->GetNode().SetPosition(place);
+    if (m_way.empty()) MoveComplete(place);
+}
+
+void BaseHeroMovementModule::MoveComplete(const Vec3& position) {
+    IsMove = false;
+    m_way.clear();
+    // Whoever is told may send him on: then that order's callback stays.
+    if (const Arrival done = std::exchange(onMoveComplete, Arrival())) done(position);
+}
+
+void BaseHeroMovementModule::StopMove() { MoveComplete(m_hero->Position()); }
+
+void BaseHeroMovementModule::StopMoveIgnoreCallback() {
+    onMoveComplete = Arrival();
+    StopMove();
+}
+
+void BaseHeroMovementModule::UpdateDirection(const Vec3& position) {
+    const Vec2 way = position - m_hero->Position();
+    const float length = way.Length();
+    SetDirection(length > 1e-5f ? Vec3{way.x / length, way.y / length, 0} : Vec3());
+}
+
+void BaseHeroMovementModule::SetDirection(const Vec3& way) {
+    m_direction = way;
+    m_hero->SetFlip(way.x >= 0);
+}

@@ -1,0 +1,40 @@
+#include "base_hero_skill_module.h"
+
+void BaseHeroSkillModule::LoadSkill(Node& hero) {
+    SkillActives.clear(), SkillPassives.clear();
+    for (Component* component : hero.Components())
+        if (BaseSkillHero* skill = component->As<BaseSkillHero>())
+            (skill->typeSkill == SkillType::CONTROL ? SkillActives : SkillPassives).push_back(skill);
+}
+
+std::vector<BaseSkillHero*> BaseHeroSkillModule::AllSkills() const {
+    std::vector<BaseSkillHero*> all(SkillActives.begin(), SkillActives.end());
+    all.insert(all.end(), SkillPassives.begin(), SkillPassives.end());
+    return all;
+}
+
+BaseSkillHero* BaseHeroSkillModule::GetSkill(int index) const {
+    if (index <= 0) return SkillActives.empty() ? nullptr : SkillActives[0].Get();
+    return size_t(index) <= SkillPassives.size() ? SkillPassives[size_t(index) - 1].Get() : nullptr;
+}
+
+BaseSkillHero* BaseHeroSkillModule::GetSkillReady() const {
+    for (BaseSkillHero* skill : SkillPassives)
+        if (skill->myType == AutoSkillType::ACTIVE && skill->CheckCondition()) return skill;
+    return nullptr;
+}
+
+bool BaseHeroSkillModule::CheckUseSkillInRange(const Vec3& hero, const Vec3& place) const {
+    const BaseSkillHero* skill = GetSkillCurrent();
+    return !skill || skill->range == 0 || Vec2(place - hero).Length() <= skill->range;
+}
+
+Vec3 BaseHeroSkillModule::GetPointSkill(const Vec3& hero, const Vec3& place) const {
+    const BaseSkillHero* skill = GetSkillCurrent();
+    const Vec2 way = place - hero;
+    const float distance = way.Length();
+    if (!skill || distance <= skill->range) return hero;
+    // A little nearer, so that rounding cannot leave him a hair too far away.
+    const Vec2 at = Vec2(hero) + way * ((distance - skill->range * 0.99f) / distance);
+    return {at.x, at.y, at.y / 10};
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "base_hero.h"
+
+// A hero learns from every enemy that falls within this circle, whoever felled it.
+class RangeExp : public Component {
+public:
+    Ref<BaseHero> myHost;  // the one above it
+
+protected:
+    void OnCreate() override { myHost = GetNode().GetInParents<BaseHero>(); }
+    void OnStart() override;
+    void OnContactBegin(Collider& other) override;
+    void OnContactEnd(Collider& other) override;
+
+private:
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+};

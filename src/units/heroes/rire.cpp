@@ -1,0 +1,5 @@
+#include "shooting_hero.h"
+
+// Wren.
+class Rire : public ShootingHero {};
+REGISTER_COMPONENT(Rire)
