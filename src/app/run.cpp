@@ -5,17 +5,18 @@
 #include "frame/lock_scene.h"
 #include "launch.h"
 #include "option.h"
-#include "program.h"
 #include "run_loop.h"
 #include "settings/settings.h"
 #include "ui/driver.h"
 
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 
 static bool s_checks = false;
 static const Option check("--check", "", "reads all content and names what is wrong with it",
                           [](const std::string&) { return s_checks = true; });
+
 static bool Open(const std::string& name) {
     Node* found = World::Get().templates.Get(name);
     if (found) Instantiate(*found, nullptr);
@@ -23,46 +24,65 @@ static bool Open(const std::string& name) {
 }
 static const Option screen("--screen", "NAME", "opens this template", Open, Option::OPENS);
 
-int Run(int count, char** words) {
-    if (!Option::Read(count, words)) return 2;
-    Launch& launch = Launch::Get();
-    const std::string content = FindContent();
-    if (content.empty()) {
-        std::cerr << "valdric: there is no content/ here, nor beside the program\n";
-        return 2;
-    }
-    Table::folder = content + "/tables";
-    LockScene::file = content + "/settings.xml";
-    std::optional<Settings> settings;  // outlives everything that stores something
-    if (!s_checks) try {
-            settings.emplace(launch.Data());
-        } catch (const std::exception& error) {
-            std::cerr << "valdric: " << error.what() << "\n";
-            return 2;
-        }
-    RunLoop loop(content, launch.headless || s_checks);
-    if (s_checks) return ContentCheck::RunAll() ? 1 : 0;
-    Open("Services");
-    if (!Option::IsOpeningAsked()) Open("Start");
-    else if (!Option::Open()) return 2;
-    if (launch.drive.empty()) return loop.Run(), 0;
-
-    std::ifstream file;
-    if (launch.drive != "-") {
-        file.open(launch.drive);
-        if (!file) {
-            std::cerr << "valdric: cannot read " << launch.drive << "\n";
-            return 2;
-        }
-    }
+// What main returns. The frames of a script are always as long, so that it ends the same each time.
+static int Play(RunLoop& loop, std::istream& script) {
     struct Ended {};
     const auto frame = [&](float seconds) {
         if (!loop.Frame(seconds)) throw Ended();
     };
     try {
-        Driver driver(frame, [&](const std::string& path) { return loop.Shot(path); });
-        return driver.Run(launch.drive == "-" ? std::cin : file, std::cout) ? 0 : 1;
+        Driver driver(frame, [&](const std::string& file) { return loop.Shot(file); });
+        return driver.Run(script, std::cout, &std::cerr) ? 0 : 1;
     } catch (Ended) {
         return 0;
     }
+}
+
+// Somebody on a server wants to see something, too.
+static int PlayUnseen(RunLoop& loop) {
+    const std::string folder = Launch::Get().Data() + "pictures";
+    std::error_code exists;
+    std::filesystem::create_directories(folder, exists);
+    std::stringstream script;
+    std::string files;
+    for (const char* name : {"1", "2", "3"}) {
+        const std::string file = folder + "/" + name + ".png";
+        script << "run 2\nshot " << file << "\n";
+        files += file + "\n";
+    }
+    const int result = Play(loop, script);
+    if (result == 0) std::cout << files;
+    return result;
+}
+
+int Run(int count, char** words) {
+    if (!Option::Read(count, words)) return 2;
+    Launch& launch = Launch::Get();
+    const auto refuse = [](const std::string& why) { return std::cerr << "valdric: " << why << "\n", 2; };
+    const std::string content = FindContent();
+    if (content.empty()) return refuse("there is no content/ here, nor beside the program");
+    std::ifstream script(launch.drive);
+    if (!script && !launch.drive.empty() && launch.drive != "-") return refuse("cannot read " + launch.drive);
+
+    Table::folder = content + "/tables";
+    LockScene::file = content + "/settings.xml";
+    std::optional<Settings> settings;  // outlives everything that stores something
+    try {
+        if (!s_checks) settings.emplace(launch.Data());
+    } catch (const std::exception& error) {
+        return refuse(error.what());
+    }
+    RunLoop loop(content, launch.headless || s_checks);
+    if (s_checks) return ContentCheck::RunAll() ? 1 : 0;
+    if (!loop.HasWindow() && !launch.headless) std::cout << "No display: playing without a window." << std::endl;
+    Open("Services");
+    if (!Option::IsOpeningAsked()) Open("Start");
+    else if (!Option::Open()) return 2;
+    if (!launch.drive.empty()) return Play(loop, launch.drive == "-" ? std::cin : script);
+    if (!loop.HasWindow()) {
+        launch.fast = true;
+        return PlayUnseen(loop);
+    }
+    loop.Run();
+    return 0;
 }

@@ -7,12 +7,34 @@
 
 #include <SDL.h>
 
-static SDL_Window* OpenWindow() {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GetNumVideoDisplays() < 1) return nullptr;
+#include <cstdlib>
+
+namespace {
+
+constexpr int kRestAfter = 30;     // frames without a change
+constexpr int kRestFrame = 50;     // milliseconds: what begins by itself begins so much later at most
+constexpr int kPausedFrame = 250;  // milliseconds between looks for signals of the system
+
+bool HasDisplay() {
+#if defined(__linux__) && !defined(__ANDROID__)
+    // Wayland's library complains aloud where nobody is logged in.
+    if (!std::getenv("XDG_RUNTIME_DIR") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
+#endif
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver != "offscreen" && driver != "dummy" && SDL_GetNumVideoDisplays() > 0) return true;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return false;
+}
+
+SDL_Window* OpenWindow() {
+    if (!HasDisplay()) return nullptr;
     const Launch& launch = Launch::Get();
     return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
+
+}  // namespace
 
 RunLoop::RunLoop(const std::string& content, bool headless) {
     const Launch& launch = Launch::Get();
@@ -21,63 +43,72 @@ RunLoop::RunLoop(const std::string& content, bool headless) {
     m_program = std::make_unique<Program>(renderer, content, launch.language.empty() ? "en" : launch.language);
 
     int rate = 60;
-    if (SDL_DisplayMode mode; m_window && SDL_GetWindowDisplayMode(m_window, &mode) == 0 && mode.refresh_rate > 0)
-        rate = mode.refresh_rate;
+    if (m_window) {
+        m_program->Resize(m_window);
+        if (SDL_DisplayMode mode; SDL_GetWindowDisplayMode(m_window, &mode) == 0 && mode.refresh_rate > 0)
+            rate = mode.refresh_rate;
+    }
     m_frameTicks = SDL_GetPerformanceFrequency() / uint64_t(rate);
+    SDL_AddEventWatch(&HandleAtOnce, this);
 }
 
 RunLoop::~RunLoop() {
-    AppEvents::quit.RaiseGuarded();
+    End();
+    SDL_DelEventWatch(&HandleAtOnce, this);
     m_program.reset();
     if (m_window) SDL_DestroyWindow(m_window);
 }
 
-void RunLoop::Handle(const SDL_Event& event) {
-    const auto pause = [&](bool isPaused) {
-        if (std::exchange(m_isPaused, isPaused) != isPaused) AppEvents::pause.RaiseGuarded(isPaused);
-    };
-    switch (event.type) {
-        case SDL_QUIT:
-        case SDL_APP_TERMINATING:
-            m_ends = true;
+void RunLoop::End() {
+    if (!std::exchange(m_ends, true)) AppEvents::quit.RaiseGuarded();
+}
+
+void RunLoop::Pause(bool isPaused) {
+    if (std::exchange(m_isPaused, isPaused) != isPaused) AppEvents::pause.RaiseGuarded(isPaused);
+}
+
+// A phone may stop the program before it comes to read its events: these cannot wait.
+int RunLoop::HandleAtOnce(void* loop, SDL_Event* event) {
+    RunLoop& self = *static_cast<RunLoop*>(loop);
+    if (event->type == SDL_APP_TERMINATING) self.End();
+    if (event->type == SDL_APP_WILLENTERBACKGROUND) self.Pause(true);
+    if (event->type == SDL_APP_DIDENTERFOREGROUND) self.Pause(false);
+    return 0;
+}
+
+void RunLoop::HandleWindow(uint8_t event) {
+    switch (event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            m_program->Resize(m_window);
             break;
-        case SDL_APP_WILLENTERBACKGROUND:
-            pause(true);
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            Pause(true);
             break;
-        case SDL_APP_DIDENTERFOREGROUND:
-            pause(false);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            Pause(false);
             break;
-        case SDL_KEYDOWN:
-            if (m_window && !event.key.repeat &&
-                (event.key.keysym.sym == SDLK_F11 ||
-                 (event.key.keysym.sym == SDLK_RETURN && event.key.keysym.mod & KMOD_ALT))) {
-                const bool isFull = SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-                SDL_SetWindowFullscreen(m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-            }
-            break;
-        case SDL_WINDOWEVENT:
-            switch (event.window.event) {
-                case SDL_WINDOWEVENT_SIZE_CHANGED:
-                    m_program->Resize(m_window);
-                    break;
-                case SDL_WINDOWEVENT_MINIMIZED:
-                case SDL_WINDOWEVENT_HIDDEN:
-                    pause(true);
-                    break;
-                case SDL_WINDOWEVENT_RESTORED:
-                case SDL_WINDOWEVENT_SHOWN:
-                    pause(false);
-                    break;
-                case SDL_WINDOWEVENT_FOCUS_GAINED:
-                case SDL_WINDOWEVENT_FOCUS_LOST:
-                    AppEvents::focus.RaiseGuarded(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
-                    break;
-                default:
-                    break;
-            }
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            AppEvents::focus.RaiseGuarded(event == SDL_WINDOWEVENT_FOCUS_GAINED);
             break;
         default:
             break;
+    }
+}
+
+void RunLoop::Handle(const SDL_Event& event) {
+    m_stillFrames = 0;
+    const auto isFullScreenKey = [](const SDL_Keysym& key) {
+        return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT);
+    };
+    if (event.type == SDL_QUIT) End();
+    if (event.type == SDL_WINDOWEVENT && m_window) HandleWindow(event.window.event);
+    if (event.type == SDL_KEYDOWN && m_window && !event.key.repeat && isFullScreenKey(event.key.keysym)) {
+        const bool isFull = SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+        SDL_SetWindowFullscreen(m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
     }
     m_program->ui.input.Handle(event);
 }
@@ -86,16 +117,22 @@ void RunLoop::Show() {
     if (!std::exchange(m_isShown, true) && m_window) SDL_RenderPresent(m_program->renderer);
 }
 
-// Waits for the time of the next frame, also where the screen does not hold the program back.
-void RunLoop::Pace() {
+bool RunLoop::IsStill() {
+    const uint64_t look = m_program->painter.TakeLook();
+    m_stillFrames = std::exchange(m_look, look) == look ? m_stillFrames + 1 : 0;
+    return m_stillFrames > kRestAfter;
+}
+
+// Until the next frame is due, also where the screen does not hold the program back.
+void RunLoop::Wait() {
     const uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
     if (now < m_next) SDL_Delay(uint32_t((m_next - now) * 1000 / second));
-    m_next = std::max(m_next + m_frameTicks, now);
+    m_next = std::max(m_next, now) + m_frameTicks;
 }
 
 bool RunLoop::Frame(float seconds) {
-    Show();  // not before: a script may take a picture of the last frame
-    if (!Launch::Get().fast) Pace();
+    Show();  // not earlier: a script may take a picture of the last frame
+    if (!Launch::Get().fast) Wait();
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
     m_program->Frame(seconds);
     m_isShown = false;
@@ -105,15 +142,16 @@ bool RunLoop::Frame(float seconds) {
 void RunLoop::Run() {
     const double second = double(SDL_GetPerformanceFrequency());
     for (uint64_t last = SDL_GetPerformanceCounter(); !m_ends;) {
-        if (m_isPaused) {
-            if (SDL_Event event; SDL_WaitEvent(&event)) Handle(event);
+        if (m_isPaused) {  // no frame: nobody would see it
+            if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrame)) Handle(event);
             last = SDL_GetPerformanceCounter();
             continue;
         }
         const uint64_t now = SDL_GetPerformanceCounter();
         Frame(Launch::Get().fast ? 1 / 60.0f : float(double(now - last) / second));
         last = now;
-        Show();
+        if (!IsStill()) Show();
+        else if (SDL_WaitEventTimeout(nullptr, kRestFrame)) m_stillFrames = 0;
     }
 }
 
