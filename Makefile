@@ -12,6 +12,7 @@ soak: build  # the tests that walk at random, for long
 	@SOAK=10000 ctest --test-dir $(BUILD) --output-on-failure -R RandomWalk
 
 bench: build
+	@cmake --build $(BUILD) --target measurements
 	@BUILD=$(BUILD) bench/run.sh
 
 check: build
