@@ -25,6 +25,9 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
     for (const char* kind : {"items", "runes", "skills", "towers"})
         ui.pictures.AddFolder(std::string("Icons/") + kind + "/", std::string("icons/") + kind);
     ui.pictures.AddFolder("World/", "world");
+    ui.pictures.AddFolder("Figures/", "figures");
+    ui.pictures.AddFolder("Towers/", "towers");
+    ui.pictures.AddPortraits("Portraits/", "figures");
     ui.texts.Load(content + "/texts", language);
     world.templates.AddFolder(content + "/templates");
     world.templates.AddFolder(content + "/screens");

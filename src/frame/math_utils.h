@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/vec.h"
+
+#include <algorithm>
+#include <cmath>
+
+class MathUtils {
+public:
+    static bool IsSmallerThanRange(const Engine::Vec3& a, const Engine::Vec3& b, float range) {
+        const Engine::Vec3 way = a - b;
+        return way.x * way.x + way.y * way.y + way.z * way.z < range * range;
+    }
+    static bool IsInCircleRange(const Engine::Vec3& a, const Engine::Vec3& b, float range) {  // whatever the depth
+        const Engine::Vec3 way = a - b;
+        return way.x * way.x + way.y * way.y < range * range;
+    }
+    // Is it outside of a map of this size, counted from its middle? A size of 0 has no outside.
+    static bool CheckLimitPositionMap(const Engine::Vec3& position, float limitWidth, float limitHeight) {
+        return limitWidth != 0 && limitHeight != 0 &&
+               (std::abs(position.x) > limitWidth || std::abs(position.y) > limitHeight);
+    }
+
+    // Damage that passes this part, 0 to 1, of a target's armor: as much more as the armor will take away again.
+    static float GetDamageIgnoreArmor(float damage, float armor, float ignorePercent) {
+        if (damage <= 0 || armor <= 0) return damage;
+        return damage * (armor + 100) / (armor * (1 - ignorePercent) + 100);
+    }
+    static float GetDamageIgnoreResistance(float damage, float resistance, float ignorePercent) {
+        return GetDamageIgnoreArmor(damage, resistance, ignorePercent);
+    }
+};

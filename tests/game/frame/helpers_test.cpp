@@ -1,0 +1,35 @@
+#include "app/program.h"
+#include "frame/bezier.h"
+#include "frame/math_utils.h"
+#include "frame/path_utils.h"
+#include "picture/headless.h"
+
+#include <gtest/gtest.h>
+
+TEST(PathUtils, EveryPictureExists) {
+    Program program(MakeHeadlessRenderer(320, 180), CONTENT);
+    const auto check = [&](const std::string& name) { EXPECT_TRUE(program.ui.pictures.Has(name)) << name; };
+    for (int type = -1; type <= int(ItemType::RemoveAd); ++type)
+        if (ItemType(type) != ItemType::Hero) check(PathUtils::GetIcon(ItemType(type), 2));
+    for (int stat = 0; stat <= int(StatType::SKILL_COOLDOWN); ++stat) check(PathUtils::StatIcon(StatType(stat)));
+    for (int kind = -1; kind < 12; ++kind) check(PathUtils::RuneIcon(kind));
+    for (int star = 0; star < 5; ++star) check(PathUtils::RuneBg(star));
+    for (int skill = 0; skill < 4; ++skill) check(PathUtils::HeroSkillIcon(13, skill));
+    check("Portraits/bram");
+}
+
+TEST(MathUtils, PiercedArmorTakesNothingAway) {
+    const auto afterArmor = [](float damage, float armor) { return damage * 100 / (100 + armor); };
+    EXPECT_FLOAT_EQ(afterArmor(MathUtils::GetDamageIgnoreArmor(100, 50, 1), 50), 100);
+    EXPECT_FLOAT_EQ(afterArmor(MathUtils::GetDamageIgnoreArmor(100, 50, 0.5f), 50), afterArmor(100, 25));
+    EXPECT_FLOAT_EQ(MathUtils::GetDamageIgnoreArmor(100, 50, 0), 100);
+    EXPECT_FLOAT_EQ(MathUtils::GetDamageIgnoreArmor(-5, 50, 0.5f), -5);
+}
+
+TEST(Bezier, RunsFromItsFirstPointToItsLast) {
+    const Vec3 a{0, 0}, b{0, 2}, c{2, 2}, d{2, 0};
+    EXPECT_EQ(Bezier::GetPoint(a, b, c, d, -1), a);
+    EXPECT_EQ(Bezier::GetPoint(a, b, c, d, 2), d);
+    EXPECT_EQ(Bezier::GetPoint(a, b, c, d, 0.5f), Vec3(1, 1.5f));
+    EXPECT_EQ(Bezier::GetFirstDerivative(a, b, c, d, 0), Vec3(0, 6));
+}
