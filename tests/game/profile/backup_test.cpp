@@ -28,7 +28,7 @@ protected:
     // What the player is told, after his answer if he is asked something.
     std::string Notice(const std::string& answer = "") {
         std::istringstream script(
-            (answer.empty() ? "" : "wait RequirePopupScene\ntap RequirePopupScene/" + answer + "\n") +
+            (answer.empty() ? "" : "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/" + answer + "\n") +
             "wait NotifyPopupScene\nprint NotifyPopupScene/Text\ngone NotifyPopupScene 5\n");
         std::ostringstream out;
         Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
@@ -87,7 +87,7 @@ TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {
     int tab = -1;
     const auto answer = [&](bool isYes, int shopTab) { tab = isYes ? shopTab : 99; };
     EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 100000, int(ItemType::Crystal)), true, answer));
-    std::istringstream script("wait RequirePopupScene\nexpect RequirePopupScene/Question " +
+    std::istringstream script("wait RequirePopupScene\nrun 0.5\nexpect RequirePopupScene/Question " +
                               Text("popup/require_buy_crystal") +
                               "\ntap RequirePopupScene/Ok\ngone RequirePopupScene\n");
     std::ostringstream out;
