@@ -1,0 +1,15 @@
+#pragma once
+#include "base_skill_enemy.h"
+
+// A wound that goes on hurting: the first blow that does harm after each cooldown leaves one.
+class BiteSkill : public BaseSkillEnemy {
+public:
+    BiteSkill() { skillType = SKILL_TYPE::PASSIVE; }
+
+protected:
+    void OnCreate() override;
+    virtual void Wound(BaseUnit& victim) = 0;
+
+private:
+    void HandleOnDealDamage(float damage, DamageType, AttackType attackType, BaseUnit*, BaseUnit* victim);
+};

@@ -1,0 +1,8 @@
+#include "base_skill_enemy.h"
+
+// Holds the numbers of what an enemy does with its ordinary blows or shots.
+class NumbersOnly : public BaseSkillEnemy {
+public:
+    NumbersOnly() { skillType = SKILL_TYPE::PASSIVE; }
+};
+REGISTER_COMPONENT(NumbersOnly)

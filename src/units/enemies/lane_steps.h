@@ -1,0 +1,16 @@
+#pragma once
+#include "battle/way_point.h"
+
+// Where on a lane somebody is who has walked, or is put down, there.
+namespace LaneSteps {
+
+// After this way along the lane, from a place on the way to the point `next`; at most the lane's end.
+Vec3 Ahead(const WayPoint& lane, Vec3 from, int next, float distance);
+// This share of the way from the point `current` to the one after it, give or take the spread.
+Vec3 Between(const WayPoint& lane, int current, float share, float spread);
+// The first point that still lies ahead of somebody who stands near the lane.
+int NextPoint(const WayPoint& lane, int current, const Vec3& place);
+// How much of the lane lies behind, 0 to 1.
+float Progress(const WayPoint& lane, int current, const Vec3& place);
+
+}  // namespace LaneSteps

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/engine.h"
+
+class HealthBar;
+
+// The bar over a unit, on an object of its own where it shall be. Small ones are seen only while somebody is wounded; that
+// of a boss always, and wider.
+class HealthBarModule : public Component {
+public:
+    void Show();
+    void Hide();
+    void SetMinionHp(float hp, float maxHp);  // shows and hides it, too
+    void SetBossHp(float hp, float maxHp);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Set(float hp, float maxHp);
+    Ref<HealthBar> m_bar;
+};

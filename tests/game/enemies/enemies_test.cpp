@@ -1,0 +1,193 @@
+#include "units/enemies/base_enemy.h"
+
+#include "app/program.h"
+#include "battle/enemy_spawn_info.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "frame/layer_constants.h"
+#include "frame/random_utils.h"
+#include "picture/headless.h"
+#include "profile/base_data.h"
+#include "skills/enemies/base_skill_enemy.h"
+#include "units/enemies/enemy_spawner.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// Stands in an enemy's way as a soldier does.
+struct Blocker : BaseUnit {
+    int released = 0;
+    bool CheckCanTakeDamage() const override { return !isDead; }
+    void OnCancelCombat() override { target = nullptr, ++released; }
+    void Block(BaseEnemy& enemy) {
+        target = &enemy;
+        enemy.GetChallenged(this);
+    }
+};
+REGISTER_COMPONENT(Blocker)
+
+// Counts what the battle is told.
+struct Referee : Component {
+    int kills = 0, leaks = 0, spawns = 0;
+    void OnCreate() override {
+        EventManager::UnitKillAnEnemy.Add<&Referee::Kill>(this);
+        EventManager::EnemyPassGate.Add<&Referee::Leak>(this);
+        EventManager::NewEnemySpawned.Add<&Referee::Spawn>(this);
+    }
+    void Kill(BaseEnemy*, BaseUnit*) { ++kills; }
+    void Leak(BaseEnemy*) { ++leaks; }
+    void Spawn(BaseEnemy*) { ++spawns; }
+    void OnUpdate() override { UpdateManager::Instance().Update(); }
+};
+REGISTER_COMPONENT(Referee)
+
+struct Enemies : testing::Test {
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    Referee& battle = Node::Make("Battle").Add<Referee>();
+    EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
+    std::shared_ptr<WayPoint> lane = std::make_shared<WayPoint>();
+
+    Enemies() {
+        static const bool isLoaded = [] {
+            BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+            return true;
+        }();
+        EXPECT_TRUE(isLoaded);
+        for (Vec2 point : {Vec2{0, 0}, Vec2{2, 0}, Vec2{4, 0}, Vec2{4, 3}, Vec2{10, 3}}) lane->AddPoint(point);
+        RandomUtils::Seed(7);
+        StartGameData::Reset();
+        spawner.SetEnemyType();
+    }
+    ~Enemies() override { UpdateManager::Instance().Clear(); }
+
+    BaseEnemy& Spawn(int id) {
+        BaseEnemy* enemy = spawner.GetEnemy(id);
+        enemy->Init(lane);
+        EventManager::OnNewEnemySpawned(enemy);
+        return *enemy;
+    }
+    Blocker& Stand(Vec2 at, float health = 1000) {
+        Node& node = Node::Make("Blocker");
+        node.SetPosition(at);
+        node.SetLayer(LayerConstants::ALLY);
+        node.Add<Collider>().SetRadius(0.2f);
+        auto& blocker = node.Add<Blocker>();
+        blocker.health = blocker.maxHealth = health;
+        return blocker;
+    }
+    void Run(float seconds) {
+        for (float t = 0; t < seconds; t += 0.02f) program.world.Frame(0.02f);
+    }
+    static void Kill(BaseUnit& unit) {
+        unit.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, nullptr, &unit);
+    }
+};
+
+TEST_F(Enemies, WalkTheirLaneAndCostLivesOnce) {
+    BaseEnemy& goblin = Spawn(0);
+    EXPECT_EQ(goblin.GetNode().Layer(), LayerConstants::ENEMY);
+    Run(2);
+    EXPECT_NEAR(goblin.Position().x, 2 * goblin.moveSpeed, 0.1);
+    EXPECT_NEAR(goblin.GetFuturePosition(1).x - goblin.Position().x, goblin.moveSpeed, 0.01);
+    EXPECT_EQ(goblin.GetFuturePosition(100), lane->points.back());
+
+    Run(lane->length / goblin.moveSpeed - 2 + 0.05f);
+    EXPECT_TRUE(goblin.isDead);
+    EXPECT_EQ(battle.leaks, 1);
+    Run(0.3f);
+    EXPECT_FALSE(goblin.GetNode().IsActive());
+    EXPECT_EQ(battle.leaks, 1);
+    EXPECT_EQ(battle.kills, 0);
+}
+
+TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
+    BaseEnemy& orc = Spawn(3);
+    Run(1);
+    Blocker& soldier = Stand({1, 0});
+    soldier.Block(orc);
+    Run(3);
+    EXPECT_EQ(soldier.health, 1000) << "he is not close yet";
+    const float stood = orc.Position().x;
+    orc.OnTargetComeClose(&soldier);
+    Run(orc.attackSpeed + 1);
+    EXPECT_LT(soldier.health, 1000);
+    EXPECT_EQ(orc.Position().x, stood);
+    orc.OnCancelCombat();
+    Run(1.5f);
+    EXPECT_GT(orc.Position().x, stood + 0.1f);
+
+    orc.Stun(1);
+    const float stunned = orc.Position().x;
+    Run(1);
+    EXPECT_EQ(orc.Position().x, stunned);
+    orc.RemoveStun();
+    Run(1);
+    EXPECT_GT(orc.Position().x, stunned);
+}
+
+TEST_F(Enemies, DieOnceAndComeBackFresh) {
+    EnemySpawnInfo strong;
+    strong.HealthIncrease = 0.5f;
+    BaseEnemy* first = spawner.GetEnemy(0, strong);
+    const float row = spawner.Peek(0)->maxHealth;
+    EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
+    first->Init(lane);
+    EventManager::OnNewEnemySpawned(first);
+    Kill(*first);
+    Kill(*first);
+    EXPECT_EQ(battle.kills, 1);
+    EXPECT_EQ(first->GetNode().Layer(), LayerConstants::DEFAULT);
+
+    Blocker& late = Stand({0, 0});
+    late.Block(*first);
+    EXPECT_EQ(late.released, 1) << "nobody fights a corpse";
+    Run(3.2f);
+    BaseEnemy& second = Spawn(0);
+    EXPECT_EQ(&second, first);
+    EXPECT_FLOAT_EQ(second.health, row);
+    EXPECT_FALSE(second.isDead);
+}
+
+TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
+    BaseEnemy& goblin = Spawn(0);
+    Run(3.5f);
+    ASSERT_EQ(goblin.currentPoint, 1);
+    goblin.SetReverseMove(true);
+    Run(5);
+    EXPECT_EQ(goblin.Position().x, 2);
+    goblin.SetReverseMove(false);
+    Run(1);
+    EXPECT_GT(goblin.Position().x, 2);
+    EXPECT_EQ(goblin.nextPoint, 2);
+
+    BaseEnemy& other = Spawn(0);  // on the first piece of the lane there is no way back
+    Run(1);
+    const float place = other.Position().x;
+    other.SetReverseMove(true);
+    Run(1);
+    EXPECT_EQ(other.Position().x, place);
+    other.SetReverseMove(false);
+    Run(1);
+    EXPECT_GT(other.Position().x, place);
+}
+
+TEST_F(Enemies, AnOrcsRageEndsWithIt) {
+    BaseEnemy& orc = Spawn(3);
+    const float damage = orc.maxDamage, interval = orc.attackSpeed, speed = orc.moveSpeed;
+    Blocker& soldier = Stand({0.8f, 0}, 1e6f);
+    Run(0.5f);
+    orc.health = orc.maxHealth * 0.7f;
+    soldier.Block(orc);
+    orc.OnTargetComeClose(&soldier);
+    Run(0.8f);
+    const float ratio = orc.GetSkill(0)->data.Ratio();
+    EXPECT_FLOAT_EQ(orc.maxDamage, damage * (1 + ratio));
+    EXPECT_FLOAT_EQ(orc.attackSpeed, interval / (1 + ratio));
+    EXPECT_GT(orc.moveSpeed, speed);
+    Run(orc.GetSkill(0)->data.time);
+    EXPECT_NEAR(orc.maxDamage, damage, 0.001);
+    EXPECT_NEAR(orc.attackSpeed, interval, 0.001);
+}
+
+}  // namespace
