@@ -1,5 +1,7 @@
 #include "game_data.h"
 
+#include "design_data/config_statics.h"
+#include "frame/random_utils.h"
 #include "start_game_data.h"
 
 namespace Gameplay {
@@ -78,7 +80,28 @@ std::vector<int> GameData::GetListEnemyMap() const {
     return ids;
 }
 
-EnemyIconType GameData::GetIconTypeEnemy(int) const { return EnemyIconType::Normal; }
+// The most dangerous of the next wave at this gate.
+EnemyIconType GameData::GetIconTypeEnemy(int gate) const {
+    EnemyIconType icon = EnemyIconType::Normal;
+    for (const EnemySpawnInfo& spawn : GetListEnemyStartInfoByWave(m_currentWave, gate)) {
+        if (std::ranges::count(ConfigStatics::listBossEnemyId, spawn.id)) return EnemyIconType::Boss;
+        if (std::ranges::count(ConfigStatics::listFlyEnemyId, spawn.id)) icon = EnemyIconType::Fly;
+    }
+    return icon;
+}
+
+void GameData::CalculateGemBonus(bool isVictory) {
+    m_gemBonus = isVictory ? RandomUtils::Range(MinBonusGem, MaxBonusGem + 1) : 0;
+}
+
+// A trial shows what a hero can do: all towers are there. The violet branch of a line must have been bought; the shop
+// does not sell it yet.
+bool GameData::CheckTowerUnlock(int id, int level, int branch) const {
+    if (StartGameData::selectedMode == GameMode::HERO_TRIAL) return true;
+    constexpr int kLines = 4;
+    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2) return false;
+    return std::ranges::find(listLock, TowerInfo{id, level, branch}) == listLock.end();
+}
 
 void GameData::CreateWaveStatistic(int wave) {
     usedGate.clear(), enemyID.clear(), enemyNum.clear();
