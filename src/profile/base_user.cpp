@@ -47,7 +47,10 @@ BaseUser& BaseUser::Instance() {
     if (!s_user) s_user = std::make_unique<BaseUser>();
     return *s_user;
 }
-void BaseUser::Forget() { s_user.reset(); }
+void BaseUser::Forget() {
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
+    s_user.reset();
+}
 
 IData& BaseUser::Section(const SectionType& type) {
     if (m_sections.size() < Types().size()) m_sections.resize(Types().size());

@@ -40,21 +40,4 @@ inline float CalculateValue(float current, float value, bool isApplyBase, bool i
 
 float GetExpHeroUpLevel(int level);  // to leave this level
 
-inline StatValueType GetStatValueType(StatType type) {
-    constexpr StatValueType types[] = {StatValueType::HP,
-                                       StatValueType::MOVE_SPEED,
-                                       StatValueType::ATTACK_SPEED,
-                                       StatValueType::DEFENSE,
-                                       StatValueType::RESISTANCE,
-                                       StatValueType::ATTACK_DAMAGE,
-                                       StatValueType::CRIT_RATE,
-                                       StatValueType::CRIT_DAMAGE,
-                                       StatValueType::LIFE_STEAL,
-                                       StatValueType::ATTACK_RANGE,
-                                       StatValueType::HP_REGEN,
-                                       StatValueType::RESPAWN_TIME,
-                                       StatValueType::SKILL_COOLDOWN};
-    return size_t(type) < std::size(types) ? types[size_t(type)] : StatValueType::NONE;
-}
-
 }  // namespace StatsUtils

@@ -6,9 +6,7 @@
 #include "profile/base_data.h"
 #include "design_data/tower_data.h"
 #include "types/upgrade_type.h"
-#if __has_include("units/effects/affect_stat_effect.h")
 #include "units/effects/affect_stat_effect.h"
-#endif
 #include "units/effects/effect_spawner.h"
 
 REGISTER_COMPONENT(ArcherTower)
@@ -61,14 +59,10 @@ float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
 }
 
 void ArcherTower::ApplyAffectAttackUpgradePurple() {
-#if __has_include("units/effects/affect_stat_effect.h")
     const auto speedUp = [this](BaseUnit& unit) {
-        auto* effect = EffectSpawner::GetEffect<AffectStatEffect>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
-        effect->SetAffectData(purpleShots->bonus_attack_speed_percent, true, nullptr, &unit, EFFECT_TYPE::ATTACK_SPEED,
-                              StatType::ATTACK_SPEED, true, purpleShots->bonus_attack_speed_time);
-        effect->Init();
+        AffectStatEffect::Affect(purpleShots->bonus_attack_speed_percent, true, &unit, EFFECT_TYPE::ATTACK_SPEED,
+                                 StatType::ATTACK_SPEED, true, purpleShots->bonus_attack_speed_time);
     };
     for (Archer* archer : myArchers) speedUp(*archer);
     speedUp(*this);
-#endif
 }

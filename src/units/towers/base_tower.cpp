@@ -3,21 +3,16 @@
 #include "battle_ui/tower_point_controller.h"
 #include "design_data/tower_data.h"
 #include "frame/layer_constants.h"
-#if __has_include("profile/info.h")
+#include "profile/base_user.h"
 #include "profile/info.h"
-#endif
 #include "tower_spawner.h"
 #include "unit_totals.h"
 
 REGISTER_COMPONENT(BaseTower)
 
 BaseTower::PlayerLevels BaseTower::LevelsOf(UpgradeType line) {
-#if __has_include("profile/info.h")
     const Info& info = Profile<Info>();
     return {info.GetTowerUpgradeLevel(line), info.GetTowerUpgradeStarPurpleLevel(line)};
-#else
-    return {int(line) * 0, 0};
-#endif
 }
 
 void BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, PlayerLevels levels) {

@@ -44,6 +44,7 @@ public:
     int GetCost() const { return cost; }
     int GetTowerId() const { return level + branch; }        // its row
     bool IsBuilt() const { return canAttack; }
+    virtual const BaseUnit* Troop() const { return nullptr; }  // whom it trains: his numbers are shown as its own
 
     void UpdateRanged(float range) override { attackRange = range; }
     void SelectUnit() override;
