@@ -1,5 +1,7 @@
 #include "event_manager.h"
 
+#include "units/enemies/base_enemy.h"
+
 void EventManager::ResetDelegate() {
     FinishReadingMapData.Clear();
     RallyDone.Clear();
@@ -19,6 +21,12 @@ void EventManager::ResetDelegate() {
     NewWaveStarted.Clear();
 }
 
-void EventManager::OnNewEnemySpawned(BaseEnemy* enemy) { NewEnemySpawned.Raise(enemy); }
+void EventManager::OnNewEnemySpawned(BaseEnemy* enemy) {
+    if (enemy) enemy->HadCallEventDead = false;
+    NewEnemySpawned.Raise(enemy);
+}
 
-void EventManager::OnUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit* ally) { UnitKillAnEnemy.Raise(enemy, ally); }
+void EventManager::OnUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit* ally) {
+    if (enemy && std::exchange(enemy->HadCallEventDead, true)) return;
+    UnitKillAnEnemy.Raise(enemy, ally);
+}

@@ -1,16 +1,24 @@
 #include "game_controller.h"
 
+#include "battle_end.h"
+#include "battle_rules.h"
+#include "battle_ui/hero_button.h"
+#include "battle_ui/skill_button.h"
 #include "camera_controller.h"
-#include "design_data/read_map_data.h"
 #include "event_manager.h"
+#include "design_data/read_map_data.h"
 #include "frame/random_utils.h"
 #include "game_data.h"
+#include "game_play_utils.h"
 #include "map_controller.h"
 #include "picture/animator.h"
 #include "picture/gallery.h"
 #include "picture/ground.h"
 #include "profile/base_data.h"
 #include "start_game_data.h"
+#include "units/enemies/base_enemy.h"
+#include "units/enemies/enemy_spawner.h"
+#include "units/heroes/hero_spawner.h"
 #include "wave_controller.h"
 
 REGISTER_COMPONENT(GameController)
@@ -43,16 +51,31 @@ Routine GameController::IPlayGame() {
     HoldClock(true);
     EventManager::OnStartGame();
     CameraController::Instance->SetCanZoomCamera(false);
+    Get<BattleRules>()->RegisterEvent();
+    Get<BattleEnd>()->SetHeroPrevious();
     co_await EndOfFrame();
 
     const bool hasMap = GetMap();
     if (hasMap) {
         ReadDataMap();
+        GameData::Instance().Init();
         GameData::Instance().CreateWaveStatistic(0);
         co_await EndOfFrame();
 
+        const std::vector<int> enemies = GameData::Instance().GetListEnemyMap();
+        EnemySpawner::Instance->SetEnemyType();
+        for (size_t i = 0; i < enemies.size(); ++i) {
+            EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
+            co_await EndOfFrame();
+        }
+        PrepareFigures(enemies);
+        for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
+            HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
+            co_await EndOfFrame();
+        }
         while (MapController::Instance->LoadingProgress() < 1) co_await EndOfFrame();
         RandomUtils::Seed(uint64_t(seed));
+        PlaceHeroes();
         EventManager::OnFinishLoadHeroData();
         CameraController::Instance->cameraState = CAMERA_STATE::FREE;
         CameraController::Instance->SetCanZoomCamera(true);
@@ -66,12 +89,51 @@ void GameController::HoldClock(bool isHeld) {
     if (std::exchange(m_holdsClock, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
 }
 
+// At the map's places for them, or all round the first. Each gets the next button.
+void GameController::PlaceHeroes() {
+    const std::vector<Vec2> places = MapController::Instance->Marks("hero");
+    std::vector<HeroButton*> buttons;
+    GetNode().GetAll(buttons);
+    for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
+        BaseHero* hero = HeroSpawner::GetHero(StartGameData::selectedHeroes[i]);
+        if (!hero) continue;
+        if (!places.empty()) {
+            const Vec2 place = places[i < places.size() ? i : 0];
+            const Vec2 aside{RandomUtils::Range(0.0f, 0.3f), RandomUtils::Range(0.0f, 0.3f)};
+            hero->GetNode().SetPosition(GamePlayUtils::UpdatePosition(place + aside));
+        }
+        EventManager::OnNewHeroSpawned(hero);
+        if (i < buttons.size()) {
+            buttons[i]->SetMyHero(hero);
+            hero->movementModule->btnHeroUI = buttons[i];
+            hero->skillModule.btnSkillUI = buttons[i]->mySkill;
+        }
+        hero->GetNode().SetActive(true);
+        hero->InitHero(true);
+    }
+}
+
+void GameController::UpdateUI(bool isVictory) {
+    if (!std::exchange(s_isEndGame, true)) Get<BattleEnd>()->Begin(isVictory);
+}
+
 bool GameController::GetMap() {
     const std::string id = std::to_string(StartGameData::selectedMapId);
     const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;
     Node* map = World::Get().templates.Get((isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id);
     if (map) Instantiate(*map, &GetNode());
     return map;
+}
+
+// On all cores, instead of when the first of each comes round the corner.
+void GameController::PrepareFigures(const std::vector<int>& enemies) const {
+    if (!Gallery::Get()) return;
+    std::vector<std::string> figures;
+    for (int id : enemies)
+        if (const BaseEnemy* enemy = EnemySpawner::Instance->Peek(id))
+            if (const Animator* animator = enemy->GetNode().GetInChildren<Animator>())
+                figures.push_back(animator->figure);
+    Gallery::Get()->Prepare(figures);
 }
 
 void GameController::ReadDataMap() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/engine.h"
 
-class BaseTower;
 class BaseUnit;
 class BattleRules;
 class WaveController;
@@ -20,8 +19,6 @@ public:
     int activeEnemy = 0;     // on the map
     bool lastEnemy = false;  // no more will come
     void SetLastEnemy(bool isLast) { lastEnemy = isLast; }
-    BaseTower* BasicTower(
-        int id) const;  // the template of the first tower of a line: 0 archer, 1 barracks, 2 mage, 3 golem
 
     void PlayGame();
     bool IsLoaded() const { return m_isLoaded; }
@@ -46,6 +43,7 @@ private:
     void HoldClock(bool isHeld);
     bool GetMap();
     void ReadDataMap();
+    void PlaceHeroes();
     void PrepareFigures(const std::vector<int>& enemies) const;
     bool m_isLoaded = false, m_holdsClock = false;
     static inline bool s_isEndGame = false;

@@ -16,7 +16,7 @@ struct Range {
     float from, to;
 };
 constexpr Range kRight{168, 606}, kLeft{160, 585}, kTop{295, 1099}, kBottom{342, 792};
-constexpr float kEdge = 66;
+constexpr float kEdge = 84;
 
 }  // namespace
 
@@ -81,7 +81,8 @@ void StartWaveButton::UpdateManually() {
     const GameController* game = GameController::Instance;
     if (bonus && game && game->waveController)
         if (Text* text = bonus->GetInChildren<Text>())
-            text->SetValues({std::max(game->waveController->timeRemain, 0) * game->goldBonusPerSec});
+            text->WritePlain("+" +
+                            std::to_string(std::max(game->waveController->timeRemain, 0) * game->goldBonusPerSec));
     if (m_time >= m_duration) Hide();
 }
 

@@ -1,35 +1,39 @@
 #pragma once
 #include "engine/engine.h"
+#include "game_data.h"
 
-class BaseEnemy;
-
-// Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to,
-// or the battle waits for its last enemy.
+// Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to, or
+// the battle waits for its last enemy.
 class WaveController : public Component {
 public:
     bool autoWaitForNextWave = true;  // else no countdown follows a wave
-    int timeRemain = 0;               // whole seconds of the countdown that are left
+    int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
 
-    void StartWave(int waveID);  // from 0; the caller has already counted it in GameData
-    void StopWaitAutoNextWave();
+    void StartWave(int waveID);  // from 0; see CallNextWave
+    void CallNextWave(int secondsEarly);  // counts it in GameData and starts it, if there is one
+    void StopWaitAutoNextWave();          // nothing more comes by itself
+    void StopCountdown() { KillTagged(kWaitTag); }
     void SetAutoForNextWave(bool value) { autoWaitForNextWave = value; }
     bool IsOutOfEnemyAllGate() const;
 
-    void ClearEnemyLog();
-    void CountEnemy(int id, int change);  // those that are on the map
+    void CountEnemy(int id, int change) { m_mapCheckEnemy[id] += change; }  // on the map
+    void ClearEnemyLog() { m_mapCheckEnemy.clear(); }
     bool CheckRemainBoss() const;
 
 protected:
     void OnDestroy() override;
 
 private:
-    Routine StartGate(int gate, int wave);
+    static constexpr const char* kWaitTag = "wait";
+    Routine SpawnAtGate(int waveID, int gate);
+    void Spawn(const EnemySpawnInfo& info);
+    void FinishSpawning();
     Routine WaitForNextWave();
     Routine IECheckLastEnemy();
     void Countdown() { --timeRemain; }
-    void ShowFinalWave();
+    void LogStuckEnemies() const;
     std::string Tag() const { return std::to_string(Id()); }
 
-    std::vector<int> m_mapCheckEnemy;           // alive, by id
-    std::array<bool, 50> m_isGateOutOfEnemy{};  // in the present wave
+    std::map<int, int> m_mapCheckEnemy;                         // how many of each id live
+    std::array<bool, Gameplay::kMaxGates> m_isGateOutOfEnemy{};  // in the present wave
 };

@@ -15,6 +15,7 @@ namespace Gameplay {
 constexpr float kPictureReach = 3.3174f;  // of the circle's picture, in scene units
 
 void range::OnStart() {
+    if (!myRenderer) myRenderer = Get<Sprite>();
     if (isPrimary) {
         EventManager::SelectUnit.Add<&range::HandleOnSelectUnit>(this);
         EventManager::DeselectUnit.Add<&range::HandleOnDeselectUnit>(this);

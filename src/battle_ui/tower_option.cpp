@@ -14,6 +14,7 @@ void TowerOption::OnCreate() {
     Instance = this;
     TowerButton::OnPressed.Add<&TowerOption::HandleOnPressed>(this);
     TowerButton::OnConfirmed.Add<&TowerOption::HandleOnConfirmed>(this);
+    GetNode().SetActive(false);
 }
 
 BaseTower* TowerOption::Tower() const { return tpc ? tpc->myTower.Get() : nullptr; }

@@ -9,6 +9,7 @@
 #include "picture/camera.h"
 #include "ui/image.h"
 #include "ui/text.h"
+#include "wave_info_manager.h"
 
 REGISTER_COMPONENT(UIManager)
 
@@ -49,6 +50,14 @@ void UIManager::OnStart() {
 void UIManager::UpdateUISpeedUp(int speed) {
     if (Image* face = ImgSpeedUp ? ImgSpeedUp->Get<Image>() : nullptr)
         face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
+}
+
+void UIManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
+    if (waveInfo) waveInfo->Get<WaveInfoManager>()->ShowWaveInfo(pixel, gates);
+}
+
+void UIManager::HideWaveInfo() {
+    if (waveInfo) waveInfo->Get<WaveInfoManager>()->HideWaveInfo();
 }
 
 void UIManager::SetUIState(UI_STATE state) {

@@ -23,10 +23,11 @@ public:
     static inline Ref<UIManager> Instance;
     Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
     Ref<Node> ImgSpeedUp;                                  // the button that makes the battle faster
+    Ref<Node> waveInfo;                                    // who comes next
     Ref<BaseUnit> currentUnit;                             // whose numbers are shown
     bool isLock = false;                                   // the tap that chose a place selects nothing
 
-    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, ImgSpeedUp)
+    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, ImgSpeedUp, waveInfo)
 
     UI_STATE MyUIState() const { return m_state; }
     void SetUIState(UI_STATE state);
@@ -36,6 +37,8 @@ public:
     }
     void CloseCurrentUI(bool isFree);
     void UpdateUISpeedUp(int speed);
+    void ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates);
+    void HideWaveInfo();
 
 protected:
     void OnCreate() override;

@@ -1,0 +1,112 @@
+#include "battle_rules.h"
+
+#include "event_manager.h"
+#include "frame/random_utils.h"
+#include "game_controller.h"
+#include "game_data.h"
+#include "projectiles/gem_effect.h"
+#include "skills/base_skill.h"
+#include "sound/sound_manager.h"
+#include "start_game_data.h"
+#include "start_wave_button.h"
+#include "units/effects/effect_spawner.h"
+#include "units/enemies/base_enemy.h"
+#include "units/towers/base_tower.h"
+#include "wave_controller.h"
+
+REGISTER_COMPONENT(BattleRules)
+
+using Gameplay::GameData;
+
+static constexpr int kVanishEffect = 69;
+
+static void Earn(int gold) { GameData::Instance().SetGold(GameData::Instance().Gold() + gold); }
+
+void BattleRules::RegisterEvent() {
+    EventManager::NewEnemySpawned.Add<&BattleRules::HandleNewEnemySpawned>(this);
+    EventManager::EnemyPassGate.Add<&BattleRules::HandleEnemyPassGate>(this);
+    EventManager::UnitKillAnEnemy.Add<&BattleRules::HandleUnitKillAnEnemy>(this);
+    EventManager::NewTowerBuilt.Add<&BattleRules::HandleNewTowerBuilt>(this);
+    EventManager::SellTower.Add<&BattleRules::HandleSellTower>(this);
+    EventManager::UpgradeSkill.Add<&BattleRules::HandleTowerUpgradeSkill>(this);
+    StartWaveButton::WhenStartButtonPressed.Add<&BattleRules::HandleWhenButtonPressed>(this);
+    StartWaveButton::WhenStartButtonUnconfirmed.Add<&BattleRules::HandleWhenStartButtonUnconfirmed>(this);
+    StartWaveButton::WhenStartButtonConfirmed.Add<&BattleRules::HandleWhenStartButtonConfirmed>(this);
+}
+
+void BattleRules::HandleNewEnemySpawned(BaseEnemy* enemy) {
+    GameController& game = *GameController::Instance;
+    ++game.activeEnemy;
+    game.waveController->CountEnemy(enemy->id, 1);
+}
+
+void BattleRules::LeaveBattle(const BaseEnemy& enemy) {
+    GameController& game = *GameController::Instance;
+    --game.activeEnemy;
+    game.waveController->CountEnemy(enemy.id, -1);
+}
+
+bool BattleRules::IsWon() const {
+    const GameController& game = *GameController::Instance;
+    return game.activeEnemy < 1 && game.lastEnemy;
+}
+
+void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
+    LeaveBattle(*enemy);
+    GameData& data = GameData::Instance();
+    data.SetCurrentHealth(data.CurrentHealth() - enemy->cost);
+    if (data.CurrentHealth() < 1) GameController::Instance->UpdateUI(false);
+    else if (IsWon()) GameController::Instance->UpdateUI(true);
+}
+
+void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
+    if (!enemy) return;
+    LeaveBattle(*enemy);
+    Earn(enemy->goldDrop);
+    DropGems(*enemy);
+    EffectSpawner::GetEffect(kVanishEffect)->Init(enemy->Position());
+    if (IsWon()) GameController::Instance->UpdateUI(true);
+}
+
+void BattleRules::DropGems(const BaseEnemy& enemy) {
+    const GameMode mode = StartGameData::selectedMode;
+    if (mode == GameMode::PvP || mode == GameMode::HERO_DEFENSE || mode == GameMode::NONE) return;
+    if (RandomUtils::Range(0, 100) >= enemy.chanceDropGem) return;
+    const int gems = RandomUtils::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
+    GameData& data = GameData::Instance();
+    data.SetGem(data.Gem() + gems);
+    GemEffect::Show(gems, GemEffect::GEM, enemy.EffectPoint());
+}
+
+void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
+    Earn(-tower->cost);
+    SoundManager::PlayTowerBuild();
+}
+
+void BattleRules::HandleSellTower(BaseTower* tower) {
+    Earn(GameData::Instance().CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost());
+    SoundManager::PlayTowerSell();
+}
+
+void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) { Earn(-skill->GetPrice(level)); }
+
+void BattleRules::HandleWhenButtonPressed(StartWaveButton* button) {
+    UIManager::Instance->ShowWaveInfo(button->ScreenPosition(), button->Gates());
+}
+
+void BattleRules::HandleWhenStartButtonUnconfirmed(StartWaveButton*) { UIManager::Instance->HideWaveInfo(); }
+
+void BattleRules::HandleWhenStartButtonConfirmed(StartWaveButton* button) {
+    UIManager::Instance->HideWaveInfo();
+    const GameController& game = *GameController::Instance;
+    WaveController& waves = *game.waveController;
+    waves.StopCountdown();
+    const GameData& data = GameData::Instance();
+    if (data.CurrentWave() >= data.TotalWave) return;
+    const int seconds = std::max(waves.timeRemain, 0);
+    if (seconds > 0) {
+        Earn(seconds * game.goldBonusPerSec);
+        GemEffect::Show(seconds * game.goldBonusPerSec, GemEffect::GOLD, button->ScenePosition());
+    }
+    waves.CallNextWave(seconds);
+}

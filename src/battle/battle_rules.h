@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/engine.h"
+
+class BaseEnemy;
+class BaseSkill;
+class BaseTower;
+class BaseUnit;
+class StartWaveButton;
+
+// What every event of the battle is worth: gold, lives, gems, and when it is won or lost.
+class BattleRules : public Component {
+public:
+    void RegisterEvent();
+
+private:
+    void HandleNewEnemySpawned(BaseEnemy* enemy);
+    void HandleEnemyPassGate(BaseEnemy* enemy);
+    void HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit* killer);
+    void HandleNewTowerBuilt(BaseTower* tower);
+    void HandleSellTower(BaseTower* tower);
+    void HandleTowerUpgradeSkill(BaseSkill* skill, int level);
+    void HandleWhenButtonPressed(StartWaveButton* button);
+    void HandleWhenStartButtonUnconfirmed(StartWaveButton* button);
+    void HandleWhenStartButtonConfirmed(StartWaveButton* button);
+    void LeaveBattle(const BaseEnemy& enemy);
+    bool IsWon() const;
+    void DropGems(const BaseEnemy& enemy);
+};

@@ -1,0 +1,46 @@
+#include "check_condition_service.h"
+
+#include "event_manager.h"
+#include "game_data.h"
+#include "profile/base_data.h"
+#include "start_game_data.h"
+#include "types/tower_type.h"
+#include "units/towers/base_tower.h"
+
+void CheckConditionService::Init(GameMode mode) {
+    m_use = {};
+    EventManager::NewTowerBuilt.Remove<&CheckConditionService::HandleNewTowerBuilt>(this);
+    EventManager::UseItem.Remove<&CheckConditionService::HandleUseItem>(this);
+    EventManager::NewHeroSpawned.Remove<&CheckConditionService::HandleNewHeroSpawned>(this);
+    if (mode != GameMode::CHALLENGE) return;
+    EventManager::NewTowerBuilt.Add<&CheckConditionService::HandleNewTowerBuilt>(this);
+    EventManager::UseItem.Add<&CheckConditionService::HandleUseItem>(this);
+    EventManager::NewHeroSpawned.Add<&CheckConditionService::HandleNewHeroSpawned>(this);
+}
+
+// An upgrade counts again: it is the next tower of its line.
+void CheckConditionService::HandleNewTowerBuilt(BaseTower* tower) {
+    const std::map<TowerType, int MapDataUse::*> lines{{TowerType::Archer, &MapDataUse::Archer},
+                                                       {TowerType::Barrack, &MapDataUse::Barrack},
+                                                       {TowerType::Mage, &MapDataUse::Mage},
+                                                       {TowerType::Golem, &MapDataUse::Golem}};
+    const auto line = tower ? lines.find(TowerType(tower->id)) : lines.end();
+    if (line != lines.end()) ++(m_use.*line->second);
+}
+
+MapDataUse CheckConditionService::GetConditionData() const {
+    MapDataUse use = m_use;
+    use.Heart = Gameplay::GameData::Instance().CurrentHealth();
+    return use;
+}
+
+int CheckConditionService::GetChallengeStar(bool isVictory) const {
+    if (!isVictory) return 0;
+    int stars = ConfigMap::MaxNumberStarNormal * (1 + int(StartGameData::selectedDifficulty));
+    const MapDataUse use = GetConditionData();
+    for (const auto& challenge : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode))
+        if (challenge->MapId == StartGameData::selectedMapId)
+            stars -= int(std::ranges::count_if(challenge->Conditions,
+                                               [&](const ChallengeCondition& rule) { return !rule.IsPass(use); }));
+    return stars;
+}

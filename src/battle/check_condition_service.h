@@ -1,0 +1,21 @@
+#pragma once
+#include "design_data/challenge_data.h"
+#include "frame/singleton.h"
+#include "types/game_mode.h"
+
+class BaseTower;
+class BaseUnit;
+
+// Counts what the player uses in a challenge, where every broken rule costs a star.
+class CheckConditionService : public Singleton<CheckConditionService> {
+public:
+    void Init(GameMode mode);             // before a battle: only challenges are counted
+    MapDataUse GetConditionData() const;  // up to now
+    int GetChallengeStar(bool isVictory) const;
+
+private:
+    void HandleNewTowerBuilt(BaseTower* tower);
+    void HandleUseItem(int, int) { ++m_use.PowerUp; }
+    void HandleNewHeroSpawned(BaseUnit*) { ++m_use.HeroUse; }
+    MapDataUse m_use;
+};

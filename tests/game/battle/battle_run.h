@@ -1,0 +1,56 @@
+#pragma once
+#include "app/program.h"
+#include "battle/battle_end.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "battle/start_game_data.h"
+#include "battle/wave_controller.h"
+#include "battle_ui/tower_point_controller.h"
+#include "frame/random_utils.h"
+#include "frame/ss_scene_manager.h"
+#include "frame/start_step.h"
+#include "picture/headless.h"
+#include "settings/settings.h"
+#include "units/towers/tower_spawner.h"
+
+#include <filesystem>
+
+// A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
+class BattleRun {
+public:
+    explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7) : m_frame(frame) {
+        Instantiate(*program.world.templates.Get("Services"), nullptr);
+        StartStep::RunAll();
+        StartGameData::Reset();
+        StartGameData::ChooseMap(map);
+        RandomUtils::Seed(seed);
+        SSSceneManager::Instance().Screen("GamePlay");
+        for (int i = 0; i < 2000 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
+            program.Frame(1 / 60.0f);
+    }
+
+    Gameplay::GameData& Data() { return Gameplay::GameData::Instance(); }
+    void CallWave() { GameController::Instance->waveController->CallNextWave(0); }
+    void Run(float seconds) {
+        for (int frames = int(std::lround(seconds / m_frame)); frames > 0 && !GameController::IsEndGame(); --frames)
+            program.Frame(m_frame);
+    }
+    void Show(float seconds) {  // also beyond its end
+        for (int i = 0; i < int(seconds * 60); ++i) program.Frame(1 / 60.0f);
+    }
+    void Build(size_t slot, int id, int level = 0) {
+        TowerPointController* point = MapController::Instance->Slots().at(slot);
+        BaseTower* tower = TowerSpawner::GetTower(id, level, 0);
+        tower->GetNode().SetPosition(point->GetNode().Position());
+        tower->InitTower(point);
+        point->myTower = tower;
+        EventManager::OnNewTowerBuilt(tower);
+    }
+
+    Program program{MakeHeadlessRenderer(160, 90), CONTENT};
+
+private:
+    float m_frame;
+};
