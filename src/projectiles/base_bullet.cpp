@@ -19,10 +19,14 @@ void BaseBullet::OnContactEnd(Collider& other) {
 
 int BaseBullet::LayerToMeet(const BaseUnit& unit) {
     switch (unit.GetNode().Layer()) {
-        case LayerConstants::ENEMY: return LayerConstants::ENEMY_ONLY;
-        case LayerConstants::ALLY: return LayerConstants::ALLY_ONLY;
-        case LayerConstants::TOWER: return LayerConstants::TOWER_ONLY;
-        default: return LayerConstants::DEFAULT;
+        case LayerConstants::ENEMY:
+            return LayerConstants::ENEMY_ONLY;
+        case LayerConstants::ALLY:
+            return LayerConstants::ALLY_ONLY;
+        case LayerConstants::TOWER:
+            return LayerConstants::TOWER_ONLY;
+        default:
+            return LayerConstants::DEFAULT;
     }
 }
 
