@@ -48,7 +48,7 @@ void Arrow::Finish(BaseUnit* victim) {
     if (victim) {
         SoundManager::PlaySound("battle/arrow_hit");
         Strike(*victim);
-        ShowHit(victim->EffectPoint());
+        ShowHit(*victim);
     }
     told(victim);
     PushBulletToPool();

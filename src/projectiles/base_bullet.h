@@ -47,7 +47,8 @@ protected:
 
     void ShowPicture(float size = 1);
     void LeavePicture();              // as drawn: an arrow sticks in the ground
-    void ShowHit(const Vec3& place);  // where it ended
+    void ShowHit(const Vec3& place) const;  // where it ended
+    void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }
 
 private:
