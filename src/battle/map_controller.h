@@ -23,6 +23,7 @@ public:
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "guards", ...
 
     bool IsWalkable(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }
+    Vec3 NearestOnRoad(Vec2 place) const;
     std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;  // as WalkableGround
 
     // Gates and lanes that do not exist give the middle lane of the last gate.
@@ -42,7 +43,6 @@ protected:
     void OnStart() override;
 
 private:
-    Vec3 NearestOnRoad(Vec2 place) const;
     Ref<Ground> m_picture;
     std::shared_ptr<const WalkableGround> m_ground;
     std::vector<Path> m_path;  // by gate

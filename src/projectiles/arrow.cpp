@@ -1,5 +1,7 @@
 #include "arrow.h"
 
+#include "sound/sound_manager.h"
+
 REGISTER_COMPONENT(Arrow)
 
 void Arrow::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, const UnitCallback& onFlyFinish,
@@ -10,24 +12,33 @@ void Arrow::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, const 
     target = at;
     m_onFlyFinish = onFlyFinish;
     m_sticks = sticks;
-    Throw(AimAt(*at, timeFly), timeFly);
-    ShowPicture();
+    Start(AimAt(*at, timeFly), timeFly, at->effectPoint.y);
 }
 
 void Arrow::Init(float timeFly, const Vec3& position) {
     m_onFlyFinish = {};
     m_sticks = true;
-    Throw(position, timeFly);
+    Start(position, timeFly, 0);
+}
+
+void Arrow::Start(const Vec3& aim, float timeFly, float height) {
+    m_height = height;
+    Throw(aim, timeFly);
     ShowPicture();
 }
 
 void Arrow::OnFly() {
     constexpr float kHarmless = 0.5f;
-    if (target && !target->isDead && Progress() >= kHarmless && Meets(*target)) Finish(target);
+    if (target && !target->isDead && (Progress() >= kHarmless || m_height <= 0) && Meets(*target)) Finish(target);
 }
 
 void Arrow::OnLand() {
     if (target && !target->isDead && Meets(*target)) return Finish(target);
+    if (const float height = std::exchange(m_height, 0); height > 0) {  // nobody there: on, into the ground behind him
+        constexpr float kLeastFall = 2.5f;
+        const float seconds = height / std::max(-Speed().y, kLeastFall);
+        return Throw(GetNode().Position() + Vec3(Speed().x * seconds, -height), seconds);
+    }
     if (m_sticks) LeavePicture();
     Finish(nullptr);
 }
@@ -35,8 +46,9 @@ void Arrow::OnLand() {
 void Arrow::Finish(BaseUnit* victim) {
     const UnitCallback told = std::exchange(m_onFlyFinish, {});
     if (victim) {
+        SoundManager::PlaySound("battle/arrow_hit");
         Strike(*victim);
-        ShowHit(victim->EffectPoint());
+        ShowHit(*victim);
     }
     told(victim);
     PushBulletToPool();

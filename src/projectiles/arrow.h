@@ -1,8 +1,8 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Flies at one unit and hits nobody else, and him only in the second half of its way. If he is not where he was going to
-// be, it sticks in the ground. Spears, knives and axes are arrows, too; `damageType` says how they hurt.
+// Flies at one unit and hits nobody else, and him only in the second half of its way. If he is not where he was going
+// to be, it sticks in the ground. Spears, knives and axes are arrows, too; `damageType` says how they hurt.
 class Arrow : public ThrownBullet {
 public:
     // `onFlyFinish` is told whom it hit, or none. `sticks`: a landed one stays for a while.
@@ -16,7 +16,9 @@ protected:
     virtual void Strike(BaseUnit& victim) { HitAsShooter(victim, damage, damageType, AttackType::RANGED); }
 
 private:
+    void Start(const Vec3& aim, float timeFly, float height);
     void Finish(BaseUnit* victim);
     UnitCallback m_onFlyFinish;
     bool m_sticks = true;
+    float m_height = 0;  // of its aim above the ground, until it has passed it
 };

@@ -19,10 +19,14 @@ void BaseBullet::OnContactEnd(Collider& other) {
 
 int BaseBullet::LayerToMeet(const BaseUnit& unit) {
     switch (unit.GetNode().Layer()) {
-        case LayerConstants::ENEMY: return LayerConstants::ENEMY_ONLY;
-        case LayerConstants::ALLY: return LayerConstants::ALLY_ONLY;
-        case LayerConstants::TOWER: return LayerConstants::TOWER_ONLY;
-        default: return LayerConstants::DEFAULT;
+        case LayerConstants::ENEMY:
+            return LayerConstants::ENEMY_ONLY;
+        case LayerConstants::ALLY:
+            return LayerConstants::ALLY_ONLY;
+        case LayerConstants::TOWER:
+            return LayerConstants::TOWER_ONLY;
+        default:
+            return LayerConstants::DEFAULT;
     }
 }
 
@@ -46,7 +50,13 @@ void BaseBullet::LeavePicture() {
     m_picture = nullptr;
 }
 
-void BaseBullet::ShowHit(const Vec3& place) {
-    const EffectLine* line = Gallery::Get() ? Gallery::Get()->effects.Missile(id) : nullptr;
-    if (line && line->hit >= 0) Effect::Show(line->hit, place);
+static Effect* ShowEnd(int bullet, const Vec3& place) {
+    const EffectLine* line = Gallery::Get() ? Gallery::Get()->effects.Missile(bullet) : nullptr;
+    return line && line->hit >= 0 ? &Effect::Show(line->hit, place) : nullptr;
+}
+
+void BaseBullet::ShowHit(const Vec3& place) const { ShowEnd(id, place); }
+
+void BaseBullet::ShowHit(const BaseUnit& victim) const {
+    if (Effect* end = ShowEnd(id, victim.EffectPoint())) end->nearer = victim.effectPoint.y;  // not behind him
 }

@@ -9,8 +9,9 @@ using UnitCallback = Delegate<BaseUnit*>;  // Bind<&Archer::HandleOnHit>(this)
 //
 //     if (auto* arrow = BulletSpawner::GetBullet<Arrow>(100, bow)) arrow->Init(damage, 0.4f, this, enemy);
 //
-// It is drawn as the bullet of content/effects/effects.xml with its id. Whom it meets is decided by its layer: ENEMY_ONLY,
-// ALLY_ONLY, and DEFAULT for nobody. Units are kept as LifeRef: one that went back to its pool is gone for it.
+// It is drawn as the bullet of content/effects/effects.xml with its id. Whom it meets is decided by its layer:
+// ENEMY_ONLY, ALLY_ONLY, and DEFAULT for nobody. Units are kept as LifeRef: one that went back to its pool is gone for
+// it.
 class BaseBullet : public Component {
 public:
     int id = 0;  // of its template
@@ -45,8 +46,9 @@ protected:
     void Hit(BaseUnit& victim, float damage, DamageType type, AttackType attackType);  // never critical
 
     void ShowPicture(float size = 1);
-    void LeavePicture();             // as drawn: an arrow sticks in the ground
-    void ShowHit(const Vec3& place);  // where it ended
+    void LeavePicture();              // as drawn: an arrow sticks in the ground
+    void ShowHit(const Vec3& place) const;  // where it ended
+    void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }
 
 private:

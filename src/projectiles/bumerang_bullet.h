@@ -2,8 +2,8 @@
 #include "circle_collider_bullet.h"
 #include "ui/easing.h"
 
-// A circle that flies to a place and back to whoever threw it, wherever he has gone. Whoever it passes on both ways is told
-// of twice.
+// A circle that flies to a place and back to whoever threw it, wherever he has gone. Whoever it passes on both ways is
+// told of twice.
 class BumerangBullet : public CircleColliderBullet, public IUpdatable {
 public:
     Easing movementType = Easing::IN_OUT_QUAD;  // of each way

@@ -1,8 +1,8 @@
 #pragma once
 #include "base_bullet.h"
 
-// A stream of fire from a mouth to a place on the ground. Whoever stands there burns, but not those who fly. It lasts until
-// it is stopped.
+// A stream of fire from a mouth to a place on the ground. Whoever stands there burns, but not those who fly. It lasts
+// until it is stopped.
 class DragonFire : public BaseBullet {
 public:
     void Init(float damage, const Vec3& start, const Vec3& destination);  // damage a second

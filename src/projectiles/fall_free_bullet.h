@@ -1,8 +1,8 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Flies straight to a place, tells of everybody on its way if it has a layer and somebody to tell, and stays there for a
-// moment.
+// Flies straight to a place, tells of everybody on its way if it has a layer and somebody to tell, and stays there for
+// a moment.
 class FallFreeBullet : public GuidedBullet {
 public:
     void Init(const Vec3& end, float speed, const Delegate<BaseBullet*>& onFlyComplete,

@@ -13,7 +13,10 @@ void FireBall::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, boo
 }
 
 void FireBall::OnLand() {
-    ShowHit(target ? target->EffectPoint() : GetNode().Position());
-    if (target) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+    if (!target) ShowHit(GetNode().Position());
+    else {
+        ShowHit(*target);
+        HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+    }
     PushBulletToPool();
 }

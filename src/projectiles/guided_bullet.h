@@ -12,7 +12,7 @@ protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
 
-    void Fly(const Vec3& aim, float delay = 0);  // stands still before that
+    void Fly(const Vec3& aim, float delay = 0);   // stands still before that
     virtual bool FindAim(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
     virtual void OnArrive() = 0;
     virtual void OnLost() { PushBulletToPool(); }

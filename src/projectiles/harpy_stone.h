@@ -1,7 +1,8 @@
 #pragma once
 #include "base_bullet.h"
 
-// Falls straight down. It hurts nobody itself: whoever let it go hears on whom of the player's side it came down, and where.
+// Falls straight down. It hurts nobody itself: whoever let it go hears on whom of the player's side it came down, and
+// where.
 class HarpyStone : public BaseBullet {
 public:
     using Landed = Delegate<const std::vector<BaseUnit*>&, const Vec3&>;

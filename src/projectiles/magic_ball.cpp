@@ -20,9 +20,10 @@ bool MagicBall::FindAim(Vec3& aim) {
 
 void MagicBall::OnArrive() {
     const UnitCallback told = std::exchange(m_onFlyFinish, {});
-    HitAsShooter(*target, damage, damageType, attackType);
-    ShowHit(Aim());
-    told(target);
+    BaseUnit& victim = *target;
+    ShowHit(victim);
+    HitAsShooter(victim, damage, damageType, attackType);
+    told(&victim);
     PushBulletToPool();
 }
 

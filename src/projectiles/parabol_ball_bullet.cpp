@@ -11,7 +11,8 @@ void ParabolBallBullet::Init(float timeFly, const Vec3& end, const Delegate<Base
 
 void ParabolBallBullet::OnFly() {
     constexpr float kFree = 0.8f, kRadius = 0.1f;
-    if (Progress() < kFree || World::Get().physics.Within(GetNode().Position(), kRadius, Physics::Sees(m_layer)).empty())
+    if (Progress() < kFree ||
+        World::Get().physics.Within(GetNode().Position(), kRadius, Physics::Sees(m_layer)).empty())
         return;
     OnLand();
 }

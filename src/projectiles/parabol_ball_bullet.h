@@ -2,8 +2,8 @@
 #include "frame/layer_constants.h"
 #include "thrown_bullet.h"
 
-// Thrown at a place, or at the first who stands in the last fifth of its way. It hurts nobody itself: whoever threw it acts
-// when it is told, and finds the ball where it came down.
+// Thrown at a place, or at the first who stands in the last fifth of its way. It hurts nobody itself: whoever threw it
+// acts when it is told, and finds the ball where it came down.
 class ParabolBallBullet : public ThrownBullet {
 public:
     void Init(float timeFly, const Vec3& end, const Delegate<BaseBullet*>& onFlyFinish,

@@ -28,6 +28,10 @@ void ThrownBullet::UpdateManually() {
     OnFly();
 }
 
+Vec2 ThrownBullet::Speed() const {
+    return {m_speed.x, m_speed.y + Ballistic::kGravity * (m_seconds - std::max(m_left, 0.f))};
+}
+
 bool ThrownBullet::Meets(const BaseUnit& unit) const {
     if (unit.GetNode().Layer() == LayerConstants::DEFAULT) return false;  // nobody can touch it now
     constexpr float kBody = 0.25f;

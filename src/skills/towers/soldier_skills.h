@@ -1,10 +1,16 @@
 #pragma once
 #include "skills/base_skill.h"
 
-// What soldiers learn from their barracks. Those that are cast act by PlaySkill.
+// What soldiers learn from their barracks. Those that are cast act by PlaySkill, with a sound and an effect.
+class CastSoldierSkill : public BaseSkill {
+public:
+    std::string sound;
+    int effect = 0;
+    FIELDS(BaseSkill, sound, effect)
+};
 
 // Hits harder and faster, and forgets his armor.
-class BerserkSkill : public BaseSkill {
+class BerserkSkill : public CastSoldierSkill {
 public:
     PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};  // fractions; seconds
     SkillDetailsData GetDetails(int level) const override { return {0, damageAmount[level] * 100}; }
@@ -15,7 +21,7 @@ protected:
 };
 
 // More armor and resistance for a while.
-class DefenseUpSkill : public BaseSkill {
+class DefenseUpSkill : public CastSoldierSkill {
 public:
     PerLevel<float> duration{}, armorAdded{};
     SkillDetailsData GetDetails(int level) const override { return {armorAdded[level]}; }
@@ -25,7 +31,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-class SelfHealingSkill : public BaseSkill {
+class SelfHealingSkill : public CastSoldierSkill {
 public:
     PerLevel<float> healAmount{};
     SkillDetailsData GetDetails(int level) const override { return {healAmount[level]}; }

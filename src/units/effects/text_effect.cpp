@@ -4,5 +4,5 @@
 #include "picture/effect.h"
 
 void TextEffect::Show(TEXT_TYPE type, const Vec3& place) {
-    Effect::Show(EffectIdConstants::DEAD_VOICE_EFFECT, place, 1, int(type));
+    Effect::Show(EffectIdConstants::DEAD_VOICE_EFFECT, place, 1, int(type)).layer = Layer::AIR;
 }

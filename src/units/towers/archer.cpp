@@ -26,9 +26,7 @@ const Skills& Archer::SkillOfTower(int index) const {
     return myTower && index < int(myTower->mySkills.size()) ? myTower->mySkills[size_t(index)] : none;
 }
 
-Vec3 Archer::FirePoint() const {
-    return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
-}
+Vec3 Archer::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
 
 void Archer::BeginAttack(BaseUnit& enemy) {
     SoundManager::PlayArcherCast();

@@ -5,11 +5,11 @@
 class Arrow;
 class BaseTower;
 
-// Stands on a tower and shoots at whom the tower tells it. The arrow leaves when the clip says so: it calls the operation
-// that fits the shot. Races with shots of their own are subclasses.
+// Stands on a tower and shoots at whom the tower tells it. The arrow leaves when the clip says so: it calls the
+// operation that fits the shot. Races with shots of their own are subclasses.
 class Archer : public BaseUnit {
 public:
-    int arrow = 100;           // the bullet of a plain shot
+    int arrow = 100;               // the bullet of a plain shot
     Vec2 firePoint{-0.3f, 0.32f};  // of the arrow, from its feet, as it faces left
     float flight = 0.4f;           // seconds from the bow to the enemy
     FIELDS(BaseUnit, arrow, firePoint, flight)

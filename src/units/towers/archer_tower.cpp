@@ -1,13 +1,11 @@
 #include "archer_tower.h"
 
 #include "archer.h"
-#include "frame/effect_id_constants.h"
+#include "design_data/tower_data.h"
 #include "frame/random_utils.h"
 #include "profile/base_data.h"
-#include "design_data/tower_data.h"
 #include "types/upgrade_type.h"
 #include "units/effects/affect_stat_effect.h"
-#include "units/effects/effect_spawner.h"
 
 REGISTER_COMPONENT(ArcherTower)
 
@@ -59,10 +57,10 @@ float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
 }
 
 void ArcherTower::ApplyAffectAttackUpgradePurple() {
-    const auto speedUp = [this](BaseUnit& unit) {
-        AffectStatEffect::Affect(purpleShots->bonus_attack_speed_percent, true, &unit, EFFECT_TYPE::ATTACK_SPEED,
+    const auto speedUp = [this](BaseUnit* unit) {
+        AffectStatEffect::Affect(purpleShots->bonus_attack_speed_percent, true, unit, EFFECT_TYPE::ATTACK_SPEED,
                                  StatType::ATTACK_SPEED, true, purpleShots->bonus_attack_speed_time);
     };
-    for (Archer* archer : myArchers) speedUp(*archer);
-    speedUp(*this);
+    for (Archer* archer : myArchers) speedUp(archer);
+    speedUp(this);
 }

@@ -4,12 +4,12 @@
 class Archer;
 class UpgradeArcherPurpleData;
 
-// Two archers who take turns at one target. Of the purple star upgrades they get extra shots that go by the target's armor
-// and resistance and make both of them faster.
+// Two archers who take turns at one target. Of the purple star upgrades they get extra shots that go by the target's
+// armor and resistance and make both of them faster.
 class ArcherTower : public ShootingTower {
 public:
-    std::vector<Ref<Archer>> myArchers;  // all that stand on it
-    int currentArcher = 0;               // who shoots next
+    std::vector<Ref<Archer>> myArchers;                          // all that stand on it
+    int currentArcher = 0;                                       // who shoots next
     std::shared_ptr<const UpgradeArcherPurpleData> purpleShots;  // none before purple level 5
 
     void InitData() override;

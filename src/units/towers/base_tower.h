@@ -9,12 +9,12 @@ class TowerPointController;
 class UpgradeTowerPurpleData;
 enum class UpgradeType;
 
-// A tower on its slot. All its numbers are those of its template "Towers/tower_<id>_<level>_<branch>", into which InitData
-// writes the design row with the player's upgrades, so every copy begins with them.
+// A tower on its slot. All its numbers are those of its template "Towers/tower_<id>_<level>_<branch>", into which
+// InitData writes the design row with the player's upgrades, so every copy begins with them.
 //
-// The TowerSpawner hands towers out. One that has not been built yet is a preview: it stands there, and canAttack is false.
-// InitTower brings it to life. An upgrade puts the next tower in its place; what was bought for the old one only counts in
-// the new one's refund.
+// The TowerSpawner hands towers out. One that has not been built yet is a preview: it stands there, and canAttack is
+// false. InitTower brings it to life. An upgrade puts the next tower in its place; what was bought for the old one only
+// counts in the new one's refund.
 class BaseTower : public BaseUnit, public IUpdateRangedAttack {
 public:
     int level = 0, branch = 0;
@@ -29,22 +29,22 @@ public:
     int sellValue = 0;
     float rallyRange = 0, rallyRange2 = 0;
     Ref<TowerPointController> myPoint;
-    int GoldRefund = 0;  // spent here and on the towers before it
+    int GoldRefund = 0;                            // spent here and on the towers before it
     float upgradePurpleRefundGoldSellPercent = 0;  // the part of it that comes back on top
 
-    virtual void InitData() {}                        // on the template
+    virtual void InitData() {}  // on the template
     virtual void InitTower(TowerPointController* point);
-    void OnUpgrade(int branch);                       // the next tower stands here, and this one is gone
-    virtual void OnUpgradeSkill(int id);              // the next level of that skill
+    void OnUpgrade(int branch);           // the next tower stands here, and this one is gone
+    virtual void OnUpgradeSkill(int id);  // the next level of that skill
     virtual void OnSell() { OnInactive(); }
-    virtual void OnInactive();                        // back to the pool
+    virtual void OnInactive();  // back to the pool
     virtual bool CheckCanShowRangeTower() const { return true; }
+    virtual const BaseUnit* Troop() const { return nullptr; }  // one of those it trains: the display shows his numbers
     int GetSellCost() const { return sellValue + Refund(); }
     int GetSellCostInit() const { return cost + Refund(); }  // before the first wave
     int GetCost() const { return cost; }
-    int GetTowerId() const { return level + branch; }        // its row
+    int GetTowerId() const { return level + branch; }  // its row
     bool IsBuilt() const { return canAttack; }
-    virtual const BaseUnit* Troop() const { return nullptr; }  // whom it trains: his numbers are shown as its own
 
     void UpdateRanged(float range) override { attackRange = range; }
     void SelectUnit() override;

@@ -28,7 +28,8 @@ float HunterMoonArcher::GetModifyDealDamage(float damage, DamageType type, Attac
 void HunterMoonArcher::HunterMoonAOEAttack() {
     if (!target) return;
     constexpr float kLob = 0.8f;
-    if (auto* shot = BulletSpawner::GetBullet<ParabolBallBullet>(BulletIdConstants::HUNTER_ARROW_EXPLOSION, FirePoint())) {
+    if (auto* shot =
+            BulletSpawner::GetBullet<ParabolBallBullet>(BulletIdConstants::HUNTER_ARROW_EXPLOSION, FirePoint())) {
         shot->shooter = this;
         shot->target = target;
         shot->Init(kLob, target->GetEffectPointFuturePosition(kLob), Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));
@@ -42,8 +43,9 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const BaseUnit* prey = bullet->target;
     const bool isInAir = prey && prey->IsType(UnitType::FLY);
     const Vec3 centre = isInAir ? prey->Position() : bullet->GetNode().Position();
-    Effect::Show(isInAir ? EffectIdConstants::HUNTER_EXPLODE_PURPLE_FLY : EffectIdConstants::HUNTER_EXPLODE_PURPLE_GROUND,
-                 isInAir ? prey->EffectPoint() : centre);
+    Effect::Show(
+        isInAir ? EffectIdConstants::HUNTER_EXPLODE_PURPLE_FLY : EffectIdConstants::HUNTER_EXPLODE_PURPLE_GROUND,
+        isInAir ? prey->EffectPoint() : centre);
     const float ofTarget = target ? skill->damagePercent[learnt.level] * target->maxDamage : 0;  // its own strength
     const float damage = ofTarget + GetRangedDamageRandom();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))

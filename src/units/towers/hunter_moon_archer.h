@@ -3,7 +3,8 @@
 
 class BaseBullet;
 
-// Some of his shots explode where they come down. When both hunters of a tower shoot at once, the second hits less hard.
+// Some of his shots explode where they come down. When both hunters of a tower shoot at once, the second hits less
+// hard.
 class HunterMoonArcher : public Archer {
 public:
     OPERATIONS(Archer, HunterMoonAOEAttack)

@@ -1,8 +1,8 @@
 #pragma once
 #include "archer_tower.h"
 
-// Its hunters learn to shoot both at once, at two targets if there are two. It knows how many other archer towers stand on
-// the map: their explosive shots come more often with each.
+// Its hunters learn to shoot both at once, at two targets if there are two. It knows how many other archer towers stand
+// on the map: their explosive shots come more often with each.
 class HunterOfTheMoonArcherTower : public ArcherTower {
 public:
     int numberTowerArcherActive = 0;

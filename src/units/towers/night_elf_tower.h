@@ -1,9 +1,9 @@
 #pragma once
 #include "archer_tower.h"
 
-class BaseAura;
+class TrueshotAura;
 
-// Its second skill spreads an aura that helps the towers around. Each purchase makes a new one in place of the old.
+// Its second skill spreads an aura that helps the towers around. Each purchase puts a new one in the place of the old.
 class NightElfTower : public ArcherTower {
 public:
     int myAura = 0;  // the id of its template
@@ -14,5 +14,5 @@ public:
 private:
     void PlaceAura();
     void RemoveAura();
-    LifeRef<BaseAura> m_currentAura;
+    LifeRef<TrueshotAura> m_currentAura;
 };

@@ -3,8 +3,8 @@
 #include "units/has_range_unit.h"
 #include "units/range.h"
 
-// A tower that looks for enemies itself. It keeps its target until that has left the circle or fallen, then takes whoever
-// has been there longest. It begins one shot each `attackSpeed` seconds; a stun holds it, but not its clock.
+// A tower that looks for enemies itself. It keeps its target until that has left the circle or fallen, then takes
+// whoever has been there longest. It begins one shot each `attackSpeed` seconds; a stun holds it, but not its clock.
 class ShootingTower : public BaseTower, public HasRangeUnit, public IUpdatable {
 public:
     Ref<Range> myRange;  // found among its children

@@ -18,14 +18,19 @@ TowerSpawner& TowerSpawner::Spawner() {
     return *Instance;
 }
 
-void TowerSpawner::InitTemplates() {
-    Templates& templates = World::Get().templates;
+std::vector<BaseTower*> TowerSpawner::Templates() {
+    auto& templates = World::Get().templates;
     std::vector<BaseTower*> towers;
     for (int id = 0; id < kIds; ++id)
         for (int level = 0; level < kLevels; ++level)
             for (int branch = 0; branch < kBranches; ++branch)
                 if (const std::string name = TemplateName(id, level, branch); templates.Has(name))
                     if (BaseTower* tower = templates.Get<BaseTower>(name)) towers.push_back(tower);
+    return towers;
+}
+
+void TowerSpawner::InitTemplates() {
+    const std::vector<BaseTower*> towers = Templates();
     for (BaseTower* tower : towers)
         for (const Skills& skills : tower->mySkills)
             if (skills.skill) skills.skill->ReadSkillData();

@@ -10,9 +10,11 @@ public:
 
     static BaseTower* GetTower(int id, int level, int branch);  // not initialised; none without such a template
     static void PushTower(BaseTower* tower);
-    static const std::vector<Ref<BaseTower>>& TowersActive() { return Spawner().m_active; }  // in the order of their coming
-    // The player's upgrades have changed: all templates get their numbers anew.
-    static void InitTemplates();
+    static const std::vector<Ref<BaseTower>>& TowersActive() {
+        return Spawner().m_active;
+    }  // in the order of their coming
+    static std::vector<BaseTower*> Templates();
+    static void InitTemplates();  // the player's upgrades have changed: all get their numbers anew
 
 protected:
     void OnCreate() override;

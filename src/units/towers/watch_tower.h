@@ -1,8 +1,8 @@
 #pragma once
 #include "archer_tower.h"
 
-// Placed by the map. It shoots for free, learns nothing and cannot be selected, and no stun wakes its archer. No table has a
-// row for it: its numbers stand in its template.
+// Placed by the map. It shoots for free, learns nothing and cannot be selected, and no stun wakes its archer. No table
+// has a row for it: its numbers stand in its template.
 class WatchTower : public ArcherTower {
 public:
     FIELDS(ArcherTower, maxAttackRange, maxAttackSpeed, minRangedDamage, maxRangedDamage)

@@ -12,17 +12,18 @@ class Range;
 
 // A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy
 // ("challenges" it: it stops and waits for him), else he joins somebody else's fight ("engages") until he is needed
-// himself. His blows land when his clips say so. He lies where he fell for three seconds; then his barracks hears of it.
+// himself. His blows land when his clips say so. He lies where he fell for three seconds; then his barracks hears of
+// it.
 class Soldier : public BaseUnit, public HasRangeUnit, public IUpdatable {
 public:
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
-    std::vector<Skills> myOwnSkill;  // as the skills of his barracks
+    std::vector<Skills> myOwnSkill;                    // as the skills of his barracks
     Ref<Range> myDetectRange;
     Ref<HealthBarModule> healthBarModule;
     FIELDS(BaseUnit, myOwnSkill, myDetectRange, healthBarModule)
     OPERATIONS(BaseUnit, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
-    Ref<BarrackTower> myOffice;   // who trained him; absent for the summoned and for the map's own guards
+    Ref<BarrackTower> myOffice;  // who trained him; absent for the summoned and for the map's own guards
     SoldierRallyModule soldierRallyModule;
     bool secondaryTarget = false;  // he only joined the fight
     bool closeToAttack = false;    // he stands where he fights
@@ -33,8 +34,8 @@ public:
     using BaseUnit::Init;
     virtual void Init(BarrackTower* office, const Vec3& firstPos, int variation);  // which place in the troop
     virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);
-    virtual void PushSoldier();  // back to the pool; the barracks is told
-    virtual void OnSell();       // his barracks goes, and he with it
+    virtual void PushSoldier();              // back to the pool; the barracks is told
+    virtual void OnSell();                   // his barracks goes, and he with it
     void OnUpgradeFrom(const Soldier& old);  // takes over his place and his fight
     void InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple);
     void UpdateManually() override;
@@ -84,7 +85,7 @@ protected:
     virtual void ExecuteNoneState();
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();
-    virtual void SkillAttack();   // the first that can be cast
+    virtual void SkillAttack();  // the first that can be cast
     virtual void NormalAttack();
     virtual void DetectNewEnemy(BaseEnemy* enemy);
     virtual void OnDeath();

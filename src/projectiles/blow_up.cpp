@@ -1,0 +1,22 @@
+#include "blow_up.h"
+
+#include "fly_away_effect.h"
+#include "frame/effect_id_constants.h"
+#include "units/effects/immortal_effect.h"
+
+REGISTER_COMPONENT(BlowUp)
+
+void BlowUp::Init(int direction, float radius) {
+    constexpr float kTime = 0.2f;
+    m_direction = direction;
+    Get<Collider>()->SetRadius(radius);
+    Invoke<&BlowUp::PushBulletToPool>(kTime);
+}
+
+void BlowUp::OnTouch(BaseUnit& unit) {
+    if (unit.IsType(UnitType::FLY) || unit.HasEffect<ImmortalEffect>()) return;
+    Hit(unit, BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME);
+    if (!unit.isDead) return;
+    Effect::Show(EffectIdConstants::BLOW_UP_SPLASH, unit.Position()).FaceRight(m_direction > 0);
+    FlyAwayEffect::Fling(unit, m_direction);
+}

@@ -1,0 +1,18 @@
+#include "hp_taken_circle_bullet.h"
+
+REGISTER_COMPONENT(HpTakenCircleBullet)
+
+void HpTakenCircleBullet::Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage,
+                               float timeDelay) {
+    constexpr float kMoment = 0.1f;
+    GetNode().SetPosition(position);
+    Get<Collider>()->SetRadius(region);
+    m_hpPercent = hpPercent;
+    m_onTakeDamage = onTakeDamage;
+    Invoke<&HpTakenCircleBullet::PushBulletToPool>(std::max(timeDelay, 0.f) + kMoment);
+}
+
+void HpTakenCircleBullet::OnTouch(BaseUnit& unit) {
+    m_onTakeDamage(&unit);
+    if (!unit.isDead && m_hpPercent > 0) Hit(unit, m_hpPercent * unit.maxHealth, damageType, attackType);
+}

@@ -1,0 +1,26 @@
+#include "redure_amor_resistance.h"
+
+REGISTER_COMPONENT(RedureAmorResistance)
+
+void RedureAmorResistance::SetData(float armor, float resistance, const std::vector<LifeRef<BaseUnit>>& victims,
+                                   float time, float timeDelay) {
+    m_victims = victims;
+    std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
+    Start(IEReduce(armor, resistance, time, timeDelay));
+}
+
+Routine RedureAmorResistance::IEReduce(float armor, float resistance, float time, float delay) {
+    if (delay > 0) co_await Seconds(delay);
+    Change(-armor, -resistance);
+    co_await Seconds(time);
+    Change(armor, resistance);
+    PushBulletToPool();
+}
+
+void RedureAmorResistance::Change(float armor, float resistance) {
+    for (BaseUnit* victim : m_victims) {
+        if (!victim || victim->isDead) continue;
+        victim->armor += armor;
+        victim->resistance += resistance;
+    }
+}

@@ -1,0 +1,116 @@
+#include "frame/bullet_id_constants.h"
+#include "frame/layer_constants.h"
+#include "projectiles/big_fire_ball.h"
+#include "projectiles/bullet_spawner.h"
+#include "projectiles/circle_collider_bullet.h"
+#include "projectiles/frost_nova.h"
+#include "projectiles/healing_ward.h"
+#include "projectiles/land_mine_bullet.h"
+#include "projectiles/meteor.h"
+#include "projectiles/parabol_ball_bullet.h"
+#include "tower_fixture.h"
+
+namespace {
+constexpr int kMine = 125, kBigPot = 114;
+}
+
+TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
+    Target &early = Make({}), &late = Make({5, 0});
+    early.armor = late.armor = 30;
+    BulletSpawner::GetBullet<FrostNova>(BulletIdConstants::FROST_NOVA)->Init(3, 10, 5, 4);
+    Pass(0.5);
+    EXPECT_TRUE(early.IsStun());
+    EXPECT_EQ(early.armor, 20);
+    late.GetNode().SetPosition({});
+    Pass(0.5);
+    EXPECT_TRUE(late.IsStun());
+    EXPECT_EQ(late.armor, 30) << "only those who were there at first";
+    Pass(4);
+    EXPECT_EQ(early.armor, 30);
+    EXPECT_EQ(early.resistance, 0);
+    EXPECT_LT(early.health, early.maxHealth);
+    EXPECT_FALSE(early.IsStun());
+}
+
+TEST_F(TowerTest, AWardHealsAsLongAsOneStandsInIt) {
+    Target &soldier = Make({}), &late = Make({5, 0});
+    for (Target* unit : {&soldier, &late}) {
+        unit->GetNode().SetLayer(LayerConstants::ALLY);
+        unit->health = 100;
+    }
+    BulletSpawner::GetBullet<HealingWard>(BulletIdConstants::HEALING_WARD)->Init(1, 3, 10, 1);
+    Pass(0.5);
+    EXPECT_TRUE(soldier.isImportal);
+    late.GetNode().SetPosition({});
+    Pass(1);
+    EXPECT_FALSE(soldier.isImportal);
+    EXPECT_FALSE(late.isImportal);
+    Pass(2);
+    const float health = soldier.health;
+    EXPECT_GE(health, 120);
+    EXPECT_GE(late.health, 110);
+    Pass(3);
+    EXPECT_EQ(soldier.health, health);
+    EXPECT_TRUE(soldier.myEffects.empty());
+}
+
+TEST_F(TowerTest, AMineWaitsForFeet) {
+    Target &bird = Make({}, 100, 0, {UnitType::FLY}), &boss = Make({5, 0}, 100, 0, {UnitType::BOSS}),
+           &goblin = Make({5, 0}, 100);
+    boss.health = goblin.health = 15;
+    BulletSpawner::GetBullet<LandMineBullet>(kMine)->SetData({}, 1, 0.5f, 5, DamageType::DIRECT, 2, 0, 0.2f);
+    Pass(3);
+    EXPECT_EQ(bird.health, 100);
+    for (Target* unit : {&boss, &goblin}) unit->GetNode().SetPosition({});
+    Pass(1);
+    EXPECT_EQ(bird.health, 95) << "what it does reaches everybody";
+    EXPECT_TRUE(goblin.isDead);
+    EXPECT_EQ(boss.health, 10);
+    EXPECT_TRUE(boss.IsStun());
+}
+
+TEST_F(TowerTest, FireBurnsWhereItLandsForAMoment) {
+    Target &mage = Make({0, 3}), &near = Make({}, 1000), &late = Make({9, 0}, 1000);
+    BulletSpawner::GetBullet<BigFireBall>(kBigPot, mage.Position())->Init(100, 1, 3, 25, 1, 0.5f, &mage, {});
+    Pass(0.4);
+    EXPECT_EQ(near.health, 1000);
+    Pass(0.4);
+    EXPECT_EQ(near.health, 900);
+    late.GetNode().SetPosition({});
+    Pass(4);
+    EXPECT_LE(late.health, 900 - 20);
+    EXPECT_LE(near.health, 900 - 20);
+}
+
+TEST_F(TowerTest, AMeteorStrikesThePlaceAndWhoRunsIntoIt) {
+    Target &early = Make({}, 100), &late = Make({9, 0}, 100);
+    late.resistance = 100;
+    BulletSpawner::GetBullet<Meteor>(BulletIdConstants::METEOR)
+        ->Init({}, {0, 10}, 20, 1, LayerConstants::ENEMY_ONLY, 1);
+    Pass(0.6);
+    EXPECT_EQ(early.health, 100);
+    Pass(0.3);
+    EXPECT_EQ(early.health, 80);
+    late.GetNode().SetPosition({});
+    Pass(0.5);
+    EXPECT_EQ(late.health, 80) << "its resistance does not count";
+}
+
+TEST_F(TowerTest, ACircleTellsWhoComesAndWhoGoes) {
+    struct Witness : Component {
+        int in = 0, out = 0;
+        void Come(BaseUnit*) { ++in; }
+        void Go(BaseUnit*) { ++out; }
+    };
+    Witness& witness = Node::Make("witness").Add<Witness>();
+    Target& enemy = Make({});
+    BulletSpawner::GetBullet<CircleColliderBullet>(BulletIdConstants::CIRCLE_COLLIDER)
+        ->Init(1, 2, {}, Bind<&Witness::Come>(&witness), Bind<&Witness::Go>(&witness), LayerConstants::ENEMY_ONLY);
+    Pass(0.5);
+    enemy.GetNode().SetPosition({5, 0});
+    Pass(0.5);
+    enemy.GetNode().SetPosition({});
+    Pass(2);
+    EXPECT_EQ(witness.in, 2);
+    EXPECT_EQ(witness.out, 1) << "an end is no leave";
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "battle/event_manager.h"
+#include "design_data/table.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "settings/settings.h"
+#include "unit_fixture.h"
+
+// The game's own towers and missiles, and a battle that is only its clock.
+struct TowerTest : testing::Test {
+    TowerTest() {
+        Table::folder = CONTENT "/tables";
+        static const bool isLoaded =
+            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+        (void)isLoaded;
+        BaseUser::Forget();
+        world.templates.AddFolder(CONTENT "/templates");
+        EventManager::ResetDelegate();
+    }
+    ~TowerTest() override { UpdateManager::Instance().Clear(); }
+
+    // Somebody to shoot at; it walks to the right when it has a speed.
+    struct Target : BaseUnit {
+        bool CheckCanTakeDamage() const override { return true; }
+        Vec3 GetFuturePosition(float seconds) const override { return Position() + Vec3(moveSpeed * seconds, 0); }
+    };
+    Target& Make(Vec2 place, float health = 1000, float speed = 0, std::vector<UnitType> types = {UnitType::GROUND}) {
+        Node& node = Node::Make("target");
+        node.SetPosition(place);
+        node.SetLayer(8);
+        node.Add<Collider>().SetRadius(0.25f);
+        Target& unit = node.Add<Target>();
+        unit.maxHealth = health;
+        unit.maxMoveSpeed = speed;
+        unit.myType = types;
+        unit.Init();
+        return unit;
+    }
+    void Pass(double seconds) {  // in frames of a fiftieth
+        for (int i = 0; i < int(seconds * 50 + 0.5); ++i) {
+            for (Node* node : world.Root().Children())
+                if (auto* unit = node->Get<Target>(); unit && unit->moveSpeed > 0)
+                    node->SetPosition(node->Position() + Vec3(unit->moveSpeed * 0.02f, 0));
+            UpdateManager::Instance().Update();
+            world.Frame(0.02f);
+        }
+    }
+
+    Settings settings;
+    World world;
+};
