@@ -1,5 +1,7 @@
 #include "stats_utils.h"
 
+#include "shop/vip_service.h"
+
 float StatsUtils::ClampStat(StatType type, float value) {
     switch (type) {
         case StatType::HEALTH:
@@ -54,4 +56,8 @@ StatValueType StatsUtils::GetStatValueType(StatType type) {
 float StatsUtils::GetExpHeroUpLevel(int level) {
     const float next = float(level + 1);
     return level < 1 ? 0 : 2 * next * next * next * next;
+}
+
+int StatsUtils::GetHeroUpLevelPrice(float price, float remainingExpPercent) {
+    return int(std::nearbyint(VipService::GetValueBonus(price * remainingExpPercent, VipBuffType::ReduceUpgradeHero)));
 }

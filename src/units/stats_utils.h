@@ -39,5 +39,6 @@ inline float CalculateValue(float current, float value, bool isApplyBase, bool i
 }
 
 float GetExpHeroUpLevel(int level);  // to leave this level
+int GetHeroUpLevelPrice(float price, float remainingExpPercent);
 
 }  // namespace StatsUtils

@@ -40,7 +40,7 @@ void SpeechBubble::Draw(Painter& painter) {
     if (m_placedFor != scale) {
         m_placedFor = scale;
         Writing::Wish wish;
-        wish.style = World::Get().templates.Get<TextStyle>("label");
+        wish.style = World::Get().templates.Get<TextStyle>("note");
         wish.size = std::round(kLetters * scale);
         wish.color = letters;
         wish.room = {kWidest * scale, 0};
@@ -56,13 +56,14 @@ void SpeechBubble::Draw(Painter& painter) {
 
     Gallery& gallery = *Gallery::Get();
     const auto bubble = gallery.FindArt("Effects/speech"), point = gallery.FindArt("Effects/speech_tip");
-    constexpr float kEdge = 34;  // of the drawing
+    constexpr float kEdge = 34, kScale = 0.006f;  // of the drawing
     if (bubble)
         painter.DrawNine(bubble->picture, {middle.x - half.x, middle.y + half.y},
-                         {middle.x + half.x, middle.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, 0.006f, color);
+                         {middle.x + half.x, middle.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
     if (point && grown >= 1) {
-        const float edge = middle.y + (isUp ? -half.y : half.y), side = isLeft ? 1.f : -1.f, down = isUp ? -1.f : 1.f;
-        const Vec2 from = point->from * 0.006f, to = point->to * 0.006f;
+        const float line = half.y - 8 * kScale;  // the middle of the outline
+        const float edge = middle.y + (isUp ? -line : line), side = isLeft ? 1.f : -1.f, down = isUp ? -1.f : 1.f;
+        const Vec2 from = point->from * kScale, to = point->to * kScale;
         const float x = tip.x - side * 0.2f;
         painter.Draw(point->picture,
                      {{x + side * from.x, edge + down * from.y},

@@ -12,9 +12,9 @@ EffectSpawner& EffectSpawner::Spawner() {
 BaseEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
     auto& pool = m_pool[id];
     BaseEffect* effect = nullptr;
-    while (!effect && !pool.empty()) {
-        effect = pool.back() ? cast(*pool.back()) : nullptr;
-        if (!effect || !effect->isSingleton) pool.pop_back();
+    for (size_t i = pool.size(); !effect && i-- > 0;) {
+        effect = pool[i] ? cast(*pool[i]) : nullptr;
+        if (!pool[i] || (effect && !effect->isSingleton)) pool.erase(pool.begin() + ptrdiff_t(i));
     }
     if (!effect) effect = Make(id, type, cast);
     numberEffect += std::exchange(effect->m_isPush, false);

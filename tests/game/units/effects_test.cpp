@@ -1,7 +1,9 @@
 #include "unit_fixture.h"
+#include "units/auras/trueshot_aura.h"
 #include "units/effects/affect_stat_effect.h"
 #include "units/effects/anti_debuff_effect.h"
 #include "units/effects/bleed_effect.h"
+#include "units/effects/circle_buff.h"
 #include "units/effects/cleanse_effect.h"
 #include "units/effects/damage_bonus_each_attacks_effect.h"
 #include "units/effects/death_mark_effect.h"
@@ -239,4 +241,48 @@ TEST_F(EffectTest, ASecondPushDoesNoHarm) {
     effect->PushEffect();
     EXPECT_EQ(EffectSpawner::GetEffect(7), effect);
     EXPECT_NE(EffectSpawner::GetEffect(7), effect);
+}
+
+TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
+    unit.armor = unit.maxArmor = 10;
+    auto* circle = EffectSpawner::GetEffect<CircleBuff>(254);
+    circle->SetBuff(2, 1, 5, 0, 11, {});
+    circle->Init();
+    EXPECT_EQ(unit.armor, 15);
+    EXPECT_EQ(boss.armor, 5);
+    AffectStatEffect::Affect(8, false, &unit, EFFECT_TYPE::DEBUFF, StatType::ARMOR, false, 4);
+    EXPECT_EQ(unit.armor, 7);
+    Pass(2.1);
+    EXPECT_EQ(unit.armor, 10);
+    EXPECT_EQ(boss.armor, 0);
+    Pass(2);
+    EXPECT_EQ(unit.armor, 10) << "nothing stays for ever";
+    EXPECT_TRUE(unit.myEffects.empty());
+}
+
+TEST_F(EffectTest, OneAuraAtATime) {
+    BaseUnit& tower = Make<BaseUnit>(100, 9);
+    tower.maxAttackRange = tower.attackRange = 5;
+    const auto place = [&](int level, int crit) {
+        Node& node = Node::Make("aura");
+        node.SetActive(false);
+        node.Add<Collider>();
+        TrueshotAura& aura = node.Add<TrueshotAura>();
+        aura.myLayer = 12, aura.myAuraInstance = 290;
+        node.SetActive(true);
+        aura.Init(&unit, 2, level, crit, 20);
+        return &aura;
+    };
+    TrueshotAura *weak = place(0, 10), *strong = place(1, 15);
+    Pass(0.2);
+    EXPECT_EQ(tower.critChance, 15);
+    EXPECT_FLOAT_EQ(tower.attackRange, 6);
+    EXPECT_EQ(tower.myEffects.size(), 1u);
+    strong->DestroyAura();
+    Pass(0.2);
+    EXPECT_EQ(tower.critChance, 10) << "the other one takes over";
+    weak->GetNode().SetPosition({9, 0, 0});
+    Pass(0.2);
+    EXPECT_EQ(tower.critChance, 0);
+    EXPECT_FLOAT_EQ(tower.attackRange, 5);
 }

@@ -1,0 +1,18 @@
+#pragma once
+#include "base_effect.h"
+
+class BaseUnit;
+
+// Throws the picture of a unit off the road, head over heels.
+class FlyAwayEffect : public BaseEffect {
+public:
+    float minX = 2, maxX = 4, minY = 5, maxY = 7;  // scene units a second
+    float spin = 540;                              // degrees a second
+    FIELDS(BaseEffect, minX, maxX, minY, maxY, spin)
+    using BaseEffect::Init;
+    void Init(int direction, const BaseUnit& unit);  // 1: to the right, -1: to the left
+
+private:
+    void OnUpdate() override;
+    float m_turn = 0;
+};

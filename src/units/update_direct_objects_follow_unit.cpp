@@ -1,0 +1,15 @@
+#include "update_direct_objects_follow_unit.h"
+
+REGISTER_COMPONENT(UpdateDirectObjectsFollowUnit)
+
+void UpdateDirectObjectsFollowUnit::OnUpdate() {
+    if (!objectFollow || objectFollow->FacesRight() == m_isFlipX) return;
+    m_isFlipX = !m_isFlipX;
+    for (Node* node : listTranfFollows) {
+        if (!node) continue;
+        Vec3 at = node->LocalPosition();
+        at.x = -at.x;
+        node->SetLocalPosition(at);
+        if (auto* picture = node->Get<Animator>()) picture->FaceRight(m_isFlipX);
+    }
+}
