@@ -1,6 +1,8 @@
 #include "content_check.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <map>
 #include <set>
@@ -15,9 +17,33 @@ ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> look) 
 }
 
 int ContentCheck::RunAll() {
+    static std::set<std::string> lines;  // many things are looked at twice
+    static std::mutex mutex;             // pictures are made on several threads
+    const auto log = std::exchange(onError, [](const std::string& line) {
+        const std::lock_guard lock(mutex);
+        lines.insert(line);
+    });
     Faults faults;
-    for (const auto& [name, look] : All()) look(faults);
-    const std::set<std::string> lines(faults.Lines().begin(), faults.Lines().end());
+    for (const auto& [name, look] : All()) Guard(name, [&] { look(faults); });
+    onError = log;
+    lines.insert(faults.Lines().begin(), faults.Lines().end());
     for (const std::string& line : lines) std::cout << line << "\n";
     return int(lines.size());
+}
+
+std::vector<std::string> ContentCheck::Files(const std::string& folder, const std::string& ending) {
+    std::vector<std::string> files;
+    std::error_code none;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
+        if (entry.path().extension() == ending) files.push_back(entry.path().string());
+    std::ranges::sort(files);
+    return files;
+}
+
+std::string ContentCheck::PlaceOf(const std::string& file, const std::string& words) {
+    std::ifstream stream(file);
+    int number = 1;
+    for (std::string line; std::getline(stream, line); ++number)
+        if (line.find(words) != line.npos) return file + ":" + std::to_string(number);
+    return file;
 }

@@ -22,5 +22,8 @@ public:
         std::vector<std::string> m_lines;
     };
     ContentCheck(std::string name, std::function<void(Faults&)> look);
-    static int RunAll();  // says every fault; how many there are
+    static int RunAll();  // says every fault, and all that is logged meanwhile; how many there are
+
+    static std::vector<std::string> Files(const std::string& folder, const std::string& ending);  // in it and below
+    static std::string PlaceOf(const std::string& file, const std::string& words);  // file:line of their first mention
 };

@@ -40,9 +40,8 @@ static bool ReadNumber(T& number, std::string_view text) {
     return error == std::errc() && end == text.data() + text.size();
 }
 
-static const Option headless("--headless", "", "no window", [](const std::string&) {
-    return Launch::Get().headless = true;
-});
+static const Option headless("--headless", "", "no window",
+                             [](const std::string&) { return Launch::Get().headless = true; });
 static const Option fast("--fast", "", "frames as fast as the processor gives them, each 1/60 second of the game",
                          [](const std::string&) { return Launch::Get().fast = true; });
 static const Option drive("--drive", "FILE", "plays by a script of taps, - reads it from the standard input",
@@ -51,9 +50,8 @@ static const Option data("--data", "DIR", "the folder of all that the game store
                          [](const std::string& folder) { return !(Launch::Get().data = folder).empty(); });
 static const Option language("--language", "CODE", "such as en or ja",
                              [](const std::string& code) { return !(Launch::Get().language = code).empty(); });
-static const Option seed("--seed", "N", "all chance comes from this number", [](const std::string& text) {
-    return ReadNumber(Launch::Get().seed.emplace(), text);
-});
+static const Option seed("--seed", "N", "all chance comes from this number",
+                         [](const std::string& text) { return ReadNumber(Launch::Get().seed.emplace(), text); });
 static const Option size("--size", "WxH", "of the window, in pixels", [](const std::string& text) {
     Launch& launch = Launch::Get();
     const size_t cross = std::min(text.find('x'), text.size() - 1);

@@ -19,7 +19,11 @@ std::vector<Asked> s_openings;
 }  // namespace
 
 Option::Option(std::string name, std::string value, std::string help, Take take, Time time)
-    : m_name(std::move(name)), m_value(std::move(value)), m_help(std::move(help)), m_take(std::move(take)), m_time(time) {
+    : m_name(std::move(name)),
+      m_value(std::move(value)),
+      m_help(std::move(help)),
+      m_take(std::move(take)),
+      m_time(time) {
     All()[m_name] = this;
 }
 

@@ -1,0 +1,43 @@
+#include "app/content_check.h"
+#include "picture/gallery.h"
+#include "picture/map_layout.h"
+#include "picture/raster.h"
+
+#include <filesystem>
+
+// Every picture can be read, every figure with its clips, and each map with all that stands on it.
+
+using Faults = ContentCheck::Faults;
+
+static const ContentCheck pictures("pictures", [](Faults& faults) {
+    for (const std::string& file : ContentCheck::Files(Ui::Get().painter.folder, ".svg"))
+        if (SvgSize(ReadFile(file)).x <= 0) faults.Add(file, "no SVG picture with a viewBox");
+});
+
+static const ContentCheck figures("figures", [](Faults& faults) {
+    const std::string& content = Ui::Get().painter.folder;
+    std::vector<std::string> names;
+    for (const char* folder : {"/figures", "/towers", "/effects"})
+        for (const std::string& file : ContentCheck::Files(content + folder, ".svg"))
+            if (!file.starts_with(content + "/effects/bits/"))
+                names.push_back(file.substr(content.size() + 1, file.size() - content.size() - 5));
+    Gallery& gallery = *Gallery::Get();
+    gallery.Prepare(names);
+    for (const std::string& name : names)
+        if (!gallery.FindFigure(name)) faults.Add(content + "/" + name + ".svg", "no figure can be made of it");
+});
+
+static const ContentCheck maps("maps", [](Faults& faults) {
+    const std::string folder = Ui::Get().painter.folder + "/maps";
+    for (const std::string& file : ContentCheck::Files(folder, ".xml")) {
+        if (std::filesystem::path(file).parent_path() != folder) continue;
+        MapLayout map(folder, std::filesystem::path(file).stem().string());
+        if (map.roads.empty()) faults.Add(file, "no road");
+        map.Lay();
+        for (const MapLayout::Stamps* stamps : {&map.lying, &map.standing, &map.small, &map.trees})
+            for (const MapLayout::Stamp& stamp : *stamps)
+                if (!std::filesystem::exists(map.pieces + stamp.art + ".svg") &&
+                    !std::filesystem::exists(map.commonPieces + stamp.art + ".svg"))
+                    faults.Add(ContentCheck::PlaceOf(file, "\"" + stamp.art + "\""), "no picture " + stamp.art);
+    }
+});

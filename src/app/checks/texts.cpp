@@ -1,0 +1,41 @@
+#include "app/content_check.h"
+#include "picture/raster.h"
+
+#include <filesystem>
+#include <regex>
+#include <set>
+#include <sstream>
+
+// Every language has all texts, and each of them the same places for values as the English one.
+
+static std::set<std::string> PlacesIn(const std::string& text) {
+    static const std::regex place(R"re(\{[^}]*\}?|\})re");
+    return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
+}
+
+static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
+    const std::string folder = Ui::Get().painter.folder + "/texts";
+    Texts english;
+    english.Load(folder, "en");
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (!entry.is_directory()) continue;
+        Texts translated;
+        translated.Load(folder, entry.path().filename().string());
+        for (const std::string& fault : translated.Check()) faults.Add(fault);
+        for (const std::string& file : ContentCheck::Files(entry.path().string(), ".txt")) {
+            const std::string area = std::filesystem::path(file).stem().string();
+            if (area == "glossary") continue;
+            std::istringstream lines(ReadFile(file));
+            int number = 1;
+            for (std::string line; std::getline(lines, line); ++number) {
+                const size_t sign = line.find(" = ");
+                if (line.starts_with('#') || sign == line.npos) continue;
+                const std::string key = (area == "no_area" ? "" : area + "/") + line.substr(0, sign);
+                const std::string place = file + ":" + std::to_string(number);
+                if (!english.Has(key)) faults.Add(place, "no English " + key);
+                else if (PlacesIn(translated.Get(key)) != PlacesIn(english.Get(key)))
+                    faults.Add(place, key + " holds other values than in English");
+            }
+        }
+    }
+});

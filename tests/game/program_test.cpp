@@ -1,0 +1,92 @@
+#include "picture/raster.h"
+
+#include <gtest/gtest.h>
+
+#include <sys/wait.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+// The program itself, as a player or an engineer starts it.
+class ProgramTest : public testing::Test {
+protected:
+    void SetUp() override {
+        folder =
+            std::filesystem::temp_directory_path() /
+            ("valdric_" + std::to_string(getpid()) + testing::UnitTest::GetInstance()->current_test_info()->name());
+        std::filesystem::create_directories(folder);
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    std::string Program() const {  // the one built together with this test
+        return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "valdric";
+    }
+    // What it prints; what went wrong is in `errors`.
+    std::string Run(const std::string& options, const std::string& script = "",
+                    const std::string& workingFolder = ".") {
+        std::ofstream(folder / "script") << script;
+        FILE* pipe = popen(("cd '" + workingFolder + "' && '" + Program() + "' --data '" + (folder / "data").string() +
+                            "' --headless --fast " + options + " < '" + (folder / "script").string() + "' 2> '" +
+                            (folder / "errors").string() + "'")
+                               .c_str(),
+                           "r");
+        std::string said;
+        for (char letter; fread(&letter, 1, 1, pipe) == 1;) said += letter;
+        const int status = pclose(pipe);
+        code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+        errors = ReadFile((folder / "errors").string());
+        return said;
+    }
+
+    std::filesystem::path folder;
+    int code = 0;
+    std::string errors;
+};
+
+TEST_F(ProgramTest, PlaysAScriptAndEndsAtTheFirstLineThatFails) {
+    EXPECT_EQ(Run("--drive -", "wait MainMenu/Play 20\nprint Play\ntap Play\nwait WorldMap\ntap Play\nprint Version\n"),
+              "Play\n");
+    EXPECT_EQ(code, 1);
+    EXPECT_NE(errors.find("line 5: tap Play: there is no Play\n"), std::string::npos) << errors;
+    Run("--screen Nowhere");
+    EXPECT_EQ(code, 2);
+    EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
+}
+
+TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
+    std::string pictures[2];
+    for (std::string& picture : pictures) {
+        const std::string file = (folder / "shot.png").string();
+        std::filesystem::remove_all(folder / "data");
+        EXPECT_EQ(Run("--seed 7 --drive -", "wait MainMenu/Play 20\nrun 1.5\nshot " + file + "\n"), "");
+        EXPECT_EQ(code, 0);
+        picture = ReadFile(file);
+    }
+    EXPECT_GT(pictures[0].size(), 10000u);
+    EXPECT_TRUE(pictures[0] == pictures[1]);
+}
+
+TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
+    std::filesystem::create_directories(folder / "content/templates");
+    for (const auto& entry : std::filesystem::directory_iterator(CONTENT))
+        if (entry.path().filename() != "templates")
+            std::filesystem::create_directory_symlink(std::filesystem::absolute(entry.path()),
+                                                      folder / "content" / entry.path().filename());
+    std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
+<object name="A"><Image colour="#ffffff"/></object>
+<object name="B"><Image sprite="UI/nothing"/></object>
+<object name="C"><Text key="popup/nothing"/></object>
+<object name="D"><Nothing/></object>
+<object name="E"><Button click="Nothing"/></object>
+<object name="F"><Animator figure="Figures/orc" start="juggle"/></object>
+<object name="G"><Button sound="NOTHING"/></object>
+</templates>)";
+    const std::string said = Run("--check", "", folder.string());
+    EXPECT_EQ(code, 1);
+    for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
+                              "5: no component class Nothing", "6: Button.click: cannot use",
+                              "7: F: Figures/orc has no", "8: no sound ui/nothing"})
+        EXPECT_NE(said.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
+                                                                                                     << said;
+}
