@@ -9,7 +9,7 @@ test: build
 	@ctest --test-dir $(BUILD) -j$$(nproc) --output-on-failure $(TEST)
 
 soak: build  # the tests that walk at random, for long
-	@SOAK=10000 ctest --test-dir $(BUILD) --output-on-failure -R RandomWalk
+	@SOAK=10000 ctest --test-dir $(BUILD) --output-on-failure -R Random
 
 bench: build
 	@cmake --build $(BUILD) --target measurements

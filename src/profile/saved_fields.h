@@ -111,7 +111,7 @@ private:
             for (const auto& [key, item] : value) ToJson(item, Member(to, KeyText(key)));
         } else {
             PutList(to);
-            for (const auto& item : value) ToJson(typename T::value_type(item), Append(to));
+            for (const auto& item : value) ToJson(item, Append(to));
         }
     }
     static void WriteInto(const Record& record, Json& to);

@@ -11,8 +11,8 @@ void RequirePopupScene::OnSet(const std::any& data) {
     };
     show(lbContent, given->details, "popup/title_require");
     show(lbTitle, given->title, "popup/title_require");
-    show(lbBtnExit, given->btnExitName, "button/btnno");
-    show(lbBtnOk, given->btnOkName, "button/btnyes");
+    if (exit) show(exit->GetNode().GetInChildren<Text>(), given->btnExitName, "button/btnno");
+    if (ok) show(ok->GetNode().GetInChildren<Text>(), given->btnOkName, "button/btnyes");
 }
 
 void RequirePopupScene::OnClickOk() {

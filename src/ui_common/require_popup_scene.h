@@ -1,5 +1,6 @@
 #pragma once
 #include "frame/ss_controller.h"
+#include "ui/button.h"
 #include "ui/text.h"
 
 struct RequirePopupData {
@@ -10,8 +11,9 @@ struct RequirePopupData {
 // A question with two buttons. It answers when it goes, so closing it in any other way means no.
 class RequirePopupScene : public SSController {
 public:
-    Ref<Text> lbBtnExit, lbBtnOk, lbTitle, lbContent;
-    FIELDS(SSController, lbBtnExit, lbBtnOk, lbTitle, lbContent)
+    Ref<Text> lbTitle, lbContent;
+    Ref<Button> exit, ok;
+    FIELDS(SSController, lbTitle, lbContent, exit, ok)
     OPERATIONS(SSController, OnClickOk)
     void OnSet(const std::any& data) override;
     void OnClickOk();

@@ -1,54 +1,4 @@
-#include "battle/event_manager.h"
-#include "design_data/table.h"
-#include "frame/lock_scene.h"
-#include "profile/accessory.h"
-#include "profile/analytics_data.h"
-#include "profile/auto_save_data.h"
-#include "profile/base_data.h"
-#include "profile/base_user.h"
-#include "profile/compensation.h"
-#include "profile/guide.h"
-#include "profile/info.h"
-#include "profile/mine_data.h"
-#include "profile/money.h"
-#include "profile/setting.h"
-#include "profile/social_data.h"
-#include "profile/tutorial_data.h"
-#include "quests/daily.h"
-#include "settings/settings.h"
-
-#include <gtest/gtest.h>
-#include <nlohmann/json.hpp>
-
-using nlohmann::json;
-
-static std::vector<std::string> s_errors;
-
-// A player with the game's own tables and a store in memory.
-class Profiles : public testing::Test {
-protected:
-    Profiles() {
-        s_errors.clear();
-        Engine::onError = [](const std::string& text) { s_errors.push_back(text); };
-        Table::folder = CONTENT "/tables";
-        static const bool loaded =
-            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
-        (void)loaded;
-        BaseUser::Forget();
-        saver = &Node::Make("Services", nullptr).Add<AutoSaveData>();
-    }
-    ~Profiles() override { Engine::onError = nullptr; }
-    void Restart() {
-        saver->CheckAndSaveData();
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
-    }
-    json Stored(const char* key) { return json::parse(settings.GetString(key, "null")); }
-
-    Settings settings;
-    World world;
-    AutoSaveData* saver;
-};
+#include "profile_fixture.h"
 
 TEST_F(Profiles, NewPlayer) {
     BaseUser::Instance().LoadData();
@@ -63,7 +13,7 @@ TEST_F(Profiles, NewPlayer) {
     for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->Id, 1);
     EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0) && Profile<Guide>().CheckUnlockTower(0, 0));
     EXPECT_FALSE(Profile<Guide>().CheckUnlockEnemy(1) || Profile<Guide>().CheckUnlockTower(2, 1));
-    EXPECT_TRUE(s_errors.empty()) << s_errors[0];
+    EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
 TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
@@ -78,7 +28,7 @@ TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
     Skill lonely;
     Data::HeroSkin skin;
     skin.AddStackSaveData();
-    EXPECT_EQ(s_errors, std::vector<std::string>{"[Data] Data save null"});
+    EXPECT_EQ(errors, std::vector<std::string>{"[Data] Data save null"});
 }
 
 TEST_F(Profiles, ComesBackAfterARestart) {
@@ -212,7 +162,7 @@ TEST_F(Profiles, Wallet) {
     EXPECT_TRUE(canBuy(0, -200, ItemType::Gem));
     EXPECT_FALSE(canBuy(0, 201, ItemType::Gem));
     EXPECT_FALSE(canBuy(0, 1, ItemType::Enemy));
-    EXPECT_EQ(s_errors, std::vector<std::string>{"[Money] Check can buy not implement: Enemy"});
+    EXPECT_EQ(errors, std::vector<std::string>{"[Money] Check can buy not implement: Enemy"});
 }
 
 TEST_F(Profiles, Accessories) {

@@ -1,0 +1,99 @@
+#include "app/program.h"
+#include "frame/ss_scene_manager.h"
+#include "online/backup_client.h"
+#include "picture/headless.h"
+#include "profile/backup_controller.h"
+#include "profile/restore_controller.h"
+#include "profile_fixture.h"
+#include "ui/driver.h"
+
+#include <filesystem>
+#include <sstream>
+
+// The player copies his game to the cloud and back: by taps, with a file in place of the server.
+class Backups : public testing::Test {
+protected:
+    Backups() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
+        LoadTables();
+        BaseUser::Forget();
+        Node::Make("Services").Add<AutoSaveData>();
+        std::filesystem::remove(file);
+        BackupClient::Use(std::make_unique<FileBackupClient>(file));
+        DailyBackupAndRestore::isJustRestore = false;
+    }
+    ~Backups() override {
+        BackupClient::Use(nullptr);
+        std::filesystem::remove(file);
+    }
+    // What the player is told, after his answer if he is asked something.
+    std::string Notice(const std::string& answer = "") {
+        std::istringstream script(
+            (answer.empty() ? "" : "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/" + answer + "\n") +
+            "wait NotifyPopupScene\nprint NotifyPopupScene/Text\ngone NotifyPopupScene 5\n");
+        std::ostringstream out;
+        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+        EXPECT_TRUE(driver.Run(script, out)) << out.str();
+        std::string text = out.str();
+        while (!text.empty() && text.back() == '\n') text.pop_back();
+        return text;
+    }
+    std::string Text(const char* key, const std::vector<TextValue>& values = {}) {
+        return program.ui.texts.Get(key, values);
+    }
+    void Backup() {
+        BackupController::Instance().Backup([this] { ++done; });
+    }
+    void Restore() {
+        RestoreController::Instance().Restore([this] { ++done; });
+    }
+
+    const std::string file = (std::filesystem::temp_directory_path() / ("copy" + std::to_string(getpid()))).string();
+    Settings settings;
+    Program program;
+    int done = 0;
+};
+
+TEST_F(Backups, ThereAndBack) {
+    Backup();
+    EXPECT_EQ(Notice(), Text("popup/backup_condition", {4}));
+    Profile<Info>().Maps[3].Star = 2;
+    Profile<Money>().SetGem(321);
+    Restore();
+    EXPECT_EQ(Notice("Ok"), Text("social/data_empty"));
+    Backup();
+    EXPECT_EQ(Notice("Ok"), Text("social/backup_finish"));
+    EXPECT_EQ(done, 1);
+
+    Profile<Money>().SetGem(1);
+    Profile<Daily>().BackupRestore.number_restore = 1;  // the copy says 0
+    Restore();
+    EXPECT_EQ(Notice("Ok"), Text("social/restore_finish"));
+    EXPECT_EQ(done, 2);
+    EXPECT_EQ(Profile<Money>().Gem(), 321);
+    DailyBackupAndRestore& today = Profile<Daily>().BackupRestore;
+    EXPECT_EQ(today.number_restore, 2);
+    today.RefreshNewDay();
+    EXPECT_EQ(today.number_restore, 2) << "not in the run of a restore";
+
+    today.number_backup = LockScene::Instance().LimitBackUp;
+    Backup();
+    EXPECT_EQ(Notice(), Text("worldmap/max_number"));
+    BackupClient::Use(nullptr);
+    Restore();
+    EXPECT_EQ(Notice(), Text("social/not_autheticate"));
+}
+
+TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {
+    int tab = -1;
+    const auto answer = [&](bool isYes, int shopTab) { tab = isYes ? shopTab : 99; };
+    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 100000, int(ItemType::Crystal)), true, answer));
+    std::istringstream script("wait RequirePopupScene\nrun 0.5\nexpect RequirePopupScene/Question " +
+                              Text("popup/require_buy_crystal") +
+                              "\ntap RequirePopupScene/Ok\ngone RequirePopupScene\n");
+    std::ostringstream out;
+    Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+    EXPECT_TRUE(driver.Run(script, out)) << out.str();
+    EXPECT_EQ(tab, 1);
+    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 5, int(ItemType::ANCIENT_COIN))));
+    EXPECT_EQ(Notice(), Text("popup/not_enough_item", {Text("worldmap/ancient_coin") + " x5"}));
+}

@@ -1,0 +1,207 @@
+// Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
+// failure names its seed.
+#include "profile_fixture.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+namespace fs = std::filesystem;
+
+static int Rounds(int few, int many) { return std::getenv("SOAK") ? many : few; }
+
+struct Folder {
+    std::string path = (fs::temp_directory_path() / "valdric-XXXXXX").string();
+    Folder() { path = mkdtemp(path.data()); }
+    ~Folder() { fs::remove_all(path); }
+};
+
+// Runs `work` in a process of its own, which reports numbers until it is killed; the last one it has reported.
+template<class Work>
+static int KillAfter(int microseconds, const Work& work) {
+    int ends[2];
+    if (pipe(ends) != 0) return -1;
+    const pid_t child = fork();
+    if (child == 0) {
+        close(ends[0]);
+        work([&](int number) {
+            if (write(ends[1], &number, sizeof number) != sizeof number) _exit(1);
+        });
+        _exit(1);
+    }
+    close(ends[1]);
+    int last = 0;
+    if (read(ends[0], &last, sizeof last) != sizeof last) last = -1;  // it runs
+    usleep(useconds_t(microseconds));
+    kill(child, SIGKILL);
+    for (int number; read(ends[0], &number, sizeof number) == sizeof number;) last = number;
+    close(ends[0]);
+    int status = 0;
+    waitpid(child, &status, 0);
+    return WIFSIGNALED(status) ? last : -1;
+}
+
+TEST(Settings, SurviveRandomKills) {
+    const Folder folder;
+    std::minstd_rand chance(1);
+    for (int round = 0, start = 0; round < Rounds(10, 200); ++round) {
+        const int last = KillAfter(int(chance() % 20000), [&](const auto& report) {
+            Settings settings(folder.path);
+            for (int i = start + 1;; ++i) {
+                const std::string text(size_t(i % 5000), 'x');
+                if (settings.Write({{"number", int64_t(i)}, {"text", text}, {std::to_string(i % 50), text}})) report(i);
+            }
+        });
+        ASSERT_GT(last, start) << "round " << round;
+        const Settings settings(folder.path);
+        ASSERT_TRUE(settings.SetAside().empty()) << "round " << round;
+        start = settings.GetInt("number");
+        ASSERT_GE(start, last) << "round " << round << ": reported as stored, and lost";
+        ASSERT_EQ(settings.GetString("text").size(), size_t(start % 5000)) << "half of a write, round " << round;
+    }
+}
+
+TEST(Settings, RandomlyDamagedFileIsPutAside) {
+    const Folder folder;
+    const std::string file = folder.path + "/settings.db";
+    {
+        Settings settings(folder.path);
+        for (int i = 0; i < 300; ++i) settings.SetString(std::to_string(i), std::string(size_t(i * 7), 'x'));
+    }
+    std::ifstream original(file, std::ios::binary);
+    const std::string good(std::istreambuf_iterator<char>(original), {});
+    std::minstd_rand chance(1);
+    int putAside = 0;
+    Engine::onError = [](const std::string&) {};
+    for (int round = 0; round < Rounds(60, 3000); ++round) {
+        std::string bytes = good;
+        if (round % 3 == 0) bytes.resize(1 + chance() % bytes.size());
+        for (unsigned i = 0; i <= chance() % 20; ++i)
+            bytes[chance() % std::min<size_t>(bytes.size(), 9000)] = char(chance());
+        std::ofstream(file, std::ios::binary) << bytes;
+        std::string aside;
+        {
+            Settings settings(folder.path);
+            settings.SetInt("after", round);
+            aside = settings.SetAside();
+        }
+        ASSERT_EQ(Settings(folder.path).GetInt("after", -1), round) << "round " << round;
+        if (aside.empty()) continue;
+        ++putAside;
+        std::ifstream kept(aside, std::ios::binary);
+        ASSERT_EQ(std::string(std::istreambuf_iterator<char>(kept), {}), bytes) << "round " << round;
+        fs::remove(aside);
+    }
+    EXPECT_GT(putAside, 20);
+    Engine::onError = nullptr;
+}
+
+// Whatever the player has been shown is there when the game is killed 0.3 seconds later.
+TEST_F(Profiles, SurviveRandomKills) {
+    const Folder folder;
+    std::minstd_rand chance(1);
+    for (int round = 0, start = 0; round < Rounds(5, 200); ++round) {
+        const int last = KillAfter(int(chance() % 60000), [&](const auto& report) {
+            const Settings onDisk(folder.path);
+            BaseUser::Forget();
+            for (int i = start + 1;; ++i) {
+                Profile<Money>().SetGem(float(i)), Profile<Money>().AddStackSaveData();
+                Profile<Info>().Items[0].Quantity = i, Profile<Info>().AddStackSaveData();
+                world.Frame(0.05f);
+                report(i);
+            }
+        });
+        ASSERT_GT(last, 0) << "round " << round;
+        const Settings onDisk(folder.path);
+        BaseUser::Forget();
+        start = int(Profile<Money>().Gem());
+        ASSERT_GE(start, last - 7) << "round " << round;
+        ASSERT_EQ(Profile<Info>().Items[0].Quantity, start) << "round " << round;
+    }
+}
+
+// Text that is damaged as disks, editors and versions do it.
+static std::string Damage(std::string text, std::minstd_rand& chance) {
+    const auto place = [&] { return chance() % text.size(); };
+    switch (chance() % 5) {
+        case 0:
+            return text.substr(0, place());
+        case 1:
+            for (unsigned i = 0; i <= chance() % 4; ++i) text[place()] ^= char(1 << chance() % 8);
+            return text;
+        case 2:
+            return text.erase(place(), chance() % 30);
+        default:
+            break;
+    }
+    static const char* const values[] = {"null",
+                                         "-1",
+                                         "2147483647",
+                                         "-2147483648",
+                                         "9223372036854775807",
+                                         "1e30",
+                                         "1e308",
+                                         "18446744073709551616",
+                                         "0.5",
+                                         "true",
+                                         "\"x\"",
+                                         "[]",
+                                         "{}",
+                                         "[[[[1]]]]",
+                                         ""};
+    const size_t colon = text.find(':', place());
+    if (colon == text.npos) return "[" + text;
+    const size_t end = text.find_first_of(",}]", colon);
+    return text.replace(colon + 1, end - colon - 1, values[chance() % std::size(values)]);
+}
+
+TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
+    Profile<Money>().SetGem(777);
+    Profile<Info>().Maps[0].Star = 3;
+    Profile<Accessory>().AddHeroSkin(3, 2);
+    Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 0);
+    BaseUser::Instance().LoadData();
+    std::map<std::string, std::string> good;
+    for (const char* key :
+         {"money", "info", "assetsory_data", "setting", "guide", "crystal_mine", "daily_data", "user_info",
+          "social_data", "tutorial_data", "analytics_data", "compensation", "notification_config"})
+        good[key];
+    Profile<Money>().SetGem(777), Profile<Info>().Maps[0].Star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
+    const std::string copy = BaseUser::Instance().GetDataCloud();
+    ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
+    BaseUser::Instance().RefreshData();
+    saver->CheckAndSaveData();
+    for (auto& [key, document] : good) document = settings.GetString(key);
+
+    std::minstd_rand chance(1);
+    const int rounds = Rounds(1000, 50000);
+    for (int round = 0; round < rounds; ++round) {
+        for (const auto& [key, document] : good) settings.SetString(key, document);
+        const auto& [key, document] = *std::next(good.begin(), long(chance() % good.size()));
+        if (document.empty()) continue;
+        const std::string damaged = Damage(document, chance);
+        settings.SetString(key, damaged);
+        settings.Delete("unreadable/" + key);
+        SCOPED_TRACE("round " + std::to_string(round) + ", " + key + ": " + damaged.substr(0, 300));
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+        BaseUser::Instance().RefreshData();
+        ASSERT_TRUE(key == "money" || Profile<Money>().Gem() == 777);
+        ASSERT_TRUE(key == "info" || Profile<Info>().Maps[0].Star == 3);
+        if (!json::accept(damaged) && !damaged.empty()) {
+            ASSERT_EQ(settings.GetString("unreadable/" + key), damaged);
+        }
+        Profile<MineData>().GetCrystalToCollect(), Profile<MineData>().GetSecondsToFullMineStorage();
+        Profile<Info>().CheckCanUpgrade(), BaseUser::Instance().GetDataCloud();
+
+        if (round % 10 == 0) {  // the same for a copy from the server
+            const std::string broken = Damage(copy, chance);
+            const bool isTaken = BaseUser::Instance().SetDataFromCloud(broken);
+            ASSERT_TRUE(json::accept(broken) || !isTaken);
+        }
+    }
+}
