@@ -1,6 +1,7 @@
 #include "run_loop.h"
 
 #include "app_events.h"
+#include "frame/device_utils.h"
 #include "launch.h"
 #include "picture/headless.h"
 #include "picture/renderer.h"
@@ -127,7 +128,8 @@ bool RunLoop::IsStill() {
 void RunLoop::Wait() {
     const uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
     if (now < m_next) SDL_Delay(uint32_t((m_next - now) * 1000 / second));
-    m_next = std::max(m_next, now) + m_frameTicks;
+    const int wished = DeviceUtils::frameRate;
+    m_next = std::max(m_next, now) + (wished > 0 ? std::max(m_frameTicks, second / uint64_t(wished)) : m_frameTicks);
 }
 
 bool RunLoop::Frame(float seconds) {

@@ -1,8 +1,10 @@
 #include "base_user.h"
 
+#include "analytics_data.h"
 #include "auto_save_data.h"
 #include "base_data.h"
 #include "base_item.h"
+#include "data_service.h"
 #include "frame/device_utils.h"
 #include "frame/log.h"
 #include "frame/notification_center.h"
@@ -191,5 +193,10 @@ int BaseUser::GetCountNotifyFacebook(int maxShare, int maxInvite, int maxLike, i
            once.CheckCanReceiveLike(maxLike) + once.CheckCanReceiveJoin(maxJoin);
 }
 
-static const StartStep loading(20, "profile", [] { BaseUser::Instance().LoadData(); });
+static const StartStep loading(20, "profile", [] {
+    BaseUser::Instance().LoadData();
+    DataService& service = DataService::Instance();
+    if (service.CheckFirstLoadData()) Profile<AnalyticsData>().AddSessionNumber(1);
+    service.AddNumberLoadMainMenu(1);
+});
 static const StartStep refreshing(90, "profile's news", [] { BaseUser::Instance().RefreshData(); });

@@ -57,6 +57,8 @@ public:
     static void PlayItemFreeze() { PlaySound("battle/freeze"); }
     static void PlayItemHealing() { PlaySound("battle/heal"); }
     static void PlayTowerBuild() { PlaySound("battle/tower_build"); }
+    static void PlayMinionAttack() { PlaySound("battle/soldier_hit"); }
+    static void PlayMinionDie() { PlaySound("battle/rock_impact"); }
     static void PlayTowerSell() { PlaySound("battle/tower_sell"); }
 
     void Open();  // the sound card; runs by itself in a game with a screen
