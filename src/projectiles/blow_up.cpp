@@ -1,7 +1,8 @@
 #include "blow_up.h"
 
-#include "fly_away_effect.h"
 #include "frame/effect_id_constants.h"
+#include "units/effects/effect_spawner.h"
+#include "units/effects/fly_away_effect.h"
 #include "units/effects/immortal_effect.h"
 
 REGISTER_COMPONENT(BlowUp)
@@ -18,5 +19,6 @@ void BlowUp::OnTouch(BaseUnit& unit) {
     Hit(unit, BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME);
     if (!unit.isDead) return;
     Effect::Show(EffectIdConstants::BLOW_UP_SPLASH, unit.Position()).FaceRight(m_direction > 0);
-    FlyAwayEffect::Fling(unit, m_direction);
+    EffectSpawner::GetEffect<FlyAwayEffect>(EffectIdConstants::BLOW_UP)->Init(m_direction, unit);
+    if (unit.myAnim) unit.myAnim->opacity = 0;  // the flying picture stands for it
 }

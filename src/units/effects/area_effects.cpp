@@ -42,7 +42,7 @@ private:
     }
 };
 
-class Guard : public DynamicEffect {
+class Armoured : public DynamicEffect {
 public:
     float armor = 0, resistance = 0;
     bool IsEffectBuff() const override { return true; }
@@ -107,7 +107,7 @@ void CircleBuff::SetBuff(float time, float region, float armor, float resistance
 
 void CircleBuff::Init() {
     ForAllIn(GetNode().Position(), m_region, m_layer, [this](BaseUnit& unit) {
-        auto* guard = EffectSpawner::GetEffect<Guard>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
+        auto* guard = EffectSpawner::GetEffect<Armoured>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
         guard->armor = m_armor;
         guard->resistance = m_resistance;
         guard->target = &unit;
