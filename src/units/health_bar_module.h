@@ -3,8 +3,8 @@
 
 class HealthBar;
 
-// The bar over a unit, on an object of its own where it shall be. Small ones are seen only while somebody is wounded; that
-// of a boss always, and wider.
+// The bar over a unit, on an object of its own where it shall be. Small ones are seen only while somebody is wounded;
+// that of a boss always, and wider.
 class HealthBarModule : public Component {
 public:
     void Show();

@@ -1,8 +1,8 @@
 #pragma once
 #include "dynamic_effect.h"
 
-// More armor and resistance for those who stand in the circle when it comes, wherever they go. They end with at least what
-// is their own, even if somebody has weakened them meanwhile.
+// More armor and resistance for those who stand in the circle when it comes, wherever they go. They end with at least
+// what is their own, even if somebody has weakened them meanwhile.
 class CircleBuff : public BaseEffect {
 public:
     void SetBuff(float time, float region, float armor, float resistance, int layer, const Vec3& position);
