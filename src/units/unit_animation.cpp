@@ -20,7 +20,7 @@ std::string_view UnitAnimation::Tag() const {
 
 void UnitAnimation::OnEnable() {
     Animator::OnEnable();
-    attackSpeed = moveSpeed = speed = opacity = 1;
+    attackSpeed = moveSpeed = speed = opacity = 1;  // whatever its last life has left
     m_last = GetNode().Position();
 }
 
