@@ -16,6 +16,7 @@
 #include "units/towers/tower_spawner.h"
 
 #include <filesystem>
+#include <thread>
 
 // A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
 class BattleRun {
@@ -27,8 +28,11 @@ public:
         StartGameData::ChooseMap(map);
         RandomUtils::Seed(seed);
         SSSceneManager::Instance().Screen("GamePlay");
-        for (int i = 0; i < 2000 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
+        // The map is painted on other threads, which a busy machine lets wait.
+        for (int i = 0; i < 20000 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i) {
             program.Frame(1 / 60.0f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
     }
 
     Gameplay::GameData& Data() { return Gameplay::GameData::Instance(); }
