@@ -36,12 +36,12 @@ void AfterBattle::Restart() { SSSceneManager::Instance().Reset(); }
 
 // Once he knows the way, he may take other heroes along: the world map offers the same battle.
 void AfterBattle::Replay() {
-    const bool isCampaign = StartGameData::selectedMode == GameMode::CAMPAIGN ||
-                            StartGameData::selectedMode == GameMode::CHALLENGE;
+    const bool isCampaign =
+        StartGameData::selectedMode == GameMode::CAMPAIGN || StartGameData::selectedMode == GameMode::CHALLENGE;
     if (!isCampaign || !Profile<TutorialData>().IsCompletFirstTutorial()) return Restart();
-    SSSceneManager::Instance().Screen(
-        "WorldMap", WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
-                                          StartGameData::selectedDifficulty});
+    SSSceneManager::Instance().Screen("WorldMap",
+                                      WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
+                                                            StartGameData::selectedDifficulty});
 }
 
 void AfterBattle::ShowCutScene(std::function<void()> onDeactive) {

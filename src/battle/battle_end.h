@@ -12,7 +12,9 @@ public:
     void SetHeroPrevious();  // remembers the heroes as they are before the battle
     void Begin(bool isVictory) { Start(IEEndGame(isVictory)); }
 
-    static int CountStars(int lives, int forTwo, int forThree) { return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1; }
+    static int CountStars(int lives, int forTwo, int forThree) {
+        return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
+    }
     static void SetData(RewardGamePlayData& data);  // into the profile
 
 private:

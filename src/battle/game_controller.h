@@ -21,6 +21,7 @@ public:
     void SetLastEnemy(bool isLast) { lastEnemy = isLast; }
 
     void PlayGame();
+    void HoldClock(bool isHeld);  // game time stands still
     bool IsLoaded() const { return m_isLoaded; }
     static bool IsEndGame() { return s_isEndGame; }
     void UpdateUI(bool isVictory);  // ends the battle; only the first end counts
@@ -40,7 +41,6 @@ protected:
 
 private:
     Routine IPlayGame();
-    void HoldClock(bool isHeld);
     bool GetMap();
     void ReadDataMap();
     void PlaceHeroes();

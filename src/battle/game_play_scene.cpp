@@ -6,6 +6,10 @@
 #include "frame/lock_scene.h"
 #include "frame/ss_scene_manager.h"
 #include "game_controller.h"
+#include "profile/base_user.h"
+#include "profile/tutorial_data.h"
+#include "ui_common/localize_utils.h"
+#include "ui_common/pop_up_utils.h"
 
 REGISTER_COMPONENT(GamePlayScene)
 
@@ -33,7 +37,19 @@ void GamePlayScene::OnClickPause() {
 void GamePlayScene::OnBackKeyPressed() {
     if (GameController::IsEndGame() || !Get<GameController>()->IsLoaded()) return;
     if (World::Get().clock.pauses > 0) Close();
-    else OnClickPause();
+    else if (Profile<TutorialData>().IsCompletFirstTutorial()) OnClickPause();
+    else AskToQuit();
+}
+
+// Whoever knows the game already may leave its first battle as if he had won it.
+void GamePlayScene::AskToQuit() {
+    if (std::exchange(m_isOpenPopupQuit, true)) return;
+    Get<GameController>()->HoldClock(true);
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
+                                     m_isOpenPopupQuit = false;
+                                     Get<GameController>()->HoldClock(false);
+                                     if (isSure) Get<GameController>()->UpdateUI(true);
+                                 }));
 }
 
 void GamePlayScene::HandleFocus(bool hasFocus) {

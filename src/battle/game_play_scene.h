@@ -18,6 +18,8 @@ protected:
     void OnDisable() override;
 
 private:
+    void AskToQuit();
+    bool m_isOpenPopupQuit = false;
     void HandleFocus(bool hasFocus);
     void HandlePause(bool isPaused) { HandleFocus(!isPaused); }
 };

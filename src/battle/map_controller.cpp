@@ -5,6 +5,7 @@
 #include "frame/random_utils.h"
 #include "game_data.h"
 #include "picture/ground.h"
+#include "sound/sound_manager.h"
 #include "start_button_manager.h"
 
 REGISTER_COMPONENT(MapController)
@@ -28,6 +29,8 @@ void MapController::OnCreate() {
 }
 
 void MapController::OnStart() {
+    SoundManager::PlayMusicMap(musicSound);
+    SoundManager::PlayEnvironmentSound(environmentSound);
     if (StartButtonManager* buttons = StartButtonManager::Instance)
         for (size_t gate = 0; gate < m_path.size(); ++gate)
             buttons->RegisterButton(m_path[gate].wayPoint[0]->points[0], int(gate));

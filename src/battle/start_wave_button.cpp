@@ -82,7 +82,7 @@ void StartWaveButton::UpdateManually() {
     if (bonus && game && game->waveController)
         if (Text* text = bonus->GetInChildren<Text>())
             text->WritePlain("+" +
-                            std::to_string(std::max(game->waveController->timeRemain, 0) * game->goldBonusPerSec));
+                             std::to_string(std::max(game->waveController->timeRemain, 0) * game->goldBonusPerSec));
     if (m_time >= m_duration) Hide();
 }
 

@@ -2,14 +2,14 @@
 #include "engine/engine.h"
 #include "game_data.h"
 
-// Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to, or
-// the battle waits for its last enemy.
+// Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to,
+// or the battle waits for its last enemy.
 class WaveController : public Component {
 public:
     bool autoWaitForNextWave = true;  // else no countdown follows a wave
     int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
 
-    void StartWave(int waveID);  // from 0; see CallNextWave
+    void StartWave(int waveID);           // from 0; see CallNextWave
     void CallNextWave(int secondsEarly);  // counts it in GameData and starts it, if there is one
     void StopWaitAutoNextWave();          // nothing more comes by itself
     void StopCountdown() { KillTagged(kWaitTag); }
@@ -34,6 +34,6 @@ private:
     void LogStuckEnemies() const;
     std::string Tag() const { return std::to_string(Id()); }
 
-    std::map<int, int> m_mapCheckEnemy;                         // how many of each id live
+    std::map<int, int> m_mapCheckEnemy;                          // how many of each id live
     std::array<bool, Gameplay::kMaxGates> m_isGateOutOfEnemy{};  // in the present wave
 };

@@ -1,6 +1,7 @@
 #include "unit_info.h"
 
 #include "battle/event_manager.h"
+#include "picture/camera.h"
 #include "stat_rows.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -16,7 +17,8 @@ void UnitInfo::OnCreate() {
 }
 
 void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
-    if (!unit) return;
+    const bool isTower = unit && unit->IsType(UnitType::TOWER);
+    if (!unit || (isTower && !unit->canAttack)) return;  // of one that can be built, the ring tells more
     m_unit = unit;
     UIManager::Instance->currentUnit = unit;
     unitIcon->sprite = PictureOf(*unit);
@@ -24,6 +26,16 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     unitTag->WritePlain(unit->GetUnitTag());
     stats->ShowUnit(*unit);
     GetNode().SetActive(true);
+    StandAside(*unit);
+}
+
+// On the other side of the screen than the unit.
+void UnitInfo::StandAside(const BaseUnit& unit) {
+    constexpr float kEdge = 20;
+    const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
+    Rect& rect = *Get<Rect>();
+    rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
+    GetNode().SetLocalPosition({isLeft ? -kEdge : kEdge, GetNode().LocalPosition().y});
 }
 
 void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {

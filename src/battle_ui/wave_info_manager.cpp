@@ -31,8 +31,8 @@ void WaveInfoManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
         m_rows[i]->Find("Icon")->Get<Image>()->sprite = PictureOfEnemy(counts[i].first);
         m_rows[i]->Find("Quantity")->Get<Text>()->Write("x " + std::to_string(counts[i].second));
     }
-    StandBeside(pixel);
     GetNode().SetActive(!counts.empty());
+    if (!counts.empty()) StandBeside(pixel);
 }
 
 // Toward the middle of the screen, whatever edge the button stands at.

@@ -11,12 +11,12 @@
 #include "frame/random_utils.h"
 #include "frame/ss_scene_manager.h"
 #include "frame/start_step.h"
+#include "picture/ground.h"
 #include "picture/headless.h"
 #include "settings/settings.h"
 #include "units/towers/tower_spawner.h"
 
 #include <filesystem>
-#include <thread>
 
 // A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
 class BattleRun {
@@ -28,10 +28,9 @@ public:
         StartGameData::ChooseMap(map);
         RandomUtils::Seed(seed);
         SSSceneManager::Instance().Screen("GamePlay");
-        // The map is painted on other threads, which a busy machine lets wait.
-        for (int i = 0; i < 20000 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i) {
+        for (int i = 0; i < 2000 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i) {
+            if (MapController* field = MapController::Instance) field->Get<Ground>()->Finish();
             program.Frame(1 / 60.0f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
 
