@@ -1,19 +1,29 @@
 #include "main_menu_scene.h"
 
 #include "app_version.h"
+#include "battle/event_manager.h"
+#include "choose_file_save_scene.h"
 #include "log.h"
+#include "online/backup_client.h"
+#include "profile/base_user.h"
+#include "profile/tutorial_data.h"
 #include "random_utils.h"
+#include "settings/settings.h"
 #include "sound/sound_manager.h"
 #include "ss_scene_manager.h"
 #include "start_step.h"
+#include "ui_common/localize_utils.h"
+#include "ui_common/pop_up_utils.h"
+
+#include <SDL.h>
 
 REGISTER_COMPONENT(MainMenuScene)
 
 void MainMenuScene::OnSet(const std::any&) {
     CanProcessBackKey = true;
+    SoundManager::PlayMusicMap("menu");
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
     if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(RandomUtils::Range(0, 3)));
-    SoundManager::PlayMusicMap("menu");
     Start(IELoad());
 }
 
@@ -33,6 +43,9 @@ Routine MainMenuScene::IELoad() {
         }
         if (bar) bar->Set(float(i + 1) / float(count));
     }
+    if (!std::exchange(hasAskedCloud, true)) AskCloud();
+    if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
+    m_isWaiting = false;
     if (bar) bar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
     if (play) play->SetActive(true);
@@ -47,6 +60,31 @@ void MainMenuScene::Refuse(const std::string& reason) {
     if (Text* words = fault->GetInChildren<Text>()) words->WritePlain(reason);
 }
 
-void MainMenuScene::PlayGame() { GoHome(); }
+void MainMenuScene::AskCloud() {
+    BackupClient& client = BackupClient::Instance();
+    if (!client.IsSignedIn() || !client.IsOnline()) return;
+    m_isWaiting = true;
+    m_waitsUntil = World::Get().clock.realNow + CLOUD_TIME;
+    client.Restore(WhileAlive(this, [this](const std::string& body, int status) {
+        if (std::exchange(m_isWaiting, false) && status == 200 && !body.empty()) OnLoadDataCallback(body);
+    }));
+}
 
-void MainMenuScene::OnBackKeyPressed() {}
+// Who has not played on this device gets his game without a question.
+void MainMenuScene::OnLoadDataCallback(const std::string& document) {
+    if (!Profile<TutorialData>().IsCompletFirstTutorial()) {
+        if (BaseUser::Instance().SetDataFromCloud(document)) EventManager::RestoreData();
+        return;
+    }
+    const int64_t local = std::atoll(Settings::Get().GetString("time_last_saved").c_str());
+    if (local != 0 && local < SavedGame(document).time)
+        SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document);
+}
+
+void MainMenuScene::OnBackKeyPressed() {
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {
+        SDL_Event quit{};
+        quit.type = SDL_QUIT;
+        if (isYes) SDL_PushEvent(&quit);
+    });
+}

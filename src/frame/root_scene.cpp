@@ -5,24 +5,53 @@
 #include "battle/event_manager.h"
 #include "event_dispatcher.h"
 #include "lock_scene.h"
+#include "log.h"
+#include "profile/base_user.h"
+#include "profile/money.h"
+#include "profile/tutorial_data.h"
 #include "random_utils.h"
 #include "settings/settings.h"
 #include "ss_scene_manager.h"
 #include "start_step.h"
+#include "ui_common/localize_utils.h"
+#include "ui_common/pop_up_utils.h"
+
+#include <SDL.h>
 
 REGISTER_COMPONENT(RootScene)
 REGISTER_COMPONENT(FirstScreen)
 
 void RootScene::OnCreate() {
     const Launch& launch = Launch::Get();
+    const Settings& stored = Settings::Get();
+    LockScene& build = LockScene::Instance();
+    if (const int64_t day = stored.GetLong("time_in_day_seconds"); day > 0) build.timeOfDaySeconds = day;
+    build.ShowLog |= stored.GetInt("unlock_log_init") > 0;
+    Log::IsTest = build.IsTest || build.ShowLog;
     if (launch.seed) RandomUtils::Seed(*launch.seed);
     if (launch.language.empty()) {
-        LockScene::Instance().SetDefaultLanguageFromDevice();
-        const int chosen = Settings::Get().GetInt("language_local", int(LockScene::Instance().DefaultLanguage));
+        build.SetDefaultLanguageFromDevice();
+        const int chosen = stored.GetInt("language_local", int(build.DefaultLanguage));
         Ui::Get().texts.SetLanguage(WriteText(LanguageType(chosen)));
     }
     AppEvents::pause.Add<&RootScene::OnPause>(this);
     EventManager::OnLanguageChange.Add<&RootScene::OnLanguageChange>(this);
+    EventManager::OnNewVipChange.Add<&RootScene::OnNewVipChange>(this);
+}
+
+void RootScene::OnStart() {
+    SDL_DisableScreenSaver();
+    Templates& templates = World::Get().templates;
+    for (const char* name : {"TouchEffect", "FPS"})
+        if (name != std::string("FPS") || LockScene::Instance().ShowFPS)
+            if (const Node* original = templates.Get(name)) Instantiate(*original, nullptr);
+}
+
+// Not in the middle of the first battle.
+void RootScene::OnNewVipChange() {
+    if (Profile<TutorialData>().IsCompletFirstTutorial())
+        PopUpUtils::ShowNotifyPopup(
+            LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
 }
 
 void RootScene::OnPause(bool isPaused) { EventDispatcher::Instance().PostEvent(EventID::OnApplicationPause, isPaused); }

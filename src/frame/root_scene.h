@@ -1,13 +1,15 @@
 #pragma once
 #include "engine/engine.h"
 
-// What the frame does for the whole run: the language at the start, and telling features of pauses, restored saves and
-// other languages.
+// What the frame does for the whole run: the language at the start, settings that a developer has stored, and telling
+// features of pauses and other languages.
 class RootScene : public Component {
 protected:
     void OnCreate() override;
+    void OnStart() override;
 
 private:
+    void OnNewVipChange();
     void OnPause(bool isPaused);
     void OnLanguageChange();
 };

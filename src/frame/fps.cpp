@@ -1,0 +1,18 @@
+#include "fps.h"
+
+#include "ui/text.h"
+
+#include <cstdio>
+
+REGISTER_COMPONENT(FPS)
+
+void FPS::OnUpdate() {
+    const float delta = World::Get().clock.realDelta;
+    m_smooth += (delta - m_smooth) * 0.1f;
+    m_time += delta, ++m_frames;
+    if (m_time < 0.5f) return;
+    char text[64];
+    std::snprintf(text, sizeof text, "%.1f ms (%.0f fps)", double(m_smooth * 1000), double(float(m_frames) / m_time));
+    if (Text* label = Get<Text>()) label->WritePlain(text);
+    m_time = 0, m_frames = 0;
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/engine.h"
+
+// A small ring of light wherever the player touches the screen. Its children are used in turn.
+class TouchEffect : public Component {
+protected:
+    void OnUpdate() override;
+
+private:
+    double m_since = -1;
+    size_t m_next = 0;
+};
