@@ -3,6 +3,8 @@
 #include "content_check.h"
 #include "design_data/table.h"
 #include "frame/lock_scene.h"
+#include "frame/ss_scene_manager.h"
+#include "frame/start_step.h"
 #include "launch.h"
 #include "option.h"
 #include "run_loop.h"
@@ -22,7 +24,14 @@ static bool Open(const std::string& name) {
     if (found) Instantiate(*found, nullptr);
     return found;
 }
-static const Option screen("--screen", "NAME", "opens this template", Open, Option::OPENS);
+static const Option screen(
+    "--screen", "NAME", "opens this screen",
+    [](const std::string& name) {
+        StartStep::RunAll();  // what the main menu does otherwise
+        SSSceneManager::Instance().Screen(name);
+        return World::Get().templates.Get(name) != nullptr;
+    },
+    Option::OPENS);
 
 // What main returns. The frames of a script are always as long, so that it ends the same each time.
 static int Play(RunLoop& loop, std::istream& script) {

@@ -1,5 +1,6 @@
 #include "app/program.h"
 #include "frame/bezier.h"
+#include "frame/global_function.h"
 #include "frame/math_utils.h"
 #include "frame/path_utils.h"
 #include "picture/headless.h"
@@ -32,4 +33,11 @@ TEST(Bezier, RunsFromItsFirstPointToItsLast) {
     EXPECT_EQ(Bezier::GetPoint(a, b, c, d, 2), d);
     EXPECT_EQ(Bezier::GetPoint(a, b, c, d, 0.5f), Vec3(1, 1.5f));
     EXPECT_EQ(Bezier::GetFirstDerivative(a, b, c, d, 0), Vec3(0, 6));
+}
+
+TEST(GlobalFunction, TellsTheValuesOfEachLevel) {
+    EXPECT_EQ(GlobalFunction::GetDetailsFrom({1, 2.5f, 3}, 2), "1/<color=red>2.5</color>/3");
+    EXPECT_EQ(GlobalFunction::GetDetailsFrom({3, 3, 3}, 2), "3");
+    EXPECT_EQ(GlobalFunction::SplitList(std::vector{1, 2, 3, 4, 5}, 2, 3),
+              (std::vector<std::vector<int>>{{1, 2}, {3, 4}}));
 }

@@ -1,43 +1,156 @@
 #include "app/program.h"
+#include "design_data/table.h"
+#include "frame/choose_file_save_scene.h"
+#include "frame/main_menu_scene.h"
 #include "frame/ss_scene_manager.h"
-#include "frame/start_step.h"
+#include "online/backup_client.h"
 #include "picture/headless.h"
+#include "profile/auto_save_data.h"
+#include "profile/base_user.h"
+#include "profile/money.h"
+#include "profile/tutorial_data.h"
+#include "settings/settings.h"
 #include "ui/button.h"
-#include "ui/text.h"
 
 #include <gtest/gtest.h>
 
-static std::string broken, ran;
-static const StartStep early(-2, "early", [] {
-    ran += "early ";
-    if (!broken.empty()) throw std::runtime_error(broken);
-});
-static const StartStep late(-1, "late", [] { ran += "late "; });
+#include <filesystem>
+#include <fstream>
 
-struct Start : testing::Test {
-    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+namespace {
+
+struct Cloud : BackupClient {
+    explicit Cloud(std::string text) : document(std::move(text)) {}
+    bool IsSignedIn() const override { return true; }
+    bool IsOnline() const override { return true; }
+    void Backup(const std::string&, const std::string&, const Reply&) override {}
+    void Restore(const Reply& reply) override {
+        if (answers) reply(document, 200);
+        else late = reply;
+    }
+    std::string document;
+    static inline bool answers = true;
+    static inline Reply late;
+};
+
+class Start : public testing::Test {
+protected:
+    explicit Start(const std::string& folder = "") : settings(folder) {
+        Table::folder = CONTENT "/tables";
+        BaseUser::Forget();
+        MainMenuScene::hasAskedCloud = false;
+        Cloud::answers = true;
+        saver = &Node::Make("Services").Add<AutoSaveData>();
+    }
+    ~Start() override {
+        saver->ClearStack();
+        BackupClient::Use(nullptr);
+    }
     Node* Open() {
-        ran.clear();
         Instantiate(*program.world.templates.Get("Start"), nullptr);
-        for (int i = 0; i < 60; ++i) program.Frame(0.02f);
-        return &SSSceneManager::Instance().Front()->GetNode();
+        Run(1);
+        return &SSSceneManager::Instance().GetController("MainMenu")->GetNode();
+    }
+    void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
+    }
+    // A player with 5 gems here and 777 in a copy that was made an hour later.
+    void HaveTwoGames(bool hasPlayedHere) {
+        Open();
+        Profile<Money>().SetGem(777);
+        settings.SetString("time_last_saved", "7200");
+        BackupClient::Use(std::make_unique<Cloud>(BaseUser::Instance().GetDataCloud()));
+        Profile<Money>().SetGem(5);
+        Profile<Money>().AddStackSaveData();
+        if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
+        saver->CheckAndSaveData();
+        settings.SetString("time_last_saved", "3600");
+        MainMenuScene::hasAskedCloud = false;
+        SSSceneManager::Instance().Reset();
+    }
+    Settings settings;
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    AutoSaveData* saver;
+};
+
+struct StoredStart : Start {
+    static inline const std::string folder = testing::TempDir() + "valdric_start/";
+    StoredStart() : Start((std::filesystem::create_directories(folder), folder)) {}
+    ~StoredStart() override { std::filesystem::remove_all(folder); }
+    static std::string Files() {
+        std::map<std::string, std::string> files;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            std::ifstream stream(file.path(), std::ios::binary);
+            files[file.path().string()] = std::string(std::istreambuf_iterator<char>(stream), {});
+        }
+        std::string all;
+        for (const auto& [name, content] : files) all += name + "\n" + content + "\n";
+        return all;
     }
 };
 
+}  // namespace
+
 TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMap) {
     Node* menu = Open();
-    EXPECT_EQ(ran, "early late ");
     ASSERT_TRUE(menu->Find("Play")->IsActive());
     menu->Find("Play")->Get<Button>()->Click();
-    for (int i = 0; i < 20; ++i) program.Frame(0.02f);
+    Run(0.5f);
     EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
 }
 
-TEST_F(Start, SaysWhyItCannotGoOn) {
-    broken = "content/tables/x.csv:3: 'ten' is no number";
+TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
+    namespace fs = std::filesystem;
+    const fs::path tables = testing::TempDir() + "valdric_tables";
+    fs::remove_all(tables);
+    fs::copy(CONTENT "/tables", tables, fs::copy_options::recursive);
+    std::string cut;
+    std::getline(std::ifstream(tables / "EnemyDataLoader/enemy.csv"), cut);
+    std::ofstream(tables / "EnemyDataLoader/enemy.csv") << cut << "\n";
+    Table::folder = tables.string();
+    settings.SetString("money", R"({"g":9})");
+    settings.Flush();
+    const std::string before = Files();
+
     Node* menu = Open();
-    EXPECT_EQ(ran, "early ");
     EXPECT_FALSE(menu->Find("Play")->IsActive());
-    EXPECT_EQ(menu->Find("Fault")->GetInChildren<Text>()->Shown(), broken);
-    broken.clear();
+    const std::string reason = menu->Find("Fault")->GetInChildren<Text>()->Shown();
+    EXPECT_NE(reason.find("EnemyDataLoader/enemy.csv"), std::string::npos) << reason;
+    EXPECT_EQ(Files(), before);
+    fs::remove_all(tables);
+}
+
+TEST_F(Start, ANewPlayerGetsHisGameFromTheCloud) {
+    HaveTwoGames(false);
+    Run(1);
+    EXPECT_EQ(Profile<Money>().Gem(), 777);
+    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+}
+
+TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
+    HaveTwoGames(true);
+    Run(1);
+    EXPECT_EQ(Profile<Money>().Gem(), 5);
+    auto* choice = SSSceneManager::Instance().GetController("ChooseFileSaveScene");
+    ASSERT_TRUE(choice);
+    const Node& panel = *choice->GetNode().Find("Panel");
+    EXPECT_EQ(panel.Find("Device")->Find("GemNumber")->Get<Text>()->Shown(), "5");
+    EXPECT_EQ(panel.Find("Cloud")->Find("GemNumber")->Get<Text>()->Shown(), "777");
+    choice->As<ChooseFileSaveScene>()->OnClickBtnUseCloudData();
+    Run(0.5f);
+    EXPECT_EQ(Profile<Money>().Gem(), 777);
+    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+}
+
+TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
+    Cloud::answers = false;
+    HaveTwoGames(false);
+    Run(5);
+    const Node& menu = SSSceneManager::Instance().GetController("MainMenu")->GetNode();
+    EXPECT_FALSE(menu.Find("Play")->IsActive());
+    Run(6);
+    EXPECT_TRUE(menu.Find("Play")->IsActive());
+    Cloud::late("{}", 200);
+    Run(0.2f);
+    EXPECT_EQ(Profile<Money>().Gem(), 5);
 }
