@@ -5,7 +5,10 @@
 #include "choose_file_save_scene.h"
 #include "log.h"
 #include "online/backup_client.h"
+#include "online/game_client.h"
+#include "profile/analytics_data.h"
 #include "profile/base_user.h"
+#include "profile/data_service.h"
 #include "profile/tutorial_data.h"
 #include "random_utils.h"
 #include "settings/settings.h"
@@ -43,6 +46,10 @@ Routine MainMenuScene::IELoad() {
         }
         if (bar) bar->Set(float(i + 1) / float(count));
     }
+    DataService& service = DataService::Instance();
+    if (service.CheckFirstLoadData()) Profile<AnalyticsData>().AddSessionNumber(1);
+    service.AddNumberLoadMainMenu(1);
+    if (GameClient::IsOnline()) service.VerifyTournamentVersion({}, false);
     if (!std::exchange(hasAskedCloud, true)) AskCloud();
     if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
     m_isWaiting = false;
@@ -81,10 +88,22 @@ void MainMenuScene::OnLoadDataCallback(const std::string& document) {
         SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document);
 }
 
+static void Quit() {
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+}
+
+void MainMenuScene::PlayGame() {
+    if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return GoHome();
+    PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
+        if (isYes && !GameClient::storePage.empty()) SDL_OpenURL(GameClient::storePage.c_str());
+        Quit();
+    });
+}
+
 void MainMenuScene::OnBackKeyPressed() {
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {
-        SDL_Event quit{};
-        quit.type = SDL_QUIT;
-        if (isYes) SDL_PushEvent(&quit);
+        if (isYes) Quit();
     });
 }

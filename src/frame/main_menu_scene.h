@@ -17,7 +17,7 @@ public:
     OPERATIONS(SSController, PlayGame)
 
     void OnSet(const std::any& data) override;
-    void PlayGame() { GoHome(); }
+    void PlayGame();
     void OnBackKeyPressed() override;
 
 private:

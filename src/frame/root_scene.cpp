@@ -50,7 +50,8 @@ void RootScene::OnStart() {
 // Not in the middle of the first battle.
 void RootScene::OnNewVipChange() {
     if (Profile<TutorialData>().IsCompletFirstTutorial())
-        PopUpUtils::ShowNotifyPopup(
+        PopUpUtils::ShowNotifyRequirePopup(
+            LocalizeUtils::GetText("mainmenu/new_vip_title"),
             LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
 }
 

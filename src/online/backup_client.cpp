@@ -1,10 +1,7 @@
 #include "backup_client.h"
 
 #include "app/option.h"
-
-#include <filesystem>
-#include <fstream>
-#include <iterator>
+#include "frame/game_utils.h"
 
 static std::unique_ptr<BackupClient> s_client;
 
@@ -22,18 +19,11 @@ BackupClient& BackupClient::Instance() {
 void BackupClient::Use(std::unique_ptr<BackupClient> client) { s_client = std::move(client); }
 
 void FileBackupClient::Backup(const std::string& document, const std::string&, const Reply& reply) {
-    const std::string unfinished = m_file + ".new";
-    std::ofstream file(unfinished, std::ios::binary);
-    file << document;
-    file.close();
-    std::error_code error;
-    if (file) std::filesystem::rename(unfinished, m_file, error);
-    reply("", file && !error ? 200 : 500);
+    reply("", GameUtils::SafeWriteAllText(m_file, document) ? 200 : 500);
 }
 
 void FileBackupClient::Restore(const Reply& reply) {
-    std::ifstream file(m_file, std::ios::binary);
-    reply(std::string(std::istreambuf_iterator<char>(file), {}), 200);  // without a file: there is no copy yet
+    reply(GameUtils::SafeReadAllText(m_file).value_or(""), 200);  // without a file: there is no copy yet
 }
 
 static const Option cloud("--cloud", "FILE", "the player's copies of his game go to this file",

@@ -1,11 +1,14 @@
 #include "app/program.h"
 #include "frame/bezier.h"
+#include "frame/game_utils.h"
 #include "frame/global_function.h"
 #include "frame/math_utils.h"
 #include "frame/path_utils.h"
 #include "picture/headless.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 TEST(PathUtils, EveryPictureExists) {
     Program program(MakeHeadlessRenderer(320, 180), CONTENT);
@@ -40,4 +43,15 @@ TEST(GlobalFunction, TellsTheValuesOfEachLevel) {
     EXPECT_EQ(GlobalFunction::GetDetailsFrom({3, 3, 3}, 2), "3");
     EXPECT_EQ(GlobalFunction::SplitList(std::vector{1, 2, 3, 4, 5}, 2, 3),
               (std::vector<std::vector<int>>{{1, 2}, {3, 4}}));
+}
+
+TEST(GameUtils, AFileIsReplacedWholeOrNotAtAll) {
+    const std::string folder = testing::TempDir() + "valdric_files/new/", file = folder + "a.txt";
+    EXPECT_FALSE(GameUtils::SafeReadAllText(file));
+    EXPECT_TRUE(GameUtils::SafeWriteAllText(file, "old"));
+    EXPECT_TRUE(GameUtils::SafeCopyFile(file, folder + "b.txt"));
+    EXPECT_FALSE(GameUtils::SafeCopyFile(folder + "missing", folder + "b.txt"));
+    EXPECT_FALSE(GameUtils::SafeRenameFile(folder + "missing", folder + "b.txt"));
+    EXPECT_EQ(GameUtils::SafeReadAllText(folder + "b.txt"), "old");
+    std::filesystem::remove_all(testing::TempDir() + "valdric_files");
 }
