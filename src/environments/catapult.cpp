@@ -5,6 +5,7 @@
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/rock_throw.h"
 #include "sound/sound_manager.h"
+#include "units/clip_check.h"
 
 REGISTER_COMPONENT(Catapult)
 
@@ -30,3 +31,8 @@ void Catapult::Attack() {
     if (auto* shot = m_aim ? BulletSpawner::GetBullet<RockThrow>(rock, from) : nullptr)
         shot->Init(std::max(GetRangedDamageRandom(), 0.f), m_radius, kFlight, this, m_aim);
 }
+
+static const ContentCheck catapults("catapults", [](ContentCheck::Faults& faults) {
+    if (auto* one = World::Get().templates.Get<Catapult>("Environments/catapult"))
+        CheckClip(faults, *one, "attack", "Attack");
+});

@@ -19,8 +19,10 @@ bool AncientOfFireMeteor::FindAim(Vec3& aim) {
 
 void AncientOfFireMeteor::OnArrive() {
     const Vec3 place = GetNode().Position();
-    if (target && damage > 0) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
-    ShowHit(place);
+    if (target) {
+        ShowHit(*target);
+        if (damage > 0) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+    } else ShowHit(place);
     std::exchange(m_onFlyFinish, {})(place);
     PushBulletToPool();
 }

@@ -1,5 +1,10 @@
 #include "curved_bullet.h"
 
+void CurvedBullet::PoolReset() {
+    BaseBullet::PoolReset();
+    m_isFlying = false;
+}
+
 void CurvedBullet::Fly(const Vec3& end, float seconds, int leavesOn, int arrivesFrom) {
     const Vec2 start = GetNode().Position(), way = Vec2(end) - start;
     const Vec2 aside = Vec2{-way.y, way.x} * curveMagnitude;
@@ -14,7 +19,7 @@ void CurvedBullet::Fly(const Vec3& end, float seconds, int leavesOn, int arrives
 }
 
 void CurvedBullet::UpdateManually() {
-    if (!m_isFlying) return;
+    if (!m_isFlying || IsPushToPool()) return;
     m_passed += World::Get().clock.delta;
     const float t = std::min(m_passed / m_seconds, 1.f), left = 1 - t;
     GetNode().SetPosition(m_points[0] * (left * left * left) + m_points[1] * (3 * left * left * t) +

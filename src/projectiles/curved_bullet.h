@@ -11,6 +11,7 @@ public:
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
+    void PoolReset() override;
 
     // It leaves on the first side and comes in from the second: 1 or -1.
     void Fly(const Vec3& end, float seconds, int leavesOn, int arrivesFrom);

@@ -1,5 +1,10 @@
 #include "guided_bullet.h"
 
+void GuidedBullet::PoolReset() {
+    BaseBullet::PoolReset();
+    m_isFlying = false;
+}
+
 void GuidedBullet::Fly(const Vec3& aim, float delay) {
     m_aim = aim;
     m_delay = delay;

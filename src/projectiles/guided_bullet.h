@@ -11,6 +11,7 @@ public:
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
+    void PoolReset() override;
 
     void Fly(const Vec3& aim, float delay = 0);   // stands still before that
     virtual bool FindAim(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more

@@ -2,6 +2,11 @@
 
 #include "frame/layer_constants.h"
 
+void ThrownBullet::PoolReset() {
+    BaseBullet::PoolReset();
+    m_left = 0;
+}
+
 void ThrownBullet::Throw(const Vec3& aim, float seconds) {
     m_from = GetNode().Position();
     m_aim = aim;
@@ -15,7 +20,7 @@ Vec3 ThrownBullet::AimAt(const BaseUnit& unit, float seconds) const {
 }
 
 void ThrownBullet::UpdateManually() {
-    if (m_left <= 0) return;
+    if (m_left <= 0 || IsPushToPool()) return;
     m_last = GetNode().Position();
     m_left -= World::Get().clock.delta;
     if (m_left <= 0) {

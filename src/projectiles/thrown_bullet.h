@@ -10,6 +10,7 @@ public:
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
+    void PoolReset() override;
 
     void Throw(const Vec3& aim, float seconds);             // from where it stands
     Vec3 AimAt(const BaseUnit& unit, float seconds) const;  // where its body will be

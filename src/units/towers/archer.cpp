@@ -28,11 +28,19 @@ const Skills& Archer::SkillOfTower(int index) const {
 
 Vec3 Archer::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
 
-void Archer::BeginAttack(BaseUnit& enemy) {
+static float LengthOf(const UnitAnimation& animation, std::string_view name) {
+    for (const Animator::Clip& clip : animation.clip)
+        if (clip.name == name) return clip.length;
+    return 0;
+}
+
+void Archer::BeginAttack(BaseUnit& enemy, float interval) {
     SoundManager::PlayArcherCast();
     target = &enemy;
     SetFlip(enemy.Position().x > Position().x);
-    if (myAnim) myAnim->SetTrigger(ChooseShot());
+    if (!myAnim) return;
+    myAnim->attackSpeed = interval > 0 ? std::max(LengthOf(*myAnim, "attack") / interval, 1.f) : 1;
+    myAnim->SetTrigger(ChooseShot());
 }
 
 void Archer::Attack() {

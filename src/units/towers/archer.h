@@ -17,7 +17,7 @@ public:
     Ref<BaseTower> myTower;    // on which it stands
     float armorPenetrate = 0;  // the part of a target's armor that does not count
 
-    virtual void BeginAttack(BaseUnit& enemy);
+    void BeginAttack(BaseUnit& enemy, float interval = 0);  // until its next shot: it draws faster if it must
     void Attack() override;
     void ExplodeAttack();
     float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;

@@ -42,7 +42,7 @@ void ArcherTower::InitTower(TowerPointController* point) {
 
 void ArcherTower::BeginAttack() {
     if (myArchers.empty()) return;
-    myArchers[size_t(currentArcher)]->BeginAttack(*target);
+    myArchers[size_t(currentArcher)]->BeginAttack(*target, attackSpeed * float(myArchers.size()));
     currentArcher = (currentArcher + 1) % int(myArchers.size());
 }
 

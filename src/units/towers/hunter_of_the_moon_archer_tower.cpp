@@ -43,5 +43,6 @@ BaseUnit* HunterOfTheMoonArcherTower::FindSecondEnemy() const {
 
 void HunterOfTheMoonArcherTower::BeginAttack() {
     if (mySkills.size() < 2 || !mySkills[1].CheckUnlocked()) return ArcherTower::BeginAttack();
-    for (size_t i = 0; i < myArchers.size(); ++i) myArchers[i]->BeginAttack(i == 0 ? *target : *FindSecondEnemy());
+    for (size_t i = 0; i < myArchers.size(); ++i)
+        myArchers[i]->BeginAttack(i == 0 ? *target : *FindSecondEnemy(), attackSpeed);
 }
