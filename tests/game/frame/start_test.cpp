@@ -1,4 +1,5 @@
 #include "app/program.h"
+#include "design_data/base_enemy_data.h"
 #include "design_data/table.h"
 #include "frame/choose_file_save_scene.h"
 #include "frame/main_menu_scene.h"
@@ -6,10 +7,12 @@
 #include "online/backup_client.h"
 #include "picture/headless.h"
 #include "profile/auto_save_data.h"
+#include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "profile/money.h"
 #include "profile/tutorial_data.h"
 #include "settings/settings.h"
+#include "types/language_type.h"
 #include "ui/button.h"
 
 #include <gtest/gtest.h>
@@ -153,4 +156,19 @@ TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
     Cloud::late("{}", 200);
     Run(0.2f);
     EXPECT_EQ(Profile<Money>().Gem(), 5);
+}
+
+TEST_F(Start, TheMenuChangesTheLanguageOfEverything) {
+    Instantiate(*program.world.templates.Get("Services"), nullptr);
+    const Node* menu = Open();
+    menu->Find("Language")->Get<Button>()->Click();
+    Run(0.5f);
+    auto* languages = SSSceneManager::Instance().GetController("SelectLanguageScene");
+    ASSERT_TRUE(languages);
+    languages->GetNode().Find("de")->Get<Button>()->Click();
+    Run(0.5f);
+    EXPECT_EQ(program.ui.texts.Language(), "de");
+    EXPECT_EQ(settings.GetInt("language_local", -1), int(LanguageType::de));
+    EXPECT_EQ(BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 0)->MyName,
+              program.ui.texts.Get("enemy/enemy_name0"));
 }
