@@ -1,5 +1,6 @@
 #include "game_controller.h"
 
+#include "app/launch.h"
 #include "battle_end.h"
 #include "battle_rules.h"
 #include "battle_ui/hero_button.h"
@@ -73,6 +74,7 @@ Routine GameController::IPlayGame() {
             HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
             co_await EndOfFrame();
         }
+        if (Launch::Get().fast) MapController::Instance->FinishLoading();  // scripts count frames, not seconds
         while (MapController::Instance->LoadingProgress() < 1) co_await EndOfFrame();
         RandomUtils::Seed(uint64_t(seed));
         PlaceHeroes();

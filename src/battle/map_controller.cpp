@@ -37,6 +37,7 @@ void MapController::OnStart() {
 }
 
 float MapController::LoadingProgress() const { return m_picture->Progress(); }
+void MapController::FinishLoading() { m_picture->Finish(); }
 
 Node* MapController::SlotPicture(Vec2 place) const { return m_picture ? m_picture->SlotAt(place) : nullptr; }
 

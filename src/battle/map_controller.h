@@ -18,6 +18,7 @@ public:
 
     const MapLayout& Layout() const;
     float LoadingProgress() const;  // of its painting, 0 to 1
+    void FinishLoading();           // waits for it
     Node* SlotPicture(Vec2 place) const;
     const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // in the map's order
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "guards", ...

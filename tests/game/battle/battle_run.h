@@ -1,4 +1,5 @@
 #pragma once
+#include "app/launch.h"
 #include "app/program.h"
 #include "battle/battle_end.h"
 #include "battle/event_manager.h"
@@ -11,7 +12,6 @@
 #include "frame/random_utils.h"
 #include "frame/ss_scene_manager.h"
 #include "frame/start_step.h"
-#include "picture/ground.h"
 #include "picture/headless.h"
 #include "settings/settings.h"
 #include "units/towers/tower_spawner.h"
@@ -28,10 +28,9 @@ public:
         StartGameData::ChooseMap(map);
         RandomUtils::Seed(seed);
         SSSceneManager::Instance().Screen("GamePlay");
-        for (int i = 0; i < 2000 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i) {
-            if (MapController* field = MapController::Instance) field->Get<Ground>()->Finish();
+        Launch::Get().fast = true;
+        for (int i = 0; i < 600 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
             program.Frame(1 / 60.0f);
-        }
     }
 
     Gameplay::GameData& Data() { return Gameplay::GameData::Instance(); }
