@@ -6,9 +6,11 @@
 #include "battle_ui/hero_button.h"
 #include "battle_ui/skill_button.h"
 #include "camera_controller.h"
+#include "check_condition_service.h"
 #include "design_data/read_map_data.h"
 #include "event_manager.h"
 #include "frame/random_utils.h"
+#include "frame/ss_scene_manager.h"
 #include "game_data.h"
 #include "game_play_utils.h"
 #include "map_controller.h"
@@ -17,6 +19,8 @@
 #include "picture/ground.h"
 #include "profile/base_data.h"
 #include "start_game_data.h"
+#include "ui_common/localize_utils.h"
+#include "ui_common/pop_up_utils.h"
 #include "units/enemies/base_enemy.h"
 #include "units/enemies/enemy_spawner.h"
 #include "units/heroes/hero_spawner.h"
@@ -49,42 +53,60 @@ void GameController::PlayGame() {
 // battle that follows is the same.
 Routine GameController::IPlayGame() {
     const int seed = RandomUtils::Range(0, INT32_MAX);
+    constexpr float kLongestLoading = 30;
+    SSSceneManager::Instance().ShowLoading(1, kLongestLoading);
     HoldClock(true);
+    CheckConditionService::Instance().Init(StartGameData::selectedMode);
     EventManager::OnStartGame();
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
     Get<BattleEnd>()->SetHeroPrevious();
     co_await EndOfFrame();
-
-    const bool hasMap = GetMap();
-    if (hasMap) {
-        ReadDataMap();
-        GameData::Instance().Init();
-        GameData::Instance().CreateWaveStatistic(0);
-        co_await EndOfFrame();
-
-        const std::vector<int> enemies = GameData::Instance().GetListEnemyMap();
-        EnemySpawner::Instance->SetEnemyType();
-        for (size_t i = 0; i < enemies.size(); ++i) {
-            EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
-            co_await EndOfFrame();
-        }
-        PrepareFigures(enemies);
-        for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
-            HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
-            co_await EndOfFrame();
-        }
-        if (Launch::Get().fast) MapController::Instance->FinishLoading();  // scripts count frames, not seconds
-        while (MapController::Instance->LoadingProgress() < 1) co_await EndOfFrame();
-        RandomUtils::Seed(uint64_t(seed));
-        PlaceHeroes();
-        EventManager::OnFinishLoadHeroData();
-        CameraController::Instance->cameraState = CAMERA_STATE::FREE;
-        CameraController::Instance->SetCanZoomCamera(true);
-        MapController::Instance->ShowStartWaveButton(0);
-        m_isLoaded = true;
+    if (!LoadMap()) {
+        SSSceneManager::Instance().HideLoading();
+        HoldClock(false);
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/error"));
+        SSSceneManager::Instance().GoHome();
+        co_return;
     }
+    co_await EndOfFrame();
+
+    const std::vector<int> enemies = GameData::Instance().GetListEnemyMap();
+    EnemySpawner::Instance->SetEnemyType();
+    for (size_t i = 0; i < enemies.size(); ++i) {
+        EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
+        co_await EndOfFrame();
+    }
+    PrepareFigures(enemies);
+    for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
+        HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
+        co_await EndOfFrame();
+    }
+    if (Launch::Get().fast) MapController::Instance->FinishLoading();  // scripts count frames, not seconds
+    while (MapController::Instance->LoadingProgress() < 1) co_await EndOfFrame();
+
+    RandomUtils::Seed(uint64_t(seed));
+    PlaceHeroes();
+    EventManager::OnFinishLoadHeroData();
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+    CameraController::Instance->SetCanZoomCamera(true);
+    MapController::Instance->ShowStartWaveButton(0);
+    SSSceneManager::Instance().HideLoading();
     HoldClock(false);
+    m_isLoaded = true;
+}
+
+bool GameController::LoadMap() {
+    try {
+        if (!GetMap()) return false;
+        ReadDataMap();
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return false;
+    }
+    GameData::Instance().Init();
+    GameData::Instance().CreateWaveStatistic(0);
+    return GameData::Instance().TotalWave > 0;
 }
 
 void GameController::HoldClock(bool isHeld) {
@@ -116,7 +138,9 @@ void GameController::PlaceHeroes() {
 }
 
 void GameController::UpdateUI(bool isVictory) {
-    if (!std::exchange(s_isEndGame, true)) Get<BattleEnd>()->Begin(isVictory);
+    if (std::exchange(s_isEndGame, true)) return;
+    MapController::Instance->HideStartButton();
+    Get<BattleEnd>()->Begin(isVictory);
 }
 
 bool GameController::GetMap() {

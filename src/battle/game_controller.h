@@ -41,6 +41,7 @@ protected:
 
 private:
     Routine IPlayGame();
+    bool LoadMap();  // false, with a line in the log, when there is nothing to play
     bool GetMap();
     void ReadDataMap();
     void PlaceHeroes();

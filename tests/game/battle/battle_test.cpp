@@ -1,7 +1,10 @@
+#include "battle/start_button_manager.h"
 #include "battle_run.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
+#include "units/enemies/base_enemy.h"
+#include "units/enemies/enemy_spawner.h"
 
 #include <gtest/gtest.h>
 
@@ -21,6 +24,11 @@ struct Battle : testing::Test {
 struct Kills : Tracked {
     int count = 0;
     void Count(BaseEnemy*, BaseUnit*) { ++count; }
+};
+
+struct Ending : Tracked {
+    std::optional<bool> isWon;
+    void Hear(bool isVictory) { isWon = isVictory; }
 };
 
 }  // namespace
@@ -57,6 +65,42 @@ TEST_F(Battle, AVictoryBringsStarsThatAreThereAfterARestart) {
     BaseUser::Forget();
     EXPECT_EQ(Profile<Info>().GetMap(0)->Star, 3);
     EXPECT_EQ(Profile<Money>().Gem(), gems);
+}
+
+TEST_F(Battle, AWaveThatIsCalledEarlyPaysForEverySecond) {
+    BattleRun run(0);
+    run.CallWave();
+    const WaveController& waves = *GameController::Instance->waveController;
+    for (int i = 0; i < 300 && waves.timeRemain == 0; ++i) run.Run(0.1f);
+    run.Run(4.5f);
+    EXPECT_EQ(waves.timeRemain, run.Data().TimeAutoNextWave - 4);
+    const int gold = run.Data().Gold(), wave = run.Data().CurrentWave();
+    StartWaveButton* button = StartButtonManager::Instance->ButtonAt(0);
+    ASSERT_TRUE(button->GetNode().IsActive());
+    button->OnPressed();
+    EXPECT_EQ(run.Data().CurrentWave(), wave);  // the first tap only tells who comes
+    button->OnPressed();
+    EXPECT_EQ(run.Data().CurrentWave(), wave + 1);
+    EXPECT_EQ(run.Data().Gold(), gold + 3 * waves.timeRemain);
+    EXPECT_FALSE(button->GetNode().IsActive());
+}
+
+TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
+    for (const auto& [lives, cost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
+        BattleRun run(0);
+        GameController& game = *GameController::Instance;
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
+        enemy->Init(MapController::Instance->GetWayPoint(0, false));
+        EventManager::OnNewEnemySpawned(enemy);
+        game.SetLastEnemy(true);
+        run.Data().SetCurrentHealth(lives);
+        enemy->cost = cost;
+        Ending ending;
+        EventManager::FinishGame.Add<&Ending::Hear>(&ending);
+        EventManager::OnEnemyPassGate(enemy);
+        run.Show(0.2f);
+        EXPECT_EQ(ending.isWon, isWon) << lives;
+    }
 }
 
 TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRate) {
