@@ -1,4 +1,13 @@
 #include "unit_fixture.h"
+#include "units/effects/afflict.h"
+#include "units/effects/berserk_effect.h"
+#include "units/effects/frozen_effect.h"
+#include "units/effects/ice_slow_effect.h"
+#include "units/effects/immortal_effect.h"
+#include "units/effects/reduce_take_damage_effect.h"
+#include "units/effects/silent_effect.h"
+
+#include <random>
 #include "units/auras/trueshot_aura.h"
 #include "units/effects/affect_stat_effect.h"
 #include "units/effects/anti_debuff_effect.h"
@@ -285,4 +294,120 @@ TEST_F(EffectTest, OneAuraAtATime) {
     Pass(0.2);
     EXPECT_EQ(tower.critChance, 0);
     EXPECT_FLOAT_EQ(tower.attackRange, 5);
+}
+
+// Whatever comes over units in whatever order, nothing of it is left when it is over.
+TEST_F(EffectTest, NothingIsLeftBehind) {
+    std::mt19937 chance(11);
+    const auto pick = [&](size_t count) { return size_t(chance() % count); };
+    std::vector<BaseUnit*> units;
+    for (int i = 0; i < 6; ++i) units.push_back(&Make(1e6f));
+    for (BaseUnit* one : units) {
+        one->maxArmor = 20, one->maxResistance = 10, one->maxRangedDamage = one->minRangedDamage = 5;
+        one->maxCritChance = 5, one->maxCritDamage = 50;
+        one->Init();
+    }
+    units[0]->myType = {UnitType::BOSS};
+    const auto state = [](const BaseUnit& u) {
+        return std::vector<float>{u.moveSpeed,
+                                  u.attackSpeed,
+                                  u.armor,
+                                  u.resistance,
+                                  u.minDamage,
+                                  u.maxDamage,
+                                  u.minRangedDamage,
+                                  u.maxRangedDamage,
+                                  float(u.critChance),
+                                  u.critDamage,
+                                  u.lifeSteal,
+                                  float(u.IsStun()),
+                                  float(u.isSilent),
+                                  float(u.isImportal),
+                                  u.GetModifyDamageTaken(100, DamageType::PHYSICS),
+                                  u.GetModifyDamageTaken(100, DamageType::MAGIC)};
+    };
+    const std::vector<float> fresh = state(*units[1]);
+    for (int round = 0; round < 4000; ++round) {
+        BaseUnit &on = *units[pick(units.size())], &by = *units[pick(units.size())];
+        const float time = float(1 + pick(30)) / 10;
+        switch (pick(18)) {
+            case 0:
+                Put<StunEffect>(12, time, on, int(pick(3)));
+                break;
+            case 1:
+                Put<FrozenEffect>(4, time, on);
+                break;
+            case 2:
+                Put<IceSlowEffect>(157, time, on);
+                break;
+            case 3:
+                Put<ImmortalEffect>(112, time, on);
+                break;
+            case 4:
+                Put<CleanseEffect>(800, time, on);
+                break;
+            case 5:
+                Put<AntiDebuffEffect>(161, time, on);
+                break;
+            case 6:
+                Afflict::Slow(on, 40, time);
+                break;
+            case 7: {
+                auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
+                poison->SetPoisonData(time, &on, 5, &by, 0.3f, 0.2f);
+                poison->Init();
+                break;
+            }
+            case 8:
+                AffectStatEffect::Affect(0.4f, true, &on, EFFECT_TYPE(pick(32)), StatType(1 + pick(8)), pick(2), time);
+                break;
+            case 9: {
+                auto* silence = EffectSpawner::GetEffect<SilentEffect>(243);
+                silence->SetSilentData(50, 50, time, &on);
+                silence->Init();
+                break;
+            }
+            case 10: {
+                auto* rage = EffectSpawner::GetEffect<BerserkEffect>(26);
+                rage->SetBerserkData(&on, 0.5f, 0.5f, 0.5f, time);
+                rage->Init();
+                break;
+            }
+            case 11: {
+                auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(119);
+                open->SetAttackDamageChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
+                open->Init();
+                break;
+            }
+            case 12: {
+                auto* circle = EffectSpawner::GetEffect<CircleBuff>(254);
+                circle->SetBuff(time, 1, 7, 3, 11, {});
+                circle->Init();
+                break;
+            }
+            case 13:
+                on.target = &by;
+                on.Attack();
+                break;
+            case 14:
+                if (pick(6) == 0) Hit(on, BaseUnit::kKnockOut, DamageType::KO);
+                break;
+            case 15:
+                if (pick(6) == 0) on.GetNode().Recycle();
+                break;
+            case 16:
+                on.RemoveAllEffectDebuff();
+                break;
+            default:
+                Pass(0.1);
+        }
+        if (on.isDead || !on.GetNode().IsActive()) on.GetNode().SetActive(true), on.Init();
+    }
+    Pass(10);
+    for (BaseUnit* one : units) {
+        EXPECT_TRUE(one->myEffects.empty());
+        const std::vector<float> now = state(*one);
+        for (size_t i = 0; i < now.size(); ++i) EXPECT_NEAR(now[i], fresh[i], 0.01f) << "number " << i;
+    }
+    EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
 }
