@@ -1,5 +1,11 @@
 #include "base_skill_enemy.h"
 
+#include "design_data/map_effect_data.h"
+#include "frame/effect_id_constants.h"
+#include "profile/base_data.h"
+#include "units/effects/effect_spawner.h"
+#include "units/effects/poison_effect.h"
+#include "units/effects/stun_effect.h"
 #include "units/enemies/base_ranged_enemy.h"
 
 void BaseSkillEnemy::SetData(const SkillData& numbers) {
@@ -21,4 +27,24 @@ BaseUnit* BaseSkillEnemy::Opponent() const {
     if (BaseUnit* blocker = enemy->target) return blocker;
     const auto* shooter = enemy->As<BaseRangedEnemy>();
     return shooter ? shooter->rangeTarget.Get() : nullptr;
+}
+
+void BaseSkillEnemy::StunFor(BaseUnit* unit, float time) {
+    auto* stun = EffectSpawner::GetEffect<StunEffect>(EffectIdConstants::STUN);
+    stun->SetData(time, unit);
+    stun->Init();
+}
+
+void BaseSkillEnemy::Poison(BaseUnit* unit, float time, float damagePerSecond) {
+    const auto row = BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::POISON);
+    poison->SetPoisonData(time, unit, damagePerSecond, enemy, row ? row->ReduceMoveSpeedPercent : 0,
+                          row ? row->ReduceAttackSpeedPercent : 0);
+    poison->Init();
+}
+
+void BaseSkillEnemy::Ignite(BaseUnit* unit, float time, float damagePerSecond) {
+    auto* fire = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::EFFECT_IGNITE_YELLOW);
+    fire->SetPoisonData(time, unit, damagePerSecond, enemy);
+    fire->Init();
 }

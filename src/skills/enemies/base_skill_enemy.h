@@ -24,6 +24,9 @@ public:
 protected:
     void OnCreate() override { enemy = Get<BaseEnemy>(); }
     BaseUnit* Opponent() const;  // who blocks it, else whom it shoots at
+    void StunFor(BaseUnit* unit, float time);
+    void Poison(BaseUnit* unit, float time, float damagePerSecond);  // makes slow, too
+    void Ignite(BaseUnit* unit, float time, float damagePerSecond);
 
 private:
     void Ready() { isReady = true; }

@@ -9,6 +9,7 @@
 #include "picture/headless.h"
 #include "profile/base_data.h"
 #include "skills/enemies/base_skill_enemy.h"
+#include "units/enemies/base_ranged_enemy.h"
 #include "units/enemies/enemy_spawner.h"
 
 #include <gtest/gtest.h>
@@ -170,6 +171,76 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     other.SetReverseMove(false);
     Run(1);
     EXPECT_GT(other.Position().x, place);
+}
+
+TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
+    auto* bowman = Spawn(4).As<BaseRangedEnemy>();
+    Blocker& atTheGate = Stand({0.5f, 0.3f});
+    Run(1);
+    EXPECT_TRUE(bowman->IsMove());
+    Run(2.2f);  // past the lane's second point
+    ASSERT_EQ(bowman->rangeTarget.Get(), &atTheGate);
+    Blocker& second = Stand({2.5f, 0.3f});
+    Run(4);
+    EXPECT_EQ(bowman->rangeTarget.Get(), &atTheGate);
+    EXPECT_LT(atTheGate.health, 1000);
+    atTheGate.GetNode().SetLayer(LayerConstants::DEFAULT);
+    Run(0.1f);
+    EXPECT_EQ(bowman->rangeTarget.Get(), &second);
+
+    second.Block(*bowman);
+    EXPECT_FALSE(bowman->rangeTarget);
+    second.GetNode().SetLayer(LayerConstants::DEFAULT);
+    bowman->OnCancelCombat();
+    Run(0.1f);
+    EXPECT_TRUE(bowman->IsMove());
+}
+
+TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
+    BaseEnemy& troll = Spawn(6);
+    Blocker& soldier = Stand({0.8f, 0});
+    Run(0.5f);
+    soldier.Block(troll);
+    troll.OnTargetComeClose(&soldier);
+    EXPECT_TRUE(troll.GetSkillActiveReady());
+    troll.isSilent = true;
+    Run(0.1f);
+    EXPECT_EQ(troll.myAnim->Current(), "attack") << "silence leaves him his club";
+    troll.isSilent = false;
+    Run(troll.attackSpeed);
+    EXPECT_EQ(troll.myAnim->Current(), "skill0");
+    EXPECT_FALSE(troll.GetSkillActiveReady());
+    Run(1);
+    EXPECT_TRUE(soldier.IsStun());
+}
+
+TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
+    BaseEnemy& rider = Spawn(7);
+    rider.SetUpgradeData(1, 0, 0, 0, 0);
+    Run(1);
+    Kill(rider);
+    EXPECT_EQ(battle.spawns, 2);
+    BaseEnemy* orc = spawner.GetNode().Children().back()->Get<BaseEnemy>();
+    EXPECT_EQ(orc->id, 3);
+    EXPECT_EQ(orc->Position(), rider.Position());
+    EXPECT_FLOAT_EQ(orc->maxHealth, spawner.Peek(3)->maxHealth * 2);
+}
+
+TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
+    BaseEnemy& boss = Spawn(9);
+    const float full = spawner.Peek(9)->maxHealth;
+    EXPECT_FLOAT_EQ(boss.health, full / 2);
+    Run(1);
+    Kill(boss);
+    EXPECT_EQ(battle.kills, 0);
+    Run(2);
+    EXPECT_FALSE(boss.isDead);
+    EXPECT_FLOAT_EQ(boss.health, full);
+    EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "he is getting up";
+    Run(1);
+    EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::ENEMY);
+    Kill(boss);
+    EXPECT_EQ(battle.kills, 1);
 }
 
 TEST_F(Enemies, AnOrcsRageEndsWithIt) {

@@ -1,0 +1,21 @@
+#include "base_skill_enemy.h"
+
+// Stomps: everybody on the ground around him is stunned.
+class EnemyTrollSkill0 : public BaseSkillEnemy {
+public:
+    int skillEffect = 0;
+    FIELDS(BaseSkillEnemy, skillEffect)
+    OPERATIONS(BaseSkillEnemy, ReadySkill)
+
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+    }
+    void ReadySkill() {
+        Effect::Show(skillEffect, enemy->Position());
+        enemy->PlaySkillSound(0);
+        for (BaseUnit* unit : enemy->FoesWithin(data.region))
+            if (!unit->IsType(UnitType::FLY)) StunFor(unit, data.time);
+    }
+};
+REGISTER_COMPONENT(EnemyTrollSkill0)

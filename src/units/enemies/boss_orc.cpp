@@ -1,0 +1,21 @@
+#include "enemy_mage.h"
+
+// His ladle hits everybody in reach at once; at others he throws what is in it.
+class BossOrc : public EnemyMage {
+public:
+    int efAttackRange = 0;  // the effect on his ladle as he throws
+    float reach = 1;        // of the ladle
+    FIELDS(EnemyMage, efAttackRange, reach)
+
+    void Attack() override {
+        const float damage = std::max(GetDamageRandom(), 0.f);
+        for (BaseUnit* unit : FoesWithin(reach)) EventAttack(damage, damageType, AttackType::MELEE, this, unit);
+    }
+
+protected:
+    void Shoot(BaseUnit* unit, float damage) override {
+        Effect::Show(efAttackRange, GetFirePoint());
+        EnemyMage::Shoot(unit, damage);
+    }
+};
+REGISTER_COMPONENT(BossOrc)

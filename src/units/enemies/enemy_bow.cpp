@@ -1,0 +1,10 @@
+#include "enemy_bow.h"
+
+#include "projectiles/arrow.h"
+#include "projectiles/bullet_spawner.h"
+
+REGISTER_COMPONENT(EnemyBow)
+
+void EnemyBow::Shoot(BaseUnit* unit, float damage) {
+    if (auto* arrow = BulletSpawner::GetBullet<Arrow>(myArrow, GetFirePoint())) arrow->Init(damage, flightTime, this, unit);
+}

@@ -1,0 +1,18 @@
+#include "enemy_bow.h"
+#include "enemy_spawner.h"
+
+// Throws axes from the saddle. Where he falls, somebody walks on.
+class WargRider : public EnemyBow {
+public:
+    int myOrc = 0;  // his id
+    FIELDS(EnemyBow, myOrc)
+
+    // The follower is announced before the death: else the battle could take it for its end.
+    void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                           BaseUnit* victim) override {
+        if (EnemySpawner* spawner = EnemySpawner::Instance)
+            if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->FindPoint(currentPoint, Position());
+        EnemyBow::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    }
+};
+REGISTER_COMPONENT(WargRider)
