@@ -1,0 +1,40 @@
+// What storing costs, in microseconds: a number, all sections of a profile together, and opening the store again.
+#include "profile/auto_save_data.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "settings/settings.h"
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+template<class F>
+static void Measure(const char* name, int times, F run) {
+    std::vector<double> all;
+    for (int i = 0; i < times; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        run();
+        all.push_back(std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::ranges::nth_element(all, all.begin() + long(all.size() / 2));
+    std::printf("%s %.0f\n", name, all[all.size() / 2]);
+}
+
+int main() {
+    const std::string folder = std::filesystem::temp_directory_path() / "valdric-measure";
+    std::filesystem::remove_all(folder);
+    BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    {
+        const Settings settings(folder);
+        World world;
+        BaseUser::Instance().LoadData();
+        BaseUser::Instance().RefreshData();
+        Measure("store_number_us", 500, [i = 0]() mutable { Settings::Get().SetInt("number", ++i); });
+        Measure("store_progress_us", 500, [] { Profile<Info>().SaveData(); });
+        Measure("load_profile_us", 50, [] { BaseUser::Instance().LoadData(); });
+        Measure("refresh_profile_us", 50, [] { BaseUser::Instance().RefreshData(); });
+    }
+    Measure("open_store_us", 20, [&] { const Settings settings(folder); });
+    std::filesystem::remove_all(folder);
+}
