@@ -1,4 +1,5 @@
 // What storing costs, in microseconds: a number, all sections of a profile together, and opening the store again.
+#include "precompiled.h"
 #include "profile/auto_save_data.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"

@@ -1,6 +1,8 @@
 #include "accessory.h"
 
+#include "base_data.h"
 #include "base_user.h"
+#include "design_data/hero_skin_data.h"
 #include "shop/reward_utils.h"
 
 void Accessory::InsertData(IChildrenData* stored) {
@@ -22,6 +24,13 @@ Data::HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
 
 bool Accessory::CheckSkinOwner(ItemType skinType, int skinId) {
     return RewardUtils::IsTypeHeroSkin(skinType) && CheckSkinOwner(RewardUtils::GetHeroType(skinType), skinId);
+}
+
+std::vector<std::shared_ptr<BaseItem>> Accessory::GetListSkinNotUnlock() {
+    std::vector<std::shared_ptr<BaseItem>> list;
+    for (const auto& skin : BaseData::Instance().GetAllLocalData<HeroSkinRaw>(LocalDataType::HERO_SKIN_RAW_DATA))
+        if (!CheckSkinOwner(skin->heroId, skin->skinId)) list.push_back(skin->GetSkinItem());
+    return list;
 }
 
 REGISTER_SECTION(Accessory, .cloud = "0", .load = 130, .refresh = 80)

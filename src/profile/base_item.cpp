@@ -1,8 +1,8 @@
 #include "base_item.h"
 
-#include "engine/log.h"
 #include "design_data/base_item_data.h"
 #include "design_data/table.h"
+#include "engine/log.h"
 
 BaseItem::BaseItem(const BaseItemData& row) : Id(row.Id), Quantity(row.Quantity), Type(row.Type()) {}
 void BaseItem::SetData(const BaseItemData* row) {

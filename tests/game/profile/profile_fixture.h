@@ -17,6 +17,7 @@
 #include "profile/tutorial_data.h"
 #include "quests/daily.h"
 #include "settings/settings.h"
+#include "shop/reward_utils.h"
 
 #include <gtest/gtest.h>
 

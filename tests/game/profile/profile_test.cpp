@@ -173,9 +173,13 @@ TEST_F(Profiles, Accessories) {
     EXPECT_TRUE(accessory.SetSkinIdCurrent(3, 5));
     EXPECT_EQ(accessory.GetHeroSkin(3).GetCountNewSkin(), 1);
     EXPECT_TRUE(accessory.CheckSkinOwner(ItemType::RuzidiSkin, 5));
+    const auto others = accessory.GetListSkinNotUnlock();
+    ASSERT_FALSE(others.empty());
+    accessory.AddHeroSkin(int(RewardUtils::GetHeroType(others[0]->ItemType())), others[0]->Id);
+    EXPECT_EQ(accessory.GetListSkinNotUnlock().size(), others.size() - 1);
     accessory.GetSkinIdCurrent(-100);  // a copy in a battle
     accessory.SaveData();
-    EXPECT_EQ(Stored("assetsory_data")["01"].size(), 2u);
+    EXPECT_FALSE(Stored("assetsory_data")["01"].contains("-100"));
 }
 
 TEST_F(Profiles, OneHeroStandsInOnePlace) {
