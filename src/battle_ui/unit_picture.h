@@ -1,12 +1,14 @@
 #pragma once
 #include "units/base_unit.h"
 
-// What the display shows for a unit: a portrait of its own, else the figure itself.
+// What the display shows for a unit: a picture of its own, else the head of its figure.
 inline std::string PictureOf(const BaseUnit& unit) {
     if (!unit.myAvatar.empty()) return unit.myAvatar;
     if (!unit.myIcon.empty()) return unit.myIcon;
     const UnitAnimation* figure = unit.GetNode().GetInChildren<UnitAnimation>();
-    return figure ? figure->figure : "";
+    constexpr std::string_view kFigures = "Figures/";
+    if (!figure || !figure->figure.starts_with(kFigures)) return figure ? figure->figure : "";
+    return "Portraits/" + figure->figure.substr(kFigures.size());
 }
 
 // The picture of a kind of enemy, by its id.

@@ -3,15 +3,14 @@
 #include "projectiles/arrow.h"
 #include "projectiles/bullet_spawner.h"
 #include "skill_area.h"
-#include "units/effects/slow_effect.h"
 #include "units/heroes/shooting_hero.h"
 
 // Winter Arrow: one arrow in a high arc. It hurts where it lands, and all around it freezes.
 class RireSkill0 : public BaseSkillHero {
 public:
-    int missile = 0, frozenEffect = 0, groundEffect = 0;
+    int missile = 0, groundEffect = 0;
     std::string sound;
-    FIELDS(BaseSkillHero, missile, frozenEffect, groundEffect, sound)
+    FIELDS(BaseSkillHero, missile, groundEffect, sound)
 
     SkillButtonData GetSkillButtonData() const override {
         const auto* skill = Data<RivavSkillData0>();
@@ -43,7 +42,7 @@ private:
         const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.0f);
         for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
             enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::RANGED, myHero, enemy);
-            Afflict(*enemy, frozenEffect, skill->time);
+            Afflict::Freeze(*enemy, skill->time);
         }
     }
     Vec3 m_place;
@@ -59,9 +58,9 @@ REGISTER_COMPONENT(RireSkill2)
 // Ten at Once: arrows rain on where the enemy will be.
 class RireSkill3 : public BaseSkillHero {
 public:
-    int missile = 0, slowEffect = 0;
+    int missile = 0;
     float time = 0.5f;  // of their flight
-    FIELDS(BaseSkillHero, missile, slowEffect, time)
+    FIELDS(BaseSkillHero, missile, time)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 
     bool CheckCondition() override { return IsReady && myHero->attackModule->AttackTypeUnit == AttackType::RANGED; }
@@ -100,10 +99,7 @@ private:
         if (!skill) return;
         for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
             enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
-            if (enemy->isDead) continue;
-            SlowEffect* slow = EffectSpawner::GetEffect<SlowEffect>(slowEffect);
-            slow->SetSlowData(skill->ratio, skill->time, enemy);
-            slow->Init();
+            Afflict::Slow(*enemy, skill->ratio, skill->time);
         }
     }
     LifeRef<BaseEnemy> m_enemy;

@@ -2,6 +2,7 @@
 #include "frame/layer_constants.h"
 #include "frame/random_utils.h"
 #include "sound/sound_manager.h"
+#include "units/effects/afflict.h"
 #include "units/effects/effect_spawner.h"
 #include "units/enemies/base_enemy.h"
 
@@ -12,12 +13,4 @@ inline std::vector<BaseEnemy*> EnemiesWithin(const Vec3& centre, float radius, b
         if (BaseEnemy* enemy = body->Get<BaseEnemy>())
             if (!enemy->isDead && (alsoFlyers || !enemy->IsType(UnitType::FLY))) found.push_back(enemy);
     return found;
-}
-
-// Puts a timed effect of this id on somebody, unless the blow before has felled him.
-inline void Afflict(BaseUnit& unit, int effect, float seconds) {
-    if (unit.isDead) return;
-    DynamicEffect* one = EffectSpawner::GetEffect<DynamicEffect>(effect);
-    one->SetData(seconds, &unit);
-    one->Init();
 }

@@ -11,8 +11,8 @@
 class VezoraSkill0 : public BaseSkillHero {
 public:
     float timeJump = 0.75f;
-    int stunEffect = 0, groundEffect = 0;
-    FIELDS(BaseSkillHero, timeJump, stunEffect, groundEffect)
+    int groundEffect = 0;
+    FIELDS(BaseSkillHero, timeJump, groundEffect)
 
     void SetData(int level) override {
         BaseSkillHero::SetData(level);
@@ -47,7 +47,7 @@ private:
         const auto enemies = EnemiesWithin(m_place, skill->region, false);
         for (BaseEnemy* enemy : enemies) {
             enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
-            Afflict(*enemy, stunEffect, skill->stunTime);
+            Afflict::Stun(*enemy, skill->stunTime);
         }
         // each of them shortens the wait
         const float left = skill->cooldown - skill->cooldownReducePerHitUnit * float(enemies.size()) - timeJump;

@@ -8,15 +8,6 @@
 
 REGISTER_COMPONENT(BaseHeroAttackModule)
 
-void BaseHeroAttackModule::OnCreate() {
-    const auto find = [this](const char* name) {
-        const Node* child = GetNode().Find(name);
-        return child ? child->Get<RangeUnit>() : nullptr;
-    };
-    myDetectAttack = find("detect_attack");
-    myDetectRange = find("detect_range");
-}
-
 bool BaseHeroAttackModule::Holds(const RangeUnit* range, const BaseUnit* unit) {
     return range && unit && std::any_of(range->list.begin(), range->list.end(), [&](BaseUnit* u) { return u == unit; });
 }

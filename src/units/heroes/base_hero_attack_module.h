@@ -7,11 +7,11 @@ class BaseHero;
 // Whom a hero fights, and from where. Swords come first: he shoots only while nobody is near enough to be struck.
 class BaseHeroAttackModule : public Component {
 public:
-    Ref<RangeUnit> myDetectAttack;  // "detect_attack" below him
-    Ref<RangeUnit> myDetectRange;   // "detect_range": only those who shoot have one
+    Ref<RangeUnit> myDetectAttack;
+    Ref<RangeUnit> myDetectRange;  // only those who shoot have one
     float distanceAttack = 0.3f;
     float attackAnimationDuration = 0.5f;  // seconds, at normal speed
-    FIELDS(Component, distanceAttack, attackAnimationDuration)
+    FIELDS(Component, myDetectAttack, myDetectRange, distanceAttack, attackAnimationDuration)
 
     AttackType AttackTypeUnit = AttackType::MELEE;
     bool ReadyToAttack = true;
@@ -31,7 +31,4 @@ public:
     void SetDetectRange(bool isOn);  // both: he sees nobody while it is off
     static bool Holds(const RangeUnit* range, const BaseUnit* unit);
     static void Forget(RangeUnit* range, const BaseUnit* unit);
-
-protected:
-    void OnCreate() override;
 };
