@@ -1,12 +1,16 @@
 #include "unit_info.h"
 
+#include "battle/camera_controller.h"
 #include "battle/event_manager.h"
+#include "picture/camera.h"
 #include "picture/camera.h"
 #include "stat_rows.h"
 #include "ui/image.h"
+#include "ui/rect.h"
 #include "ui/text.h"
 #include "ui_manager.h"
 #include "unit_picture.h"
+#include "units/towers/base_tower.h"
 
 REGISTER_COMPONENT(UnitInfo)
 
