@@ -6,10 +6,13 @@
 #include "frame/lock_scene.h"
 #include "frame/ss_scene_manager.h"
 #include "game_controller.h"
+#include "game_data.h"
 #include "profile/base_user.h"
 #include "profile/tutorial_data.h"
 #include "ui_common/localize_utils.h"
 #include "ui_common/pop_up_utils.h"
+
+#include <SDL.h>
 
 REGISTER_COMPONENT(GamePlayScene)
 
@@ -22,6 +25,18 @@ void GamePlayScene::OnCreate() {
     CanProcessBackKey = true;
     AppEvents::focus.Add<&GamePlayScene::HandleFocus>(this);
     AppEvents::pause.Add<&GamePlayScene::HandlePause>(this);
+}
+
+void GamePlayScene::OnUpdate() {
+    if (!LockScene::Instance().IsTest || !Get<GameController>()->IsLoaded()) return;
+    const uint8_t* keys = SDL_GetKeyboardState(nullptr);
+    int pressed = 0;
+    for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
+        if (keys[key]) pressed = key;
+    if (pressed == std::exchange(m_key, pressed) || !pressed) return;
+    Gameplay::GameData& data = Gameplay::GameData::Instance();
+    if (pressed == SDL_SCANCODE_C) data.SetGold(data.Gold() + 500);
+    else Get<GameController>()->UpdateUI(pressed == SDL_SCANCODE_V);
 }
 
 void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }

@@ -15,11 +15,13 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnUpdate() override;  // developers end a battle or earn gold by a key: V, L, C
     void OnDisable() override;
 
 private:
     void AskToQuit();
     bool m_isOpenPopupQuit = false;
+    int m_key = 0;
     void HandleFocus(bool hasFocus);
     void HandlePause(bool isPaused) { HandleFocus(!isPaused); }
 };

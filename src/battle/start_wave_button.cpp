@@ -15,7 +15,7 @@ namespace {
 struct Range {
     float from, to;
 };
-constexpr Range kRight{168, 606}, kLeft{160, 585}, kTop{295, 1099}, kBottom{342, 792};
+constexpr Range kRight{190, 540}, kLeft{200, 470}, kTop{560, 980}, kBottom{700, 760};
 constexpr float kEdge = 84;
 
 }  // namespace

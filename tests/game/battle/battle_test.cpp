@@ -103,15 +103,16 @@ TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
     }
 }
 
-TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRate) {
-    const auto play = [](float frame) {
+TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
+    const auto play = [](float frame, float speed = 1) {
         BattleRun run(2, frame);
+        run.program.world.clock.scale = speed;
         Kills kills;
         EventManager::UnitKillAnEnemy.Add<&Kills::Count>(&kills);
         run.Data().SetGold(1000);
         run.Build(1, 0), run.Build(4, 0), run.Build(6, 0, 1);
         run.CallWave();
-        run.Run(150);
+        run.Run(150 / speed);
         return std::tuple(kills.count, run.Data().Gold(), run.Data().CurrentHealth(), run.Data().Gem(),
                           RandomUtils::Range(0, 1000000));
     };
@@ -119,4 +120,5 @@ TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRate) {
     EXPECT_GT(std::get<0>(once), 0);
     EXPECT_EQ(play(1 / 30.0f), once);
     EXPECT_EQ(play(0.1f), once);
+    EXPECT_EQ(play(1 / 60.0f, 2), once);
 }
