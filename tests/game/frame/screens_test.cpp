@@ -142,8 +142,19 @@ TEST_F(Screens, SurviveARandomWalk) {
     onError = [](const std::string&) {};  // there will be many
     Log::IsTest = false;
     RandomUtils::Seed(2026);
-    const std::vector<std::string> names{"Main", "MainMenu", "Second",   "Sub",    "Deep",
-                                         "Note", "Broken",   "Fleeting", "Nowhere"};
+    const std::vector<std::string> names{"Main",
+                                         "MainMenu",
+                                         "Second",
+                                         "Sub",
+                                         "Deep",
+                                         "Note",
+                                         "Broken",
+                                         "Fleeting",
+                                         "Nowhere",
+                                         "WorldMapSettingScene",
+                                         "SelectLanguageScene",
+                                         "CreditScene",
+                                         "ChooseFileSaveScene"};
     const std::vector<std::string> languages{"en", "ja", "ru", "de"};
     for (int i = 0; i < steps; ++i) {
         const std::string name = RandomUtils::Random(names);
@@ -157,7 +168,7 @@ TEST_F(Screens, SurviveARandomWalk) {
                 break;
             case 3:
             case 4:
-                screens.PopUp(name);
+                if (!screens.IsSceneInAnyStack(name) || RandomUtils::GetBool(0.1f)) screens.PopUp(name);
                 break;
             case 5:
                 screens.Close(RandomUtils::GetBool(0.5f));
@@ -179,9 +190,11 @@ TEST_F(Screens, SurviveARandomWalk) {
         }
         if (RandomUtils::GetBool(0.6f)) program.Frame(RandomUtils::Range(0.001f, 0.3f));
     }
-    for (int i = 0; i < 2000 && (screens.IsBusy() || screens.IsShowLoading()); ++i) {
-        if (screens.Front()) screens.Close();  // popups that wait for their turn
-        Run(0.3f);
+    // Popups that wait for their turn come up as others are closed.
+    for (Ref<SSController> front; screens.IsBusy() || screens.IsShowLoading() || front != screens.Front();) {
+        front = screens.Front();
+        screens.Close(true);
+        Run(0.4f);
     }
     screens.Screen("MainMenu");
     screens.BackToScreen();
