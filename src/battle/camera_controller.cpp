@@ -34,17 +34,20 @@ void CameraController::OnDisable() {
 void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound,
                              float rightBound) {
     m_minOrtho = minOrtho, m_maxOrtho = maxOrtho;
-    myCamera->screen = Ui::Get().Pixels();
-    const Vec2 screen = myCamera->screen;
-    const float ratio = screen.y / screen.x * 16 / 9;
     myCamera->limitFrom = {leftBound, bottomBound};
     myCamera->limitTo = {rightBound, topBound};
-    const float fills = std::min(topBound - bottomBound, (rightBound - leftBound) * screen.y / screen.x) / 2;
-    m_farthest = std::min(maxOrtho * ratio, fills);
-    m_closest = std::min(minOrtho * ratio, m_farthest);
+    FitScreen();
     m_canZoom = true;
     onUITutorial = false;
     SetToDefaultPosition();
+}
+
+void CameraController::FitScreen() {
+    const Vec2 screen = myCamera->screen = Ui::Get().Pixels();
+    const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
+    const float ratio = screen.y / screen.x * 16 / 9, fills = std::min(map.y, map.x * screen.y / screen.x) / 2;
+    m_farthest = std::min(m_maxOrtho * ratio, fills);
+    m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
 
 float CameraController::CurrentSize() const {
@@ -143,9 +146,10 @@ void CameraController::HandleWheel(Vec2 pixel, float steps) {
 // ---- Each frame
 
 void CameraController::UpdateManually() {
-    if (myCamera->screen != Ui::Get().Pixels()) {  // the window has changed
-        const Vec2 from = myCamera->limitFrom, to = myCamera->limitTo;
-        Setup(m_minOrtho, m_maxOrtho, to.y, from.y, from.x, to.x);
+    if (myCamera->screen != Ui::Get().Pixels()) {  // the window has changed: the player looks where he did
+        const float part = CurrentSize() / m_farthest;
+        FitScreen();
+        SetSize(part * m_farthest, myCamera->screen * 0.5f);
     }
     if (m_flight.duration > 0) return Fly();
     if (IsDeaf()) m_fingers.clear(), m_speed = {}, m_wheelSize = 0;

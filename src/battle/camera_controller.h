@@ -64,6 +64,7 @@ private:
         bool isBack = false;
         Delegate<> done;
     };
+    void FitScreen();
     bool IsDeaf() const;
     void HandleTouch(const Touch& touch);
     void HandleWheel(Vec2 pixel, float steps);
