@@ -3,10 +3,15 @@
 #include "battle/camera_controller.h"
 #include "picture/camera.h"
 
+#include <sched.h>
 #include <chrono>
 #include <cstdio>
 
 int main() {
+    cpu_set_t one;  // the threads that draw would wait for each other more than they draw
+    CPU_ZERO(&one);
+    CPU_SET(0, &one);
+    sched_setaffinity(0, sizeof one, &one);
     BattleRun run(19);
     CameraController::Instance->myCamera->SetEnabled(false);
     run.Data().SetGold(100000);
