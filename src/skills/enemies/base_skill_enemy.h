@@ -4,9 +4,9 @@
 
 enum class SKILL_TYPE { ACTIVE, PASSIVE };
 
-// A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the order.
-// Active ones are chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData begins each
-// life: what a skill must forget is forgotten there.
+// A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
+// order. Active ones are chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData
+// begins each life: what a skill must forget is forgotten there.
 class BaseSkillEnemy : public Component {
 public:
     Ref<BaseEnemy> enemy;

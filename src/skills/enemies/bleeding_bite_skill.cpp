@@ -8,7 +8,8 @@
 // Blood is lost, and strength with it.
 class BleedingBiteSkill : public BiteSkill {
     void Wound(BaseUnit& victim) override {
-        const auto row = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
+        const auto row =
+            BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
         auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectIdConstants::BLEED);
         bleed->SetBleedData(data.time, enemy, &victim, std::max(data.value, data.value_per_time),
                             row ? row->ReduceAttackPercent : 0);

@@ -3,8 +3,8 @@
 #include "units/effects/effect_spawner.h"
 #include "units/effects/reduce_take_damage_effect.h"
 
-// Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and a part of each goes back to
-// whoever struck.
+// Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and a part of each goes back
+// to whoever struck.
 class EnemyCorruptedDryadSkill0 : public BaseSkillEnemy {
 public:
     EnemyCorruptedDryadSkill0() { skillType = SKILL_TYPE::PASSIVE; }

@@ -23,7 +23,8 @@ public:
             auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectIdConstants::ENEMY_ELORA_HEALING_BUFF);
             healing->SetHealingData(unit, data.value_per_time, data.time);
             healing->Init();
-            auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+            auto* shield =
+                EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
             shield->SetAttackDamageChange(-data.Ratio(), data.time, unit);
             shield->Init();
         }

@@ -5,7 +5,8 @@
 #include "projectiles/tentacle_boss_elora_bullet.h"
 #include "units/effects/affect_stat_effect.h"
 
-// Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a while.
+// Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a
+// while.
 class EnemyEloraSkill3 : public BaseSkillEnemy {
 public:
     OPERATIONS(BaseSkillEnemy, ReadySkill3)

@@ -31,8 +31,8 @@ public:
 private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
-        auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(
-            EffectIdConstants::GRANDO_ARCHER_RESISTANCE_BREAK_EFFECT);
+        auto* open =
+            EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::GRANDO_ARCHER_RESISTANCE_BREAK_EFFECT);
         open->SetAttackDamageChange(data.Ratio(), data.time, unit);
         open->Init();
     }

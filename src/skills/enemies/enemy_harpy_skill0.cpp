@@ -21,7 +21,8 @@ public:
     void DropRock() {
         enemy->myAnim->Hide("rock");
         enemy->moveSpeed *= data.Ratio();
-        if (auto* stone = BulletSpawner::GetBullet<HarpyStone>(BulletIdConstants::HARPY_STONE_BULLET, enemy->Position()))
+        if (auto* stone =
+                BulletSpawner::GetBullet<HarpyStone>(BulletIdConstants::HARPY_STONE_BULLET, enemy->Position()))
             stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
     }
 

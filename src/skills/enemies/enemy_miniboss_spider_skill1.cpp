@@ -12,9 +12,9 @@
 // Throws eggs on the road behind her, and spiders come out of them while she lives. Some of her bites are poisonous.
 class EnemyMinibossSpiderSkill1 : public BaseSkillEnemy {
 public:
-    std::vector<int> hatch;     // the ids of those who may come
-    Vec2 nest;                  // on her figure: where the eggs are
-    float distanceBack = 2;     // eggs come down at least so far behind her
+    std::vector<int> hatch;  // the ids of those who may come
+    Vec2 nest;               // on her figure: where the eggs are
+    float distanceBack = 2;  // eggs come down at least so far behind her
     EnemySounds eggSound, eggExplodeSound;
     FIELDS(BaseSkillEnemy, hatch, nest, distanceBack, eggSound, eggExplodeSound)
     OPERATIONS(BaseSkillEnemy, ThrowEggs)

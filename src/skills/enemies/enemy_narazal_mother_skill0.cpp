@@ -7,8 +7,8 @@
 #include "projectiles/fall_free_bullet.h"
 #include "units/heroes/base_hero.h"
 
-// Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs is
-// safe; whom a star hits goes on burning.
+// Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
+// is safe; whom a star hits goes on burning.
 class EnemyNarazalMotherSkill0 : public BaseSkillEnemy {
 public:
     OPERATIONS(BaseSkillEnemy, EventWarningExplode)

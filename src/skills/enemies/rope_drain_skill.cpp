@@ -10,10 +10,10 @@
 class RopeDrainSkill : public BaseSkillEnemy {
 public:
     std::string clip = "skill0";
-    int ropes = 0;             // the effect on each victim
-    int seed = 0;              // a missile that brings them there; 0: they come out of the ground at once
-    Vec2 from;                 // on its figure: where the seeds begin
-    bool drinks = false;       // heals itself with what it takes, and only begins when it is wounded
+    int ropes = 0;        // the effect on each victim
+    int seed = 0;         // a missile that brings them there; 0: they come out of the ground at once
+    Vec2 from;            // on its figure: where the seeds begin
+    bool drinks = false;  // heals itself with what it takes, and only begins when it is wounded
     FIELDS(BaseSkillEnemy, clip, ropes, seed, from, drinks)
     OPERATIONS(BaseSkillEnemy, ReadyRopes)
 

@@ -143,8 +143,7 @@ void BaseEnemy::PushEnemy() {
     if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->PushEnemy(*this);
 }
 
-void BaseEnemy::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                           BaseUnit* victim) {
+void BaseEnemy::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
     BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
     ShowHealthBar();
 }
@@ -155,9 +154,7 @@ void BaseEnemy::ShowHealthBar() {
     else healthBarModule->SetMinionHp(health, maxHealth);
 }
 
-void BaseEnemy::SetUnitDetectAttack(bool isSeen) {
-    SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT);
-}
+void BaseEnemy::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
 
 // ---- Its fights
 

@@ -9,13 +9,13 @@ struct SkillData;
 
 enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
 
-// An enemy walks its lane until somebody blocks it, and fights him. Each attack is the first of its active skills that can
-// be used, or else a blow of its weapon; clips say when it lands. It ends by its death or at the exit, tells the battle so
-// exactly once, and goes back to its pool.
+// An enemy walks its lane until somebody blocks it, and fights him. Each attack is the first of its active skills that
+// can be used, or else a blow of its weapon; clips say when it lands. It ends by its death or at the exit, tells the
+// battle so exactly once, and goes back to its pool.
 class BaseEnemy : public BaseUnit, public IUpdatable {
 public:
     int goldDrop = 0, expGain = 0, gemDrop = 0, chanceDropGem = 0;  // what it is worth
-    std::vector<Ref<BaseSkillEnemy>> skills;  // in the order of their tables
+    std::vector<Ref<BaseSkillEnemy>> skills;                        // in the order of their tables
     WayPointRef path;
     int gate = 0;
     int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it

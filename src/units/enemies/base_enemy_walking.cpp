@@ -107,7 +107,8 @@ float BaseEnemy::ProgressOfSegment() const {
 }
 
 Vec3 BaseEnemy::GetFuturePosition(float time) const {
-    return path && IsMove() && !IsStun() ? LaneSteps::Ahead(*path, Position(), nextPoint, moveSpeed * time) : Position();
+    return path && IsMove() && !IsStun() ? LaneSteps::Ahead(*path, Position(), nextPoint, moveSpeed * time)
+                                         : Position();
 }
 
 float BaseEnemy::GetProgress() const { return path ? LaneSteps::Progress(*path, currentPoint, Position()) : 0; }

@@ -9,8 +9,8 @@ class Range;
 class BaseRangedEnemy : public BaseEnemy, public HasRangeUnit {
 public:
     EnemySounds AttackRangeSounds;
-    Vec2 firePoint;       // on its figure, as it faces left: where its missiles begin
-    Ref<Range> myRange;   // found when created
+    Vec2 firePoint;      // on its figure, as it faces left: where its missiles begin
+    Ref<Range> myRange;  // found when created
     FIELDS(BaseEnemy, AttackRangeSounds, firePoint)
     OPERATIONS(BaseEnemy, AttackRange)
 

@@ -6,5 +6,6 @@
 REGISTER_COMPONENT(EnemyBow)
 
 void EnemyBow::Shoot(BaseUnit* unit, float damage) {
-    if (auto* arrow = BulletSpawner::GetBullet<Arrow>(myArrow, GetFirePoint())) arrow->Init(damage, flightTime, this, unit);
+    if (auto* arrow = BulletSpawner::GetBullet<Arrow>(myArrow, GetFirePoint()))
+        arrow->Init(damage, flightTime, this, unit);
 }

@@ -12,9 +12,12 @@ REGISTER_COMPONENT(EnemySpawner)
 static LocalDataType TableOfBattle() {
     if (StartGameData::selectedMode == GameMode::TOURNAMENT) return LocalDataType::EnemyTournament;
     switch (StartGameData::selectedDifficulty) {
-        case DifficultyType::NIGHTMARE: return LocalDataType::EnemyHard;
-        case DifficultyType::HELL: return LocalDataType::EnemyChallenge;
-        default: return LocalDataType::EnemyNormal;
+        case DifficultyType::NIGHTMARE:
+            return LocalDataType::EnemyHard;
+        case DifficultyType::HELL:
+            return LocalDataType::EnemyChallenge;
+        default:
+            return LocalDataType::EnemyNormal;
     }
 }
 

@@ -7,8 +7,8 @@
 class BaseEnemy;
 struct EnemySpawnInfo;
 
-// The pool of a battle's enemies, and their numbers at its difficulty. Whoever takes one calls its Init with a lane, sets
-// its gate and announces it; Summon does all of that.
+// The pool of a battle's enemies, and their numbers at its difficulty. Whoever takes one calls its Init with a lane,
+// sets its gate and announces it; Summon does all of that.
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;

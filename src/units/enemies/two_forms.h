@@ -1,22 +1,25 @@
 #pragma once
 #include "skills/enemies/base_skill_enemy.h"
 
-// Two fights in one. The first form has a share of the strength; when it is beaten, the second one gets up after a while,
-// at full strength and with other skills. Only the second can be killed for good.
+// Two fights in one. The first form has a share of the strength; when it is beaten, the second one gets up after a
+// while, at full strength and with other skills. Only the second can be killed for good.
 template<std::derived_from<BaseEnemy> Base>
 class TwoForms : public Base {
 public:
     std::string firstFigure, secondFigure;
-    std::string riseClip;                // of the second
-    float ratio = 0.5f;                  // of the strength, in the first
-    int firstSkills = 0;                 // so many skills belong to the first form, all others to the second
-    float timeDown = 1, timeRise = 1;    // beaten; getting up, when nobody can find it yet
+    std::string riseClip;              // of the second
+    float ratio = 0.5f;                // of the strength, in the first
+    int firstSkills = 0;               // so many skills belong to the first form, all others to the second
+    float timeDown = 1, timeRise = 1;  // beaten; getting up, when nobody can find it yet
     int effectRise = 0;
-    FIELDS(Base, firstFigure, secondFigure, riseClip, ratio, firstSkills, timeDown, timeRise, effectRise)
+    float firstDistance = 0.7f, secondDistance = 0.7f;  // how far from its middle each stands to fight
+    FIELDS(Base, firstFigure, secondFigure, riseClip, ratio, firstSkills, timeDown, timeRise, effectRise, firstDistance,
+           secondDistance)
 
     using Base::Init;
     void Init(const WayPointRef& wp) override {
         m_isFirst = true;
+        this->distanceAttack = firstDistance;
         this->myAnim->SetFigure(firstFigure);
         Base::Init(wp);
         SetStrength(ratio);
@@ -42,14 +45,14 @@ private:
         this->health = this->maxHealth;
         this->armor = this->maxArmor;
         this->resistance = this->maxResistance;
-        for (size_t i = 0; i < this->skills.size(); ++i)
-            this->skills[i]->SetReady((int(i) < firstSkills) == m_isFirst);
+        for (size_t i = 0; i < this->skills.size(); ++i) this->skills[i]->SetReady((int(i) < firstSkills) == m_isFirst);
         this->ShowHealthBar();
     }
     void Rise() {
         m_isFirst = false;
         this->isDead = false;
         SetStrength(1 / ratio);
+        this->distanceAttack = secondDistance;
         this->myAnim->SetFigure(secondFigure);
         Effect::Show(effectRise, this->Position());
         this->OnCancelCombat();

@@ -261,4 +261,30 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     EXPECT_NEAR(orc.attackSpeed, interval, 0.001);
 }
 
+// Everybody, with all skills, against two who block and one who only stands there; then once more out of the pool.
+TEST_F(Enemies, AllCanWalkFightCastAndDie) {
+    for (int id = 0; id < 34; ++id)
+        for (int life = 0; life < 2; ++life) {
+            SCOPED_TRACE(id);
+            const int before = battle.kills + battle.leaks;  // who flies may be through by then
+            BaseEnemy& enemy = Spawn(id);
+            Run(2.5f);
+            Blocker& soldier = Stand(enemy.Position() + Vec3(0.7f, 0), 400);
+            Blocker& other = Stand(enemy.Position() + Vec3(-0.5f, 0.2f), 400);
+            if (!enemy.IsType(UnitType::FLY)) soldier.Block(enemy), enemy.OnTargetComeClose(&soldier);
+            for (int i = 0; i < 4 && !enemy.isDead; ++i) {
+                enemy.EventGetAttacked(enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier, &enemy);
+                Run(3);
+            }
+            enemy.SetImportal(false);
+            for (int i = 0; i < 2 && battle.kills + battle.leaks == before; ++i) Kill(enemy), Run(6);
+            EXPECT_GT(battle.kills + battle.leaks, before);
+            soldier.GetNode().Destroy();
+            other.GetNode().Destroy();
+            spawner.PushAllEnemyActive();
+            Run(10);
+            for (Node* node : spawner.GetNode().Children()) EXPECT_FALSE(node->IsActive()) << node->name;
+        }
+}
+
 }  // namespace

@@ -1,0 +1,33 @@
+#include "base_skill_enemy.h"
+
+// A blow that hits everybody on the ground around, and stuns them if its table says so.
+class AreaStrikeSkill : public BaseSkillEnemy {
+public:
+    std::string clip = "skill0";
+    int effect = 0;
+    FIELDS(BaseSkillEnemy, clip, effect)
+    OPERATIONS(BaseSkillEnemy, StrikeAll)
+
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && enemy->target &&
+               float(enemy->FoesWithin(data.range).size()) >= data.stack;
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger(clip);
+    }
+    void StrikeAll() {
+        enemy->PlaySkillSound(0);
+        Effect::Show(effect, enemy->Position(), data.region);
+        for (BaseUnit* unit : enemy->FoesWithin(data.region)) {
+            if (unit->IsType(UnitType::FLY)) continue;
+            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
+            if (!unit->isDead && data.time > 0) StunFor(unit, data.time);
+        }
+    }
+};
+REGISTER_COMPONENT(AreaStrikeSkill)
+
+// A second one on the same enemy: clips name the class whose blow they mean.
+class SecondAreaStrikeSkill : public AreaStrikeSkill {};
+REGISTER_COMPONENT(SecondAreaStrikeSkill)
