@@ -1,6 +1,7 @@
 #include "health_bar_module.h"
 
 #include "picture/health_bar.h"
+#include "scene_words.h"
 
 REGISTER_COMPONENT(HealthBarModule)
 
@@ -10,11 +11,15 @@ void HealthBarModule::OnCreate() {
 }
 
 void HealthBarModule::Show() { m_bar->SetEnabled(true); }
-void HealthBarModule::Hide() { m_bar->SetEnabled(false); }
+void HealthBarModule::Hide() {
+    m_bar->SetEnabled(false);
+    if (m_number) m_number->SetEnabled(false);
+}
 
 void HealthBarModule::Set(float hp, float maxHp) {
     m_bar->value = maxHp > 0 ? hp / maxHp : 0;
     m_bar->SetEnabled(hp > 0 && maxHp > 0);
+    if (m_number) m_number->SetEnabled(m_bar->IsEnabled());
 }
 
 void HealthBarModule::SetMinionHp(float hp, float maxHp) {
@@ -25,5 +30,9 @@ void HealthBarModule::SetMinionHp(float hp, float maxHp) {
 void HealthBarModule::SetBossHp(float hp, float maxHp) {
     m_bar->showFull = true;
     m_bar->width = 1.2f;
+    if (!m_number) m_number = &GetNode().Add<SceneWords>();
+    m_number->style = "number";
+    m_number->height = 0.2f;
+    m_number->words = std::to_string(int(hp));
     Set(hp, maxHp);
 }

@@ -2,9 +2,10 @@
 #include "engine/engine.h"
 
 class HealthBar;
+class SceneWords;
 
 // The bar over a unit, on an object of its own where it shall be. Small ones are seen only while somebody is wounded;
-// that of a boss always, and wider.
+// that of a boss always, wider and with its number.
 class HealthBarModule : public Component {
 public:
     void Show();
@@ -18,4 +19,5 @@ protected:
 private:
     void Set(float hp, float maxHp);
     Ref<HealthBar> m_bar;
+    Ref<SceneWords> m_number;
 };
