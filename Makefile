@@ -1,6 +1,7 @@
 # make play | test | soak | bench | check        SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
+export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
 
 play: build
 	@$(BUILD)/valdric $(ARGS)

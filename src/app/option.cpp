@@ -56,7 +56,7 @@ bool Option::Open() {
 
 void Option::Explain(std::ostream& out) {
     for (const auto& [name, option] : All())
-        out << "  " << std::left << std::setw(20) << name + " " + option->m_value << option->m_help << "\n";
+        out << "  " << std::left << std::setw(28) << name + " " + option->m_value << option->m_help << "\n";
 }
 
 static const Option help("--help", "", "these lines", [](const std::string&) {

@@ -46,10 +46,20 @@ protected:
 };
 
 TEST_F(ProgramTest, PlaysAScriptAndEndsAtTheFirstLineThatFails) {
-    EXPECT_EQ(Run("--drive -", "wait MainMenu/Play 20\nprint Play\ntap Play\nwait WorldMap\ntap Play\nprint Version\n"),
-              "Play\n");
+    const char* script = R"(wait MainMenu/Play 20
+tap Settings
+wait WorldMapSettingScene
+tap WorldMapSettingScene/Music
+print WorldMapSettingScene/Music
+print WorldMapSettingScene/Title
+tap WorldMapSettingScene/Close
+gone WorldMapSettingScene
+tap Nothing
+print MainMenu/Play
+)";
+    EXPECT_EQ(Run("--drive -", script), "off\nSettings\n");
     EXPECT_EQ(code, 1);
-    EXPECT_NE(errors.find("line 5: tap Play: there is no Play\n"), std::string::npos) << errors;
+    EXPECT_NE(errors.find("line 9: tap Nothing: there is no Nothing\n"), std::string::npos) << errors;
     Run("--screen Nowhere");
     EXPECT_EQ(code, 2);
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
