@@ -49,6 +49,7 @@ TEST_F(ProgramTest, PlaysAScriptAndEndsAtTheFirstLineThatFails) {
     const char* script = R"(wait MainMenu/Play 20
 tap Settings
 wait WorldMapSettingScene
+run 0.5
 tap WorldMapSettingScene/Music
 print WorldMapSettingScene/Music
 print WorldMapSettingScene/Title
@@ -59,7 +60,7 @@ print MainMenu/Play
 )";
     EXPECT_EQ(Run("--drive -", script), "off\nSettings\n");
     EXPECT_EQ(code, 1);
-    EXPECT_NE(errors.find("line 9: tap Nothing: there is no Nothing\n"), std::string::npos) << errors;
+    EXPECT_NE(errors.find("line 10: tap Nothing: there is no Nothing\n"), std::string::npos) << errors;
     Run("--screen Nowhere");
     EXPECT_EQ(code, 2);
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
