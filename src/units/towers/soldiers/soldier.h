@@ -17,13 +17,13 @@ class Range;
 class Soldier : public BaseUnit, public HasRangeUnit, public IUpdatable {
 public:
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
-    std::vector<Skills> myOwnSkill;                    // as the skills of his barracks
-    Ref<Range> myDetectRange;
-    Ref<HealthBarModule> healthBarModule;
-    FIELDS(BaseUnit, myOwnSkill, myDetectRange, healthBarModule)
+    std::vector<Skills> myOwnSkill;                    // in the order in which his barracks teaches them
+    FIELDS(BaseUnit, myOwnSkill)
     OPERATIONS(BaseUnit, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
     Ref<BarrackTower> myOffice;  // who trained him; absent for the summoned and for the map's own guards
+    Ref<Range> myDetectRange;    // this and his bar are found among his children
+    Ref<HealthBarModule> healthBarModule;
     SoldierRallyModule soldierRallyModule;
     bool secondaryTarget = false;  // he only joined the fight
     bool closeToAttack = false;    // he stands where he fights
@@ -33,10 +33,10 @@ public:
     // ---- His life
     using BaseUnit::Init;
     virtual void Init(BarrackTower* office, const Vec3& firstPos, int variation);  // which place in the troop
-    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);
-    virtual void PushSoldier();              // back to the pool; the barracks is told
-    virtual void OnSell();                   // his barracks goes, and he with it
-    void OnUpgradeFrom(const Soldier& old);  // takes over his place and his fight
+    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // the dead only follow the others
+    virtual void PushSoldier();                                                    // back to the pool
+    virtual void OnSell();                                                         // his barracks goes, and he with it
+    void OnUpgradeFrom(const Soldier& old);                                        // takes over his place and his fight
     void InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple);
     void UpdateManually() override;
 
@@ -46,9 +46,12 @@ public:
     bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !closeToAttack); }
     bool CheckCanAttack() const { return canAttack && !IsStun(); }
     bool CheckCanTakeDamage() const override { return !isDead; }
+    std::string MyName() const override;  // his barracks'
     std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
     const Vec3& Direction() const { return m_direction; }
     void SetDirection(const Vec3& way);  // turns there
+    void Face(const Vec3& place);
+    void SetAnimation(const std::string& trigger);
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void OnCancelCombat() override;
@@ -60,41 +63,66 @@ public:
     void OnStunExpired() override;
     void Attack() override;
     void StopAttack();
-    void Flip();
+    void Flip() { SetFlip(!IsFacingRight()); }
     void ResetReadyToAttack();
+    void HoldAttack(float seconds);  // neither blow nor skill before
 
     // ---- His skills
     virtual void UpgradeSkill(int id, int level);
     virtual bool CheckSkillCondition(int id) const;
-    void CastSkillHeal();
-    void CastSkillBuff();
-    void CastSkillBerserk();
+    void CastSkillHeal() { Cast(0); }
+    void CastSkillBuff() { Cast(1); }
+    void CastSkillBerserk() { Cast(0); }
+    template<class T>
+    struct Learned {
+        const T* skill = nullptr;  // none: he does not know it
+        int level = 0;
+        explicit operator bool() const { return skill; }
+    };
+    template<class T>
+    Learned<T> Knows() const {
+        for (const Skills& one : myOwnSkill)
+            if (const T* skill = one.Learnt<T>()) return {skill, one.level};
+        return {};
+    }
+    virtual void UpdateOffice(BaseUnit* victim);  // what the player's upgrades add to a blow
 
     // ---- His eyes, and those of others
     virtual void ActiveDetectRange(bool isOn);
-    virtual void SetActiveDetectRange(bool isOn);  // the same, and keeps the radius for later
+    virtual void SetActiveDetectRange(bool isOn);  // the same, and he keeps them shut until they are opened so again
     void SetUnitDetectAttack(bool isSeen) override;
-    virtual void ShowHealthBar();
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
     void HandleOnAttack(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     virtual void ExecuteNoneState();
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();
+    void TakeTurn();             // a skill or a blow, if he is ready for one
     virtual void SkillAttack();  // the first that can be cast
     virtual void NormalAttack();
+    virtual std::string ChooseBlow() const { return "attack"; }  // the clip
     virtual void DetectNewEnemy(BaseEnemy* enemy);
     virtual void OnDeath();
-    virtual void UpdateOffice(BaseUnit* victim);  // what the player's upgrades add to a blow
 
 private:
+    bool HasCome(const Vec3& place) const;
+    void MoveTo(const Vec3& place);
+    void GoToFight(const Vec3& place);
+    void PrepareClosedAttack();
+    void Cast(int id);
+    Routine StartCooldown(int id);
+    void ReadyToAttack() { readyToAttack = true; }
+    void Regenation();
+    void WaitToRegen() { m_canRegen = true; }
+    void TurnAround();
     AI_STATE m_state = AI_STATE::NONE;
     Vec3 m_direction, m_combatPoint;
     bool m_canRegen = false;
     float m_detectRangeCache = 0;
-    AttackType m_attackType = AttackType::MELEE;
 };

@@ -10,7 +10,6 @@ public:
     Engine::Vec3 rallyPoint;
 
     void Rally(const Engine::Vec3& point) { rallyPoint = point + Offset(); }
-    void Upgrade(const Engine::Vec3& point) { rallyPoint = point; }  // as the soldier before had it
 
 private:
     Engine::Vec3 Offset() const {

@@ -9,6 +9,7 @@ class SoldierSpawner : public Component {
 public:
     static inline Ref<SoldierSpawner> Instance;  // makes itself when the first soldier is asked for
 
+    static Soldier* Template(int id);    // none without such a template
     static Soldier* GetSoldier(int id);  // not initialised; none without such a template
     static void PushSoldier(Soldier* soldier);
 
@@ -16,6 +17,7 @@ protected:
     void OnCreate() override { Instance = this; }
 
 private:
+    static SoldierSpawner& Spawner();
     static constexpr int numberSoldier = 8;
     std::array<std::deque<Ref<Soldier>>, numberSoldier> m_pool;
 };

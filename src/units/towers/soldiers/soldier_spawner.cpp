@@ -1,0 +1,39 @@
+#include "soldier_spawner.h"
+
+#include "battle/event_manager.h"
+
+REGISTER_COMPONENT(SoldierSpawner)
+
+SoldierSpawner& SoldierSpawner::Spawner() {
+    if (!Instance) Node::Make("Soldiers").Add<SoldierSpawner>();
+    return *Instance;
+}
+
+Soldier* SoldierSpawner::Template(int id) {
+    return World::Get().templates.Get<Soldier>("Soldiers/soldier_" + std::to_string(id));
+}
+
+Soldier* SoldierSpawner::GetSoldier(int id) {
+    SoldierSpawner& spawner = Spawner();
+    if (id >= 0 && id < numberSoldier && !spawner.m_pool[size_t(id)].empty()) {
+        auto& pool = spawner.m_pool[size_t(id)];
+        Soldier* soldier = pool.front();
+        pool.pop_front();
+        soldier->GetNode().SetActive(true);
+        return soldier;
+    }
+    const Soldier* original = Template(id);
+    if (!original) return nullptr;
+    Soldier* soldier = &Instantiate(*original, &spawner.GetNode());
+    EventManager::OnSoldierObjectCreated(soldier);
+    return soldier;
+}
+
+void SoldierSpawner::PushSoldier(Soldier* soldier) {
+    if (!soldier->GetNode().IsActiveSelf()) return;
+    soldier->target = nullptr;
+    soldier->GetNode().Recycle();
+    const int id = soldier->id;
+    if (id >= 0 && id < numberSoldier) Spawner().m_pool[size_t(id)].push_back(soldier);
+    else soldier->GetNode().Destroy();
+}

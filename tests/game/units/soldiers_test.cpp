@@ -1,0 +1,177 @@
+#include "app/program.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "battle_ui/tower_point_controller.h"
+#include "picture/headless.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "settings/settings.h"
+#include "skills/towers/soldier_skills.h"
+#include "units/enemies/base_enemy.h"
+#include "units/enemies/enemy_spawner.h"
+#include "units/towers/barrack_tower.h"
+#include "units/towers/soldiers/soldier_spawner.h"
+#include "units/towers/tower_spawner.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+using State = Soldier::AI_STATE;
+
+struct Soldiers : testing::Test {
+    Settings settings;
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
+
+    Soldiers() {
+        static const bool isLoaded =
+            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+        (void)isLoaded;
+        BaseUser::Forget();
+        EventManager::ResetDelegate();
+        StartGameData::Reset();
+        spawner.SetEnemyType();
+    }
+    ~Soldiers() override { UpdateManager::Instance().Clear(); }
+
+    template<class T = BarrackTower>
+    T& Build(int level = 0, int branch = 0) {
+        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        slot.defaultPos = {2, 0};
+        BaseTower* tower = TowerSpawner::GetTower(1, level, branch);
+        slot.myTower = tower;
+        tower->InitTower(&slot);
+        return *tower->As<T>();
+    }
+    // Stands where it is: it has no lane.
+    BaseEnemy& Goblin(Vec2 place, float health = 1e6f) {
+        BaseEnemy& one = *spawner.GetEnemy(0);
+        one.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        one.maxHealth = health;
+        one.minDamage = one.maxDamage = 0;
+        one.Init(WayPointRef());
+        return one;
+    }
+    void Pass(float seconds) {  // in frames of a fiftieth
+        for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
+            UpdateManager::Instance().Update();
+            program.world.Frame(0.02f);
+        }
+    }
+    static void Hit(BaseUnit& victim, float damage) {
+        victim.EventGetAttacked(damage, DamageType::DIRECT, AttackType::AOE, nullptr, &victim);
+    }
+    static int Alive(const BarrackTower& tower) {
+        return int(std::count_if(tower.troops.begin(), tower.troops.end(), [](Soldier* one) { return !one->isDead; }));
+    }
+};
+}  // namespace
+
+TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
+    BarrackTower& tower = Build();
+    ASSERT_EQ(tower.troops.size(), 3u);
+    Pass(4);
+    const Soldier& last = *tower.troops[2];
+    EXPECT_EQ(last.MyState(), State::NONE);
+    EXPECT_FLOAT_EQ(last.Position().x, 2);
+    EXPECT_FLOAT_EQ(last.Position().y, -0.3f);
+    tower.HandleOnRallyDone({-1, 1}, true);
+    Pass(5);
+    EXPECT_FLOAT_EQ(last.Position().x, -1);
+    EXPECT_FLOAT_EQ(last.Position().y, 0.7f);
+    tower.OnSell();
+    EXPECT_FALSE(last.IsActive());
+}
+
+TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    BaseEnemy& goblin = Goblin({2, 0});
+    Pass(2);
+    Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
+    ASSERT_TRUE(blocker);
+    EXPECT_FALSE(blocker->secondaryTarget);
+    EXPECT_TRUE(goblin.canAttack) << "he has come close";
+    for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->target, &goblin);
+    EXPECT_LT(goblin.health, goblin.maxHealth);
+
+    Hit(*blocker, 1e6f);
+    Pass(0.1);
+    ASSERT_TRUE(goblin.target);
+    EXPECT_NE(goblin.target.Get(), blocker);
+    EXPECT_EQ(goblin.target->target, &goblin);
+    Hit(goblin, 2e6f);
+    Pass(5);
+    for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::NONE);
+}
+
+TEST_F(Soldiers, TheFallenAreReplacedTheFirstAtOnce) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    Soldier *first = tower.troops[0], *second = tower.troops[1];
+    Hit(*first, 1e6f);
+    Hit(*second, 1e6f);
+    Pass(2.9);
+    EXPECT_EQ(tower.troops.size(), 3u) << "they still lie there";
+    Pass(0.3);
+    EXPECT_EQ(Alive(tower), 2);
+    EXPECT_EQ(tower.troops.back()->soldierRallyModule.id, 0);
+    Pass(tower.timeTrainNewSoldier - 1);
+    EXPECT_EQ(Alive(tower), 2);
+    Pass(1.2);
+    EXPECT_EQ(Alive(tower), 3);
+}
+
+TEST_F(Soldiers, AnUpgradeGoesOnWithTheFight) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    BaseEnemy& goblin = Goblin({2, 0});
+    Pass(2);
+    const Vec3 place = goblin.target->Position();
+    Hit(*tower.troops[2], 1e6f);
+    TowerPointController* slot = tower.myPoint;
+    tower.OnUpgrade(0);
+    BarrackTower& next = *slot->myTower->As<BarrackTower>();
+    Pass(0.2);
+    ASSERT_EQ(next.troops.size(), 3u);
+    ASSERT_TRUE(goblin.target);
+    EXPECT_EQ(goblin.target->id, 1);
+    EXPECT_NEAR((goblin.target->Position() - place).Length(), 0, 0.05f);
+    Pass(6);
+    EXPECT_EQ(Alive(next), 3) << "nobody comes back from the pool as somebody else's corpse";
+    next.OnSell();
+    Pass(0.1);
+    EXPECT_FALSE(goblin.target);
+}
+
+TEST_F(Soldiers, WhatIsBoughtTheyAllKnowAndThoseWhoComeLater) {
+    BarrackTower& tower = Build(3, 0);
+    tower.OnUpgradeSkill(0);
+    Pass(4);
+    Soldier& soldier = *tower.troops[0];
+    const auto heal = soldier.Knows<SelfHealingSkill>();
+    ASSERT_TRUE(heal);
+    Goblin({2, 0});
+    Pass(2);
+    EXPECT_TRUE(soldier.myOwnSkill[0].isReady) << "nothing to heal";
+    soldier.critChance = 0;
+    const float amount = heal.skill->healAmount[0], health = soldier.health = soldier.maxHealth - amount - 5;
+    Pass(1.6);
+    EXPECT_FLOAT_EQ(soldier.health, health + amount);
+    EXPECT_FALSE(soldier.myOwnSkill[0].isReady);
+    Hit(soldier, 1e6f);
+    Pass(3.2);
+    EXPECT_TRUE(tower.troops.back()->Knows<SelfHealingSkill>());
+}
+
+TEST_F(Soldiers, RestHealsAndFightsDoNot) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    Soldier& soldier = *tower.troops[0];
+    Hit(soldier, 20);
+    const float health = soldier.health;
+    Pass(1.9);
+    EXPECT_EQ(soldier.health, health);
+    Pass(3);
+    EXPECT_GE(soldier.health, health + 2 * soldier.regenRate);
+}
