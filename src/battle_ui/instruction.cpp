@@ -1,6 +1,7 @@
 #include "instruction.h"
 
 #include "battle/event_manager.h"
+#include "design_data/config_statics.h"
 #include "stat_rows.h"
 #include "tower_option.h"
 #include "ui/text.h"
@@ -43,8 +44,10 @@ void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
 
 void Instruction::HandleOnPressedNotUnlock(TowerButton* button, ACTION) {
     m_place = button->id;
-    if (const BaseTower* tower = TowerOption::Instance->NextTower(*button))
-        ShowTower(*tower, "shop/go_to_shop_unlock_tower");
+    const BaseTower* tower = TowerOption::Instance->NextTower(*button);
+    if (!tower) return;
+    const bool isSold = tower->branch == ConfigStatics::TOWER_BRANCH_INDEX_2;  // the others come with the campaign
+    ShowTower(*tower, isSold ? "shop/go_to_shop_unlock_tower" : "tower/tower_description_" + NameOf(*tower));
 }
 
 void Instruction::ShowTower(const BaseUnit& unit, const std::string& description) {

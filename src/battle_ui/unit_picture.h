@@ -7,7 +7,8 @@ inline std::string PictureOf(const BaseUnit& unit) {
     if (!unit.myIcon.empty()) return unit.myIcon;
     const UnitAnimation* figure = unit.GetNode().GetInChildren<UnitAnimation>();
     constexpr std::string_view kFigures = "Figures/";
-    if (!figure || !figure->figure.starts_with(kFigures)) return figure ? figure->figure : "";
+    const bool hasHead = figure && figure->figure.starts_with(kFigures) && !unit.IsType(UnitType::TOWER);
+    if (!hasHead) return figure ? figure->figure : "";
     return "Portraits/" + figure->figure.substr(kFigures.size());
 }
 

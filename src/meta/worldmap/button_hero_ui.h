@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/image.h"
+#include "ui/text.h"
+
+class ButtonSelectHeroUI;
+
+// A hero in the list of those who may come along.
+class ButtonHeroUI : public Component {
+public:
+    Ref<Text> lbLevel;
+    Ref<Image> img;
+    Ref<Node> checkGo, lockGo;
+    FIELDS(Component, lbLevel, img, checkGo, lockGo)
+    OPERATIONS(Component, OnClick)
+
+    int id = 0;
+    Ref<ButtonSelectHeroUI> btnSelected;  // the place that he has taken
+    void SetData(int hero, const std::string& face);
+    void OnClick();
+};

@@ -1,0 +1,129 @@
+#include "select_hero_scene.h"
+
+#include "battle/start_game_data.h"
+#include "design_data/challenge_data.h"
+#include "design_data/config_statics.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "profile/setting.h"
+#include "ui_common/localize_utils.h"
+#include "ui_common/pop_up_utils.h"
+
+REGISTER_COMPONENT(SelectHeroScene)
+
+int SelectHeroScene::Stars() const {
+    const MapItem* map = Profile<Info>().GetMap(m_idMap);
+    return map ? map->Star : 0;
+}
+
+void SelectHeroScene::OnSet(const std::any& given) {
+    if (const auto* data = std::any_cast<RewardGamePlayData>(&given)) m_data = *data;
+    m_idMap = StartGameData::selectedMapId;
+    m_playType = StartGameData::selectedMode;
+    m_difficulty = StartGameData::selectedDifficulty;
+    const MapItem* map = Profile<Info>().GetMap(m_idMap);
+    if (map && !map->CheckUnlockDifficulty(m_difficulty)) {
+        const MapPlayData next = map->CalculateNextDifficulty();
+        m_difficulty = next.DifficultyType;
+        m_playType = next.GameMode;
+    }
+    FillGrid();
+    FillSlots();
+    ClickBtnSelectMode(int(m_difficulty));
+}
+
+// Those whom the player has come first.
+void SelectHeroScene::FillGrid() {
+    std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
+    std::erase_if(heroes, [&](const HeroItem* hero) {
+        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) || size_t(hero->Id) >= faces.size();
+    });
+    std::ranges::stable_sort(heroes, [](const HeroItem* a, const HeroItem* b) { return a->IsUnlock() > b->IsUnlock(); });
+    for (const HeroItem* hero : heroes)
+        Instantiate(*heroCell, grid).Get<ButtonHeroUI>()->SetData(hero->Id, faces[size_t(hero->Id)]);
+}
+
+void SelectHeroScene::FillSlots() {
+    for (ButtonSelectHeroUI* place : listChoiceGo) place->Deselect();
+    std::vector<ButtonHeroUI*> buttons;
+    grid->GetAll(buttons);
+    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
+        const int hero = Profile<Setting>().GetSlotHeroId(StartGameData::selectedMode, SlotType(slot));
+        const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
+        if (found != buttons.end()) ClickBtnHero(**found);
+    }
+    // nobody should go alone because he has never chosen
+    if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Info>().CheckUnlockHero(buttons[0]->id))
+        ClickBtnHero(*buttons[0]);
+}
+
+void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
+    for (ButtonSelectHeroUI* place : listChoiceGo)
+        if (!place->btnHero) return place->Select(button);
+    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_fullslothero"));
+}
+
+void SelectHeroScene::ClickBtnSelectMode(int mode) {
+    const int stars = Stars();
+    if (mode == int(DifficultyType::HELL) && stars < ConfigMap::MaxNumberStarNightmare)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_challenge_star_require"));
+    if (mode == int(DifficultyType::NIGHTMARE) && stars < ConfigMap::MaxNumberStarNormal)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_require_star"));
+    m_difficulty = DifficultyType(mode);
+    m_playType = m_difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
+    const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
+    for (int i = 0; i < int(listMode.size()); ++i) {
+        listMode[size_t(i)]->sprite = i == mode ? "UI/btn_gold" : "UI/btn_blue";
+        listMode[size_t(i)]->grey = stars < limits[i];
+    }
+    ShowDescription();
+    ShowStars();
+}
+
+void SelectHeroScene::ShowDescription() {
+    const bool isChallenge = m_playType == GameMode::CHALLENGE;
+    lbTitle->Show("map/map_name" + std::to_string(m_idMap));
+    lbDetailsMap->Show("map/map_details" + std::to_string(m_idMap));
+    _description->SetActive(!isChallenge);
+    _challengeDescriptions->SetActive(isChallenge);
+    if (!isChallenge) return;
+    const auto all = BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode);
+    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->MapId == m_idMap; });
+    const auto rules = found != all.end() ? *found : nullptr;
+    for (size_t i = 0; i < _challengeCondition.size(); ++i) {
+        const bool isThere = rules && i < rules->Conditions.size();
+        _challengeCondition[i]->GetNode().SetActive(isThere);
+        if (!isThere) continue;
+        const ChallengeCondition& rule = rules->Conditions[i];
+        _challengeCondition[i]->Show("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
+                                     {rule.ConditionValue});
+    }
+}
+
+void SelectHeroScene::ShowStars() {
+    const int before[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
+    const int won = Stars() - before[int(m_difficulty)];
+    for (int i = 0; i < int(listStars.size()); ++i)
+        listStars[size_t(i)]->sprite = i < won ? listSpriteStar[size_t(m_difficulty)] : "UI/star_empty";
+}
+
+void SelectHeroScene::PlayGame() {
+    Setting& setting = Profile<Setting>();
+    std::vector<int> heroes;
+    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
+        const ButtonHeroUI* hero = listChoiceGo[slot]->btnHero;
+        setting.SetSlotHeroId(StartGameData::selectedMode, SlotType(slot), hero ? hero->id : -1);
+        if (hero) heroes.push_back(hero->id);
+    }
+    setting.AddStackSaveData();
+    StartGameData::ChooseMap(m_idMap);
+    StartGameData::ChooseDifficulty(m_difficulty);
+    StartGameData::ChooseMode(m_playType);
+    StartGameData::ChooseHeroes(heroes);
+    m_callbackType = PopupCallbackType::Play;
+    Close();
+}
+
+void SelectHeroScene::OnDisable() {
+    if (const auto told = std::exchange(m_data.callback, {})) told(m_callbackType);
+}

@@ -1,0 +1,64 @@
+#include "golem_tower.h"
+
+#include "design_data/tower_data.h"
+#include "frame/effect_id_constants.h"
+#include "profile/base_data.h"
+#include "projectiles/bullet_spawner.h"
+#include "projectiles/rock_throw.h"
+#include "sound/sound_manager.h"
+#include "types/upgrade_type.h"
+#include "units/effects/effect_spawner.h"
+#include "units/effects/golem_increase_stack_attack_speed_effect.h"
+#include "units/pierce.h"
+
+REGISTER_COMPONENT(GolemTower)
+
+constexpr float kFlight = 0.8f;  // of a rock
+
+void GolemTower::InitData() {
+    const auto row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
+    if (!row) return;
+    const PlayerLevels levels = LevelsOf(UpgradeType::Golem);
+    InitTowerRow(*row, *row->purpleData, levels);
+    ReduceSkillPrices(row->GetCostReducedPercent(levels.upgrade, 0));
+    explodeRange = row->explodeRange;
+    m_purple = row->purpleData;
+    m_purpleLevel = levels.purple;
+}
+
+void GolemTower::InitTower(TowerPointController* point) {
+    ShootingTower::InitTower(point);
+    m_aim = nullptr;
+}
+
+void GolemTower::BeginAttack() {
+    SoundManager::PlayGolemCast();
+    m_aim = target;
+    SetFlip(target->GetFuturePosition(kFlight).x > Position().x);
+    if (myAnim) myAnim->SetTrigger("attack");
+}
+
+void GolemTower::Attack() {
+    if (!m_aim) return;
+    const Vec3 from = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
+    if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, from))
+        stone->Init(std::max(GetRangedDamageRandom(), 0.f), explodeRange, kFlight, this, m_aim);
+    constexpr int kFaster = 5;
+    if (m_purpleLevel >= kFaster) ApplyIncreaseAttackSpeed();
+}
+
+void GolemTower::ApplyIncreaseAttackSpeed() {
+    constexpr int kId = EffectIdConstants::GOLEM_INCREASE_ATTACK_SPEED;
+    const DynamicEffect* there = FindEffect(kId);
+    const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
+    const int stack = last ? std::min(last->Stack(), int(m_purple->attack_speed_stack) - 1) + 1 : 1;
+    auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
+    effect->SetGolemIncreaseStackAttackSpeed(stack, m_purple->increase_attack_speed_percent * float(stack),
+                                             m_purple->increase_attack_speed_time, this);
+    effect->Init();
+}
+
+float GolemTower::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
+    const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
+    return victim && type == DamageType::PHYSICS ? Pierce(damage, victim->armor, part) : damage;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "shooting_tower.h"
+
+class UpgradeGolemPurpleData;
+
+// Throws rocks to where the enemy will be; all around the place are hurt. It does not see who flies. Of the purple star
+// upgrades its rocks get through armor, and each throw makes the next ones faster for a while.
+class GolemTower : public ShootingTower {
+public:
+    int rock = 103;                // the bullet
+    Vec2 firePoint{-0.1f, 0.75f};  // from its feet, as it faces left
+    FIELDS(ShootingTower, rock, firePoint)
+    float explodeRange = 0;
+
+    void InitData() override;
+    void InitTower(TowerPointController* point) override;
+    void Attack() override;
+    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+protected:
+    bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }
+    void BeginAttack() override;
+
+private:
+    void ApplyIncreaseAttackSpeed();
+    LifeRef<BaseUnit> m_aim;  // at whom it threw when it swung
+    std::shared_ptr<const UpgradeGolemPurpleData> m_purple;
+    int m_purpleLevel = 0;
+};
