@@ -77,7 +77,10 @@ int Run(int count, char** words) {
     LockScene::file = content + "/settings.xml";
     std::optional<Settings> settings;  // outlives everything that stores something
     try {
-        if (!s_checks) settings.emplace(launch.Data());
+        if (!s_checks) {
+            LockScene::Instance();  // a wrong setting of the build ends the start before a save is opened
+            settings.emplace(launch.Data());
+        }
     } catch (const std::exception& error) {
         return refuse(error.what());
     }

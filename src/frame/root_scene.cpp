@@ -41,10 +41,11 @@ void RootScene::OnCreate() {
 
 void RootScene::OnStart() {
     SDL_DisableScreenSaver();
-    Templates& templates = World::Get().templates;
-    for (const char* name : {"TouchEffect", "FPS"})
-        if (name != std::string("FPS") || LockScene::Instance().ShowFPS)
-            if (const Node* original = templates.Get(name)) Instantiate(*original, nullptr);
+    const auto open = [](const char* name) {
+        if (const Node* original = World::Get().templates.Get(name)) Instantiate(*original, nullptr);
+    };
+    open("TouchEffect");
+    if (LockScene::Instance().ShowFPS) open("FPS");
 }
 
 // Not in the middle of the first battle.
