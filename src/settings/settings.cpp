@@ -10,15 +10,26 @@ struct Damaged : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// SQLite's answer as an exception, told apart by what the caller can do about it.
+// SQLite's answer as an exception, told apart by what can be done about it.
 static void Check(sqlite3* database, int code) {
     if (code == SQLITE_OK || code == SQLITE_ROW || code == SQLITE_DONE) return;
     const std::string reason = database ? sqlite3_errmsg(database) : sqlite3_errstr(code);
-    if ((code & 0xff) == SQLITE_NOTADB || (code & 0xff) == SQLITE_CORRUPT || code == SQLITE_IOERR_SHORT_READ)
-        throw Damaged(reason);
-    if ((code & 0xff) == SQLITE_BUSY || (code & 0xff) == SQLITE_LOCKED)
-        throw std::runtime_error("another game is using this folder");
-    throw std::runtime_error(reason);
+    switch (code & 0xff) {
+        case SQLITE_BUSY:
+        case SQLITE_LOCKED:
+            throw std::runtime_error("another game is using this folder");
+        case SQLITE_CANTOPEN:
+        case SQLITE_FULL:
+        case SQLITE_NOMEM:
+        case SQLITE_PERM:
+        case SQLITE_READONLY:
+            throw std::runtime_error(reason);
+        case SQLITE_IOERR:
+            if (code != SQLITE_IOERR_SHORT_READ) throw std::runtime_error(reason);
+            [[fallthrough]];
+        default:  // damage has many faces: even the name of a column can be another one
+            throw Damaged(reason);
+    }
 }
 
 Settings::Settings(const std::string& folder) {
@@ -59,10 +70,6 @@ void Settings::Open() {
     const auto run = [&](const char* sql) {
         Check(m_database, sqlite3_exec(m_database, sql, nullptr, nullptr, nullptr));
     };
-    // The lock lasts until the process ends, however it ends.
-    run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
-        "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID; COMMIT");
-
     const auto prepare = [&](const char* sql) {
         sqlite3_stmt* statement = nullptr;
         Check(m_database, sqlite3_prepare_v2(m_database, sql, -1, &statement, nullptr));
@@ -72,26 +79,35 @@ void Settings::Open() {
         const void* start = sqlite3_column_blob(row, column);
         return std::string(start ? static_cast<const char*>(start) : "", size_t(sqlite3_column_bytes(row, column)));
     };
-    const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> all(prepare("SELECT key, value FROM settings"),
-                                                                    sqlite3_finalize),
-        check(prepare("PRAGMA quick_check"), sqlite3_finalize);
-    int code;
-    while ((code = sqlite3_step(all.get())) == SQLITE_ROW) {
-        Value& value = m_values[text(all.get(), 0)];
-        switch (sqlite3_column_type(all.get(), 1)) {
-            case SQLITE_INTEGER:
-                value = sqlite3_column_int64(all.get(), 1);
-                break;
-            case SQLITE_FLOAT:
-                value = sqlite3_column_double(all.get(), 1);
-                break;
-            default:
-                value = text(all.get(), 1);
+    const auto step = [&](sqlite3_stmt* statement) {
+        const int code = sqlite3_step(statement);
+        Check(m_database, code);
+        return code == SQLITE_ROW;
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+    run("PRAGMA locking_mode = EXCLUSIVE");  // until the process ends, however it ends
+
+    // Nothing is written before all has been read: a damaged file stays as it is.
+    const Statement tables(prepare("SELECT count(*) FROM sqlite_master"), sqlite3_finalize);
+    step(tables.get());
+    const bool isNew = sqlite3_column_int(tables.get(), 0) == 0;
+    sqlite3_reset(tables.get());
+    if (!isNew) {
+        const Statement all(prepare("SELECT key, value FROM settings"), sqlite3_finalize);
+        while (step(all.get())) {
+            Value& value = m_values[text(all.get(), 0)];
+            const int type = sqlite3_column_type(all.get(), 1);
+            if (type == SQLITE_INTEGER) value = sqlite3_column_int64(all.get(), 1);
+            else if (type == SQLITE_FLOAT) value = sqlite3_column_double(all.get(), 1);
+            else value = text(all.get(), 1);
         }
+        const Statement check(prepare("PRAGMA quick_check"), sqlite3_finalize);
+        step(check.get());
+        if (const std::string verdict = text(check.get(), 0); verdict != "ok") throw Damaged(verdict);
+        if (sqlite3_db_readonly(m_database, "main")) throw Damaged("it cannot be written");
     }
-    Check(m_database, code);
-    Check(m_database, sqlite3_step(check.get()));
-    if (const std::string verdict = text(check.get(), 0); verdict != "ok") throw Damaged(verdict);
+    run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
+        "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID; COMMIT");
     m_set = prepare("REPLACE INTO settings VALUES (?, ?)");
     m_delete = prepare("DELETE FROM settings WHERE key = ?");
 }
@@ -103,6 +119,7 @@ void Settings::Close() {
 }
 
 void Settings::PutAside() {
+    sqlite3_db_config(m_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // the file stays as it is
     Close();
     char moment[32];
     const time_t now = time(nullptr);

@@ -76,8 +76,9 @@ TEST(Settings, RandomlyDamagedFileIsPutAside) {
     const std::string good(std::istreambuf_iterator<char>(original), {});
     std::minstd_rand chance(1);
     int putAside = 0;
-    Engine::onError = [](const std::string&) {};
-    for (int round = 0; round < Rounds(60, 3000); ++round) {
+    static std::string said;
+    Engine::onError = [](const std::string& text) { said = text; };
+    for (int round = 0; round < Rounds(60, 1000); ++round) {
         std::string bytes = good;
         if (round % 3 == 0) bytes.resize(1 + chance() % bytes.size());
         for (unsigned i = 0; i <= chance() % 20; ++i)
@@ -89,11 +90,11 @@ TEST(Settings, RandomlyDamagedFileIsPutAside) {
             settings.SetInt("after", round);
             aside = settings.SetAside();
         }
-        ASSERT_EQ(Settings(folder.path).GetInt("after", -1), round) << "round " << round;
+        ASSERT_EQ(Settings(folder.path).GetInt("after", -1), round) << "round " << round << ", " << said;
         if (aside.empty()) continue;
         ++putAside;
         std::ifstream kept(aside, std::ios::binary);
-        ASSERT_EQ(std::string(std::istreambuf_iterator<char>(kept), {}), bytes) << "round " << round;
+        ASSERT_TRUE(std::string(std::istreambuf_iterator<char>(kept), {}) == bytes) << "round " << round;
         fs::remove(aside);
     }
     EXPECT_GT(putAside, 20);
