@@ -1,6 +1,7 @@
 #include "app/content_check.h"
 #include "picture/gallery.h"
 #include "picture/map_layout.h"
+#include "picture/motion.h"
 #include "picture/raster.h"
 
 #include <filesystem>
@@ -25,6 +26,23 @@ static const ContentCheck figures("figures", [](Faults& faults) {
     gallery.Prepare(names);
     for (const std::string& name : names)
         if (!gallery.FindFigure(name)) faults.Add(content + "/" + name + ".svg", "no figure can be made of it");
+});
+
+static const ContentCheck effects("effects", [](Faults& faults) {
+    const std::string folder = Ui::Get().painter.folder + "/effects/";
+    const auto check = [&](const std::string& file, const char* attribute, const std::string& pictures) {
+        const std::string text = ReadFile(folder + file), start = std::string(" ") + attribute + "=\"";
+        for (size_t at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
+            const size_t from = at + start.size();
+            for (const std::string& word : Words(text.substr(from, text.find('"', from) - from)))
+                if (word != "none" && ReadFile(folder + pictures + word + ".svg").empty())
+                    faults.Add(
+                        folder + file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + at, '\n')),
+                        "no picture " + word);
+        }
+    };
+    check("effects.xml", "show", "");
+    check("particles.xml", "picture", "bits/");
 });
 
 static const ContentCheck maps("maps", [](Faults& faults) {
