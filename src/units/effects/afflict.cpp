@@ -1,5 +1,6 @@
 #include "afflict.h"
 
+#include "bleed_effect.h"
 #include "design_data/map_effect_data.h"
 #include "effect_spawner.h"
 #include "frame/effect_id_constants.h"
@@ -43,4 +44,12 @@ void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseU
     poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->ReduceMoveSpeedPercent : 0,
                           stats ? stats->ReduceAttackSpeedPercent : 0);
     poison->Init();
+}
+
+void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker) {
+    if (unit.isDead) return;
+    const auto stats = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
+    auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectIdConstants::BLEED);
+    bleed->SetBleedData(seconds, attacker, &unit, damage, stats ? stats->ReduceAttackPercent : 0);
+    bleed->Init();
 }

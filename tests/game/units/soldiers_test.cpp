@@ -6,10 +6,15 @@
 #include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "settings/settings.h"
+#include "skills/towers/archer_skills.h"
+#include "skills/towers/avenge_skill.h"
+#include "skills/towers/crit_skill.h"
 #include "skills/towers/soldier_skills.h"
+#include "units/effects/bleed_effect.h"
 #include "units/enemies/base_enemy.h"
 #include "units/enemies/enemy_spawner.h"
-#include "units/towers/barrack_tower.h"
+#include "units/towers/elf_sentinel_tower.h"
+#include "units/towers/soldiers/dragoon_soul.h"
 #include "units/towers/soldiers/soldier_spawner.h"
 #include "units/towers/tower_spawner.h"
 
@@ -174,4 +179,106 @@ TEST_F(Soldiers, RestHealsAndFightsDoNot) {
     EXPECT_EQ(soldier.health, health);
     Pass(3);
     EXPECT_GE(soldier.health, health + 2 * soldier.regenRate);
+}
+
+// ---- Dragoons
+
+TEST_F(Soldiers, ADragoonShootsThoseWhoFlyAndBlocksThoseWhoWalk) {
+    BarrackTower& tower = Build(3, 2);
+    Pass(4);
+    BaseEnemy& moth = Goblin({2, 1.6f});
+    moth.myType = {UnitType::FLY};
+    Pass(3);
+    EXPECT_LT(moth.health, moth.maxHealth);
+    for (const Soldier* soldier : tower.troops) EXPECT_FALSE(soldier->target);
+    BaseEnemy& goblin = Goblin({2, 0});
+    Pass(1.5f);
+    ASSERT_TRUE(goblin.target);
+    EXPECT_EQ(goblin.target->id, 6);
+    moth.myType = {UnitType::GROUND};
+}
+
+TEST_F(Soldiers, AFallenDragoonRisesOnceAsASoul) {
+    BarrackTower& tower = Build(3, 2);
+    tower.OnUpgradeSkill(0);
+    Pass(4);
+    auto& dragoon = *tower.troops[0]->As<DragoonSoldier>();
+    const float interval = dragoon.attackSpeed;
+    const auto skill = dragoon.Knows<AvengeSkillData>();
+    ASSERT_TRUE(skill);
+    Hit(dragoon, 1e6f);
+    EXPECT_FALSE(dragoon.isDead);
+    EXPECT_EQ(dragoon.health, dragoon.maxHealth);
+    Pass(1.4f);
+    EXPECT_FLOAT_EQ(dragoon.attackSpeed, interval * (1 - skill.skill->atkSpeedBonusPercent[0]));
+    Hit(dragoon, 1e6f);
+    EXPECT_EQ(dragoon.health, dragoon.maxHealth);
+    Pass(skill.skill->lifeTime[0]);
+    EXPECT_TRUE(dragoon.isDead);
+    EXPECT_FLOAT_EQ(dragoon.attackSpeed, interval);
+    Pass(3);
+    EXPECT_FALSE(dragoon.IsActive()) << "and stays away";
+}
+
+TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
+    for (const bool isBoss : {false, true}) {
+        BarrackTower& tower = Build(3, 2);
+        tower.OnUpgradeSkill(1);
+        auto& dragoon = *tower.troops[0]->As<DragoonSoldier>();
+        dragoon.critChance = 0;
+        BaseEnemy& enemy = Goblin({5, 5});
+        if (isBoss) enemy.myType.push_back(UnitType::BOSS);
+        const auto skill = dragoon.Knows<CritSkilllData>();
+        for (int i = 1; i < int(skill.skill->noes[0]); ++i) {
+            EXPECT_FALSE(dragoon.skill1->IsReady());
+            dragoon.skill1->OnAttack();
+        }
+        ASSERT_TRUE(dragoon.skill1->IsReady());
+        dragoon.target = &enemy;
+        dragoon.skill1->PlaySkill();
+        EXPECT_FALSE(dragoon.readyToAttack);
+        dragoon.skill1->DealCritDamage();
+        const float part = (enemy.maxHealth - enemy.health) / enemy.maxHealth;
+        EXPECT_NEAR(part, isBoss ? 0 : skill.skill->dameBonusBaseOnEnemyHp[0], 0.001f);
+        enemy.myType = {UnitType::GROUND};
+        dragoon.target = nullptr;
+        tower.OnSell();
+    }
+}
+
+TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
+    auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
+    soul.maxHealth = 50, soul.maxMoveSpeed = soul.maxAttackSpeed = 1;
+    soul.Get<ZozaduvSoulSkill>()->lifeTime = 3;
+    soul.Init({1, 0}, 3, 0);
+    soul.UpgradeSkill(0, 9);
+    Pass(3);
+    Hit(soul, 1e6f);
+    EXPECT_FALSE(soul.isDead);
+    Pass(0.6f);
+    EXPECT_TRUE(soul.isDead);
+}
+
+// ---- Elves
+
+TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
+    auto& slot = Node::Make("slot").Add<TowerPointController>();
+    slot.defaultPos = {2, 0};
+    auto& tower = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
+    tower.InitTower(&slot);
+    tower.OnUpgradeSkill(1);
+    Pass(4);
+    BaseEnemy& far = Goblin({-2, 0});
+    Pass(2.5f);
+    EXPECT_LT(far.health, far.maxHealth);
+    BaseEnemy& goblin = Goblin({2, 0});
+    Pass(2.5f);
+    EXPECT_TRUE(goblin.HasEffect<BleedEffect>());
+    Hit(*tower.troops[0], 1e6f);
+    Pass(3.2f);
+    EXPECT_TRUE(tower.troops.back()->Knows<BleedSkill>());
+    tower.OnUpgradeSkill(0);
+    const float health = far.health;
+    Pass(2.5f);
+    EXPECT_GT(health - far.health, tower.mySkills[0].Learnt<ExplodeArrowSkill>()->damage[0] / 2);
 }

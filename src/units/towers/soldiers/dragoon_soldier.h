@@ -1,0 +1,32 @@
+#pragma once
+#include "ranged_soldier.h"
+
+class AvengeSkill;
+class CritSkill;
+
+// Shoots first and blocks later. Who has learnt it answers the blow that kills him by rising as a soul, whom nothing
+// hurts, until his time is up. Every so many attacks he strikes with all his strength.
+class DragoonSoldier : public RangedSoldier {
+public:
+    OPERATIONS(RangedSoldier, AvengeAttackMelee1, AvengeAttackMelee2)
+    Ref<AvengeSkill> skill0;
+    Ref<CritSkill> skill1;
+
+    using RangedSoldier::Init;
+    void Init(BarrackTower* office, const Vec3& firstPos, int variation) override;
+    void UpdateManually() override;
+    void Attack() override;
+    void RangedAttack() override;
+    void AvengeAttackMelee1();  // a soul strikes twice in one swing, half as hard
+    void AvengeAttackMelee2();
+    void UpdateAttackAnimationSpeed() override;
+    float BonusAttackSpeed(float bonus) override;
+    void Death();  // for good
+
+protected:
+    void OnCreate() override;
+    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void SkillAttack() override;
+    std::string ChooseBlow() const override;
+    int Missile() const override;
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "dragoon_soldier.h"
+#include "stunning_blows.h"
+
+// A dragoon whom a hero calls up: a soul from the start, without a barracks. The caller takes him from the pool, places
+// him, sets the time of his ZozaduvSoulSkill and his numbers, and calls Init; what he has learnt comes after it.
+class DragoonSoul : public DragoonSoldier {
+public:
+    using DragoonSoldier::Init;
+    void Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple);
+    std::string MyName() const override;
+    bool CanGetSoul() const override { return false; }
+    void UpdateOffice(BaseUnit* victim) override { m_stunningBlows.Land(victim); }
+
+protected:
+    void OnCreate() override;
+
+private:
+    StunningBlows m_stunningBlows;
+};
