@@ -76,7 +76,6 @@ void BaseUser::LoadData() {
 }
 
 void BaseUser::RefreshData() {
-    Log::Info("[Data] BaseUser Refresh Data");
     bool isTold = false;
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {

@@ -36,7 +36,7 @@ Settings::Settings(const std::string& folder) {
     if (!folder.empty()) {
         std::error_code error;
         std::filesystem::create_directories(folder, error);  // what is wrong is said by opening the file
-        m_file = folder + "/settings.db";
+        m_file = std::filesystem::path(folder) / "settings.db";
         try {
             try {
                 Open();
