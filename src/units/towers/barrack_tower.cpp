@@ -43,10 +43,7 @@ void BarrackTower::OnDisable() {
 }
 
 void BarrackTower::OnInactive() {
-    for (Soldier* soldier : std::exchange(troops, {})) {
-        soldier->OnSell();
-        SoldierSpawner::PushSoldier(soldier);
-    }
+    for (Soldier* soldier : std::exchange(troops, {})) SoldierSpawner::PushSoldier(soldier);
     BaseTower::OnInactive();
 }
 

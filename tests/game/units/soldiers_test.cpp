@@ -110,6 +110,24 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::NONE);
 }
 
+TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
+    for (const bool isUpgraded : {false, true}) {
+        BarrackTower& tower = Build();
+        Pass(4);
+        BaseEnemy& goblin = Goblin({2, 0});
+        Pass(2);
+        ASSERT_TRUE(goblin.target);
+        TowerPointController* slot = tower.myPoint;
+        tower.HandleOnRallyDone({-1, 1}, true);
+        if (isUpgraded) tower.OnUpgrade(0);
+        Pass(0.1f);
+        EXPECT_FALSE(goblin.target);
+        EXPECT_EQ(goblin.AIState, AI_STATE::MOVE);
+        Hit(goblin, 2e6f);
+        slot->myTower->OnSell();
+    }
+}
+
 TEST_F(Soldiers, TheFallenAreReplacedTheFirstAtOnce) {
     BarrackTower& tower = Build();
     Pass(4);

@@ -50,9 +50,8 @@ void RangedSoldier::ExecuteNoneState() {
 }
 
 void RangedSoldier::ExecuteAttackState() {
-    if (target) return Soldier::ExecuteAttackState();
     const BaseUnit* enemy = rangeTarget;
-    if (!enemy) return OnCancelCombat();
+    if (target || !enemy) return Soldier::ExecuteAttackState();
     const auto& list = detectRanged->list;
     if (enemy->isDead || std::find(list.begin(), list.end(), enemy) == list.end()) {
         rangeTarget = nullptr;

@@ -68,19 +68,13 @@ void Soldier::OnUpgradeFrom(const Soldier& old) {
     else ChallengeEnemy(enemy);
 }
 
-void Soldier::OnSell() {
-    if (target && !secondaryTarget) OnCancelCombat();
-}
-
 void Soldier::OnDeath() {
     SetLayer(LayerConstants::DEFAULT);
     ActiveDetectRange(false);
     SetMyState(AI_STATE::DIE);
     CancelInvoke();
     SetAnimation("die");
-    BaseUnit* enemy = target;
-    target = nullptr;
-    if (enemy && enemy->target.Get() == this) enemy->OnCancelCombat();
+    LetGo();
     SoundManager::PlayBarrackDie();
     constexpr float kLiesThere = 3;
     Invoke<&Soldier::PushSoldier>(kLiesThere);

@@ -35,8 +35,8 @@ public:
     virtual void Init(BarrackTower* office, const Vec3& firstPos, int variation);  // which place in the troop
     virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // the dead only follow the others
     virtual void PushSoldier();                                                    // back to the pool
-    virtual void OnSell();                                                         // his barracks goes, and he with it
     void OnUpgradeFrom(const Soldier& old);                                        // takes over his place and his fight
+    void LetGo();  // of the enemy that he blocks: it walks on
     void InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple);
     void UpdateManually() override;
 

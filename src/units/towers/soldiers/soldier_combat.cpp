@@ -60,9 +60,19 @@ void Soldier::OnCancelCombat() {
     if (enemy) enemy->OnCancelCombat();
 }
 
+void Soldier::LetGo() {
+    BaseUnit* enemy = target;
+    target = nullptr;
+    if (enemy && enemy->target.Get() == this) enemy->OnCancelCombat();
+}
+
 void Soldier::ExecuteAttackState() {
+    if (!target) {
+        if (!IsStun()) OnCancelCombat();
+        return;
+    }
     if (!closeToAttack && !IsStun()) {
-        if (!target || HasCome(m_combatPoint)) PrepareClosedAttack();
+        if (HasCome(m_combatPoint)) PrepareClosedAttack();
         else MoveTo(m_combatPoint);
     } else {
         TakeTurn();
@@ -75,10 +85,8 @@ void Soldier::ExecuteAttackState() {
 void Soldier::PrepareClosedAttack() {
     GetNode().SetPosition(m_combatPoint);
     closeToAttack = true;
-    if (BaseUnit* enemy = target) {
-        Face(enemy->Position());
-        if (!secondaryTarget) enemy->As<BaseEnemy>()->OnTargetComeClose(this);
-    }
+    Face(target->Position());
+    if (!secondaryTarget) target->As<BaseEnemy>()->OnTargetComeClose(this);
     SetAnimation("idle");
 }
 

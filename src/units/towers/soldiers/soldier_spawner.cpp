@@ -31,7 +31,7 @@ Soldier* SoldierSpawner::GetSoldier(int id) {
 
 void SoldierSpawner::PushSoldier(Soldier* soldier) {
     if (!soldier->GetNode().IsActiveSelf()) return;
-    soldier->target = nullptr;
+    soldier->LetGo();
     soldier->GetNode().Recycle();
     const int id = soldier->id;
     if (id >= 0 && id < numberSoldier) Spawner().m_pool[size_t(id)].push_back(soldier);
