@@ -99,12 +99,18 @@ void BaseEnemy::UpdateManually() {
     if (AIState == AI_STATE::MOVE) {
         if (!path || !CanWalk()) return;
         Walk();
-        if (!stopsToCast || !IsMove() || !readyToAttack || !GetSkillActiveReady()) return;
+        if (!stopsToCast || !IsMove() || !readyToAttack || !LooksAround() || !GetSkillActiveReady()) return;
         AIState = AI_STATE::ATTACK;
         canAttack = true;
     } else if (AIState == AI_STATE::ATTACK && canAttack && readyToAttack && !IsCasting()) {
         StartAttack();
     }
+}
+
+bool BaseEnemy::LooksAround() {
+    if ((m_untilLook -= World::Get().clock.delta) > 0) return false;
+    m_untilLook = 0.1f;
+    return true;
 }
 
 void BaseEnemy::StartAttack() {

@@ -101,6 +101,7 @@ protected:
     virtual void Strike();       // with its weapon
     virtual void Walk();         // for one frame
     virtual bool CanWalk() const { return true; }
+    bool LooksAround();                    // on its way, ten times a second: for skills that need somebody near
     void Settle(const std::string& loop);  // once nothing else plays
 
 private:
@@ -115,6 +116,7 @@ private:
     const Vec3& Point(int index) const;
 
     Vec3 m_direction;
+    float m_untilLook = 0;
     float m_timeWaitMove = 0;   // stood, though it should walk
     bool m_isHeld = false;      // by DelayMove
     bool m_isCornered = false;  // frightened, with nowhere to go

@@ -13,7 +13,7 @@ public:
 protected:
     void Walk() override {
         BaseEnemy::Walk();
-        if (BaseSkillEnemy* skill = IsMove() ? GetSkillActiveReady() : nullptr) skill->PlaySkill();
+        if (BaseSkillEnemy* skill = IsMove() && LooksAround() ? GetSkillActiveReady() : nullptr) skill->PlaySkill();
     }
 };
 REGISTER_COMPONENT(EnemyHarpy)
