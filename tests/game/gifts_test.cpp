@@ -15,8 +15,8 @@ static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and t
         if (!text.empty()) text += ' ';
         text += std::to_string(gift->Quantity) + 'x';
         const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get());
-        text +=
-            (rune ? "rune*" + std::to_string(rune->Star) : std::to_string(gift->Id)) + ":" + std::to_string(gift->Type);
+        text += (rune ? std::string("rune*").append(std::to_string(rune->Star)) : std::to_string(gift->Id)) + ":" +
+                std::to_string(gift->Type);
     }
     return text;
 }
