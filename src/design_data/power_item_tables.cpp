@@ -31,6 +31,7 @@ void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
 }
 
 void DesignTables::UpgradePowerItems(const std::vector<int>& levels) {
+    if (plainPowerItems.empty()) return;  // not loaded yet
     using enum LocalDataType;
     const LocalDataType upgrades[] = {PowerUpMeteorUpgradeStat, PowerUpFrozenUpgradeStat, PowerUpHealingUpgradeStat,
                                       PowerUpDedarUpgradeStat, PowerUpLandMineUpgradeStat};

@@ -10,6 +10,7 @@
 #include "frame/notification_center.h"
 #include "frame/start_step.h"
 #include "frame/time_manager.h"
+#include "info.h"
 #include "quests/daily.h"
 #include "record_saved_info_data.h"
 #include "setting.h"
@@ -80,6 +81,9 @@ void BaseUser::RefreshData() {
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
             BaseData::Instance().UpdateCacheHero(-1);
+            std::vector<int> powerItems;
+            for (const Upgrade& upgrade : Profile<Info>().PowerUpUpgrades) powerItems.push_back(upgrade.Level);
+            BaseData::Instance().UpgradePowerItems(powerItems);
             NotificationCenter::Instance().PostNotification({"UpdateData"});
         }
         Section(*type).RefreshData();
