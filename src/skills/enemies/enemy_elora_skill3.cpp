@@ -28,13 +28,14 @@ private:
         m_targets.assign(reached.begin(), reached.end());
         const Vec3 centre = enemy->Position();
         for (int ring = 1; ring <= kRings; ++ring) {
+            const int roots = 3 + 2 * ring;
             const float radius = data.region * float(ring) / kRings;
-            for (int i = 0; i < 4 + 3 * ring; ++i) {
-                const float angle = 6.2832f * float(i) / float(4 + 3 * ring) + RandomUtils::Range(-0.15f, 0.15f);
+            for (int i = 0; i < roots; ++i) {
+                const float angle = 6.2832f * float(i) / float(roots) + RandomUtils::Range(-0.15f, 0.15f);
                 const Vec3 place = centre + Vec3(std::cos(angle), std::sin(angle)) * radius;
                 if (auto* root = BulletSpawner::GetBullet<TentacleBossEloraBullet>(
                         BulletIdConstants::ENEMY_ELORA_TENTACLE_BULLET, place))
-                    root->Init(3, place);
+                    root->Init(0.9f, place);
             }
             Hit(centre, radius);
             co_await Seconds(0.15f);
