@@ -4,6 +4,7 @@
 #include "design_data/tower_data.h"
 #include "profile/base_data.h"
 #include "skills/towers/archer_skills.h"
+#include "soldiers/soldier.h"
 #include "types/upgrade_type.h"
 #include "units/range.h"
 
@@ -49,6 +50,8 @@ void ElfSentinelTower::InitData() {
     const PlayerLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, barracks);
     InitTraining(*row, kSentinels, barracks);
+    if (mySoldier)  // the bow is the archer's
+        mySoldier->maxAttackRange = mySoldier->minRangedDamage = mySoldier->maxRangedDamage = 0;
     maxRangedAttackSpeed = row->RangedAttackSpeed;
     minRangedDamage = row->GetTotalMinRangeDamage(id, archers.upgrade, archers.purple);
     maxRangedDamage = row->GetTotalMaxRangeDamage(id, archers.upgrade, archers.purple);

@@ -284,6 +284,7 @@ TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
     slot.defaultPos = {2, 0};
     auto& tower = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
     tower.InitTower(&slot);
+    EXPECT_EQ(tower.troops[0]->maxRangedDamage, 0);
     tower.OnUpgradeSkill(1);
     Pass(4);
     BaseEnemy& far = Goblin({-2, 0});
