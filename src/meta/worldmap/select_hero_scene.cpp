@@ -39,8 +39,11 @@ void SelectHeroScene::FillGrid() {
         return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) || size_t(hero->Id) >= faces.size();
     });
     std::ranges::stable_sort(heroes, [](const HeroItem* a, const HeroItem* b) { return a->IsUnlock() > b->IsUnlock(); });
-    for (const HeroItem* hero : heroes)
-        Instantiate(*heroCell, grid).Get<ButtonHeroUI>()->SetData(hero->Id, faces[size_t(hero->Id)]);
+    for (const HeroItem* hero : heroes) {
+        Node& cell = Instantiate(*heroCell, grid);
+        cell.name = "Hero_" + std::to_string(hero->Id);
+        cell.Get<ButtonHeroUI>()->SetData(hero->Id, faces[size_t(hero->Id)]);
+    }
 }
 
 void SelectHeroScene::FillSlots() {
