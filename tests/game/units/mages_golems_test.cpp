@@ -28,11 +28,12 @@ TEST_F(MagesAndGolems, AMageHurtsWhoeverWalksOrFlies) {
     }
 }
 
-TEST_F(MagesAndGolems, ARockHurtsAllAroundItsPlaceButNoFlyer) {
+TEST_F(MagesAndGolems, AGolemThrowsAtThoseOnTheGroundAndHurtsAllAround) {
     BaseTower& tower = Build(3);
     Target& flyer = Make({0.8f, 0}, 1000, 0, {UnitType::FLY});
     Pass(2 * tower.maxAttackSpeed);
     EXPECT_FALSE(tower.target);
+    EXPECT_EQ(flyer.health, 1000);
     Target& aim = Make({1.5f, 0}, 1000);
     Target& beside = Make({1.8f, 0.2f}, 1000);
     Target& away = Make({1.5f, 1.8f}, 1000);
@@ -42,5 +43,4 @@ TEST_F(MagesAndGolems, ARockHurtsAllAroundItsPlaceButNoFlyer) {
     EXPECT_GT(beside.health, aim.health);
     EXPECT_LT(beside.health, 1000);
     EXPECT_EQ(away.health, 1000);
-    EXPECT_EQ(flyer.health, 1000);
 }
