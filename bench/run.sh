@@ -6,4 +6,13 @@ $build/units_bench 1000 40 10 | sed -n 's/.*updates_per_s=\([0-9.]*\)M.*/updates
 taskset -c 0 "$build/frames_bench" 300
 $build/frames_bench 5000
 for measure in "$build"/*_measure; do [ -x "$measure" ] && "$measure"; done
+# from the program's start to its first picture and its end, when it has been started before
+folder=$(mktemp -d)
+for run in 1 2; do
+    start=$(date +%s%N)
+    echo "run 0.01" | "${BUILD:-build}/valdric" --headless --data "$folder" --drive - > /dev/null
+    end=$(date +%s%N)
+done
+echo "first_frame_ms $(((end - start) / 1000000))"
+rm -r "$folder"
 exit 0

@@ -59,7 +59,7 @@ Routine RewardPopupScene::IEShow() {
         co_await RealSeconds(0.4f);
     }
     // the gems are counted up
-    GemGo->SetActive(true);
+    GemGo->SetActive(m_data.gem > 0);
     constexpr int kSteps = 10;
     for (int i = 0; i < kSteps && m_data.gem > 0; ++i) {
         lbGem->Write("+" + std::to_string(i * (m_data.gem / kSteps)));

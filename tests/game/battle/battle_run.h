@@ -21,7 +21,8 @@
 // A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
 class BattleRun {
 public:
-    explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7) : m_frame(frame) {
+    explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90})
+        : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frame(frame) {
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
         StartGameData::Reset();
@@ -51,7 +52,7 @@ public:
         EventManager::OnNewTowerBuilt(tower);
     }
 
-    Program program{MakeHeadlessRenderer(160, 90), CONTENT};
+    Program program;
 
 private:
     float m_frame;

@@ -1,0 +1,25 @@
+// The longest frame while the pause popup opens over a battle, after it has been seen once.
+#include "../tests/game/battle/battle_run.h"
+
+#include <chrono>
+#include <cstdio>
+
+static double Open(BattleRun& run) {
+    double longest = 0;
+    SSSceneManager::Instance().PopUp("PausePopupScene");
+    for (int i = 0; i < 30; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        run.program.Frame(1 / 60.0f);
+        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+        longest = std::max(longest, time.count());
+    }
+    SSSceneManager::Instance().Close();
+    run.Show(1);
+    return longest;
+}
+
+int main() {
+    BattleRun run(0, 0.1f, 7, {1280, 720});
+    Open(run);
+    std::printf("popup_ms %.1f\n", Open(run));
+}
