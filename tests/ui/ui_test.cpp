@@ -5,7 +5,9 @@
 #include "ui/image.h"
 #include "ui/input_field.h"
 #include "ui/slider.h"
+#include "ui/thai_words.h"
 
+#include <SDL_keycode.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -180,6 +182,28 @@ TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
               "1\noff\non\nĐỗ A\n");
     EXPECT_EQ(root.Get<Counter>()->heard, "0 1 1 Thing ");
     EXPECT_EQ(root.Find("Thing")->LocalPosition(), Vec3(-300, -200));
+}
+
+TEST_F(UiTest, TheCaretMovesByLetters) {
+    Node& root = Root(R"(<object name='Field'><Rect size='300 60'/><InputField limit='6'/></object>)");
+    InputField& field = *root.Find("Field")->Get<InputField>();
+    field.Type("Đỗn");
+    for (int key : {SDLK_LEFT, SDLK_LEFT}) field.Press(key);
+    field.Type("ậ");
+    EXPECT_EQ(field.Value(), "Đậỗn");
+    field.Press(SDLK_DELETE);
+    field.Press(SDLK_BACKSPACE);
+    EXPECT_EQ(field.Value(), "Đn");
+    field.Press(SDLK_HOME);
+    field.Press(SDLK_BACKSPACE);
+    field.Type("A");
+    field.Press(SDLK_END);
+    field.Type("h");
+    EXPECT_EQ(field.Value(), "AĐnh");
+}
+
+TEST(ThaiWords, AreFoundWithoutSpaces) {
+    EXPECT_EQ(ThaiWordStarts(L"สวัสดีชาวโลก"), (std::vector{6, 9}));  // hello, people, world
 }
 
 TEST_F(UiTest, TweensEndWithTheirObject) {
