@@ -1,9 +1,12 @@
 #pragma once
 #include "dynamic_effect.h"
 
+class UpgradeGolemPurpleData;
+
 // Remembers how often a golem has been spurred on. Each time makes it faster for a while.
 class GolemIncreaseStackAttackSpeedEffect : public DynamicEffect {
 public:
+    static void SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);  // once more
     void SetGolemIncreaseStackAttackSpeed(int stack, float attackSpeedPercent, float time, BaseUnit* unit);
     int Stack() const { return m_stack; }
 

@@ -2,7 +2,10 @@
 #include "armor_up_effect.h"
 #include "berserk_effect.h"
 #include "damage_bonus_each_attacks_effect.h"
+#include "design_data/upgrade_purple_data.h"
+#include "effect_spawner.h"
 #include "extend_exits_time_effect.h"
+#include "frame/effect_id_constants.h"
 #include "golem_increase_stack_attack_speed_effect.h"
 #include "reduce_take_damage_effect.h"
 #include "weaken_effect.h"
@@ -112,6 +115,17 @@ void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int s
     m_stack = stack;
     m_percent = attackSpeedPercent;
     SetData(time, unit);
+}
+
+void GolemIncreaseStackAttackSpeedEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
+    constexpr int kId = EffectIdConstants::GOLEM_INCREASE_ATTACK_SPEED;
+    const DynamicEffect* there = golem.FindEffect(kId);
+    const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
+    const int stack = last ? std::min(last->Stack(), int(upgrade.attack_speed_stack) - 1) + 1 : 1;
+    auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
+    effect->SetGolemIncreaseStackAttackSpeed(stack, upgrade.increase_attack_speed_percent * float(stack),
+                                             upgrade.increase_attack_speed_time, &golem);
+    effect->Init();
 }
 
 void GolemIncreaseStackAttackSpeedEffect::Apply() {

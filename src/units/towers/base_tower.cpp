@@ -51,7 +51,8 @@ void BaseTower::InitTower(TowerPointController* point) {
 }
 
 void BaseTower::OnUpgrade(int to) {
-    BaseTower* next = TowerSpawner::GetTower(id, level + 1, to);
+    const BaseTower* kind = size_t(to) < nextLevelTower.size() ? nextLevelTower[size_t(to)].Get() : nullptr;
+    BaseTower* next = TowerSpawner::GetTower(id, level + 1, kind ? kind->branch : to);
     if (!next) return;
     next->GetNode().SetPosition(Position());
     next->GoldRefund = GetSellCost();

@@ -34,7 +34,7 @@ public:
 
     virtual void InitData() {}  // on the template
     virtual void InitTower(TowerPointController* point);
-    void OnUpgrade(int branch);           // the next tower stands here, and this one is gone
+    void OnUpgrade(int next);             // that next tower stands here, and this one is gone
     virtual void OnUpgradeSkill(int id);  // the next level of that skill
     virtual void OnSell() { OnInactive(); }
     virtual void OnInactive();  // back to the pool

@@ -1,13 +1,11 @@
 #include "golem_tower.h"
 
 #include "design_data/tower_data.h"
-#include "frame/effect_id_constants.h"
 #include "profile/base_data.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/rock_throw.h"
 #include "sound/sound_manager.h"
 #include "types/upgrade_type.h"
-#include "units/effects/effect_spawner.h"
 #include "units/effects/golem_increase_stack_attack_speed_effect.h"
 #include "units/pierce.h"
 
@@ -44,18 +42,7 @@ void GolemTower::Attack() {
     if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, from))
         stone->Init(std::max(GetRangedDamageRandom(), 0.f), explodeRange, kFlight, this, m_aim);
     constexpr int kFaster = 5;
-    if (m_purpleLevel >= kFaster) ApplyIncreaseAttackSpeed();
-}
-
-void GolemTower::ApplyIncreaseAttackSpeed() {
-    constexpr int kId = EffectIdConstants::GOLEM_INCREASE_ATTACK_SPEED;
-    const DynamicEffect* there = FindEffect(kId);
-    const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
-    const int stack = last ? std::min(last->Stack(), int(m_purple->attack_speed_stack) - 1) + 1 : 1;
-    auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
-    effect->SetGolemIncreaseStackAttackSpeed(stack, m_purple->increase_attack_speed_percent * float(stack),
-                                             m_purple->increase_attack_speed_time, this);
-    effect->Init();
+    if (m_purpleLevel >= kFaster) GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_purple);
 }
 
 float GolemTower::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {

@@ -20,10 +20,9 @@ public:
 protected:
     bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }
     void BeginAttack() override;
+    LifeRef<BaseUnit> m_aim;  // at whom it threw when it swung
 
 private:
-    void ApplyIncreaseAttackSpeed();
-    LifeRef<BaseUnit> m_aim;  // at whom it threw when it swung
     std::shared_ptr<const UpgradeGolemPurpleData> m_purple;
     int m_purpleLevel = 0;
 };

@@ -35,9 +35,9 @@ void ShootingTower::UpdateManually() {
     BeginAttack();
 }
 
-void ShootingTower::StartAttackInterval() {
+void ShootingTower::HoldAttack(float seconds) {
     readyToAttack = false;
-    Invoke<&ShootingTower::ReadyToAttack>(attackSpeed);
+    Invoke<&ShootingTower::ReadyToAttack>(seconds);
 }
 
 void ShootingTower::UpdateRanged(float range) {

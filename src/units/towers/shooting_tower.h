@@ -23,7 +23,8 @@ protected:
     virtual bool CanReach(const BaseUnit&) const { return true; }
     virtual bool CheckCanAttack() const { return canAttack && !IsStun(); }
     virtual void BeginAttack() = 0;  // at `target`
-    void StartAttackInterval();
+    void StartAttackInterval() { HoldAttack(attackSpeed); }
+    void HoldAttack(float seconds);  // the next one begins after that
 
 private:
     void ReadyToAttack() { readyToAttack = true; }

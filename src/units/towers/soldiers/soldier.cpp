@@ -75,10 +75,12 @@ void Soldier::OnDeath() {
     CancelInvoke();
     SetAnimation("die");
     LetGo();
-    SoundManager::PlayBarrackDie();
+    PlayDeathSound();
     constexpr float kLiesThere = 3;
     Invoke<&Soldier::PushSoldier>(kLiesThere);
 }
+
+void Soldier::PlayDeathSound() const { SoundManager::PlayBarrackDie(); }
 
 // The barracks hears of it first: whoever comes instead is somebody else.
 void Soldier::PushSoldier() {

@@ -109,6 +109,7 @@ protected:
     virtual std::string ChooseBlow() const { return "attack"; }  // the clip
     virtual void DetectNewEnemy(BaseEnemy* enemy);
     virtual void OnDeath();
+    virtual void PlayDeathSound() const;
 
 private:
     bool HasCome(const Vec3& place) const;

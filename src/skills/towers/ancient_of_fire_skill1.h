@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/engine.h"
+
+class AncientOfFireGolemTower;
+class AncientOfFireSkill1Data;
+
+// Rains meteors on those whom its tower sees, one after another. Those that find nobody fall around the last place.
+class AncientOfFireSkill1 : public Component {
+public:
+    OPERATIONS(Component, StartSpawnMeteor)
+
+    void Init(AncientOfFireGolemTower& tower);  // a new life of the tower
+    bool CheckSkillCondition() const;
+    void PlaySkill();
+    void StartSpawnMeteor();
+    void OnSell();
+    Vec3 GetStartPoint(const Vec3& destination) const;
+
+private:
+    const AncientOfFireSkill1Data* Learnt() const;
+    size_t Level() const;
+    Routine CoolDown(float seconds);
+    void SpawnMeteor();
+    void OnExplosive(const Vec3& point);
+    Ref<AncientOfFireGolemTower> m_tower;
+    int m_count = 0;  // meteors of the present volley
+    Vec3 m_lastTarget;
+};

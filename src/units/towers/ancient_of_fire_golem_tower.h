@@ -1,0 +1,39 @@
+#pragma once
+#include "golem_tower.h"
+#include "has_unit_tower.h"
+
+class AncientOfFireSkill0;
+class AncientOfFireSkill1;
+class BaseSkill;
+class GolemTowerData;
+
+// A golem who also calls small ones to hold the road, and rains fire. Both skills are components on the tower; it
+// decides when they are cast. Silence keeps it from calling golems, but not from throwing and raining. The time to its
+// next throw begins when the rock leaves.
+class AncientOfFireGolemTower : public GolemTower, public HasUnitTower {
+public:
+    void InitData() override;
+    void InitTower(TowerPointController* point) override;
+    void UpdateManually() override;
+    void Attack() override;
+    void OnUpgradeSkill(int id) override;
+    void OnInactive() override;
+    void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyCancel() override {}
+
+    // ---- For its skills
+    void Cast(const BaseSkill& skill, float pause);  // no throw before that many seconds
+    bool IsCasting() const { return myAnim && myAnim->IsTag("skill"); }
+    const std::shared_ptr<const GolemTowerData>& Row() const { return m_row; }
+    int LevelUpgrade() const { return m_levelUpgrade; }
+    int LevelUpgradeStarPurple() const { return m_levelUpgradeStarPurple; }
+
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<AncientOfFireSkill0> m_skill0;
+    Ref<AncientOfFireSkill1> m_skill1;
+    std::shared_ptr<const GolemTowerData> m_row;
+    int m_levelUpgrade = 0, m_levelUpgradeStarPurple = 0;
+};

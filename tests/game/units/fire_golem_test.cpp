@@ -1,0 +1,170 @@
+#include "app/program.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "battle_ui/tower_point_controller.h"
+#include "frame/effect_id_constants.h"
+#include "frame/layer_constants.h"
+#include "picture/headless.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "settings/settings.h"
+#include "skills/towers/ancient_of_fire_data.h"
+#include "skills/towers/ancient_of_fire_skill0.h"
+#include "skills/towers/ancient_of_fire_skill1.h"
+#include "units/enemies/base_enemy.h"
+#include "units/enemies/enemy_spawner.h"
+#include "units/towers/ancient_of_fire_golem_tower.h"
+#include "units/towers/soldiers/golem_minion.h"
+#include "units/towers/tower_spawner.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+struct FireGolem : testing::Test {
+    Settings settings;
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
+    AncientOfFireGolemTower* tower = nullptr;
+    AncientOfFireSkill0* golems = nullptr;
+
+    FireGolem() {
+        static const bool isLoaded =
+            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+        (void)isLoaded;
+        BaseUser::Forget();
+        EventManager::ResetDelegate();
+        StartGameData::Reset();
+        spawner.SetEnemyType();
+        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        slot.defaultPos = {2, 0};
+        BaseTower* before = TowerSpawner::GetTower(3, 2, 0);
+        slot.myTower = before;
+        before->InitTower(&slot);
+        const auto& next = before->nextLevelTower;
+        const auto branch =
+            std::find_if(next.begin(), next.end(), [](const BaseTower* one) { return one && one->branch == 2; });
+        before->OnUpgrade(int(branch - next.begin()));
+        tower = slot.myTower->As<AncientOfFireGolemTower>();
+        golems = tower->Get<AncientOfFireSkill0>();
+    }
+    ~FireGolem() override { UpdateManager::Instance().Clear(); }
+
+    BaseEnemy& Goblin(Vec2 place) {  // stands where it is: it has no lane
+        BaseEnemy& one = *spawner.GetEnemy(0);
+        one.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        one.maxHealth = 1e6f;
+        one.minDamage = one.maxDamage = 0;
+        one.Init(WayPointRef());
+        return one;
+    }
+    void Pass(float seconds) {  // in frames of a fiftieth
+        for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
+            UpdateManager::Instance().Update();
+            program.world.Frame(0.02f);
+        }
+    }
+    static void Kill(BaseUnit& victim) {
+        victim.EventGetAttacked(1e7f, DamageType::DIRECT, AttackType::AOE, nullptr, &victim);
+    }
+};
+}  // namespace
+
+TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
+    Pass(1);
+    EXPECT_TRUE(golems->activeMinion.empty());
+    tower->OnUpgradeSkill(0);
+    Pass(0.7f);
+    ASSERT_EQ(golems->activeMinion.size(), 1u);
+    const GolemMinion& minion = *golems->activeMinion[0];
+    EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::DEFAULT) << "nobody finds it before it has come out";
+    Pass(3);
+    EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::ALLY);
+    const Vec3 post = minion.Position();
+    EXPECT_NEAR(post.x, 2 + 1, 0.5f);
+    tower->HandleOnRallyDone({0, 1}, false);
+    Pass(1);
+    EXPECT_EQ(minion.Position().x, post.x);
+    tower->HandleOnRallyDone({0, 1}, true);
+    Pass(5);
+    EXPECT_NEAR(minion.Position().x, post.x - 2, 0.01f);
+    EXPECT_NEAR(minion.Position().y, post.y + 1, 0.01f);
+    tower->OnSell();
+    EXPECT_FALSE(minion.IsActive());
+}
+
+TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
+    tower->OnUpgradeSkill(0);
+    Pass(2);
+    GolemMinion& first = *golems->activeMinion[0];
+    const float health = first.maxHealth;
+    first.health = 1;
+    tower->isSilent = true;
+    tower->OnUpgradeSkill(0);
+    EXPECT_GT(first.health, health);
+    const auto* skill = tower->mySkills[0].Learnt<AncientOfFireSkill0Data>();
+    Pass(skill->cooldown[0] + 1);
+    EXPECT_EQ(golems->activeMinion.size(), 1u);
+    tower->isSilent = false;
+    Pass(1);
+    ASSERT_EQ(golems->activeMinion.size(), 2u);
+    EXPECT_NE(golems->activeMinion[1]->GetIndex(), first.GetIndex());
+
+    Kill(first);
+    tower->OnUpgradeSkill(0);
+    EXPECT_TRUE(first.isDead) << "more strength wakes nobody";
+    Pass(3.2f);
+    EXPECT_EQ(golems->activeMinion.size(), 1u);
+    Pass(skill->cooldown[1]);
+    ASSERT_EQ(golems->activeMinion.size(), 2u);
+    EXPECT_EQ(golems->activeMinion[1], &first) << "called again";
+    EXPECT_EQ(first.health, first.maxHealth);
+}
+
+TEST_F(FireGolem, AGolemBlocksAndExplodesAtItsEnd) {
+    tower->OnUpgradeSkill(0);
+    Pass(3);
+    GolemMinion& minion = *golems->activeMinion[0];
+    tower->canAttack = false;  // only the small one fights
+    BaseEnemy& goblin = Goblin(minion.Position() + Vec3(0.3f, 0));
+    Pass(3);
+    ASSERT_EQ(goblin.target, &minion);
+    EXPECT_LT(goblin.health, goblin.maxHealth);
+    Kill(minion);
+    EXPECT_FALSE(goblin.target) << "it may go on";
+    const float health = goblin.health;
+    Pass(0.5f);
+    EXPECT_EQ(goblin.health, health);
+    Pass(2.5f);
+    EXPECT_LT(goblin.health, health - goblin.maxHealth * 0.009f) << "the fire takes a part of all its health";
+}
+
+TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
+    tower->isSilent = true;  // that does not stop them
+    tower->OnUpgradeSkill(1);
+    BaseEnemy& goblin = Goblin({-1.5f, 0});
+    Pass(0.2f);
+    EXPECT_TRUE(tower->IsCasting());
+    EXPECT_FALSE(tower->readyToAttack);
+    Pass(1);
+    EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
+    Pass(2);
+    EXPECT_TRUE(goblin.HasEffect(EffectIdConstants::LAVA_IGNITE));
+}
+
+TEST_F(FireGolem, NothingFallsOnceTheTowerIsSold) {
+    tower->OnUpgradeSkill(1);
+    BaseEnemy& goblin = Goblin({-1.5f, 0});
+    Pass(0.8f);
+    tower->OnSell();
+    Pass(4);
+    EXPECT_EQ(goblin.health, goblin.maxHealth);
+}
+
+TEST_F(FireGolem, MeteorsComeFromTheMiddleOfTheMap) {
+    const auto* rain = tower->Get<AncientOfFireSkill1>();
+    const Vec3 right = rain->GetStartPoint({3, 2}), left = rain->GetStartPoint({-3, 2});
+    EXPECT_LT(right.x, 3);
+    EXPECT_GT(right.y, 7);
+    EXPECT_FLOAT_EQ(left.x, -right.x);
+    EXPECT_FLOAT_EQ(left.y, right.y);
+}
