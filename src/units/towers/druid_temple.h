@@ -1,0 +1,28 @@
+#pragma once
+#include "has_second_unit_tower.h"
+#include "mage_tower.h"
+#include "tower_rally_module.h"
+
+class VoodooMaster;
+
+// Its druid learns to hatch a dragon, which fights at the first flag, and to open a gate at the second one. The temple
+// keeps both flags and what he has learnt.
+class DruidTemple : public MageTower, public HasSecondUnitTower {
+public:
+    TowerRallyModule druidRallyModule, spaceHoleRallyModule;
+
+    void OnUpgradeSkill(int id) override;
+    void OnInactive() override;
+    void UpdateManually() override;
+    void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;  // a tap that failed changes nothing
+    void HandleOnRallyCancel() override {}
+    void HandleOnRally2Done(const Vec3& point, bool isSuccess) override;
+    void HandleOnRally2Cancel() override {}
+    using MageTower::StartAttackInterval;  // a spell takes the time of an attack
+
+protected:
+    void SubInitTower() override;
+
+private:
+    VoodooMaster* Druid() const;
+};

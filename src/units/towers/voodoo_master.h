@@ -1,0 +1,36 @@
+#pragma once
+#include "mage.h"
+#include "mage_dragon.h"
+
+class DruidTemple;
+
+// The druid of a DruidTemple. Two lights wind to each target of his, of which one hurts. Once he knows how, there is
+// always a dragon: a fallen one is followed by the next as soon as the spell is ready again.
+class VoodooMaster : public Mage {
+public:
+    static constexpr int kDragon = 0, kGate = 1;  // his skills in the temple's list
+    int spaceHole = 112;                          // the bullet
+    Ref<MageDragon> myDragonSample;               // the template
+    FIELDS(Mage, spaceHole, myDragonSample)
+    OPERATIONS(Mage, SetSpaceHole)
+    Ref<MageDragon> myDragon;  // the same one hatches again and again
+
+    void Attack() override;
+    bool TryTimeGate();  // begins the spell if it is ready and somebody will walk into the gate
+    void SetSpaceHole();
+    void OnDragonLevelUp();
+
+protected:
+    void OnCreate() override;
+
+private:
+    bool IsHasEnemyTriggerSpaceHoleRallyPoint();
+    bool IsUnitInSideSpaceHoleFlag(const BaseUnit& unit) const;
+    bool HasLivingDragon() const;
+    void StartSummonDragon();
+    void SummonDragon();
+    void ReadyToSummon();
+    void SpaceHoleReady();
+    void HandleOnDragonGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    Ref<DruidTemple> m_temple;
+};
