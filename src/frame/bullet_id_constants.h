@@ -42,5 +42,6 @@ struct BulletIdConstants {
         DAMAGE_BOX = 85,
         JULIUS_DOWN_BULLET = 86,
         JULIUS_DOWN_LINGTNING = 87,
+        LAND_MINE = 125,
     };
 };

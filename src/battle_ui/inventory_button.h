@@ -1,0 +1,42 @@
+#pragma once
+#include "item_button.h"
+#include "ui_manager.h"
+
+class Button;
+
+// The bag of power items. It can be opened once the first wave has been called, and opens by itself then. The next tap on
+// the map uses the chosen item there.
+class InventoryButton : public Component, public UIGameplay {
+public:
+    static inline Ref<InventoryButton> Instance;
+    Ref<Image> myImage;
+    Ref<Node> itemBar;
+    std::string bagSprite;
+    std::vector<Ref<ItemButton>> myItemButton;
+    Ref<Text> ItemLb;  // how many uses are left, where that is limited
+    FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, ItemLb)
+    OPERATIONS(Component, OnPressed)
+
+    void ShowButton();
+    void HideButton();
+    void OnPressed();
+    void OnItemSelected(ItemButton& button);
+
+    void Open() override;
+    void Close() override {}  // only its own button closes it
+    UI_STATE GetUIType() const override { return UI_STATE::NORMAL; }
+
+protected:
+    void OnCreate() override;
+
+private:
+    void HandleOnStartGame();
+    void HandleOnNewWaveStarted(int) { ShowButton(); }
+    void HandleOnTargetDone(const Vec3& point, bool isSuccess);
+    void RestoreState();
+    void Deselect();
+    void ShowNumberItem();
+    Ref<ItemButton> m_selected;
+    bool m_isOpen = false, m_hasOpened = false;
+    int m_numberItem = 0;
+};

@@ -1,0 +1,39 @@
+#include "battle_run.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "profile/money.h"
+#include "ui/driver.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+// The bag of power items, by taps.
+TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
+    Settings settings;
+    BaseUser::Forget();
+    BattleRun run(0, 0.1f, 7, {1280, 720});
+    const auto play = [&](const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        Driver driver([&](float seconds) { run.program.Frame(seconds); }, [](const std::string&) { return true; });
+        driver.Run(in, out);
+        return out.str();
+    };
+    int& stars = Profile<Info>().GetItem(0)->Quantity;
+    const int stock = stars;
+    ASSERT_GT(stock, 0);
+    EXPECT_NE(play("tap Item_0"), "") << "the bag is closed before the first wave";
+    run.CallWave();
+    EXPECT_EQ(play("run 9\ntap Item_0\nrun 0.2\ntap 220 150\nrun 2"), "");
+    EXPECT_EQ(stars, stock - 1);
+    play("tap Item_0\nrun 0.2\ntap 220 150\nrun 1");
+    EXPECT_EQ(stars, stock - 1) << "the next one is not ready";
+
+    Profile<Info>().GetItem(1)->Quantity = 1;
+    Profile<Money>().SetCrystal(100);
+    EXPECT_EQ(play("tap Item_1\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_1/Buy\nrun 0.2"), "");
+    EXPECT_EQ(Profile<Info>().GetItem(1)->Quantity, 1);
+    EXPECT_LT(Profile<Money>().Crystal(), 100);
+    BaseUser::Forget();
+}
