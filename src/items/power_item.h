@@ -17,9 +17,10 @@ public:
     virtual void Init(const Vec3& /*position*/) {}
 
 protected:
-    template<class Data>
-    const Data* Numbers() const {
-        return dynamic_cast<const Data*>(m_data.get());
+    const std::shared_ptr<const PowerUpItemData>& Data() const { return m_data; }
+    template<class Row>
+    const Row* Numbers() const {
+        return dynamic_cast<const Row*>(m_data.get());
     }
 
 private:

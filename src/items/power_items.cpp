@@ -1,3 +1,4 @@
+#include "battle_ui/item_button.h"
 #include "frame/bullet_id_constants.h"
 #include "frame/layer_constants.h"
 #include "frame/random_utils.h"
@@ -7,6 +8,8 @@
 #include "projectiles/healing_ward.h"
 #include "projectiles/land_mine_bullet.h"
 #include "projectiles/meteor.h"
+#include "units/heroes/dedar.h"
+#include "units/heroes/hero_spawner.h"
 
 namespace Item {
 
@@ -54,6 +57,29 @@ public:
     }
 };
 REGISTER_COMPONENT(Item::HealingWardItem)
+
+// Sir Cobble comes. Each of his blows shortens the wait for the next time.
+class DedarItem : public BaseItem {
+public:
+    void Init(const Vec3& position) override {
+        auto data = std::dynamic_pointer_cast<const DedarItemData>(Data());
+        BaseHero* hero = data ? HeroSpawner::GetHero(DedarItemData::HeroId) : nullptr;
+        Dedar* guardian = hero ? hero->As<Dedar>() : nullptr;
+        if (!guardian) return;
+        guardian->cooldown = cooldown;
+        guardian->GetNode().SetActive(true);
+        guardian->Show(position, std::move(data));
+        guardian->OnHeroBeginAttack.Remove<&DedarItem::HandleOnHeroBeginAttack>(this);
+        guardian->OnHeroBeginAttack.Add<&DedarItem::HandleOnHeroBeginAttack>(this);
+    }
+
+private:
+    void HandleOnHeroBeginAttack() {
+        if (ItemButton* button = GetNode().GetInParents<ItemButton>())
+            button->UpdateTimeRemainCooldown(Numbers<DedarItemData>()->ReduceCooldown);
+    }
+};
+REGISTER_COMPONENT(Item::DedarItem)
 
 class LandMineItem : public BaseItem {
 public:

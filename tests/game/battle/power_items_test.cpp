@@ -3,6 +3,7 @@
 #include "profile/info.h"
 #include "profile/money.h"
 #include "ui/driver.h"
+#include "units/heroes/hero_spawner.h"
 
 #include <gtest/gtest.h>
 
@@ -29,6 +30,12 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     EXPECT_EQ(stars, stock - 1);
     play("tap Item_0\nrun 0.2\ntap 220 150\nrun 1");
     EXPECT_EQ(stars, stock - 1) << "the next one is not ready";
+
+    EXPECT_EQ(play("tap Item_3\nrun 0.2\ntap 220 150\nrun 3"), "");
+    const BaseHero* guardian = HeroSpawner::GetHeroActive(1);
+    ASSERT_TRUE(guardian);
+    EXPECT_TRUE(HeroSpawner::GetOtherHeroes(HeroSpawner::GetHeroActive(0)).empty()) << "he is a guest";
+    EXPECT_GT(guardian->health, 0);
 
     Profile<Info>().GetItem(1)->Quantity = 1;
     Profile<Money>().SetCrystal(100);
