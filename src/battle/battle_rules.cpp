@@ -5,6 +5,7 @@
 #include "game_controller.h"
 #include "game_data.h"
 #include "profile/base_user.h"
+#include "profile/guide.h"
 #include "profile/setting.h"
 #include "projectiles/gem_effect.h"
 #include "skills/base_skill.h"
@@ -92,6 +93,7 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
 
 void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
     Earn(-tower->cost);
+    Profile<Guide>().UnlockTower(tower->id, tower->GetTowerId());
     SoundManager::PlayTowerBuild();
 }
 

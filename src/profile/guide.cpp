@@ -73,6 +73,13 @@ void Guide::CheckUnlockEnemy() {
     }
 }
 
+void Guide::UnlockTower(int towerType, int towerId) {
+    const auto tower = Towers.find(ConfigStatics::GetTowerIdUnlock(TowerType(towerType), towerId));
+    if (tower == Towers.end() || tower->second.IsUnlock()) return;
+    tower->second.Unlock = 1;
+    AddStackSaveData();
+}
+
 void Guide::UnlockAllEnemy() {
     for (UnitItem& enemy : Enemies) enemy.Unlock = 1;
 }

@@ -1,0 +1,20 @@
+#include "encyclopedia_scene.h"
+
+REGISTER_COMPONENT(EncyclopediaScene)
+
+void EncyclopediaScene::SetData(int content) {
+    contentMenuGo->SetActive(false);
+    contentInfoGo->SetActive(true);
+    tabbarWidget->Choose(content);
+}
+
+void EncyclopediaScene::OnTabbarChanged(int content) {
+    constexpr const char* kTitles[] = {"default/guide_name_gameplaytips", "default/guide_name_enemys",
+                                       "default/guide_name_towers"};
+    if (size_t(content) >= std::size(kTitles)) return;
+    titleLb->Show(kTitles[content]);
+    tipsContent->GetNode().SetActive(content == Tip);
+    unitsContent->GetNode().SetActive(content != Tip);
+    if (content == Enemy) unitsContent->ShowEnemies();
+    if (content == Tower) unitsContent->ShowTowers();
+}

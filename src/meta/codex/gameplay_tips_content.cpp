@@ -1,0 +1,15 @@
+#include "gameplay_tips_content.h"
+
+#include "gameplay_tip_item_ui.h"
+
+REGISTER_COMPONENT(GameplayTipItemUI)
+REGISTER_COMPONENT(GameplayTipsContent)
+
+void GameplayTipsContent::OnSelectTip(int place) {
+    const auto& rows = tips->GetNode().Children();
+    if (size_t(place) >= rows.size()) return;
+    const GameplayTipItemUI& tip = *rows[size_t(place)]->Get<GameplayTipItemUI>();
+    TipNameLb->Show("tips/tip_name_" + std::to_string(tip.index));
+    TipLb->Show("tips/tip_description_" + std::to_string(tip.index));
+    TipImg->sprite = tip.sprite;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/image.h"
+#include "ui/text.h"
+#include "ui/toggle_group.h"
+
+// The codex's pages of advice: a list of titles, and the chosen tip.
+class GameplayTipsContent : public Component {
+public:
+    Ref<ToggleGroup> tips;
+    Ref<Text> TipNameLb, TipLb;
+    Ref<Image> TipImg;
+    FIELDS(Component, tips, TipNameLb, TipLb, TipImg)
+    OPERATIONS(Component, OnSelectTip)
+    void OnSelectTip(int place);
+
+protected:
+    void OnStart() override { tips->Choose(0); }
+};

@@ -1,0 +1,61 @@
+#include "../profile/profile_fixture.h"
+#include "app/program.h"
+#include "design_data/base_unit_data.h"
+#include "frame/ss_scene_manager.h"
+#include "picture/headless.h"
+#include "types/tower_type.h"
+#include "ui/driver.h"
+
+#include <sstream>
+
+// The codex, read by taps.
+class Codex : public testing::Test {
+protected:
+    Codex() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
+        LoadTables();
+        BaseUser::Forget();
+        Node::Make("Services").Add<AutoSaveData>();
+    }
+    ~Codex() override { BaseUser::Forget(); }
+    std::string Read(const std::string& script) {
+        SSSceneManager::Instance().Screen("EncyclopediaScene");
+        std::istringstream in("wait EncyclopediaScene/Menu\nrun 0.5\n" + script);
+        std::ostringstream out;
+        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+        return driver.Run(in, out) ? "" : out.str();
+    }
+
+    Settings settings;
+    Program program;
+};
+
+TEST_F(Codex, TellsOfEnemiesWhomThePlayerHasMet) {
+    EXPECT_EQ(Read("tap Menu/Enemies\nrun 0.2\nexpect EncyclopediaScene/Title Enemies\n"
+                   "expect UnitName Snuffer Goblin\nexpect Health/Value 60\n"
+                   "tap Unit_3\nrun 0.2\nexpect UnitName ???\nexpect Health/Value ?\n"
+                   "expect Description Nobody has drawn this one yet. Look for it on map 4.\n"),
+              "");
+}
+
+TEST_F(Codex, ShowsTheChosenEnemyAtEachDifficulty) {
+    for (UnitItem& enemy : Profile<Guide>().Enemies) enemy.Unlock = 1;
+    const auto health = [](LocalDataType table) {
+        return std::to_string(int(BaseData::Instance().GetLocalData<BaseUnitData>(table, 1)->health));
+    };
+    EXPECT_EQ(Read("tap Menu/Enemies\nrun 0.2\ntap Unit_1\nrun 0.2\ntap Difficulty/Previous\nrun 0.2\n"
+                   "expect DifficultyName Hell\nexpect Health/Value " +
+                   health(LocalDataType::EnemyChallenge) +
+                   "\ntap Difficulty/Next\nrun 0.2\nexpect DifficultyName Normal\nexpect Health/Value " +
+                   health(LocalDataType::EnemyNormal) + "\n"),
+              "");
+}
+
+TEST_F(Codex, FillsATowersPageOnceItHasBeenBuilt) {
+    Profile<Guide>().UnlockTower(int(TowerType::Barrack), 0);
+    EXPECT_EQ(Read("tap Menu/Towers\nrun 0.2\nexpect UnitName Fletcher's Perch\ngone Stats/Health\ngone Difficulty\n"
+                   "tap Unit_6\nrun 0.2\nexpect UnitName Potlid Post\nexpect Health/Value 60\n"
+                   "tap Unit_1\nrun 0.2\nexpect UnitName ???\nexpect Damage/Value ?\n"
+                   "tap TipsTab\nrun 0.2\nexpect TipName Build at the bend\ntap Tip_2\nrun 0.2\n"
+                   "expect TipName Armour and resistance\n"),
+              "");
+}
