@@ -11,8 +11,6 @@
 
 REGISTER_COMPONENT(GolemTower)
 
-constexpr float kFlight = 0.8f;  // of a rock
-
 void GolemTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
     if (!row) return;
@@ -31,16 +29,27 @@ void GolemTower::InitTower(TowerPointController* point) {
 
 void GolemTower::BeginAttack() {
     SoundManager::PlayGolemCast();
+    Swing();
+}
+
+void GolemTower::Swing() {
     m_aim = target;
     SetFlip(target->GetFuturePosition(kFlight).x > Position().x);
     if (myAnim) myAnim->SetTrigger("attack");
 }
 
+Vec3 GolemTower::FirePoint() const {
+    return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
+}
+
 void GolemTower::Attack() {
     if (!m_aim) return;
-    const Vec3 from = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
-    if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, from))
+    if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, FirePoint()))
         stone->Init(std::max(GetRangedDamageRandom(), 0.f), explodeRange, kFlight, this, m_aim);
+    SpurOn();
+}
+
+void GolemTower::SpurOn() {
     constexpr int kFaster = 5;
     if (m_purpleLevel >= kFaster) GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_purple);
 }

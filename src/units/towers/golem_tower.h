@@ -20,7 +20,11 @@ public:
 protected:
     bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }
     void BeginAttack() override;
-    LifeRef<BaseUnit> m_aim;  // at whom it threw when it swung
+    void Swing();
+    Vec3 FirePoint() const;
+    void SpurOn();                          // once the player has that upgrade
+    static constexpr float kFlight = 0.8f;  // of a rock
+    LifeRef<BaseUnit> m_aim;                // at whom it threw when it swung
 
 private:
     std::shared_ptr<const UpgradeGolemPurpleData> m_purple;

@@ -15,6 +15,7 @@ public:
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;
     void UpdateRanged(float range) override;
+    void ReadyToAttack() { readyToAttack = true; }
 
 protected:
     void OnCreate() override;
@@ -25,7 +26,4 @@ protected:
     virtual void BeginAttack() = 0;  // at `target`
     void StartAttackInterval() { HoldAttack(attackSpeed); }
     void HoldAttack(float seconds);  // the next one begins after that
-
-private:
-    void ReadyToAttack() { readyToAttack = true; }
 };

@@ -1,3 +1,4 @@
+#include "casting_golem_tower.h"
 #include "high_elf_archer.h"
 #include "hunter_moon_archer.h"
 #include "night_elf_archer.h"
@@ -22,6 +23,11 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
         std::vector<Archer*> archers;
         tower->GetNode().GetAll(archers);
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
+        if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
+        if (tower->As<CastingGolemTower>())
+            for (const Skills& skills : tower->mySkills)
+                if (skills.skill && !skills.skill->trigger.empty())
+                    CheckClip(faults, *tower, skills.skill->trigger, "ReadyToAttack");
         for (const BaseTower* next : tower->nextLevelTower)
             if (!next || next->id != tower->id || next->level != tower->level + 1)
                 faults.Add(name, "cannot become " + (next ? next->GetNode().name : "nothing"));

@@ -1,0 +1,20 @@
+#pragma once
+#include "golem_tower.h"
+
+// A golem who casts what he has learnt himself. The clip of a skill does all: its events call the work, and its end
+// calls ReadyToAttack, before which he throws nothing.
+class CastingGolemTower : public GolemTower {
+public:
+    OPERATIONS(GolemTower, ReadyToAttack)
+
+protected:
+    template<class T>
+    const T* Castable(size_t skill) const {  // learnt and ready
+        return skill < mySkills.size() && mySkills[skill].isReady ? mySkills[skill].Learnt<T>() : nullptr;
+    }
+    void Cast(size_t skill);
+    void Spend(size_t skill);  // not ready before its cooldown is over
+
+private:
+    Routine CoolDown(size_t skill);
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "casting_golem_tower.h"
+
+// Throws nothing: a spike rises where he points. What his spikes hit may become slow; now and then he knocks on the
+// ground, and all around who feel it strike weaker. No silence keeps him from that.
+class MagneticGolemTower : public CastingGolemTower {
+public:
+    int mySpike = 107, myShockWave = 108;       // bullets
+    int myBigHand = 266, myWeakenEffect = 268;  // effects
+    EnemySounds slamSound, attackSound;
+    FIELDS(CastingGolemTower, mySpike, myShockWave, myBigHand, myWeakenEffect, slamSound, attackSound)
+    OPERATIONS(CastingGolemTower, GroundSlam, LeaveHand)
+
+    void UpdateManually() override;
+    void Attack() override;
+    void GroundSlam();
+    void LeaveHand();
+    void HandleOnDealDamage(float, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+protected:
+    void BeginAttack() override { Swing(); }
+
+private:
+    bool m_isNormalAttack = true;  // his latest was a spike
+};

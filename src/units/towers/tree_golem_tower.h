@@ -1,0 +1,30 @@
+#pragma once
+#include "casting_golem_tower.h"
+#include "has_unit_tower.h"
+#include "tower_rally_module.h"
+
+class TreeMinion;
+
+// Throws seeds that walk and wait for enemies at his rally point. Each time that skill is ready his next rock is one
+// that poisons.
+class TreeGolemTower : public CastingGolemTower, public HasUnitTower {
+public:
+    std::string myMinion = "Towers/TreeMinion";  // a template
+    int maxMinion = 3;                           // at the same time
+    int poisonBomb = 105;                        // a bullet
+    EnemySounds throwSeedSound;
+    FIELDS(CastingGolemTower, myMinion, maxMinion, poisonBomb, throwSeedSound)
+    OPERATIONS(CastingGolemTower, ThrowSeed)
+
+    std::vector<Ref<TreeMinion>> activeMinion, inactiveMinion;  // those to throw again
+    TowerRallyModule treeRallyModule;
+
+    void InitTower(TowerPointController* point) override;
+    void UpdateManually() override;
+    void Attack() override;
+    void ThrowSeed();
+    void TakeBack(TreeMinion& minion);
+    void OnInactive() override;
+    void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyCancel() override {}
+};
