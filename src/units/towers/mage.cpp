@@ -21,7 +21,7 @@ void Mage::Attack() {
     if (!target) return;
     const bool isMarked = target->HasEffect(EffectIdConstants::MAGE_STACK_MARK_EFFECT);
     if (auto* magic = BulletSpawner::GetBullet<MagicBall>(ball, FirePoint()))
-        magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, {}, isMarked);
+        magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, onHitTarget, isMarked);
 }
 
 float Mage::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {

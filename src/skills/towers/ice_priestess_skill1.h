@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/engine.h"
+
+class BaseUnit;
+class IcePriestessMageTower;
+class IcePriestessSKill1Data;
+
+// The white silence: each enemy who comes into the priestess's range adds to a charge, which the tower's icicles show.
+// Full, it bursts over the whole range. What is above the full charge is lost.
+class IcePriestessSkill1 : public Component {
+public:
+    void Init(IcePriestessMageTower& tower);  // a new life of the tower
+    void OnUpgrade();
+    void InRange(BaseUnit* enemy);
+    float Power() const { return m_power; }  // 0 to 1
+
+private:
+    const IcePriestessSKill1Data* Learnt() const;
+    size_t Level() const;
+    void SetPower(float part);
+    void Burst();
+    void DealDamage(BaseUnit* unit);
+    Ref<IcePriestessMageTower> m_tower;
+    float m_accumulationDamage = 0, m_power = 0;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "mage_tower.h"
+
+class IcePriestessSkill0;
+class IcePriestessSkill1;
+
+// Its priestess never casts: what she learns works by itself, in two skills that are components on the tower.
+class IcePriestessMageTower : public MageTower {
+public:
+    void OnDetectEnemyInRange(BaseUnit* enemy) override;
+    void UpdateRanged(float range) override;
+    void OnUpgradeSkill(int id) override;
+    void OnInactive() override;
+
+protected:
+    void OnCreate() override;
+    void SubInitTower() override;
+
+private:
+    Ref<IcePriestessSkill0> m_skill0;
+    Ref<IcePriestessSkill1> m_skill1;
+};

@@ -1,0 +1,107 @@
+#include "battle_ui/tower_point_controller.h"
+#include "skills/towers/ice_priestess_skill1.h"
+#include "tower_fixture.h"
+#include "units/towers/fire_master_temple.h"
+#include "units/towers/ice_priestess_mage_tower.h"
+#include "units/towers/mage.h"
+#include "units/towers/tower_spawner.h"
+
+namespace {
+struct MageBranches : TowerTest {
+    template<class T>
+    T& Build(int branch) {
+        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        auto* tower = static_cast<T*>(TowerSpawner::GetTower(2, 3, branch));
+        slot.myTower = tower;
+        tower->InitTower(&slot);
+        return *tower;
+    }
+};
+}  // namespace
+
+TEST_F(MageBranches, TheBigPotFliesAtWalkersOnlyAndBurnsAllAround) {
+    auto& kiln = Build<FireMasterTemple>(1);
+    kiln.OnUpgradeSkill(FireMasterTemple::kBigFireBall);
+    Target& flyer = Make({1, 0}, 1000, 0, {UnitType::FLY});
+    Pass(2);
+    EXPECT_LT(flyer.health, 1000);
+    EXPECT_TRUE(kiln.mySkills[0].isReady);
+    flyer.GetNode().Destroy();
+    Target& walker = Make({1.5f, 0});
+    Target& beside = Make({1.9f, 0});
+    Pass(kiln.attackSpeed + 2);
+    EXPECT_FALSE(kiln.mySkills[0].isReady);
+    EXPECT_LT(walker.health, 1000);
+    EXPECT_LT(beside.health, 1000);
+    const float before = walker.health;
+    Pass(5);  // and he goes on with plain shots
+    EXPECT_LT(walker.health, before - kiln.minRangedDamage);
+}
+
+TEST_F(MageBranches, ACasterIsPreferredAndHushed) {
+    auto& kiln = Build<FireMasterTemple>(1);
+    kiln.OnUpgradeSkill(FireMasterTemple::kSilent);
+    Target& plain = Make({1, 0});
+    Pass(2);
+    EXPECT_EQ(kiln.target.Get(), &plain);
+    EXPECT_FALSE(plain.isSilent);
+    Target& caster = Make({1, 1}, 1000, 0, {UnitType::GROUND, UnitType::CASTER});
+    Pass(0.1);
+    EXPECT_EQ(kiln.target.Get(), &caster);
+    Pass(kiln.attackSpeed + 0.5);
+    EXPECT_TRUE(caster.isSilent);
+    EXPECT_FALSE(plain.isSilent);
+    Pass(4);
+    EXPECT_FALSE(caster.isSilent);
+}
+
+TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
+    auto& chapel = Build<IcePriestessMageTower>(2);
+    Target& enemy = Make({1, 0}, 10000, 1e-6f);
+    enemy.armor = enemy.resistance = 50;
+    Target& ally = Make({-1, 0});
+    ally.GetNode().SetLayer(10);
+    ally.health = 500;
+    ally.attackSpeed = 1;
+    Pass(1.5);
+    EXPECT_EQ(enemy.armor, 50);
+    EXPECT_EQ(ally.health, 500);
+    chapel.OnUpgradeSkill(0);
+    Pass(3);
+    EXPECT_EQ(enemy.armor, 42);
+    EXPECT_EQ(enemy.resistance, 42);
+    EXPECT_LT(enemy.moveSpeed, enemy.maxMoveSpeed);
+    EXPECT_GE(ally.health, 512);
+    EXPECT_LT(ally.attackSpeed, 1);
+    chapel.OnSell();
+    Pass(3);
+    EXPECT_EQ(enemy.armor, 50);
+    EXPECT_NEAR(ally.attackSpeed, 1, 1e-4);
+    const float health = ally.health;
+    Pass(2);
+    EXPECT_EQ(ally.health, health);
+}
+
+TEST_F(MageBranches, TheTenthEnemyBringsTheWhiteSilence) {
+    auto& chapel = Build<IcePriestessMageTower>(2);
+    chapel.myMage->GetNode().SetActive(false);  // only the burst shall hurt
+    std::vector<Target*> enemies;
+    for (int i = 0; i < 3; ++i) enemies.push_back(&Make({0.2f * float(i), 1}));
+    Pass(0.1);
+    chapel.OnUpgradeSkill(1);
+    const auto* charge = chapel.GetNode().Get<IcePriestessSkill1>();
+    EXPECT_NEAR(charge->Power(), 0.3f, 1e-4);
+    for (int i = 3; i < 9; ++i) enemies.push_back(&Make({0.2f * float(i), 1}));
+    Pass(0.1);
+    EXPECT_NEAR(charge->Power(), 0.9f, 1e-4);
+    EXPECT_EQ(enemies[0]->health, 1000);
+    enemies.push_back(&Make({0, -1}));
+    Pass(0.2);
+    EXPECT_EQ(charge->Power(), 0);
+    for (const Target* enemy : enemies) {
+        EXPECT_EQ(enemy->health, 900);
+        EXPECT_TRUE(enemy->IsStun());
+    }
+    Pass(1.2);
+    EXPECT_FALSE(enemies[0]->IsStun());
+}
