@@ -46,12 +46,13 @@ TEST(GlobalFunction, TellsTheValuesOfEachLevel) {
 }
 
 TEST(GameUtils, AFileIsReplacedWholeOrNotAtAll) {
-    const std::string folder = testing::TempDir() + "valdric_files/new/", file = folder + "a.txt";
+    const std::string parent = testing::TempDir() + "files_" + std::to_string(getpid());
+    const std::string folder = parent + "/new/", file = folder + "a.txt";
     EXPECT_FALSE(GameUtils::SafeReadAllText(file));
     EXPECT_TRUE(GameUtils::SafeWriteAllText(file, "old"));
     EXPECT_TRUE(GameUtils::SafeCopyFile(file, folder + "b.txt"));
     EXPECT_FALSE(GameUtils::SafeCopyFile(folder + "missing", folder + "b.txt"));
     EXPECT_FALSE(GameUtils::SafeRenameFile(folder + "missing", folder + "b.txt"));
     EXPECT_EQ(GameUtils::SafeReadAllText(folder + "b.txt"), "old");
-    std::filesystem::remove_all(testing::TempDir() + "valdric_files");
+    std::filesystem::remove_all(parent);
 }

@@ -77,7 +77,7 @@ protected:
 };
 
 struct StoredStart : Start {
-    static inline const std::string folder = testing::TempDir() + "valdric_start/";
+    static inline const std::string folder = testing::TempDir() + "start_" + std::to_string(getpid()) + "/";
     StoredStart() : Start((std::filesystem::create_directories(folder), folder)) {}
     ~StoredStart() override { std::filesystem::remove_all(folder); }
     static std::string Files() {
@@ -104,7 +104,7 @@ TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMap) {
 
 TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
     namespace fs = std::filesystem;
-    const fs::path tables = testing::TempDir() + "valdric_tables";
+    const fs::path tables = testing::TempDir() + "tables_" + std::to_string(getpid());
     fs::remove_all(tables);
     fs::copy(CONTENT "/tables", tables, fs::copy_options::recursive);
     std::string cut;
