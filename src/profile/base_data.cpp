@@ -70,6 +70,13 @@ void BaseData::UpdateCacheHero(int heroId) {
     }
 }
 
+void BaseData::ApplyUpgrades() {
+    UpdateCacheHero(-1);
+    std::vector<int> powerItems;
+    for (const Upgrade& upgrade : Profile<Info>().PowerUpUpgrades) powerItems.push_back(upgrade.Level);
+    UpgradePowerItems(powerItems);
+}
+
 static const StartStep tables(10, "tables", [] {
     BaseData::Instance().LoadDesignTables([](const std::string& key) { return Ui::Get().texts.Get(key); });
 });

@@ -23,4 +23,5 @@ public:
     // What the heroes fight with, worked out anew from the player's profile: after every change of a level, an upgrade,
     // a rune or a skin. -1: all heroes.
     void UpdateCacheHero(int heroId);
+    void ApplyUpgrades();  // to heroes and power items; towers ask for them in each battle
 };

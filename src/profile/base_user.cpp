@@ -80,10 +80,7 @@ void BaseUser::RefreshData() {
     bool isTold = false;
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
-            BaseData::Instance().UpdateCacheHero(-1);
-            std::vector<int> powerItems;
-            for (const Upgrade& upgrade : Profile<Info>().PowerUpUpgrades) powerItems.push_back(upgrade.Level);
-            BaseData::Instance().UpgradePowerItems(powerItems);
+            BaseData::Instance().ApplyUpgrades();
             NotificationCenter::Instance().PostNotification({"UpdateData"});
         }
         Section(*type).RefreshData();

@@ -1,0 +1,92 @@
+#include "../profile/profile_fixture.h"
+#include "app/program.h"
+#include "design_data/power_up_item_data.h"
+#include "frame/ss_scene_manager.h"
+#include "meta/upgrades/upgrade_manager.h"
+#include "picture/headless.h"
+#include "ui/driver.h"
+#include "units/towers/archer.h"
+#include "units/towers/archer_tower.h"
+#include "units/towers/tower_spawner.h"
+
+#include <sstream>
+
+// Stars are spent by taps.
+class Upgrades : public testing::Test {
+protected:
+    Upgrades() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
+        LoadTables();
+        BaseUser::Forget();
+        saver = &Node::Make("Services").Add<AutoSaveData>();
+    }
+    ~Upgrades() override { BaseUser::Forget(); }
+    std::string Play(const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+        return driver.Run(in, out) ? "" : out.str();
+    }
+    void Open(int stars) {
+        Profile<Info>().GetMap(0)->Star = stars;
+        Profile<Info>().AddStackSaveData();
+        Profile<Money>().RefreshData();
+        SSSceneManager::Instance().Screen("UpgradeScene");
+        ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
+    }
+
+    Settings settings;
+    Program program;
+    AutoSaveData* saver;
+};
+
+TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
+    Open(3);
+    EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_1_0\ntap Detail/Upgrade\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
+              "");
+    EXPECT_EQ(Play("tap Step_1_2\ntap Detail/Upgrade\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "") << "not its turn";
+    saver->CheckAndSaveData();
+    BaseUser::Forget();
+    BaseUser::Instance().LoadData();
+    BaseUser::Instance().RefreshData();
+    EXPECT_EQ(Profile<Info>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
+    EXPECT_EQ(Profile<Money>().StarUpgrade(), 2);
+    EXPECT_EQ(Play("tap Detail/Reset\nrun 0.3\nexpect TotalNumber 3 / 3\n"), "");
+    EXPECT_EQ(Profile<Info>().GetTowerUpgradeLevel(UpgradeType::Barrack), 0);
+}
+
+TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft) {
+    const auto meteor = [] { return BaseData::Instance().GetLocalData<PowerUpItemData>(LocalDataType::Item, 0); };
+    Profile<Money>().SetCrystal(30);
+    Open(6);
+    const auto before = meteor();
+    EXPECT_EQ(Play("tap Tab_1\nrun 0.3\nexpect CrystalNumber 30\ntap Detail/Unlock\nrun 0.3\ngone NotifyPopupScene 5\n"
+                   "expect TotalNumber 3 / 3\ntap Detail/Upgrade\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Crystal(), 0);
+    EXPECT_EQ(Profile<Money>().StarUpgrade(), 3) << "silver stars are another purse";
+    EXPECT_EQ(meteor(), before);
+    SSSceneManager::Instance().Screen("WorldMap");
+    EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
+    EXPECT_NE(meteor(), before);
+    EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_1_0\nrun 0.2\n"
+                   "tap Detail/Unlock\nwait RequirePopupScene\n"),
+              "")
+        << "no crystals are left";
+    EXPECT_FALSE(Profile<Info>().unlockPowerUpUpgrade[1]);
+}
+
+TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoison) {
+    Node::Make("Perks").Add<UpgradeManager>();
+    const auto first = [](BaseTower* tower) -> Archer& { return *tower->As<ArcherTower>()->myArchers[0]; };
+    EXPECT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0);
+    Profile<Info>().TowerUpgrades[0].Level = 3;
+    EXPECT_FLOAT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0.2f);
+    Profile<Info>().TowerUpgrades[0].Level = 5;
+    Archer& poisoner = first(TowerSpawner::GetTower(0, 0, 0));
+    auto& victim = Node::Make("victim").Add<BaseUnit>();
+    victim.maxHealth = 1e6f;
+    victim.Init();
+    for (int shot = 0; shot < 200 && victim.myEffects.empty(); ++shot)
+        poisoner.EventDealDamage(1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim);
+    EXPECT_TRUE(victim.HasEffect(21));
+}
