@@ -45,9 +45,7 @@ static std::string PortraitOf(const std::string& name) {
 }
 
 std::string PathUtils::GetIcon(ItemType type, int id) {
-    static const std::map<ItemType, const char*> names{{ItemType::Gem, "gem"},
-                                                       {ItemType::Crystal, "crystal"},
-                                                       {ItemType::TournamentElo, "cup_points"},
+    static const std::map<ItemType, const char*> names{{ItemType::TournamentElo, "cup_points"},
                                                        {ItemType::TournamentEnergy, "cup_energy"},
                                                        {ItemType::RuneKeyOpen, "rune_key"},
                                                        {ItemType::VipPoint, "favour"},
@@ -73,6 +71,10 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
                                                        {ItemType::VoveRozoraze, "guardian_token"}};
     if (const auto name = names.find(type); name != names.end()) return std::string("Icons/items/") + name->second;
     switch (type) {
+        case ItemType::Gem:  // as on the counters
+            return "Icons/gem";
+        case ItemType::Crystal:
+            return "Icons/crystal";
         case ItemType::Power:
             return "Icons/items/power_" + std::to_string(id);
         case ItemType::Rune:

@@ -205,4 +205,28 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
     return false;
 }
 
+bool Money::Pay(const BaseItem& cost) {
+    if (!CheckCanBuyItem(cost)) return false;
+    const int quantity = std::abs(cost.Quantity);
+    switch (cost.ItemType()) {
+        case ItemType::Gem:
+            SetGem(gem - float(quantity));
+            break;
+        case ItemType::Crystal:
+            SetCrystal(crystal - float(quantity));
+            break;
+        case ItemType::RuneKeyOpen:
+            SetRuneKeyNumber(runeKeyNumber - float(quantity));
+            break;
+        case ItemType::ANCIENT_COIN:
+            AddAncientCoin(-quantity);
+            break;
+        default:
+            LogError("[Money] Nothing can be paid with " + NameOf(cost.ItemType()));
+            return false;
+    }
+    AddStackSaveData();
+    return true;
+}
+
 REGISTER_SECTION(Money, .cloud = "mo", .load = 80, .refresh = 10)

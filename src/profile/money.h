@@ -58,6 +58,8 @@ public:
     using GoToShop = std::function<void(bool answer, int shopTab)>;
     bool CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup = true, const GoToShop& callbackGoToShop = {},
                          const std::string& source = "") const;
+    // Takes the cost and saves. False, with nothing taken, when there is too little: the player is told.
+    bool Pay(const BaseItem& cost);
     // Features with a currency of their own tell its balance: static, in their source file.
     static bool RegisterBalance(ItemType type, float (*balance)());
 

@@ -1,0 +1,13 @@
+#pragma once
+#include "ui/text.h"
+
+// A hero's numbers; in green what upgrades and skills have added to them.
+class ContentInfoHero : public Component {
+public:
+    Ref<Text> lbHp, lbAtkMax, lbDef, lbRes, lbAtkSpd, lbAtkRange, lbCritRate, lbCritDamage, lbHpRegen, lbLifeSteal,
+        lbMoveSpd, lbRespawnTime, lbCooldownReduction;
+    FIELDS(Component, lbHp, lbAtkMax, lbDef, lbRes, lbAtkSpd, lbAtkRange, lbCritRate, lbCritDamage, lbHpRegen,
+           lbLifeSteal, lbMoveSpd, lbRespawnTime, lbCooldownReduction)
+
+    void Refresh(int heroId);
+};

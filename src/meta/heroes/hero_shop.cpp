@@ -1,0 +1,72 @@
+#include "hero_shop.h"
+
+#include "design_data/shop_item_data.h"
+#include "frame/event_dispatcher.h"
+#include "frame/lock_scene.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "profile/money.h"
+#include "units/stats_utils.h"
+
+static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
+    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopExpHero, hero.Level + 1);
+}
+
+void HeroShop::Changed(HeroItem& hero) {
+    hero.UpdatePointSkill();
+    BaseData::Instance().UpdateCacheHero(hero.Id);
+    Profile<Info>().AddStackSaveData();
+}
+
+HeroShop::Experience HeroShop::ExperienceOf(const HeroItem& hero) {
+    const float before = StatsUtils::GetExpHeroUpLevel(hero.Level - 1);
+    const float span = StatsUtils::GetExpHeroUpLevel(hero.Level) - before;
+    return {std::clamp(hero.Exp - before, 0.f, span), span};
+}
+
+bool HeroShop::CanLevelUp(const HeroItem& hero) {
+    return hero.IsUnlock() && hero.Level < LockScene::Instance().LimitMaxLevelHero;
+}
+
+BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
+    const auto row = NextLevelOf(hero);
+    if (!row) return {};
+    const Experience experience = ExperienceOf(hero);
+    const float missing = 1 - experience.progress / experience.span;
+    return {0, StatsUtils::GetHeroUpLevelPrice(row->price, missing), int(row->ItemBuyType)};
+}
+
+bool HeroShop::UpLevelHero(HeroItem& hero) {
+    if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero))) return false;
+    hero.AddLevel(1);
+    hero.Exp = std::max(hero.Exp, StatsUtils::GetExpHeroUpLevel(hero.Level - 1));
+    Changed(hero);
+    EventDispatcher::Instance().PostEvent(EventID::HERO_LEVEL_UP, hero);
+    return true;
+}
+
+std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) {
+    return BaseData::Instance().GetLocalData<ShopUnlockHeroItemData>(LocalDataType::ShopUnlockHero, heroId);
+}
+
+bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
+    return offer.MapUnlockId < 1 || Profile<Info>().CheckUnlockMap(offer.MapUnlockId);
+}
+
+bool HeroShop::UnlockHero(HeroItem& hero) {
+    const auto offer = OfferOf(hero.Id);
+    if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
+    if (!Profile<Money>().Pay(offer->GetSpentItem())) return false;
+    hero.SetUnlock(true);
+    Changed(hero);
+    EventDispatcher::Instance().PostEvent(EventID::HERO_UNLOCK, hero);
+    return true;
+}
+
+bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
+    if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)})) return false;
+    hero.ResetAllLevelSkill();
+    Changed(hero);
+    return true;
+}

@@ -1,0 +1,8 @@
+#include "skill_hero_item_ui.h"
+
+REGISTER_COMPONENT(SkillHeroItemUI)
+
+void SkillHeroItemUI::SetData(int level, const std::string& sprite) {
+    imgSkill->sprite = sprite;
+    for (size_t i = 0; i < listUpgrade.size(); ++i) listUpgrade[i]->SetActive(int(i) < level);
+}

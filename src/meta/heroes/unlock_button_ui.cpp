@@ -1,0 +1,19 @@
+#include "unlock_button_ui.h"
+
+#include "design_data/shop_item_data.h"
+#include "frame/path_utils.h"
+#include "hero_shop.h"
+
+REGISTER_COMPONENT(UnlockButtonUI)
+
+void UnlockButtonUI::SetData(const HeroItem& hero) {
+    const auto offer = HeroShop::OfferOf(hero.Id);
+    GetNode().SetActive(!hero.IsUnlock() && offer);
+    if (!offer) return;
+    const bool isOpen = HeroShop::IsOpen(*offer);
+    objUnlockCondition->SetActive(!isOpen);
+    objSpent->SetActive(isOpen && offer->CanBuyItem(false));
+    conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->MapUnlockId + 1});
+    priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
+    spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
+}
