@@ -1,6 +1,10 @@
 #include "encyclopedia_scene.h"
 
+#include "meta/worldmap/hub_hooks.h"
+
 REGISTER_COMPONENT(EncyclopediaScene)
+
+static const HubHooks::Button button(40, HubHooks::ROOMS, "WorldMap/Codex");
 
 void EncyclopediaScene::SetData(int content) {
     contentMenuGo->SetActive(false);

@@ -5,6 +5,7 @@
 #include "frame/notification_center.h"
 #include "frame/path_utils.h"
 #include "hero_shop.h"
+#include "meta/worldmap/hub_hooks.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
@@ -14,6 +15,13 @@
 #include "ui_common/pop_up_utils.h"
 
 REGISTER_COMPONENT(HeroScene)
+
+static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Heroes");
+static const HubHooks::Badge skillPoints(20, BadgeType::HeroRoom, [] {
+    int points = 0;
+    for (HeroItem* hero : Profile<Info>().GetListHero()) points += std::max(hero->UpdatePointSkill(), 0);
+    return points;
+});
 
 static bool IsInRoom(int hero) {
     return Profile<Info>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);

@@ -1,6 +1,7 @@
 #include "upgrade_scene.h"
 
 #include "battle/event_manager.h"
+#include "meta/worldmap/hub_hooks.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "profile/money.h"
@@ -9,6 +10,9 @@
 #include "ui_common/pop_up_utils.h"
 
 REGISTER_COMPONENT(UpgradeScene)
+
+static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Upgrades");
+static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(Profile<Info>().CheckCanUpgrade()); });
 
 void UpgradeScene::OnCreate() {
     SSController::OnCreate();

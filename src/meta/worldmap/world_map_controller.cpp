@@ -2,8 +2,10 @@
 
 #include "battle/start_game_data.h"
 #include "battle_ui/reward_game_play_data.h"
+#include "frame/event_dispatcher.h"
 #include "frame/lock_scene.h"
 #include "frame/ss_scene_manager.h"
+#include "hub_hooks.h"
 #include "profile/base_user.h"
 #include "sound/sound_manager.h"
 #include "ui_common/localize_utils.h"
@@ -12,6 +14,30 @@
 #include <SDL.h>
 
 REGISTER_COMPONENT(WorldMapController)
+
+// A visit: also the way back from a screen above.
+void WorldMapController::OnEnable() {
+    EventDispatcher::Instance().RegisterListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP, this);
+    HubHooks::RefreshDay();
+    ShowButtons();
+    HubHooks::PostBadges();
+    EventDispatcher::Instance().PostEvent(EventID::ONWORLDMAP_ACTIVE);
+}
+
+void WorldMapController::OnDisable() {
+    EventDispatcher::Instance().RemoveListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP, this);
+}
+
+void WorldMapController::ReloadBadges(const std::any&) { HubHooks::PostBadges(); }
+
+void WorldMapController::ShowButtons() {
+    for (size_t place = 0; place < buttonPlaces.size(); ++place) {
+        buttonPlaces[place]->DestroyChildren();
+        for (const std::string& name : HubHooks::Buttons(HubHooks::Place(place)))
+            if (const Node* button = World::Get().templates.Get(name))
+                Instantiate(*button, buttonPlaces[place]).name = name.substr(name.rfind('/') + 1);
+    }
+}
 
 void WorldMapController::OnSet(const std::any& data) {
     CanProcessBackKey = true;
@@ -25,7 +51,10 @@ void WorldMapController::OnSet(const std::any& data) {
 }
 
 void WorldMapController::OnShow() {
-    if (!m_selected) return;
+    if (!m_selected) {
+        HubHooks::OpenPopup();
+        return;
+    }
     const WorldmapSelectMapData selected = *std::exchange(m_selected, std::nullopt);
     SelectMap(selected.idMap, selected.playType, selected.difficultyType);
 }

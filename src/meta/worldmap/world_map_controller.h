@@ -12,7 +12,8 @@ public:
     Ref<ScrollView> scroll;
     Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
     Ref<Node> otherWorldGo;                      // the way from one to the other, once there is one
-    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, otherWorldGo)
+    std::vector<Ref<Node>> buttonPlaces;         // of HubHooks::Place
+    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, otherWorldGo, buttonPlaces)
     OPERATIONS(SSController, ShowOtherWorld)
 
     void OnSet(const std::any& data) override;
@@ -24,7 +25,13 @@ public:
     void ScrollToMapId(int id);
     void ShowOtherWorld() { ShowWorld(btnMapContents0->IsActive()); }
 
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
 private:
+    void ShowButtons();
+    void ReloadBadges(const std::any&);
     Routine IEScroll(int id);
     void SetMapUI();
     void ShowWorld(bool isSecond);

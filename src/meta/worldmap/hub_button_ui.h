@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/engine.h"
+
+// A button on the world map that leads to a screen, from a certain map on.
+class HubButtonUI : public Component {
+public:
+    std::string scene;
+    bool isPopup = false;
+    int requiredMap = 0;  // counted from 1, as players do; he reads which one when he has not won it
+    FIELDS(Component, scene, isPopup, requiredMap)
+    OPERATIONS(Component, Open)
+    void Open();
+};
