@@ -5,7 +5,9 @@ class BaseEnemy;
 class BaseSkill;
 class BaseTower;
 class BaseUnit;
+namespace Data {
 class RuneItem;
+}
 class Soldier;
 
 // Tells the whole game what happens in a battle. Each event has the operation that raises it. Those of the first group
@@ -68,7 +70,7 @@ public:
     // News for the whole game, not only the battle. Features join here: one that fails does not stop the others.
     static inline Event<> OnLanguageChange, OnRestoreData, OnNewDay, OnNewVipChange, OnUserInfoChange;
     static inline Event<int> OnSpentGem, OnSpentCrystal;
-    static inline Event<int, int, RuneItem*> OnRuneEquip;  // hero, slot, rune
+    static inline Event<int, int, Data::RuneItem*> OnRuneEquip;  // hero, slot, rune
     static void LanguageChange() { OnLanguageChange.RaiseGuarded(); }
     static void RestoreData() { OnRestoreData.RaiseGuarded(); }
     static void NewDay() { OnNewDay.RaiseGuarded(); }
@@ -76,7 +78,7 @@ public:
     static void UserInfoChange() { OnUserInfoChange.RaiseGuarded(); }
     static void InvokeSpentGem(int value) { OnSpentGem.RaiseGuarded(value); }
     static void InvokeSpentCrystal(int value) { OnSpentCrystal.RaiseGuarded(value); }
-    static void RuneEquip(int heroId, int slotIndex, RuneItem* rune) {
+    static void RuneEquip(int heroId, int slotIndex, Data::RuneItem* rune) {
         OnRuneEquip.RaiseGuarded(heroId, slotIndex, rune);
     }
 };

@@ -1,6 +1,6 @@
 #include "black_market_item_data.h"
 
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "table.h"
 
 void BlackMarketItemData::ParseData(const Row& row) {

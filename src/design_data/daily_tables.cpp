@@ -4,7 +4,7 @@
 #include "gift_item_data.h"
 #include "language_data.h"
 #include "loaders.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "profile/crystal_mine_data.h"
 #include "quest_item_data.h"
 #include "sale_bundle_item_data.h"

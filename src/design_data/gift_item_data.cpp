@@ -1,6 +1,6 @@
 #include "gift_item_data.h"
 
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "profile/base_data.h"
 #include "random_item_data.h"
 #include "table.h"

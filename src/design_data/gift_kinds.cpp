@@ -1,7 +1,7 @@
 #include "frame/lock_scene.h"
 #include "frame/random_utils.h"
 #include "gifts.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "random_item_data.h"
 #include "rune_rate_type_data.h"
 #include "types/upgrade_type.h"

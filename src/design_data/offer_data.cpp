@@ -1,6 +1,6 @@
 #include "offer_data.h"
 
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "table.h"
 
 void SaleOneTimeOfferItemData::ParseData(const Row& row) {

@@ -2,7 +2,7 @@
 
 #include "frame/log.h"
 #include "frame/random_utils.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "profile/base_data.h"
 #include "table.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "hero_skin.h"
 #include "i_data.h"
-#include "meta/rune_data.h"
+#include "meta/runes/rune_data.h"
 #include "types/hero_type.h"
 
 class BaseItem;

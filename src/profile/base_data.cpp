@@ -4,6 +4,7 @@
 #include "app/launch.h"
 #include "base_user.h"
 #include "design_data/base_hero_data.h"
+#include "design_data/rune_item_data.h"
 #include "design_data/table.h"
 #include "frame/start_step.h"
 #include "info.h"
@@ -62,6 +63,11 @@ void BaseData::UpdateCacheHero(int heroId) {
         progress.purple = info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
         for (int i = 0; i < kHeroSkills; ++i)
             if (const Skill* skill = hero->GetSkill(i)) progress.skills[size_t(i)] = skill->level;
+        const Data::Runes runes = Profile<Accessory>().RuneData().GetHeroRunes(id);
+        for (const auto& rune : runes)
+            if (auto kind = GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune->Id))
+                progress.runes.push_back({std::move(kind), rune->Star, rune->Level});
+        progress.runeSets = Data::RuneData::GetRunesBonus(runes);
         progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
         const int skinId = Profile<Accessory>().GetSkinIdCurrent(id);
         for (const auto& skin : skins)

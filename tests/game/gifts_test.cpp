@@ -4,7 +4,7 @@
 #include "design_data/table.h"
 #include "frame/lock_scene.h"
 #include "frame/random_utils.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "profile/base_data.h"
 
 #include <gtest/gtest.h>

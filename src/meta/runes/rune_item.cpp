@@ -2,6 +2,7 @@
 
 #include "design_data/gift_item_data.h"
 #include "design_data/table.h"
+#include "frame/lock_scene.h"
 
 namespace Data {
 
@@ -12,6 +13,29 @@ RuneItem::RuneItem(::RuneType type, int star, int level, int quantity)
 void RuneItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
     saved("0", Star), saved("1", Level), saved("4", EnhanceRatioBonus), saved("5", UId), saved("6", showNewRune);
+}
+
+void RuneItem::Enhance(bool isSuccess) {
+    if (isSuccess) {
+        Level = std::clamp(Level + 1, 0, LockScene::Instance().LimitMaxEnhanceRune);
+        EnhanceRatioBonus = 0;
+    } else {
+        EnhanceRatioBonus += 0.5f;
+    }
+}
+
+void RuneItem::Reset() {
+    EnhanceRatioBonus = 0;
+    Star = std::clamp(Star, 0, LockScene::Instance().LimitMaxStarRune);
+    Level = std::clamp(Level, 0, LockScene::Instance().LimitMaxEnhanceRune);
+}
+
+void RuneItem::CheckHack() {
+    const LockScene& build = LockScene::Instance();
+    if (Star > build.LimitMaxStarRune) LogError("Rune star is exceed max star, star=" + std::to_string(Star));
+    if (Level > build.LimitMaxEnhanceRune) LogError("Rune level is exceed max level, level=" + std::to_string(Level));
+    Star = std::min(Star, build.LimitMaxStarRune);
+    Level = std::min(Level, build.LimitMaxEnhanceRune);
 }
 
 void RuneItem::ParseFromData(const BaseItemData& row) {

@@ -1,0 +1,167 @@
+#include "../profile/profile_fixture.h"
+#include "design_data/base_hero_data.h"
+#include "design_data/rune_item_data.h"
+
+using Data::RuneData;
+using Data::RuneItem;
+
+// The player's runes, without screens.
+class RuneBag : public Profiles {
+protected:
+    static RuneData& Bag() { return Profile<Accessory>().RuneData(); }
+    static std::shared_ptr<RuneItem> Add(RuneType type, int star = 0) { return Bag().AddRune(RuneItem(type, star)); }
+    static std::vector<int64_t> Ids(const Data::Runes& runes) {
+        std::vector<int64_t> ids;
+        for (const auto& rune : runes) ids.push_back(rune->UId);
+        return ids;
+    }
+    using Ints = std::vector<int>;
+    using UIds = std::vector<int64_t>;
+};
+
+TEST_F(RuneBag, ANewOneIsEmptyAndNumbersItsRunes) {
+    EXPECT_EQ(Bag().NumberBagCurrent(), 0);
+    EXPECT_EQ(Bag().limitNumber, LockScene::Instance().InitialInventory);
+    EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1}));
+    Add(RuneType::Power);
+    const auto second = Add(RuneType::Guard, 9);
+    EXPECT_EQ(second->UId, 1);
+    EXPECT_EQ(second->Star, LockScene::Instance().LimitMaxStarRune);
+    EXPECT_TRUE(second->IsShowNewRune());
+    Bag().RemoveRune(second);
+    EXPECT_EQ(Add(RuneType::Guard)->UId, 2) << "no number comes twice";
+}
+
+TEST_F(RuneBag, HeroesWearRunesInSeveralSets) {
+    const auto first = Add(RuneType::Power), second = Add(RuneType::Guard), third = Add(RuneType::Life);
+    Bag().EquipRune(first, 2, 0);
+    Bag().EquipRune(second, 2, 0);
+    EXPECT_EQ(Ids(Bag().GetHeroRunes(2)), (UIds{1})) << "in place of the first";
+    EXPECT_FALSE(first->HasEquip);
+    EXPECT_EQ(Ids(Bag().GetRunes()), (UIds{0, 2}));
+
+    Bag().SetSetsIndex(3);
+    EXPECT_EQ(Bag().GetHeroRune(2, 0), nullptr);
+    EXPECT_TRUE(second->HasEquip) << "in the other set";
+    EXPECT_EQ(Bag().GetRunes().size(), 3u);
+    Bag().EquipRune(second, 0, 5);
+    Bag().EquipRune(third, 0, 1);
+    EXPECT_EQ(Bag().GetSetsRuneEquip(*second), (Ints{0, 3}));
+    EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(-1), 2);
+
+    Bag().RemoveRune(second);
+    EXPECT_EQ(Ids(Bag().GetHeroRunes(0)), (UIds{2}));
+    EXPECT_FALSE(Bag().CheckExistsRuneEquip(0, 5));
+    EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(0), 1);
+}
+
+TEST_F(RuneBag, TheLimitLeavesOutWhatHeroesWear) {
+    for (int i = 0; i < 10; ++i) Add(RuneType::Power);
+    Bag().EquipRune(Bag().GetRunes()[4], 0, 0);
+    Bag().limitNumber = 9;
+    EXPECT_FALSE(Bag().CheckLimitNumber(0));
+    EXPECT_TRUE(Bag().CheckLimitNumber(1));
+}
+
+TEST_F(RuneBag, ThreeAlikeBecomeABetterOne) {
+    const auto worn = Add(RuneType::Power), first = Add(RuneType::Power);
+    Add(RuneType::Guard), Add(RuneType::Power, 1), Add(RuneType::Power), Add(RuneType::Power), Add(RuneType::Power);
+    Bag().EquipRune(worn, 0, 0);
+    Bag().AddStackSaveData();
+    Restart();  // nobody has looked at the bag since
+    const auto find = [&](int64_t uId) {
+        return *std::ranges::find_if(Bag().GetRunes(), [&](const auto& rune) { return rune->UId == uId; });
+    };
+    const auto list = Bag().GetListCompose(find(1));
+    EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never what somebody wears";
+    list[0]->Level = 7;
+    const auto result = Bag().ComposeRune(list);
+    EXPECT_EQ(result->UId, 1);
+    EXPECT_EQ(result->Star, 1);
+    EXPECT_EQ(result->Level, 0);
+    EXPECT_EQ(Bag().NumberBagCurrent(), 5);
+    result->Star = LockScene::Instance().LimitMaxStarRune;
+    EXPECT_EQ(Bag().ComposeRune({result})->Star, LockScene::Instance().LimitMaxStarRune);
+}
+
+TEST_F(RuneBag, FailedTriesMakeTheNextOneLikelier) {
+    const auto rune = Add(RuneType::Power);
+    rune->Enhance(false), rune->Enhance(false);
+    EXPECT_EQ(rune->EnhanceRatioBonus, 1);
+    rune->Enhance(true);
+    EXPECT_EQ(rune->EnhanceRatioBonus, 0);
+    EXPECT_EQ(rune->Level, 1);
+}
+
+TEST_F(RuneBag, SetsCountInWholeGroups) {
+    const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, int(RuneType::Power));
+    const int group = row->NumberBonus;
+    ASSERT_EQ(group, 2);
+    for (int slot = 0; slot < 3; ++slot) Bag().EquipRune(Add(RuneType::Power), 0, slot);
+    const Data::Runes runes = Bag().GetHeroRunes(0);
+    EXPECT_EQ(RuneData::GetRunesBonus(runes).size(), 1u);
+    EXPECT_TRUE(Bag().IsSetBonus(*runes[0], group, 0) && Bag().IsSetBonus(*runes[1], group, 0));
+    EXPECT_FALSE(Bag().IsSetBonus(*runes[2], group, 0));
+    Bag().EquipRune(Add(RuneType::Power), 0, 3);
+    EXPECT_EQ(RuneData::GetRunesBonus(Bag().GetHeroRunes(0)), (Rows<RuneItemData>{row, row}));
+}
+
+TEST_F(RuneBag, ComesBackAfterARestart) {
+    Add(RuneType::Power), Add(RuneType::Life, 4)->Level = 3;
+    Bag().EquipRune(Bag().GetRunes()[1], 5, 2);
+    Bag().SetUnlockSet(2);
+    Bag().limitNumber = 80;
+    Restart();
+    BaseUser::Instance().RefreshData();
+    const auto rune = Bag().GetHeroRune(5, 2);
+    ASSERT_TRUE(rune);
+    EXPECT_EQ(rune->Star, 4);
+    EXPECT_EQ(rune->Level, 3);
+    EXPECT_TRUE(rune->HasEquip);
+    EXPECT_EQ(Bag().GetRunes().size(), 1u);
+    EXPECT_EQ(Bag().limitNumber, 80);
+    EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1, 2}));
+    EXPECT_EQ(Add(RuneType::Guard)->UId, 2);
+    const json stored = Stored("assetsory_data")["0"]["4"][0];
+    EXPECT_EQ(stored, (json{{"i", 0}, {"q", 1}, {"t", 12}, {"0", 0}, {"1", 0}, {"4", 0.}, {"5", 0}, {"6", 1}}));
+}
+
+TEST_F(RuneBag, OlderProfilesBringTheirRunes) {
+    settings.SetString("assetsory_data",
+                       R"({"0":{"0":{"3":{"0":[{"i":7,"q":1,"t":12,"0":2},{"i":1,"q":1,"t":12,"0":9}]}},)"
+                       R"("1":[{"i":4,"q":1,"t":12,"0":1}],"2":0,"4":[null]}})");
+    BaseUser::Forget();
+    BaseUser::Instance().LoadData();
+    BaseUser::Instance().RefreshData();
+    EXPECT_EQ(Bag().NumberBagCurrent(), 3);
+    EXPECT_EQ(Bag().GetHeroRune(3, 0)->RuneType(), RuneType::Life);
+    EXPECT_EQ(Bag().GetHeroRune(3, 1)->Star, LockScene::Instance().LimitMaxStarRune);
+    EXPECT_EQ(Bag().limitNumber, LockScene::Instance().InitialInventory);
+    Bag().AddStackSaveData();
+    Restart();
+    BaseUser::Instance().RefreshData();
+    EXPECT_EQ(Bag().NumberBagCurrent(), 3) << "taken over once";
+}
+
+// What a hero fights with, and what the hero room shows.
+TEST_F(RuneBag, RunesMakeTheirHeroStronger) {
+    const auto hero = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
+    const auto other = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 2);
+    const auto update = [] { BaseData::Instance().UpdateCacheHero(-1); };
+    update();
+    const float bare = hero->GetTotalHealth(), base = hero->GetStats(CacheType::Base).Health;
+    const float others = other->GetTotalHealth();
+    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, int(RuneType::Vitality));
+    const float part = kind->GetBonus(4, 0)[0].value, setPart = kind->GetBonusSet()[0].value;
+
+    Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 0);
+    update();
+    EXPECT_NEAR(hero->GetTotalHealth(), bare + base * part, 0.01f);
+    Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 1);
+    update();
+    EXPECT_NEAR(hero->GetTotalHealth(), bare + base * (2 * part + setPart), 0.01f);
+    EXPECT_EQ(other->GetTotalHealth(), others);
+    Bag().SetSetsIndex(1);
+    update();
+    EXPECT_EQ(hero->GetTotalHealth(), bare);
+}
