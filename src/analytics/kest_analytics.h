@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/event.h"
+#include "engine/log.h"
 
+#include <cstdlib>
 #include <map>
 #include <string>
 
@@ -14,12 +16,29 @@ public:
     static void LogEvent(const std::string& name, const Details& details = {}) { Reported.RaiseGuarded(name, details); }
     static void SetProperty(const std::string& name, int64_t value) { PropertySet.RaiseGuarded(name, value); }
 
+    // Goods that the player got or gave away, negative ones. `source` is the feature that did it.
+    static void LogResource(const std::string& category, const std::string& branch, const std::string& itemId,
+                            int quantity, const std::string& source, const std::string& sourceId, bool isPurchase) {
+        if (source.empty()) Engine::LogError("[Analytics] Source null");
+        if (quantity == 0 && !isPurchase) return;
+        LogEvent(isPurchase     ? "buy_resource"
+                 : quantity > 0 ? "earn_virtual_currency"
+                                : "spend_virtual_currency",
+                 {{"category", category},
+                  {"branch", branch},
+                  {"item_id", itemId},
+                  {"value", std::to_string(std::abs(quantity))},
+                  {"source", source},
+                  {"source_id", sourceId}});
+    }
+    static void LogHeroLevelUp(int level, const std::string& character) {
+        LogEvent("level_up", {{"level", std::to_string(level)}, {"character", character}});
+    }
+
     static void BackupData() { LogEvent("backup_data"); }
     static void RestoreData() { LogEvent("restore_data"); }
     static void LogVipProperty(int level) { SetProperty("vip", level); }
-    static void CrystalMineUpLevel(int level, const std::string& name) {
-        LogEvent("level_up", {{"level", std::to_string(level)}, {"character", name}});
-    }
+    static void CrystalMineUpLevel(int level, const std::string& name) { LogHeroLevelUp(level, name); }
     static void LogCustomNotEnoughSource(const std::string& source, int sourceId) {
         LogEvent("not_enough", {{"name", source}, {"source_id", std::to_string(sourceId)}});
     }

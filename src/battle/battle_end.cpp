@@ -14,6 +14,7 @@
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
+#include "shop/reward_utils.h"
 #include "start_game_data.h"
 #include "units/heroes/hero_spawner.h"
 
@@ -98,7 +99,8 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
     Money& money = Profile<Money>();
     if (isCampaign || mode == GameMode::HERO_TRIAL) {
         Rewarding.RaiseGuarded(data);
-        money.SetGem(money.Gem() + float(std::max(data.gem, 0)));
+        RewardUtils::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign",
+                             std::to_string(data.mapId));
     }
     if (isCampaign) {
         if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->Star < data.numberStar) {

@@ -7,6 +7,7 @@
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
+#include "shop/reward_utils.h"
 #include "shop/vip_service.h"
 #include "types/upgrade_type.h"
 
@@ -45,14 +46,10 @@ void ItemButton::OnPressed() {
 }
 
 void ItemButton::OnClickBtnBuy() {
-    Money& money = Profile<Money>();
-    if (!m_itemShop || money.Crystal() < float(m_priceCrystal)) return;
-    money.SetCrystal(money.Crystal() - float(m_priceCrystal));
-    ++Stock(myItem->id).Quantity;
-    money.AddStackSaveData();
-    Profile<Info>().AddStackSaveData();
-    EventManager::OnBuyItem(m_itemShop->Id, 1);
-    CheckLockItem();
+    if (!m_itemShop || Profile<Money>().Crystal() < float(m_priceCrystal)) return;
+    const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
+    const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
+    if (RewardUtils::Buy(price, {one}, "shop_power_item")) CheckLockItem();
 }
 
 void ItemButton::UseItem() {

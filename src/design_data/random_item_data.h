@@ -17,10 +17,8 @@ public:
     int GetRandomGiftIndex() const;     // which of its children a draw takes; 0 without a choice
     Gifts GetGifts() const;             // of all children, or of this end
     Gifts GetRawItemsData() const;      // one for each child, as written
+    Gifts Reward() const;               // of this end, once
     bool CheckRatePointRandom() const;  // ratePoint as a percent chance
 
     static Gifts Draw(LocalDataType table, int index = 0);  // one draw from that row; nothing without one
-
-private:
-    Gifts Reward() const;
 };

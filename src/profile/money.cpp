@@ -11,6 +11,8 @@
 #include "frame/scene_utils.h"
 #include "info.h"
 #include "settings/settings.h"
+#include "shop/grant_table.h"
+#include "shop/reward_utils.h"
 #include "shop/vip_service.h"
 #include "types/item_type.h"
 #include "ui_common/localize_utils.h"
@@ -205,27 +207,9 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
     return false;
 }
 
-bool Money::Pay(const BaseItem& cost) {
-    if (!CheckCanBuyItem(cost)) return false;
-    const int quantity = std::abs(cost.Quantity);
-    switch (cost.ItemType()) {
-        case ItemType::Gem:
-            SetGem(gem - float(quantity));
-            break;
-        case ItemType::Crystal:
-            SetCrystal(crystal - float(quantity));
-            break;
-        case ItemType::RuneKeyOpen:
-            SetRuneKeyNumber(runeKeyNumber - float(quantity));
-            break;
-        case ItemType::ANCIENT_COIN:
-            AddAncientCoin(-quantity);
-            break;
-        default:
-            LogError("[Money] Nothing can be paid with " + NameOf(cost.ItemType()));
-            return false;
-    }
-    AddStackSaveData();
+bool Money::Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId) {
+    if (!GrantTable::Find(cost.ItemType()) || !CheckCanBuyItem(cost, true, {}, source)) return false;
+    RewardUtils::AddSpentData({cost.Id, std::abs(cost.Quantity), cost.Type}, true, source, sourceId);
     return true;
 }
 

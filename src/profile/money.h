@@ -59,7 +59,7 @@ public:
     bool CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup = true, const GoToShop& callbackGoToShop = {},
                          const std::string& source = "") const;
     // Takes the cost and saves. False, with nothing taken, when there is too little: the player is told.
-    bool Pay(const BaseItem& cost);
+    bool Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId = "");
     // Features with a currency of their own tell its balance: static, in their source file.
     static bool RegisterBalance(ItemType type, float (*balance)());
 

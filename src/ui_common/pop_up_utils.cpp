@@ -52,3 +52,43 @@ void PopUpUtils::ShowRequireForceUpdatePopup(const std::string& question, Answer
                                              const std::string& btnExitName, const std::string& btnOkName) {
     Ask("RequirePopupUpdateScene", question, std::move(callback), title, btnExitName, btnOkName);
 }
+
+void PopUpUtils::ShowRequirePopupBattlePass(const std::string& question, Answer callback, const std::string& title,
+                                            const std::string& btnOkName) {
+    Ask("RequirePopupSceneBattlePass", question, std::move(callback), title, "", btnOkName);
+}
+
+// ---- Questions about things
+
+void PopUpUtils::ShowRequireBuyItemPopup(const std::string& question, const Gifts& items, Answer callback) {
+    Open("RequireBuyItemScene", RequireBuyItemData{question, std::move(callback), {}, items});
+}
+
+void PopUpUtils::ShowRequireBuyItemPopup(const std::string& question, const BaseItem& item, Answer callback,
+                                         Answer callbackShowAskToDay) {
+    Open("RequireBuyItemScene",
+         RequireBuyItemData{question, std::move(callback), std::move(callbackShowAskToDay), {item.Clone()}, true});
+}
+
+void PopUpUtils::ShowRequireBuyItemPopup(const std::string& question, const BaseItemData& item, Answer callback) {
+    ShowRequireBuyItemPopup(question, Gifts{BaseItem(item).Clone()}, std::move(callback));
+}
+
+void PopUpUtils::ShowRequireChoicePopup(const RequireChoicePopupData& data) { Open("RequireChoicePopupScene", data); }
+
+// ---- Gifts
+
+void PopUpUtils::ShowGiftPopup(const RewardGiftPopupData& data, Callback active, Callback deactive) {
+    Open("RewardGiftPopupScene", data, std::move(active), std::move(deactive));
+}
+
+void PopUpUtils::ShowGiftPopupHaveAds(const Gifts& gifts, int ratio, Callback active, Callback deactive) {
+    Open("RewardGiftPopupScene", RewardGiftPopupData{gifts, {}, {}, ratio}, std::move(active), std::move(deactive));
+}
+
+void PopUpUtils::ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data) {
+    Open("RewardGiftPopupBattlePassScene", data);
+}
+
+void PopUpUtils::ShowSelectRunePopup(const SelectRuneItemData& data) { Open("SelectedRuneScene", data); }
+void PopUpUtils::ShowSelectItemPopup(const SelectItemData& data) { Open("SelectedItemScene", data); }

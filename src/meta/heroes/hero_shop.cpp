@@ -7,6 +7,7 @@
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
+#include "shop/reward_utils.h"
 #include "units/stats_utils.h"
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
@@ -38,7 +39,8 @@ BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
 }
 
 bool HeroShop::UpLevelHero(HeroItem& hero) {
-    if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero))) return false;
+    if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero), "hero_up_level"))
+        return false;
     hero.AddLevel(1);
     hero.Exp = std::max(hero.Exp, StatsUtils::GetExpHeroUpLevel(hero.Level - 1));
     Changed(hero);
@@ -57,15 +59,11 @@ bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
 bool HeroShop::UnlockHero(HeroItem& hero) {
     const auto offer = OfferOf(hero.Id);
     if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
-    if (!Profile<Money>().Pay(offer->GetSpentItem())) return false;
-    hero.SetUnlock(true);
-    Changed(hero);
-    EventDispatcher::Instance().PostEvent(EventID::HERO_UNLOCK, hero);
-    return true;
+    return RewardUtils::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
 }
 
 bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
-    if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)})) return false;
+    if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)}, "hero_reset_skill")) return false;
     hero.ResetAllLevelSkill();
     Changed(hero);
     return true;

@@ -74,12 +74,8 @@ void IUpgradePanel::OnClickReset() {
 bool IUpgradePanel::OnClickUnlock(int line) {
     std::vector<bool>* open = Unlocked();
     if (!open || size_t(line) >= open->size() || (*open)[size_t(line)]) return false;
-    Money& money = Profile<Money>();
-    const int price = UnlockPrice(line);
-    if (!money.CheckCanBuyItem(BaseItem(0, price, int(ItemType::Crystal)), true, {}, m_design.source)) return false;
+    if (!Profile<Money>().Pay({0, UnlockPrice(line), int(ItemType::Crystal)}, m_design.source)) return false;
     (*open)[size_t(line)] = true;
-    money.SetCrystal(money.Crystal() - float(price));
-    money.AddStackSaveData();
     Profile<Info>().AddStackSaveData();
     return true;
 }

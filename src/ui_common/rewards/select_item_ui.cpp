@@ -1,0 +1,25 @@
+#include "select_item_ui.h"
+
+REGISTER_COMPONENT(SelectItemUI)
+
+void SelectItemUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index) {
+    SetItemData(item);
+    m_onClick = std::move(handleOnClick);
+    m_index = index;
+    ActiveSelectGo(false);
+}
+
+void SelectItemUI::SetItemData(const std::shared_ptr<BaseItem>& item) {
+    m_item = item;
+    itemViewUI->GetNode().SetActive(item != nullptr);
+    if (item) itemViewUI->SetData(item);
+    if (imgUndo) imgUndo->SetActive(item != nullptr);
+}
+
+void SelectItemUI::ActiveSelectGo(bool isActive) {
+    if (selectedGo) selectedGo->SetActive(isActive);
+}
+
+void SelectItemUI::OnClickBtn() {
+    if (const OnClick onClick = m_onClick) onClick(m_item, m_index);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "item_view_ui.h"
+
+// A place for one thing: shows it, and tells when it is tapped.
+class SelectItemUI : public Component {
+public:
+    using OnClick = std::function<void(const std::shared_ptr<BaseItem>& item, int index)>;
+    Ref<ItemViewUI> itemViewUI;
+    Ref<Node> selectedGo, imgUndo;  // either may be absent
+    FIELDS(Component, itemViewUI, selectedGo, imgUndo)
+    OPERATIONS(Component, OnClickBtn)
+
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);
+    void SetItemData(const std::shared_ptr<BaseItem>& item);  // none empties it
+    void ActiveSelectGo(bool isActive);
+    void OnClickBtn();
+
+private:
+    std::shared_ptr<BaseItem> m_item;
+    OnClick m_onClick;
+    int m_index = 0;
+};
