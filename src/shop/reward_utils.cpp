@@ -5,7 +5,7 @@
 #include "design_data/sale_bundle_item_data.h"
 #include "frame/log.h"
 #include "grant_table.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "profile/accessory.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"

@@ -1,7 +1,7 @@
 #include "item_views.h"
 
 #include "frame/path_utils.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "types/special_item_type.h"

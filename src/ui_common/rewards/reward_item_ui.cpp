@@ -1,7 +1,7 @@
 #include "reward_item_ui.h"
 
 #include "frame/path_utils.h"
-#include "meta/rune_item.h"
+#include "meta/runes/rune_item.h"
 #include "ui_common/localize_utils.h"
 
 REGISTER_COMPONENT(RewardItemUI)
