@@ -35,6 +35,9 @@ public:
         LogEvent("level_up", {{"level", std::to_string(level)}, {"character", character}});
     }
 
+    static void LogButtonClick(const std::string& category, const std::string& name, int id = 0) {
+        LogEvent("button_click", {{"category", category}, {"name", name}, {"id", std::to_string(id)}});
+    }
     static void BackupData() { LogEvent("backup_data"); }
     static void RestoreData() { LogEvent("restore_data"); }
     static void LogVipProperty(int level) { SetProperty("vip", level); }

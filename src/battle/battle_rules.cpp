@@ -1,6 +1,7 @@
 #include "battle_rules.h"
 
 #include "event_manager.h"
+#include "frame/device_utils.h"
 #include "frame/random_utils.h"
 #include "game_controller.h"
 #include "game_data.h"
@@ -16,8 +17,6 @@
 #include "units/enemies/base_enemy.h"
 #include "units/towers/base_tower.h"
 #include "wave_controller.h"
-
-#include <SDL.h>
 
 REGISTER_COMPONENT(BattleRules)
 
@@ -56,16 +55,9 @@ bool BattleRules::IsWon() const {
     return game.activeEnemy < 1 && game.lastEnemy;
 }
 
-// The phone shakes a little.
-static void Vibrate() {
-    static SDL_Haptic* const device =
-        SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 && SDL_NumHaptics() > 0 ? SDL_HapticOpen(0) : nullptr;
-    if (device && SDL_HapticRumbleInit(device) == 0) SDL_HapticRumblePlay(device, 0.6f, 200);
-}
-
 void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
     LeaveBattle(*enemy);
-    if (Profile<Setting>().OnShake() == 1) Vibrate();
+    if (Profile<Setting>().OnShake() == 1) DeviceUtils::Vibrate();
     GameData& data = GameData::Instance();
     data.SetCurrentHealth(data.CurrentHealth() - enemy->cost);
     if (data.CurrentHealth() < 1) GameController::Instance->UpdateUI(false);

@@ -2,33 +2,17 @@
 
 #include "battle/after_battle.h"
 #include "frame/ss_scene_manager.h"
-#include "profile/base_user.h"
-#include "profile/setting.h"
-#include "ui/button.h"
 #include "ui_common/pop_up_utils.h"
 
 REGISTER_COMPONENT(PausePopupScene)
 
 void PausePopupScene::OnSet(const std::any&) { m_answer = PopupCallbackType::Exit; }
 
-void PausePopupScene::OnEnable() {
-    ++World::Get().clock.pauses;
-    Refresh();
-}
+void PausePopupScene::OnEnable() { ++World::Get().clock.pauses; }
 
 void PausePopupScene::OnDisable() {
     --World::Get().clock.pauses;
     AfterBattle::SaveDataEndGame(m_answer, nullptr, false);
-}
-
-void PausePopupScene::Refresh() {
-    const int now = Profile<Setting>().QualityLevel();
-    for (size_t i = 0; i < quality.size(); ++i) quality[i]->interactable = int(i) != now;
-}
-
-void PausePopupScene::OnQualitySettingsChanged(int value) {
-    Profile<Setting>().SetQualityLevel(value);
-    Refresh();
 }
 
 void PausePopupScene::OnClickExit() { Close(); }

@@ -1,18 +1,14 @@
 #pragma once
 #include "frame/ss_controller.h"
 #include "popup_callback_type.h"
-#include "ui/button.h"
 
 // Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
 class PausePopupScene : public SSController {
 public:
-    std::vector<Ref<Button>> quality;  // low, medium, high
-    FIELDS(SSController, quality)
-    OPERATIONS(SSController, OnClickExit, OnClickQuit, OnClickRestart, OnQualitySettingsChanged)
+    OPERATIONS(SSController, OnClickExit, OnClickQuit, OnClickRestart)
     void OnClickExit();
     void OnClickQuit();
     void OnClickRestart();
-    void OnQualitySettingsChanged(int value);
     void OnSet(const std::any& data) override;
 
 protected:
@@ -21,6 +17,5 @@ protected:
 
 private:
     void Ask(const char* question, PopupCallbackType answer);
-    void Refresh();
     PopupCallbackType m_answer = PopupCallbackType::Exit;
 };

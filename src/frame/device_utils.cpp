@@ -17,5 +17,11 @@ std::string DeviceUtils::Model() {
     return model.empty() ? SDL_GetPlatform() : model;
 }
 
+void DeviceUtils::Vibrate() {
+    static SDL_Haptic* const device =
+        SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 && SDL_NumHaptics() > 0 ? SDL_HapticOpen(0) : nullptr;
+    if (device && SDL_HapticRumbleInit(device) == 0) SDL_HapticRumblePlay(device, 0.6f, 200);
+}
+
 // Graphics memory cannot be asked for everywhere. Devices that have little of it have little memory at all.
 bool DeviceUtils::IsLowEndDevice() { return SDL_GetSystemRAM() < 1500; }

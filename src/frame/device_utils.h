@@ -7,6 +7,7 @@ public:
     static std::string Name();   // given by its owner
     static std::string Model();  // given by its maker
     static bool IsLowEndDevice();
+    static void Vibrate();  // once, a little, where it can
     static void SetUpBatterySave(bool isSaveBattery) { frameRate = isSaveBattery ? 30 : 0; }
 
     static inline int frameRate = 0;  // the most frames a second; 0: as many as the screen shows

@@ -15,6 +15,7 @@
 #include "sound/sound_manager.h"
 #include "ss_scene_manager.h"
 #include "start_step.h"
+#include "ui_common/local_notification_manager.h"
 #include "ui_common/localize_utils.h"
 #include "ui_common/pop_up_utils.h"
 
@@ -95,6 +96,7 @@ static void Quit() {
 }
 
 void MainMenuScene::PlayGame() {
+    LocalNotificationManager::CanPushNotification = true;
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return GoHome();
     PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
         if (isYes && !GameClient::storePage.empty()) SDL_OpenURL(GameClient::storePage.c_str());

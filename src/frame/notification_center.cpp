@@ -6,8 +6,14 @@ void NotificationCenter::PostNotification(const Notification& notification) {
 }
 
 void NotificationCenter::PostNotificationBadge(BadgeType type, int count) {
+    m_badges[type] = count;
     PostNotification({"UpdateBadge" + Engine::WriteText(type), type, count});
     PostNotification({"UpdateBadgeExtra", type, count});
+}
+
+int NotificationCenter::BadgeCount(BadgeType type) const {
+    const auto badge = m_badges.find(type);
+    return badge == m_badges.end() ? 0 : badge->second;
 }
 
 void NotificationCenter::ExecuteInMainThread(std::function<void()> action) {

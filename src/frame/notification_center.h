@@ -30,12 +30,14 @@ public:
     }
     void PostNotification(const Notification& notification);
     void PostNotificationBadge(BadgeType type, int count);
+    int BadgeCount(BadgeType type) const;  // the last one that was told
 
     void ExecuteInMainThread(std::function<void()> action);  // from any thread; runs in the next frame
     void RunQueued();
 
 private:
     std::map<std::string, Engine::Event<const Notification&>> m_observers;
+    std::map<BadgeType, int> m_badges;
     std::mutex m_lock;
     std::vector<std::function<void()>> m_queued;
 };

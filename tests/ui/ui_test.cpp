@@ -140,7 +140,7 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
 
     Root("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
     EXPECT_EQ(Play("tap Small").find("line 1: tap Small: Small is covered by Test"), 0u);
-    EXPECT_EQ(Play("tap High"), "");
+    EXPECT_EQ(Play("run 0.1\ntap High"), "");
     EXPECT_EQ(counter.heard, "small high ");
 }
 

@@ -1,0 +1,45 @@
+#include "badge_ui.h"
+
+#include "ui/ui.h"
+
+#include <random>
+
+REGISTER_COMPONENT(BadgeUI)
+REGISTER_COMPONENT(ManagerBadgeInChildren)
+
+static void ShowNews(Badge* badge, int count) {
+    if (!badge) return;
+    if (count == 1) badge->Show("!");
+    else badge->Show(count);
+}
+
+void BadgeUI::OnCreate() {
+    if (const Node* own = Go ? nullptr : GetNode().Find("Go")) Go = own->Get<Badge>();
+    NotificationCenter& center = NotificationCenter::Instance();
+    if (Type == BadgeType::None || Type == BadgeType::Extra || Type == BadgeType::Empty) return;
+    center.AddObserver<&BadgeUI::OnNews>(this, "UpdateBadge" + WriteText(Type));
+    UpdateBadge(center.BadgeCount(Type));
+}
+
+void BadgeUI::UpdateBadge(int count) { ShowNews(Go, count); }
+
+void BadgeUI::OnEnable() {
+    static std::minstd_rand chance;  // of its own: a battle must not depend on how long the menu was open
+    Invoke<&BadgeUI::PlayAnim>(float(1 + chance() % 9));
+}
+
+void BadgeUI::PlayAnim() {
+    if (IsActive())
+        Ui::Get().tweens.Scale(Go->GetNode(), 1.3f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
+    OnEnable();
+}
+
+void ManagerBadgeInChildren::OnCreate() {
+    ShowNews(go, 0);
+    NotificationCenter::Instance().AddObserver<&ManagerBadgeInChildren::UpdateBadgeExtra>(this, "UpdateBadgeExtra");
+}
+
+void ManagerBadgeInChildren::UpdateBadgeExtra(const Notification& news) {
+    if (std::ranges::any_of(listBadgeOfChildren, [&](BadgeUI* badge) { return badge && badge->Type == news.type; }))
+        ShowNews(go, news.count);
+}

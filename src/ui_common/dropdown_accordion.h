@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/grid.h"
+
+// Folds a row of buttons together, so that only the most important ones stay, and unfolds it again.
+class DropdownAccordion : public Component {
+public:
+    Ref<Grid> bottomMenu;
+    std::vector<Ref<Node>> expandedMenu;  // there only while it is unfolded
+    Ref<Node> expandButton;               // turned round while it is folded
+    float startValue = 0, endValue = 0;   // the space between the buttons, unfolded and folded
+    float lifeTime = 0.25f;               // seconds
+    FIELDS(Component, bottomMenu, expandedMenu, expandButton, startValue, endValue, lifeTime)
+    OPERATIONS(Component, OnClickExpandBottomMenu)
+    void OnClickExpandBottomMenu();
+
+private:
+    void SetSpacing(float spacing) { bottomMenu->spacing.x = spacing; }
+    void ShowExpanded();
+    bool m_isFolded = false;
+};

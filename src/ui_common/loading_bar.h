@@ -1,0 +1,31 @@
+#pragma once
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+
+// Covers the way into a battle, with a tip to read. Its bar creeps on over the expected time; whoever is being loaded
+// says with UpdateTimeRemain when he is ready. One for the whole run, in real time.
+class LoadingBar : public Component {
+public:
+    Ref<ProgressBar> bar;
+    Ref<Text> lbInfo;
+    FIELDS(Component, bar, lbInfo)
+    static LoadingBar& Instance();
+
+    int progress = 70;  // percent at the expected time
+
+    // `timeOut` ends it for whoever never gets ready.
+    void ShowLoadingGamePlay(float time = 3, float timeOut = 10);
+    void RegisterEventLoadingComplete(std::function<void()> handler);  // called once, when it has gone
+    void UpdateTimeRemain(float seconds);
+    bool IsShowLoading() const { return GetNode().IsActive(); }
+
+protected:
+    void OnUpdate() override;
+
+private:
+    void Finish();
+    float m_time = 0, m_timeCurrent = 0;
+    double m_endsAt = 0;
+    bool m_isFull = false, m_isLeaving = false;
+    std::vector<std::function<void()>> m_onLoadingComplete;
+};

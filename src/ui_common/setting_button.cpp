@@ -1,0 +1,43 @@
+#include "setting_button.h"
+
+#include "frame/device_utils.h"
+#include "profile/base_user.h"
+#include "profile/notification_config.h"
+#include "profile/setting.h"
+
+REGISTER_COMPONENT(SettingButton)
+
+namespace {
+
+// The player has one switch for all reminders, the features have one each.
+bool WantsReminders() {
+    const auto& config = Profile<NotificationConfig>();
+    return config.EnableNotifiCrystalMine() || config.EnableNotifiRuneChest();
+}
+void SetReminders(bool isOn) {
+    auto& config = Profile<NotificationConfig>();
+    config.SetEnableNotifiCrystalMine(isOn);
+    config.SetEnableNotifiRuneChest(isOn);
+    config.AddStackSaveData();
+}
+void SetShake(bool isOn) {
+    Profile<Setting>().SetOnShake(isOn);
+    if (isOn) DeviceUtils::Vibrate();
+}
+
+struct Choice {
+    bool (*isOn)();
+    void (*set)(bool isOn);
+};
+const Choice kChoices[]{
+    {[] { return Profile<Setting>().OnSound() > 0; }, [](bool isOn) { Profile<Setting>().SetOnSound(isOn); }},
+    {[] { return Profile<Setting>().OnMusic() > 0; }, [](bool isOn) { Profile<Setting>().SetOnMusic(isOn); }},
+    {[] { return Profile<Setting>().OnShake() > 0; }, SetShake},
+    {[] { return Profile<Setting>().BatterySave() > 0; }, [](bool isOn) { Profile<Setting>().SetBatterySave(isOn); }},
+    {WantsReminders, SetReminders},
+};
+
+}  // namespace
+
+void SettingButton::OnEnable() { Show(kChoices[size_t(type)].isOn()); }
+void SettingButton::Store(bool isOn) { kChoices[size_t(type)].set(isOn); }

@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/countdown.h"
+
+enum class TimeRemainFormatType { HHMMSS, DDHHMMSS };
+ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS)
+
+// How long an offer or an event still lasts, written into the text of its object once a second.
+class TimeRemainUI : public Countdown {
+public:
+    TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
+    std::string colorFormat;  // put into {1} of the text round the time
+    FIELDS(Countdown, formatType, colorFormat)
+
+    void SetTimeRemain(int64_t seconds, TimeRemainFormatType type = TimeRemainFormatType::HHMMSS);
+    // With a text round the time, {0}, and another for its end; both are keys and may be empty.
+    void SetTimeRemain(int64_t seconds, const std::string& details, const std::string& whenEndTime,
+                       TimeRemainFormatType type = TimeRemainFormatType::HHMMSS, const std::string& color = "");
+    void StopUpdateTimeRemain() { Stop(); }
+
+protected:
+    void ShowTime(Text& text, double left) override;
+};

@@ -1,0 +1,22 @@
+#include "world_map_setting_scene.h"
+
+REGISTER_COMPONENT(WorldMapSettingScene)
+
+void WorldMapSettingScene::SetCallbackType(PopupCallbackType type) {
+    if (s_callbackType == PopupCallbackType::None) s_callbackType = type;
+}
+
+void WorldMapSettingScene::OnSet(const std::any& data) {
+    s_callbackType = PopupCallbackType::None;
+    if (const auto* given = std::any_cast<WorldMapSettingData>(&data)) m_callback = given->Callback;
+    if (home) home->SetActive(m_callback != nullptr);
+}
+
+void WorldMapSettingScene::OnClickHome() {
+    SetCallbackType(PopupCallbackType::GoToMainMenu);
+    Close();
+}
+
+void WorldMapSettingScene::OnDisable() {
+    if (const auto callback = std::exchange(m_callback, nullptr)) callback(s_callbackType);
+}

@@ -1,0 +1,188 @@
+#include "analytics/kest_analytics.h"
+#include "app/program.h"
+#include "frame/ss_scene_manager.h"
+#include "picture/headless.h"
+#include "ui/toggle.h"
+#include "ui_common/badge_ui.h"
+#include "ui_common/base_content_ui.h"
+#include "ui_common/base_trigger_event_button_ui.h"
+#include "ui_common/dropdown_accordion.h"
+#include "ui_common/snap_scroll_view.h"
+#include "ui_common/state_receive_button_ui.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct TestCell : Component {
+    Ref<Text> label;
+    FIELDS(Component, label)
+    void SetData(const std::string& word, int place) { label->Write(word + std::to_string(place)); }
+};
+REGISTER_COMPONENT(TestCell)
+
+// What screens are put together from.
+struct Widgets : testing::Test, Engine::Tracked {
+    Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
+    NotificationCenter& news = NotificationCenter::Instance();
+    int clicks = 0;
+    std::string reported;
+
+    Widgets() {
+        program.world.templates.AddFolder(TESTS "/game/ui_common/templates");
+        SSSceneManager::Instance().Screen("WidgetsScene");
+        Run(0.2f);
+    }
+    ~Widgets() override {
+        for (const BadgeType type : {BadgeType::Quest, BadgeType::Shop}) news.PostNotificationBadge(type, 0);
+    }
+    void Run(float seconds) {
+        for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
+    }
+    Node& Find(const char* name) { return *SSSceneManager::Instance().Front()->GetNode().Find(name); }
+    template<class T>
+    T& Get(const char* name) {
+        return *Find(name).Get<T>();
+    }
+    std::string Words(const char* name) {
+        const Text* text = Find(name).GetInChildren<Text>();
+        return text && text->IsActive() ? const_cast<Text*>(text)->Shown() : "";
+    }
+    void Tap(const char* name) {
+        const Vec2 at = Layout::FrameOf(Find(name)).Middle();
+        SDL_Event event{};
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = int(at.x), event.button.y = int(at.y);
+        for (const uint32_t type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            event.type = type;
+            program.ui.input.Handle(event);
+        }
+    }
+    void Count() { ++clicks; }
+    void OnReport(const std::string& name, const KestAnalytics::Details& details) {
+        reported += name + " " + details.at("category") + "/" + details.at("name") + " ";
+    }
+};
+
+}  // namespace
+
+TEST_F(Widgets, BadgesShowWhatWaits) {
+    news.PostNotificationBadge(BadgeType::Quest, 3);
+    EXPECT_EQ(Words("QuestNews"), "3");
+    EXPECT_EQ(Words("ShopNews"), "");
+    EXPECT_EQ(Words("AllNews"), "3");
+    news.PostNotificationBadge(BadgeType::Quest, 1);
+    EXPECT_EQ(Words("QuestNews"), "!");
+    news.PostNotificationBadge(BadgeType::Vip, 2);
+    EXPECT_EQ(Words("AllNews"), "!") << "is not among them";
+    news.PostNotificationBadge(BadgeType::Shop, 0);
+    EXPECT_EQ(Words("AllNews"), "") << "follows the last change";
+
+    SSSceneManager::Instance().Reset();
+    Run(0.3f);
+    EXPECT_EQ(Words("QuestNews"), "!") << "what was told before the screen opened";
+    Run(30);  // nudges
+    news.PostNotificationBadge(BadgeType::Quest, 0);
+    EXPECT_EQ(Words("QuestNews"), "");
+}
+
+TEST_F(Widgets, ASecondTapAtOnceReachesNothing) {
+    KestAnalytics::Reported.Add<&Widgets::OnReport>(this);
+    auto& quests = Get<BaseButtonUI>("Quests");
+    quests.SetData(Bind<&Widgets::Count>(this));
+    quests.SetData(Bind<&Widgets::Count>(this));  // instead of the first
+    Tap("Quests"), Tap("Shop"), Tap("Quests");
+    EXPECT_EQ(clicks, 1);
+    Run(0.15f);
+    Tap("Quests");
+    EXPECT_EQ(clicks, 2);
+    EXPECT_EQ(reported, "button_click menu/quests button_click menu/quests ");
+    Run(0.15f);
+    quests.interactable = false;
+    Tap("Quests");
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(Widgets, CountDown) {
+    auto& left = Get<TimeRemainUI>("Left");
+    const auto shown = [&](float after) {
+        Run(after);
+        return Words("Left");
+    };
+    left.SetTimeRemain(360000);
+    EXPECT_EQ(shown(0), "100:00:00");
+    left.SetTimeRemain(3);
+    for (const char* time : {"00:00:02", "00:00:01", "00:00:00"}) EXPECT_EQ(shown(1.01f), time);
+    left.SetTimeRemain(90000, TimeRemainFormatType::DDHHMMSS);
+    EXPECT_EQ(shown(0), "1d 01:00:00");
+    left.SetTimeRemain(2, "label/version", "quest/time_limited");
+    EXPECT_EQ(shown(0), "Version 00:00:02");
+    left.StopUpdateTimeRemain();
+    EXPECT_EQ(shown(1), "Version 00:00:02");
+    left.SetTimeRemain(0, "label/version", "quest/time_limited");
+    EXPECT_EQ(shown(0), "No hurry");
+
+    auto& offer = Get<BaseTriggerEventButtonUI>("Offer");
+    offer.SetData(true, 2, Bind<&Widgets::Count>(this));
+    Tap("Offer");
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(Words("Offer"), "00:00:02");
+    Run(2.1f);
+    EXPECT_FALSE(offer.IsActive());
+    offer.SetData(false, 5, {});
+    EXPECT_FALSE(offer.IsActive());
+}
+
+TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
+    auto& claim = Get<StateReceiveButtonUI>("Claim");
+    const auto says = [&](bool isInteractable, bool isReceived, const char* name) {
+        claim.SetData(isInteractable, isReceived, name);
+        return Words("Claim") + (claim.interactable ? "" : ", deaf");
+    };
+    EXPECT_EQ(says(true, false, ""), "Take");
+    EXPECT_EQ(says(true, false, "500"), "500");
+    EXPECT_EQ(says(false, true, "500"), "Taken, deaf");
+}
+
+TEST_F(Widgets, ListsUseTheirCellsAgain) {
+    auto& cells = Get<BaseContentUI>("Cells");
+    const Node& content = *Get<ScrollView>("List").content;
+    const auto shown = [&](size_t count) {
+        cells.SetData<TestCell>(std::vector<std::string>(count, "gift"));
+        return std::ranges::count_if(content.Children(), &Node::IsActiveSelf);
+    };
+    EXPECT_EQ(shown(5), 5);
+    EXPECT_EQ(shown(3), 3);
+    EXPECT_EQ(content.Children().size(), 5u);
+    EXPECT_EQ(shown(8), 8);
+    EXPECT_EQ(Words("Cell_7"), "gift7");
+    cells.Select(9);
+    cells.Select(6);
+    Run(0.1f);
+    EXPECT_TRUE(cells.Cell(6)->Get<Toggle>()->on);
+    EXPECT_FLOAT_EQ(Get<ScrollView>("List").Offset().y, 300) << "as far as it goes";
+}
+
+TEST_F(Widgets, PagesAndMenusFold) {
+    auto& pages = Get<SnapScrollView>("Pages");
+    const auto turn = [&](int offset) {
+        pages.ShowItemOffset(offset);
+        Run(0.4f);
+        return std::to_string(pages.Page()) + (Get<Button>("Previous").interactable ? " <" : "") +
+               (Get<Button>("Next").interactable ? " >" : "");
+    };
+    EXPECT_EQ(turn(-1), "0 >");
+    EXPECT_EQ(turn(1), "1 < >");
+    EXPECT_EQ(turn(5), "3 <");
+
+    auto& menu = Get<DropdownAccordion>("Menu");
+    menu.OnClickExpandBottomMenu();
+    Run(0.4f);
+    EXPECT_FALSE(Find("Second").IsActive());
+    EXPECT_FLOAT_EQ(menu.bottomMenu->spacing.x, -80);
+    menu.OnClickExpandBottomMenu();
+    EXPECT_TRUE(Find("Second").IsActive());
+    Run(0.4f);
+    EXPECT_FLOAT_EQ(menu.bottomMenu->spacing.x, 20);
+}
