@@ -6,6 +6,7 @@ class StackBar : public Drawable {
 public:
     float maxStack = 0;
     bool isCanStack = true;
+    bool isFullColor = false;  // also while it is not full
     float fillTime = 0.25f;  // seconds from one state to the next
     float width = 0.45f;     // scene units
     StackBar() { layer = Layer::BARS; }
@@ -16,6 +17,7 @@ public:
     void SetFillAmount(float part);     // 0 to 1
     void SetCanStack(bool isCan) { isCanStack = isCan; }
     void SetMaxStack(float stack) { maxStack = stack; }
+    float FillAmount() const { return m_aim; }
     bool IsFullStack() const { return m_shown >= 1; }
 
     Box Bounds() const override;

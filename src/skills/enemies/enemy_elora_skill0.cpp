@@ -15,13 +15,16 @@ public:
 protected:
     void Apply() override {
         m_figure = target->myAnim->figure;
-        target->myAnim->SetFigure("Figures/cursed_one");
+        target->myAnim->SetFigure(kCursed);
         AffectStatEffect::Affect(1, true, target, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, false, liveTime);
         Effect::Show(EffectIdConstants::HERO_TO_SKELETON, target->EffectPoint());
     }
-    void Undo() override { target->myAnim->SetFigure(m_figure); }
+    void Undo() override {  // unless it has changed its form meanwhile
+        if (target->myAnim->figure == kCursed) target->myAnim->SetFigure(m_figure);
+    }
 
 private:
+    static constexpr const char* kCursed = "Figures/cursed_one";
     std::string m_figure;
 };
 REGISTER_COMPONENT(SkeletonEffect)

@@ -19,6 +19,15 @@ protected:
     ~IInitializable() = default;
 };
 
+// What may keep a blow, or a healing, from the hero: then nobody hears of it.
+class IDodge {
+public:
+    virtual bool Dodges(float damage, AttackType type) = 0;
+
+protected:
+    ~IDodge() = default;
+};
+
 // One of a hero's four skills, a component beside him; their order is that of the template. What a skill puts into the
 // world (a falling axe, a circle of light) is such a component on an object of its own, "SkillHeros/skillhero_<id>",
 // which the SkillHeroSpawner keeps.

@@ -13,6 +13,7 @@
 #include "picture/health_bar.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
+#include "sound/sound_manager.h"
 #include "units/effects/anti_debuff_effect.h"
 #include "units/effects/effect_spawner.h"
 #include "units/effects/reduce_take_damage_effect.h"
@@ -207,8 +208,8 @@ void BaseHero::HandleOnSelectPosition(const Vec3& place) {
 
 void BaseHero::Move(const Vec3& position, HeroMoveType type) {
     movementModule->StopMoveIgnoreCallback();
-    SetTriggerAnim("move0");
     movementModule->Move(position, moveSpeed, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
+    SetTriggerAnim(movementModule->MoveClip());
     movementModule->timeRallyCurrent = 0;
     myState = StateUnit::MOVE;
 }
@@ -220,7 +221,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     canAttack = true;
     movementModule->CheckMoveBack = attackModule->CanListenAttack = true;
     movementModule->timeRallyCurrent = 0;
-    if (!isDead && std::exchange(skillModule.skillActiveReady, false)) PlaySkillActive(skillModule.NextPoint, {});
+    if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
 }
 
 void BaseHero::Skill(const Vec3& place) {
@@ -284,7 +285,10 @@ void BaseHero::SetStun(float time) {
         if (IsStun() && movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateLock();
         if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateLock();
         movementModule->StopMoveIgnoreCallback();
-        if (myState == StateUnit::MOVE) OnCancelCombat();
+        if (myState == StateUnit::MOVE) {
+            OnCancelCombat();
+            SetTriggerAnim("idle0");
+        }
     }
     m_stun.Stop();
     m_stun = Start(IEExpireStun(time));
@@ -305,12 +309,11 @@ void BaseHero::ExpireStun() {
     else if (myState == StateUnit::MOVE) Move(movementModule->NextPoint, HeroMoveType::NOT_AI);
 }
 
-void BaseHero::SetUnitDetectAttack(bool isSeen) {
-    SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT);
-}
+void BaseHero::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
-    return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (moveSpeed * time) : Position();
+    return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (movementModule->MoveSpeed * time)
+                                      : Position();
 }
 
 // ---- Health, death, experience
@@ -379,6 +382,7 @@ void BaseHero::Revive() {
     if (!isDead) return;
     timeReviveCurrent = 0;
     InitHero(false);
+    myAnim->PlayBack("die");  // he gets up
     OnHeroRevive.Raise(this);
     if (movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateDead(0);
     if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateDead(0);
@@ -397,7 +401,10 @@ void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
 }
 
 void BaseHero::LevelUp() {
+    constexpr int kOneUp = 227;
     SetHealth(maxHealth, 0);
+    Effect::Show(kOneUp, Position()).Follow(GetNode());
+    SoundManager::PlaySound("battle/hero_level_up");
     if (HeroButton* button = movementModule->btnHeroUI) button->UpdateExpUpLevel();
     const HeroItem* saved = Profile<Info>().GetHeroItem(id);
     if (!saved) return;
@@ -429,7 +436,8 @@ void BaseHero::HandleOnHeroRevive(BaseHero*) {
     auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK));
     shield->SetAttackDamageChange(-less.Percent, less.Time, this);
     shield->Init();
-    auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectIdConstants::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
+    auto* guard =
+        EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectIdConstants::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
     guard->SetData(dataModule.AntiDebuffWhenRespawn.Time, this);
     guard->Init();
 }

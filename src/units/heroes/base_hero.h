@@ -108,9 +108,11 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
+    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     void HandleOnMoveComplete(const Vec3&);
+    virtual void CastArmedSkill() { PlaySkillActive(skillModule.NextPoint, {}); }  // he has come near enough
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
 
 private:

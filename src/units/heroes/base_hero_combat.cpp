@@ -11,8 +11,8 @@
 void BaseHero::UpdateAttack() {
     BaseHeroAttackModule& attack = *attackModule;
     if (attack.ReadyToAttack) {
-        const bool isCrowded = attack.AttackTypeUnit == AttackType::RANGED && attack.IsAttack && target &&
-                               attack.GetEnemyAttack();
+        const bool isCrowded =
+            attack.AttackTypeUnit == AttackType::RANGED && attack.IsAttack && target && attack.GetEnemyAttack();
         if (isCrowded) {  // somebody has come up to him: the sword
             target = nullptr;
             canAttack = true;
@@ -96,6 +96,8 @@ void BaseHero::UpdateCheckAttack() {
 }
 
 void BaseHero::HeroAttack() {
+    soundModule->VoiceSound.Speak();
+    if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) OnHeroBeginAttack.Raise();
     if (attackModule->AttackTypeUnit == AttackType::MELEE) StartMeleAttack();
     else StartRangeAttack();
 }
@@ -175,6 +177,12 @@ void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
 
 // ---- Damage
 
+void BaseHero::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                  BaseUnit* victim) {
+    if (!skillModule.Dodges(damage, attackType))
+        BaseUnit::HandleOnTakeDamage(damage, type, attackType, attacker, victim);
+}
+
 void BaseHero::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
     BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
     SetHealth(health, 0);
@@ -211,8 +219,7 @@ void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
     BaseUnit* enemy = target;
     if (bonus.Percent <= 0 || !enemy || enemy->isDead || RandomUtils::Range(0.0f, 1.0f) >= bonus.Ratio) return;
     const float damage = bonus.Percent * (bonus.StatType == StatType::ARMOR ? enemy->armor : enemy->resistance);
-    if (damage > 0)
-        enemy->EventGetAttacked(damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this, enemy);
+    if (damage > 0) enemy->EventGetAttacked(damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this, enemy);
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {

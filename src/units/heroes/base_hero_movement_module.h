@@ -4,29 +4,31 @@
 
 class HeroButton;
 
-// The feet of a hero: brings him to a place and tells when he is there. It also remembers where he is to go and where he
-// rests. Heroes who fly, jump or vanish have feet of their own.
+// The feet of a hero: brings him to a place and tells when he is there. It also remembers where he is to go and where
+// he rests. Heroes who fly, jump or vanish have feet of their own.
 class BaseHeroMovementModule : public Component {
 public:
     using Arrival = Delegate<const Vec3&>;
     Ref<HeroButton> btnHeroUI;  // of the display; none for summoned heroes
     Vec3 NextPoint, RallyPoint;
     float MoveSpeed = 0;
-    bool CanControl = true;   // the player may give orders
+    bool CanControl = true;      // the player may give orders
     bool CheckMoveBack = false;  // he should see once whether his post is elsewhere
     bool MoveReady = false;      // an order waits for the end of a stun
     bool IsMove = false;
     bool canMove = true;
     float timeRallyCurrent = 0;  // without anything to do
-    float LimitMoveFast = 0;     // from this distance on he goes his fast way, if he has one
+    float LimitMoveFast = 0;     // farther than this he goes his fast way, if he has one
     float LimitWidth = 0, LimitHeight = 0;
+    FIELDS(Component, LimitMoveFast)
 
     virtual void Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& onMoveComplete);
     virtual void MoveComplete(const Vec3& position);
-    virtual void UpdateMove();  // each frame of the battle
+    virtual void UpdateMove();                                // each frame of the battle
+    virtual std::string MoveClip() const { return "move0"; }  // of the way that he is on
     void MoveNotAI(const Vec3& position);
     void MoveAI(const Vec3& position);
-    void StopMove();                // and tells that he has arrived
+    void StopMove();  // and tells that he has arrived
     void StopMoveIgnoreCallback();
 
     void UpdateDirection(const Vec3& position);  // turns there

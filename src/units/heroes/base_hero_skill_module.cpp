@@ -24,6 +24,13 @@ BaseSkillHero* BaseHeroSkillModule::GetSkillReady() const {
     return nullptr;
 }
 
+bool BaseHeroSkillModule::Dodges(float damage, AttackType type) const {
+    for (const auto* skills : {&SkillActives, &SkillPassives})
+        for (BaseSkillHero* skill : *skills)
+            if (IDodge* one = skill->As<IDodge>(); one && one->Dodges(damage, type)) return true;
+    return false;
+}
+
 bool BaseHeroSkillModule::CheckUseSkillInRange(const Vec3& hero, const Vec3& place) const {
     const BaseSkillHero* skill = GetSkillCurrent();
     return !skill || skill->range == 0 || Vec2(place - hero).Length() <= skill->range;

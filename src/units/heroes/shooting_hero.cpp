@@ -2,6 +2,8 @@
 
 #include "projectiles/arrow.h"
 #include "projectiles/bullet_spawner.h"
+#include "projectiles/magic_ball.h"
+#include "units/effects/effect_spawner.h"
 
 REGISTER_COMPONENT(ShootingHero)
 
@@ -14,12 +16,24 @@ void ShootingHero::HeroAttack() {
     BaseHero::HeroAttack();
 }
 
+void ShootingHero::Attack() {
+    BaseHero::Attack();
+    if (BaseUnit* enemy = target; enemy && attackEffect >= 0) Effect::Show(attackEffect, enemy->EffectPoint());
+}
+
 void ShootingHero::AttackRange() {
     BaseUnit* enemy = targetRange;
     targetRange = nullptr;
     if (!enemy) return;
-    if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, FirePoint())) {
-        arrow->damageType = damageRangeType;
-        arrow->Init(RandomRangedDamage(), timeFly, this, enemy, Bind<&ShootingHero::HandleOnHit>(this));
-    }
+    if (shotEffect >= 0) Effect::Show(shotEffect, FirePoint());
+    Shoot(*enemy);
+}
+
+void ShootingHero::Shoot(BaseUnit& enemy) {
+    BaseBullet* bullet = BulletSpawner::GetBullet(missile, FirePoint());
+    if (!bullet) return;
+    const UnitCallback done = Bind<&ShootingHero::HandleOnHit>(this);
+    bullet->damageType = damageRangeType;
+    if (Arrow* arrow = bullet->As<Arrow>()) arrow->Init(RandomRangedDamage(), timeFly, this, &enemy, done);
+    else if (MagicBall* ball = bullet->As<MagicBall>()) ball->Init(RandomRangedDamage(), this, &enemy, done);
 }

@@ -1,0 +1,3 @@
+#include "devuzuru.h"
+
+REGISTER_COMPONENT(Devuzuru)

@@ -1,0 +1,43 @@
+#pragma once
+#include "shooting_hero.h"
+
+enum class RuzudadState { HUMAN, WOLFMAN };
+
+// Garrick, woodcutter and werewolf. The man throws an axe that comes back; the wolf has claws and teeth instead, and
+// runs for whoever the axe has hit last. He is himself again after each of his deaths.
+class Ruzudad : public ShootingHero {
+public:
+    std::string wolfFigure;
+    Ref<BaseHeroSoundModule> wolfSounds;
+    float axeDistance = 3.5f;  // that it flies before it turns back
+    int clawEffect = 0, biteEffect = 0, axeEffect = 0;
+    SoundChoice biteSound, axeSound;
+    FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
+    OPERATIONS(ShootingHero, Claw, Bite)
+
+    bool IsRun = false;  // he does not walk
+    void Transform();
+    RuzudadState GetHeroForm() const { return m_state; }
+    bool IsReadyToAttack() const { return attackModule->ReadyToAttack; }
+    void Claw();
+    void Bite();
+
+    void InitHero(bool isFirst) override;
+    void StartMeleAttack() override;
+    void SetTriggerAnim(const std::string& name) override;
+
+protected:
+    void OnCreate() override;
+    void Shoot(BaseUnit& enemy) override;
+
+private:
+    void SetForm(RuzudadState state);
+    void CheckAttackRangedTarget();
+    void OnHitEnemy(BaseUnit* unit);
+    void ShowBlow(int effect);
+    RuzudadState m_state = RuzudadState::HUMAN;
+    std::string m_ownFigure;
+    Ref<BaseHeroSoundModule> m_ownSounds;
+    LifeRef<BaseUnit> m_lastRangedTarget;
+    float m_humanRange = 0;
+};

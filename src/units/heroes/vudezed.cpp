@@ -1,0 +1,25 @@
+#include "vudezed.h"
+
+#include "projectiles/bullet_spawner.h"
+#include "projectiles/vudezed_blade.h"
+
+REGISTER_COMPONENT(Vudezed)
+
+void Vudezed::CallOnAddDeathMarkEffect(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                       BaseUnit* victim) {
+    OnAddDeathMarkEffect.Raise(damage, type, attackType, attacker, victim);
+}
+
+void Vudezed::Shoot(BaseUnit& enemy) {
+    if (auto* blade = BulletSpawner::GetBullet<VudezedBlade>(missile, FirePoint())) {
+        blade->damageType = damageRangeType;
+        blade->Init(RandomRangedDamage(), enemy.EffectPoint(), this, Bind<&Vudezed::HandleOnBladeHit>(this));
+    }
+    beginAttackRanged.Raise();
+}
+
+void Vudezed::HandleOnBladeHit(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                               BaseUnit* victim) {
+    OnRangeAttackHitEnemy.Raise(damage, type, attackType, attacker, victim);
+    CallOnAddDeathMarkEffect(damage, type, attackType, attacker, victim);
+}

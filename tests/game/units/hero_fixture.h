@@ -1,0 +1,60 @@
+#pragma once
+#include "app/program.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "picture/headless.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "settings/settings.h"
+#include "units/enemies/base_enemy.h"
+#include "units/enemies/enemy_spawner.h"
+#include "units/heroes/hero_spawner.h"
+
+#include <gtest/gtest.h>
+
+// Heroes and enemies alone on a field without roads. In a trial heroes know all their skills, else none.
+struct HeroField {
+    Settings settings;
+    Program program;
+    EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
+
+    explicit HeroField(GameMode mode = GameMode::CAMPAIGN, Vec2 screen = {320, 180})
+        : program(MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT) {
+        static const bool isLoaded =
+            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+        (void)isLoaded;
+        BaseUser::Forget();
+        EventManager::ResetDelegate();
+        StartGameData::Reset();
+        StartGameData::selectedMode = mode;
+        spawner.SetEnemyType();
+    }
+    ~HeroField() { UpdateManager::Instance().Clear(); }
+
+    template<class T = BaseHero>
+    T& Hero(int id, Vec2 place = {}) {
+        BaseHero& hero = *HeroSpawner::GetHero(id);
+        hero.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        hero.GetNode().SetActive(true);
+        hero.InitHero(true);
+        return *hero.As<T>();
+    }
+    // Stands where it is, for it has no lane, and fights whoever blocks it.
+    BaseEnemy& Goblin(Vec2 place, float health = 1e6f, float damage = 0, int id = 0) {
+        BaseEnemy& one = *spawner.GetEnemy(id);
+        one.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        one.maxHealth = health;
+        one.minDamage = one.maxDamage = damage;
+        one.Init(WayPointRef());
+        return one;
+    }
+    void Pass(float seconds) {
+        for (int frames = int(seconds * 60 + 0.5f); frames > 0; --frames) {
+            UpdateManager::Instance().Update();
+            program.world.Frame(1 / 60.0f);
+        }
+    }
+    static void Hit(BaseUnit& victim, float damage, AttackType type = AttackType::AOE, BaseUnit* attacker = nullptr) {
+        victim.EventGetAttacked(damage, DamageType::DIRECT, type, attacker, &victim);
+    }
+};

@@ -1,0 +1,243 @@
+#include "hero_fixture.h"
+
+#include "frame/random_utils.h"
+#include "units/effects/afflict.h"
+#include "units/heroes/daruredi.h"
+#include "units/heroes/dezize.h"
+#include "units/heroes/flying_movement_module.h"
+#include "units/heroes/riro.h"
+#include "units/heroes/ruzidi.h"
+#include "units/heroes/ruzudad.h"
+#include "units/heroes/veduv.h"
+#include "units/heroes/vudezed.h"
+#include "units/heroes/zozaduv.h"
+
+namespace {
+struct HeroFights : testing::Test, HeroField {};
+
+// Says what his other skills would.
+struct TestSkill : BaseSkillHero, IDodge {
+    bool dodges = false;
+    int played = 0;
+    bool Dodges(float, AttackType type) override { return dodges && type != AttackType::DAMAGE_OVER_TIME; }
+    void PlaySkill() override {
+        ++played;
+        myHero->isDead = false;
+        myHero->health = 40;
+    }
+};
+TestSkill& Learn(BaseHero& hero) {
+    TestSkill& skill = hero.GetNode().Add<TestSkill>();
+    skill.SetData(0);
+    hero.skillModule.SkillPassives.push_back(&skill);
+    return skill;
+}
+}  // namespace
+
+// Whoever he is and whatever he wears, he fights, falls and comes back.
+struct EachHero : testing::TestWithParam<int> {};
+TEST_P(EachHero, FightsFallsAndComesBack) {
+    HeroField field;
+    const int id = GetParam();
+    BaseHero& hero = field.Hero(id);
+    BaseEnemy& near = field.Goblin({-0.7f, 0}, 1e6f, 20);
+    field.Pass(6);
+    EXPECT_LT(near.health, near.maxHealth);
+    EXPECT_LT(hero.health, hero.maxHealth);
+    near.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, &near);
+    field.Pass(4);
+    if (hero.attackModule->myDetectRange) {
+        const BaseEnemy& far = field.Goblin({-2, 0});
+        const Vec3 post = hero.Position();
+        field.Pass(4);
+        EXPECT_LT(far.health, far.maxHealth) << "he shoots";
+        EXPECT_EQ(hero.Position(), post) << "from where he stands";
+    }
+    hero.timeRevive = 2;
+    field.Hit(hero, 1e9f);
+    EXPECT_TRUE(hero.isDead);
+    field.Pass(1.5f);
+    EXPECT_EQ(hero.myState, StateUnit::DIE);
+    field.Pass(1);
+    EXPECT_FALSE(hero.isDead);
+    EXPECT_EQ(hero.health, hero.maxHealth);
+}
+INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
+
+TEST_F(HeroFights, FlyFarAndWalkNear) {
+    struct Case {
+        int id;
+        float far, near;
+        bool isInTheAir;  // on the near way
+    };
+    for (const Case& one : {Case{3, 5, 1, false}, Case{8, 5, 1, false}, Case{13, 5, 1, true}}) {
+        BaseHero& hero = Hero(one.id);
+        auto& feet = *hero.movementModule->As<FlyingMovementModule>();
+        hero.HandleOnSelectPosition({one.far, 0, 0});
+        EXPECT_TRUE(feet.IsFlying()) << one.id;
+        const float speed = feet.alwaysFlies ? hero.maxMoveSpeed : hero.moveSpeedFast;
+        Pass(1);
+        EXPECT_NEAR(hero.Position().x, speed, 0.1f) << one.id;
+        Pass(5);
+        EXPECT_NEAR(hero.Position().x, one.far, 0.01f) << one.id;
+        EXPECT_EQ(hero.myAnim->layer, Layer::UNITS) << one.id;
+        hero.HandleOnSelectPosition({one.far - one.near, 0, 0});
+        EXPECT_EQ(feet.IsFlying(), one.isInTheAir) << one.id;
+        Pass(2);
+    }
+    BaseHero& swan = *HeroSpawner::GetHeroActive(13);
+    Afflict::Slow(swan, 50, 5);
+    const float from = swan.Position().x;
+    swan.HandleOnSelectPosition({from - 5, 0, 0});
+    Pass(1);
+    EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "nothing slows her";
+}
+
+TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
+    auto& percy = Hero<Ruzidi>(3);
+    percy.reduceDamage = 0.3f;
+    Hit(percy, 100);
+    EXPECT_NEAR(percy.health, percy.maxHealth - 70, 0.01f);
+    Hit(percy, -50);
+    EXPECT_NEAR(percy.health, percy.maxHealth - 20, 0.01f);
+
+    Ruzidi& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);
+    EXPECT_FLOAT_EQ(image.health, percy.maxHealth / 2);
+    EXPECT_FALSE(image.IsRealHero());
+    image.HandleOnSelectPosition({5, 5, 0});
+    Pass(3);
+    EXPECT_NEAR(image.Position().x, 1, 0.01f) << "it takes no orders, and he is still at his post";
+    percy.HandleOnSelectPosition({-4, 0, 0});
+    Pass(8);
+    EXPECT_LT(Vec2(image.Position() - percy.Position()).Length(), 1.1f);
+
+    Hit(image, 1e9f);
+    Pass(3.2f);
+    EXPECT_FALSE(image.IsActive());
+    Ruzidi* again = percy.CallImage({0, 0, 0}, 0.5f, 2, 1);
+    EXPECT_EQ(again, &image);
+    EXPECT_FLOAT_EQ(again->health, percy.maxHealth / 2) << "weakened once";
+    Pass(2.2f);
+    EXPECT_TRUE(again->isDead) << "its time is over";
+}
+
+TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
+    auto& ottoline = Hero<Veduv>(5);
+    ottoline.HandleOnSelectPosition({5, 0, 0});
+    EXPECT_FALSE(ottoline.CheckCanAutoSelectSkill());
+    Pass(0.3f);
+    EXPECT_EQ(ottoline.Position().x, 0);
+    Pass(0.3f);
+    EXPECT_EQ(ottoline.Position().x, 5);
+    Pass(0.8f);
+    EXPECT_EQ(ottoline.myState, StateUnit::IDLE);
+    ottoline.HandleOnSelectPosition({3, 0, 0});
+    Pass(1);
+    EXPECT_NEAR(ottoline.Position().x, 4, 0.1f) << "she walks";
+
+    Pass(2);
+    ottoline.HandleOnSelectPosition({-5, 0, 0});
+    Pass(0.2f);
+    ottoline.Stun(1);
+    Pass(0.9f);
+    EXPECT_EQ(ottoline.Position().x, 3) << "a stun keeps her";
+    ottoline.RemoveStun();
+    Pass(3);
+    EXPECT_EQ(ottoline.Position().x, -5) << "and then she goes after all";
+}
+
+TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
+    auto& garrick = Hero<Ruzudad>(11);
+    BaseEnemy &first = Goblin({-1.9f, 0}), &behind = Goblin({-2.6f, 0});
+    Pass(3);
+    EXPECT_LT(first.health, first.maxHealth);
+    EXPECT_LT(behind.health, behind.maxHealth) << "the axe goes on";
+    garrick.Transform();
+    EXPECT_EQ(first.target, &garrick);
+    EXPECT_FALSE(garrick.attackModule->GetEnemyAttackRange());
+    const float before = first.health;
+    Pass(4);
+    EXPECT_LT(Vec2(garrick.Position() - first.Position()).Length(), 1);
+    EXPECT_LT(first.health, before) << "claws and teeth";
+    garrick.Transform();
+    EXPECT_EQ(garrick.attackRange, garrick.maxAttackRange);
+    garrick.Transform();
+    garrick.timeRevive = 0.5f;
+    Hit(garrick, 1e9f);
+    Pass(1);
+    EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::HUMAN);
+}
+
+TEST_F(HeroFights, SkillsMayKeepABlowAwayOrDeathItself) {
+    auto& tavish = Hero(12);
+    TestSkill& dodge = Learn(tavish);
+    dodge.dodges = true;
+    Hit(tavish, 50, AttackType::MELEE);
+    EXPECT_EQ(tavish.health, tavish.maxHealth);
+    Hit(tavish, 50, AttackType::DAMAGE_OVER_TIME);
+    EXPECT_EQ(tavish.health, tavish.maxHealth - 50);
+
+    auto& nimbus = Hero(8);
+    Learn(nimbus);
+    TestSkill& rescue = Learn(nimbus);
+    Hit(nimbus, 1e9f);
+    EXPECT_EQ(rescue.played, 1);
+    EXPECT_EQ(nimbus.health, 40);
+    rescue.IsReady = false;
+    Hit(nimbus, 1e9f);
+    EXPECT_TRUE(nimbus.isDead);
+    EXPECT_EQ(rescue.played, 1);
+}
+
+TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {
+    BaseHero& mortimer = Hero(4);
+    mortimer.SetTriggerAnim("skill0");
+    mortimer.HandleOnSelectPosition({3, 0, 0});
+    EXPECT_EQ(mortimer.myState, StateUnit::MOVE);
+    Pass(0.5f);
+    EXPECT_EQ(mortimer.Position().x, 0);
+    Pass(1.2f);
+    EXPECT_GT(mortimer.Position().x, 0.5f);
+}
+
+TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
+    auto& rory = Hero<Riro>(7);
+    rory.stackBar->SetMaxStack(10);
+    rory.SetStack(10);
+    EXPECT_TRUE(rory.IsFullStack());
+    rory.SetInceasePower();
+    rory.SetFillAmound(0.5f);
+    rory.SetFillAmound(0.8f);
+    rory.IncrementStack(1);
+    EXPECT_EQ(rory.stackBar->FillAmount(), 0.5f);
+    rory.SetRedurePower();
+    rory.SetStack(-3);
+    rory.IncrementStack(1);
+    EXPECT_FLOAT_EQ(rory.stackBar->FillAmount(), 0.1f);
+}
+
+TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
+    auto& isolde = Hero<Vudezed>(13);
+    isolde.MaxLifeSteal = isolde.lifeSteal = 0.5f;
+    isolde.armor = 0;
+    isolde.health -= 100;
+    const float before = isolde.health;
+    BaseEnemy &aim = Goblin({-2, 0}), &behind = Goblin({-3.5f, 0});
+    isolde.regenRate = 0;
+    Pass(1.5f);
+    EXPECT_LT(aim.health, aim.maxHealth);
+    EXPECT_LT(behind.health, behind.maxHealth);
+    EXPECT_GT(isolde.health, before);
+}
+
+TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
+    auto& tavish = Hero<Zozaduv>(12);
+    std::set<std::string> calm, wild;
+    for (int i = 0; i < 50; ++i) {
+        tavish.IsRage = i % 2;
+        tavish.StartMeleAttack();
+        (tavish.IsRage ? wild : calm).insert(tavish.myAnim->Current());
+    }
+    EXPECT_EQ(calm, (std::set<std::string>{"attack", "attack1", "attack2"}));
+    EXPECT_EQ(wild, (std::set<std::string>{"attack3", "attack4", "attack5"}));
+}
