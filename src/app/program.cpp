@@ -1,6 +1,7 @@
 #include "program.h"
 
 #include "picture/camera.h"
+#include "picture/headless.h"
 
 #include <SDL.h>
 
@@ -45,8 +46,18 @@ void Program::Resize(SDL_Window* window) {
 void Program::Frame(float seconds) {
     // Cameras come and go with battles, so each frame tells the one that is there.
     if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
+    if (IsSeen(renderer)) Clear();
     world.Frame(seconds);
     painter.Flush();
+}
+
+void Program::Draw() {
+    Clear();
+    world.drawing.Raise();
+    painter.Flush();
+}
+
+void Program::Clear() {
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
 }

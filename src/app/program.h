@@ -11,6 +11,7 @@ class Program {
 public:
     Program(SDL_Renderer* renderer, const std::string& contentFolder, const std::string& language = "en");
     void Frame(float seconds);  // runs and draws one frame
+    void Draw();                // the last one again, for somebody who has not seen it
     void Resize(SDL_Window* window);
 
     SDL_Renderer* renderer;
@@ -18,4 +19,7 @@ public:
     Gallery gallery;
     World world;
     Ui ui;
+
+private:
+    void Clear();
 };

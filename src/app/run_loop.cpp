@@ -136,6 +136,7 @@ bool RunLoop::Frame(float seconds) {
     Show();  // not earlier: a script may take a picture of the last frame
     if (!Launch::Get().fast) Wait();
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    SetSeen(m_program->renderer, m_window || !Launch::Get().fast);
     m_program->Frame(seconds);
     m_isShown = false;
     return !m_ends;
@@ -157,4 +158,11 @@ void RunLoop::Run() {
     }
 }
 
-bool RunLoop::Shot(const std::string& file) { return SavePng(m_program->renderer, file); }
+bool RunLoop::Shot(const std::string& file) {
+    SDL_Renderer* renderer = m_program->renderer;
+    if (!IsSeen(renderer)) {
+        SetSeen(renderer, true);
+        m_program->Draw();
+    }
+    return SavePng(renderer, file);
+}

@@ -6,7 +6,10 @@
 #include "profile/tutorial_data.h"
 #include "start_game_data.h"
 
-static void OpenWorldMap() { SSSceneManager::Instance().Screen("WorldMap"); }
+// It shows what a victory has brought.
+static void OpenWorldMap(const RewardGamePlayData* battle) {
+    SSSceneManager::Instance().Screen("WorldMap", battle ? std::any(*battle) : std::any());
+}
 
 void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool) {
     switch (answer) {
@@ -16,11 +19,11 @@ void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlay
         case PopupCallbackType::Continue: {
             TutorialData& told = Profile<TutorialData>();
             if (!data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
-                return OpenWorldMap();
-            return ShowCutScene([&told] {
+                return OpenWorldMap(data);
+            return ShowCutScene([&told, battle = *data] {
                 told.SetHadShowDialogMap39(true);
                 told.AddStackSaveData();
-                OpenWorldMap();
+                OpenWorldMap(&battle);
             });
         }
         case PopupCallbackType::Feedback:

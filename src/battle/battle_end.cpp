@@ -33,6 +33,7 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) {
     RewardGamePlayData data;
     data.isVictory = isVictory;
     data.mapId = StartGameData::selectedMapId;
+    if (const MapItem* map = Profile<Info>().GetMap(data.mapId)) data.starBefore = map->Star;
     data.numberStar = StartGameData::selectedMode == GameMode::CHALLENGE
                           ? CheckConditionService::Instance().GetChallengeStar(isVictory)
                           : CountStars(game.CurrentHealth(), game.rate2Star, game.rate3Star) +

@@ -23,7 +23,7 @@ void UpgradeScene::OnSet(const std::any&) {
     for (int line = 0; line < IUpgradePanel::LINES; ++line)
         for (int i = 0; i < IUpgradePanel::STEPS; ++i) {
             Node& cell = Instantiate(*step, &toggleGroup->GetNode());
-            cell.name = "Step_" + std::to_string(line) + "_" + std::to_string(i);
+            cell.name = "Step_" + std::to_string(line * IUpgradePanel::STEPS + i);
             m_steps.push_back(cell.Get<UpgradeItemUI>());
         }
     SelectTab(0);

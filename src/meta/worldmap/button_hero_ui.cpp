@@ -1,5 +1,6 @@
 #include "button_hero_ui.h"
 
+#include "frame/ss_scene_manager.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "select_hero_scene.h"
@@ -21,9 +22,15 @@ void ButtonHeroUI::SetData(int hero, const std::string& face) {
 }
 
 void ButtonHeroUI::OnClick() {
-    if (!Profile<Info>().CheckUnlockHero(id))
-        return PopUpUtils::ShowNotifyPopup(
-            LocalizeUtils::GetText("popup/unlock_hero_notice", {LocalizeUtils::GetText("hero/hero_name" + std::to_string(id))}));
-    if (ButtonSelectHeroUI* place = btnSelected) place->Deselect();
-    else GetNode().GetInParents<SelectHeroScene>()->ClickBtnHero(*this);
+    if (!Profile<Info>().CheckUnlockHero(id)) {
+        PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
+            if (!isYes) return;
+            SSSceneManager::Instance().Close();
+            SSSceneManager::Instance().AddScreen("HeroScene", hero);
+        });
+    } else if (ButtonSelectHeroUI* place = btnSelected) {
+        place->Deselect();
+    } else {
+        GetNode().GetInParents<SelectHeroScene>()->ClickBtnHero(*this);
+    }
 }

@@ -1,10 +1,12 @@
 #include "button_map_ui.h"
 
+#include "profile/base_user.h"
 #include "world_map_controller.h"
 
 REGISTER_COMPONENT(ButtonMapUI)
 
 void ButtonMapUI::SetData(const MapItem* map, int completed) {
+    StopRoutines();
     const bool isReachable = map && (map->Id <= completed || map->RequireMapId <= completed);
     GetNode().SetActive(isReachable);
     if (!isReachable) return;
@@ -12,12 +14,34 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     const bool isNew = map->Star == 0;
     const StarType type = Info::GetStarMode(map->Star);
     Get<Image>()->sprite = listSprite[isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
-    if (newGo) newGo->SetActive(isNew);
+    newGo->SetActive(isNew);
     const int stars = Info::GetNumberStar(map->Star, type);
     for (size_t i = 0; i < ListStar.size(); ++i) {
         ListStar[i]->GetNode().SetActive(int(i) < stars);
         ListStar[i]->sprite = listSpriteStar[size_t(type)];
     }
+    myAnimStar->Sample("idle", 1);
+    myAnim->Play(isNew ? "new" : "finish");
+}
+
+// Further stars of the same kind join the others; the first of a kind come with a button of their own.
+void ButtonMapUI::ShowEffect(int starsBefore) {
+    const MapItem* map = Profile<Info>().GetMap(id);
+    if (!map || map->Star <= starsBefore) return;
+    Start(IEShow(starsBefore == 0 || Info::GetStarMode(starsBefore) != Info::GetStarMode(map->Star), "recall"));
+}
+
+void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }
+
+Routine ButtonMapUI::IEShow(bool isWhole, std::string clip) {
+    myAnimStar->Sample("idle", 0);
+    if (isWhole) myAnim->Sample(clip, 0);
+    co_await Seconds(1);
+    if (isWhole) {
+        myAnim->Play(clip);
+        co_await Seconds(0.5f);
+    }
+    myAnimStar->Play("idle");
 }
 
 void ButtonMapUI::OnClick() { GetNode().GetInParents<WorldMapController>()->OnClickBtnMap(*this); }

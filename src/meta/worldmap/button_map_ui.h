@@ -1,5 +1,6 @@
 #pragma once
 #include "profile/info.h"
+#include "ui/clips.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -8,14 +9,20 @@
 class ButtonMapUI : public Component {
 public:
     Ref<Text> lbIdMap;
-    Ref<Node> newGo;                            // drawn beside a map that waits for its first victory
+    Ref<Node> newGo;                          // drawn beside a map that waits for its first victory
+    Ref<Clips> myAnim, myAnimStar;            // "new", "finish", "recall" of the button; "idle" of its stars
     std::vector<Ref<Image>> ListStar;
-    std::vector<std::string> listSpriteStar;    // by StarType
-    std::vector<std::string> listSprite;        // new, won, with the third stars
-    FIELDS(Component, lbIdMap, newGo, ListStar, listSpriteStar, listSprite)
+    std::vector<std::string> listSpriteStar;  // by StarType
+    std::vector<std::string> listSprite;      // new, won, with the third stars
+    FIELDS(Component, lbIdMap, newGo, myAnim, myAnimStar, ListStar, listSpriteStar, listSprite)
     OPERATIONS(Component, OnClick)
 
     int id = 0;
     void SetData(const MapItem* map, int completed);  // the last map that has been won, -1 for none
+    void ShowEffect(int starsBefore);                 // what a victory has added is seen to come
+    void ShowEffectNew();                             // the road to it has just opened
     void OnClick();
+
+private:
+    Routine IEShow(bool isWhole, std::string clip);
 };

@@ -32,13 +32,18 @@ void SelectHeroScene::OnSet(const std::any& given) {
     ClickBtnSelectMode(int(m_difficulty));
 }
 
-// Those whom the player has come first.
+// Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
     std::erase_if(heroes, [&](const HeroItem* hero) {
         return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) || size_t(hero->Id) >= faces.size();
     });
-    std::ranges::stable_sort(heroes, [](const HeroItem* a, const HeroItem* b) { return a->IsUnlock() > b->IsUnlock(); });
+    std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
+        const auto isChosen = [&](int slot) {
+            return Profile<Setting>().GetSlotHeroId(StartGameData::selectedMode, SlotType(slot)) == hero->Id;
+        };
+        return int(hero->IsUnlock()) + int(isChosen(0) || isChosen(1) || isChosen(2));
+    });
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, grid);
         cell.name = "Hero_" + std::to_string(hero->Id);
@@ -76,8 +81,8 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
     m_playType = m_difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
     for (int i = 0; i < int(listMode.size()); ++i) {
-        listMode[size_t(i)]->sprite = i == mode ? "UI/btn_gold" : "UI/btn_blue";
-        listMode[size_t(i)]->grey = stars < limits[i];
+        listMode[size_t(i)]->Select(i == mode);
+        listMode[size_t(i)]->Lock(stars < limits[i]);
     }
     ShowDescription();
     ShowStars();

@@ -2,6 +2,7 @@
 #include "battle_ui/popup_callback_type.h"
 #include "battle_ui/reward_game_play_data.h"
 #include "button_select_hero_ui.h"
+#include "button_select_mode_ui.h"
 #include "frame/ss_controller.h"
 #include "profile/info.h"
 
@@ -12,7 +13,7 @@ public:
     Ref<Text> lbTitle, lbDetailsMap;
     std::vector<Ref<Image>> listStars;
     std::vector<std::string> listSpriteStar;  // by difficulty
-    std::vector<Ref<Image>> listMode;         // the buttons of the difficulties
+    std::vector<Ref<ButtonSelectModeUI>> listMode;
     std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
     std::vector<Ref<Text>> _challengeCondition;
     Ref<Node> _description, _challengeDescriptions;

@@ -1,12 +1,15 @@
 #include "world_map_controller.h"
 
+#include "analytics/kest_analytics.h"
+#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
-#include "battle_ui/reward_game_play_data.h"
 #include "frame/event_dispatcher.h"
 #include "frame/lock_scene.h"
 #include "frame/ss_scene_manager.h"
 #include "hub_hooks.h"
+#include "profile/analytics_data.h"
 #include "profile/base_user.h"
+#include "settings/settings.h"
 #include "sound/sound_manager.h"
 #include "ui_common/localize_utils.h"
 #include "ui_common/pop_up_utils.h"
@@ -15,10 +18,28 @@
 
 REGISTER_COMPONENT(WorldMapController)
 
+static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAndSetDailyDay(); });
+
+void WorldMapController::OnCreate() {
+    SSController::OnCreate();
+    CanProcessBackKey = true;
+    for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
+        std::vector<ButtonMapUI*> maps;
+        world->GetAll(maps);
+        for (ButtonMapUI* map : maps) {
+            map->id = int(m_maps.size());
+            m_maps.emplace_back(map);
+        }
+    }
+    EventDispatcher::Instance().RegisterListener<&WorldMapController::HandleSelectMap>(EventID::SELECT_MAP_WORLDMAP, this);
+    EventManager::OnRestoreData.Add<&WorldMapController::SetMapUI>(this);
+}
+
 // A visit: also the way back from a screen above.
 void WorldMapController::OnEnable() {
     EventDispatcher::Instance().RegisterListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP, this);
     HubHooks::RefreshDay();
+    SetMapUI();
     ShowButtons();
     HubHooks::PostBadges();
     EventDispatcher::Instance().PostEvent(EventID::ONWORLDMAP_ACTIVE);
@@ -40,16 +61,14 @@ void WorldMapController::ShowButtons() {
 }
 
 void WorldMapController::OnSet(const std::any& data) {
-    CanProcessBackKey = true;
-    if (const auto* selected = std::any_cast<WorldmapSelectMapData>(&data)) m_selected = *selected;
+    World::Get().clock.scale = 1;  // a battle may have been left at another speed
     SoundManager::PlayMusicMenu();
-    SetMapUI();
-    const int completed = Profile<Info>().GetMapIdCurrent();
-    const auto reached = std::ranges::find_if(m_maps.rbegin(), m_maps.rend(),
-                                              [](ButtonMapUI* map) { return map->GetNode().IsActiveSelf(); });
-    ScrollToMapId(m_selected ? m_selected->idMap : reached != m_maps.rend() ? (*reached)->id : std::max(completed, 0));
+    if (const auto* selected = std::any_cast<WorldmapSelectMapData>(&data)) m_selected = *selected;
+    if (const auto* battle = std::any_cast<RewardGamePlayData>(&data)) ShowVictory(*battle);
+    ScrollToMapId(m_selected ? m_selected->idMap : NewestMap());
 }
 
+// What the player has just been offered comes first; nothing else opens over it.
 void WorldMapController::OnShow() {
     if (!m_selected) {
         HubHooks::OpenPopup();
@@ -59,30 +78,37 @@ void WorldMapController::OnShow() {
     SelectMap(selected.idMap, selected.playType, selected.difficultyType);
 }
 
+void WorldMapController::ReloadWorldMap() {
+    BaseUser::Instance().RefreshData();
+    OnEnable();
+    OnShow();
+}
+
 void WorldMapController::SetMapUI() {
     Info& info = Profile<Info>();
     const int completed = info.GetMapIdCurrent();
-    m_maps.clear();
-    for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
-        std::vector<ButtonMapUI*> maps;
-        world->GetAll(maps);
-        m_maps.insert(m_maps.end(), maps.begin(), maps.end());
-    }
-    for (size_t i = 0; i < m_maps.size(); ++i) {
-        m_maps[i]->id = int(i);
-        m_maps[i]->SetData(info.GetMap(int(i)), completed);
-    }
-    otherWorldGo->SetActive(completed >= int(m_maps.size()) / 2 - 1);
+    for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
+    const MapItem* first = info.GetMap(0);
+    startHereGo->SetActive(first && first->Star == 0);
+    sideMaps->Show();
 }
 
-void WorldMapController::ShowWorld(bool isSecond) {
-    btnMapContents0->SetActive(!isSecond);
-    btnMapContents1->SetActive(isSecond);
+void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
+    if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
+    m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
+    if (battle.starBefore == 0 && size_t(battle.mapId) + 1 < m_maps.size()) m_maps[size_t(battle.mapId) + 1]->ShowEffectNew();
+}
+
+int WorldMapController::NewestMap() const {
+    const auto isSeen = [](const ButtonMapUI* map) { return map->GetNode().IsActive(); };
+    const auto newest = std::ranges::find_if(m_maps.rbegin(), m_maps.rend(), isSeen);
+    return newest != m_maps.rend() ? (*newest)->id : -1;
 }
 
 void WorldMapController::ScrollToMapId(int id) {
     if (size_t(id) >= m_maps.size()) return;
-    ShowWorld(m_maps[size_t(id)]->GetNode().Parent() == btnMapContents1.Get());
+    const bool isSecond = m_maps[size_t(id)]->GetNode().Parent() == btnMapContents1;
+    worldmapThemeController->OpenWorldmap(isSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0);
     Start(IEScroll(id));
 }
 
@@ -100,9 +126,18 @@ void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     SelectMap(button.id, next.GameMode, next.DifficultyType);
 }
 
+void WorldMapController::HandleSelectMap(const std::any& data) {
+    const auto* selected = std::any_cast<WorldmapSelectMapData>(&data);
+    if (!selected) return;
+    SSSceneManager::Instance().Close(false, WhileAlive(this, [this, map = *selected] {
+                                         SelectMap(map.idMap, map.playType, map.difficultyType);
+                                     }));
+}
+
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
     if (size_t(id) >= Profile<Info>().Maps.size() || id >= LockScene::Instance().LimitNumberMap)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("default/coming_soon"));
+        return PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"),
+                                                  LocalizeUtils::GetText("default/coming_soon"));
     StartGameData::Reset();
     StartGameData::ChooseMap(id);
     StartGameData::ChooseMode(mode);
@@ -114,8 +149,14 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
 }
 
 void WorldMapController::PlayGame(PopupCallbackType type) {
-    if (type == PopupCallbackType::Play) SSSceneManager::Instance().Screen("GamePlay");
+    if (type != PopupCallbackType::Play) return;
+    SSSceneManager::Instance().Screen("GamePlay");
+    Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
+    KestAnalytics::LogEvent("level_start", {{"level_name", std::to_string(StartGameData::selectedMapId)},
+                                            {"difficulty", std::to_string(int(StartGameData::selectedDifficulty))}});
 }
+
+void WorldMapController::OnClickBtnSetting() { SSSceneManager::Instance().PopUp("WorldMapSettingScene"); }
 
 void WorldMapController::OnBackKeyPressed() {
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {

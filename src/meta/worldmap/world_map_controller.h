@@ -1,40 +1,49 @@
 #pragma once
+#include "battle_ui/reward_game_play_data.h"
 #include "button_map_ui.h"
 #include "frame/ss_controller.h"
 #include "meta/worldmap_select_map_data.h"
-#include "ui/scroll_view.h"
+#include "side_map_reveal.h"
+#include "worldmap_theme_controller.h"
 
-enum class PopupCallbackType;
-
-// The screen "WorldMap", the player's home between two battles: the maps that he has reached and the way into each.
+// The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
+// what features have put beside them (see HubHooks).
+// It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just ended.
 class WorldMapController : public SSController {
 public:
     Ref<ScrollView> scroll;
     Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
-    Ref<Node> otherWorldGo;                      // the way from one to the other, once there is one
-    std::vector<Ref<Node>> buttonPlaces;         // of HubHooks::Place
-    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, otherWorldGo, buttonPlaces)
-    OPERATIONS(SSController, ShowOtherWorld)
+    Ref<Node> startHereGo;                       // beside the first map, for who has not won it yet
+    Ref<WorldmapThemeController> worldmapThemeController;
+    Ref<SideMapReveal> sideMaps;
+    std::vector<Ref<Node>> buttonPlaces;  // of HubHooks::Place
+    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, sideMaps,
+           buttonPlaces)
+    OPERATIONS(SSController, OnClickBtnSetting)
 
     void OnSet(const std::any& data) override;
     void OnShow() override;
     void OnBackKeyPressed() override;
     void OnClickBtnMap(const ButtonMapUI& button);
+    void OnClickBtnSetting();
     void SelectMap(int id, GameMode mode, DifficultyType difficulty);
     void PlayGame(PopupCallbackType type);
     void ScrollToMapId(int id);
-    void ShowOtherWorld() { ShowWorld(btnMapContents0->IsActive()); }
+    void ReloadWorldMap();
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
-    void ShowButtons();
-    void ReloadBadges(const std::any&);
-    Routine IEScroll(int id);
     void SetMapUI();
-    void ShowWorld(bool isSecond);
+    void ShowButtons();
+    void ShowVictory(const RewardGamePlayData& battle);
+    int NewestMap() const;  // in the world that is open
+    Routine IEScroll(int id);
+    void ReloadBadges(const std::any&);
+    void HandleSelectMap(const std::any& data);
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
     std::optional<WorldmapSelectMapData> m_selected;
 };

@@ -41,9 +41,9 @@ protected:
 
 TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     Open(3);
-    EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_1_0\ntap Detail/Upgrade\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
+    EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_5\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
               "");
-    EXPECT_EQ(Play("tap Step_1_2\ntap Detail/Upgrade\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "") << "not its turn";
+    EXPECT_EQ(Play("tap Step_7\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "") << "not its turn";
     saver->CheckAndSaveData();
     BaseUser::Forget();
     BaseUser::Instance().LoadData();
@@ -60,7 +60,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft)
     Open(6);
     const auto before = meteor();
     EXPECT_EQ(Play("tap Tab_1\nrun 0.3\nexpect CrystalNumber 30\ntap Detail/Unlock\nrun 0.3\ngone NotifyPopupScene 5\n"
-                   "expect TotalNumber 3 / 3\ntap Detail/Upgrade\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
+                   "expect TotalNumber 3 / 3\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
               "");
     EXPECT_EQ(Profile<Money>().Crystal(), 0);
     EXPECT_EQ(Profile<Money>().StarUpgrade(), 3) << "silver stars are another purse";
@@ -68,7 +68,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft)
     SSSceneManager::Instance().Screen("WorldMap");
     EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
     EXPECT_NE(meteor(), before);
-    EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_1_0\nrun 0.2\n"
+    EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_5\nrun 0.2\n"
                    "tap Detail/Unlock\nwait RequirePopupScene\n"),
               "")
         << "no crystals are left";

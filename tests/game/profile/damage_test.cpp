@@ -1,49 +1,12 @@
 // Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
 // failure names its seed.
+#include "../kills.h"
 #include "profile_fixture.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
-#include <filesystem>
 #include <fstream>
 #include <random>
 
 namespace fs = std::filesystem;
-
-static int Rounds(int few, int many) { return std::getenv("SOAK") ? many : few; }
-
-struct Folder {
-    std::string path = (fs::temp_directory_path() / "valdric-XXXXXX").string();
-    Folder() { path = mkdtemp(path.data()); }
-    ~Folder() { fs::remove_all(path); }
-};
-
-// Runs `work` in a process of its own, which reports numbers until it is killed; the last one it has reported.
-template<class Work>
-static int KillAfter(int microseconds, const Work& work) {
-    int ends[2];
-    if (pipe(ends) != 0) return -1;
-    const pid_t child = fork();
-    if (child == 0) {
-        close(ends[0]);
-        work([&](int number) {
-            if (write(ends[1], &number, sizeof number) != sizeof number) _exit(1);
-        });
-        _exit(1);
-    }
-    close(ends[1]);
-    int last = 0;
-    if (read(ends[0], &last, sizeof last) != sizeof last) last = -1;  // it runs
-    usleep(useconds_t(microseconds));
-    kill(child, SIGKILL);
-    for (int number; read(ends[0], &number, sizeof number) == sizeof number;) last = number;
-    close(ends[0]);
-    int status = 0;
-    waitpid(child, &status, 0);
-    return WIFSIGNALED(status) ? last : -1;
-}
 
 TEST(Settings, SurviveRandomKills) {
     const Folder folder;

@@ -1,0 +1,3 @@
+#include "button_select_mode_ui.h"
+
+REGISTER_COMPONENT(ButtonSelectModeUI)

@@ -1,0 +1,43 @@
+#pragma once
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+// Processes that are killed at random. SOAK makes the tests with them long.
+
+inline int Rounds(int few, int many) { return std::getenv("SOAK") ? many : few; }
+
+struct Folder {
+    std::string path = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
+    Folder() { path = mkdtemp(path.data()); }
+    ~Folder() { std::filesystem::remove_all(path); }
+};
+
+// Runs `work` in a process of its own, which reports numbers until it is killed; the last one it has reported.
+template<class Work>
+int KillAfter(int microseconds, const Work& work) {
+    int ends[2];
+    if (pipe(ends) != 0) return -1;
+    const pid_t child = fork();
+    if (child == 0) {
+        close(ends[0]);
+        work([&](int number) {
+            if (write(ends[1], &number, sizeof number) != sizeof number) _exit(1);
+        });
+        _exit(1);
+    }
+    close(ends[1]);
+    int last = 0;
+    if (read(ends[0], &last, sizeof last) != sizeof last) last = -1;  // it runs
+    usleep(useconds_t(microseconds));
+    kill(child, SIGKILL);
+    for (int number; read(ends[0], &number, sizeof number) == sizeof number;) last = number;
+    close(ends[0]);
+    int status = 0;
+    waitpid(child, &status, 0);
+    return WIFSIGNALED(status) ? last : -1;
+}

@@ -1,0 +1,137 @@
+#include "../kills.h"
+#include "../profile/profile_fixture.h"
+#include "app/program.h"
+#include "battle/battle_end.h"
+#include "battle/start_game_data.h"
+#include "design_data/shop_item_data.h"
+#include "frame/ss_scene_manager.h"
+#include "meta/heroes/hero_shop.h"
+#include "picture/headless.h"
+#include "ui/driver.h"
+#include "units/stats_utils.h"
+
+#include <random>
+#include <sstream>
+
+namespace {
+
+constexpr int kGemsForMap = 5000, kCrystals = 3000;
+
+// All that the player has paid for so far, by its currency: a purse that does not fit means that something was taken
+// without being given, or given without being paid.
+std::map<ItemType, int64_t> Spent() {
+    std::map<ItemType, int64_t> spent;
+    const auto add = [&](const BaseItem& price) { spent[price.ItemType()] += std::abs(price.Quantity); };
+    for (const HeroItem* owned : Profile<Info>().GetListHero()) {
+        if (!owned->IsUnlock()) continue;
+        if (owned->Id != 0) add(HeroShop::OfferOf(owned->Id)->GetSpentItem());
+        HeroItem hero = *owned;
+        for (hero.Level = 1; hero.Level < owned->Level; ++hero.Level) {
+            hero.Exp = StatsUtils::GetExpHeroUpLevel(hero.Level - 1);
+            add(HeroShop::LevelUpPrice(hero));
+        }
+    }
+    return spent;
+}
+
+int MapsWon() { return int(std::ranges::count_if(Profile<Info>().Maps, &MapItem::IsPassMap)); }
+
+// What only ever grows.
+int Progress() {
+    Info& info = Profile<Info>();
+    int sum = MapsWon();
+    for (const HeroItem* hero : info.GetListHero()) sum += hero->IsUnlock() ? hero->Level : 0;
+    for (const Upgrade& line : info.TowerUpgrades) sum += line.Level;
+    return sum;
+}
+
+// Wins maps and shops at random.
+class Player {
+public:
+    Player(Program& program, unsigned seed) : m_program(program), m_random(seed) {}
+
+    void Win() {
+        const auto next = std::ranges::find_if(Profile<Info>().Maps, [](const MapItem& map) { return !map.IsPassMap(); });
+        if (next == Profile<Info>().Maps.end()) return;
+        StartGameData::Reset();
+        RewardGamePlayData battle;
+        battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->Id, battle.gem = kGemsForMap;
+        BattleEnd::SetData(battle);
+    }
+    void Shop() {
+        const auto one = [&](int count) { return std::to_string(m_random() % unsigned(count)); };
+        Play(m_random() % 2 ? "tap WorldMap/Heroes\nwait HeroScene\nrun 0.4\n" : "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\n");
+        for (int i = 0; i < 12; ++i)
+            for (const std::string& button : {"Hero_" + one(14), std::string("LevelUp"), std::string("LevelUp"), std::string("Unlock/Buy"),
+                                              std::string("Ok"), "Step_" + one(25), std::string("Detail/Buy")})
+                Play("tap " + button + "\nrun 0.05\n");
+        Play("back\nrun 0.3\nback\nrun 0.5\n");
+    }
+    void Play(const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        Driver([&](float seconds) { m_program.Frame(seconds); }, {}).Run(in, out);
+    }
+
+private:
+    Program& m_program;
+    std::minstd_rand m_random;
+};
+
+}  // namespace
+
+// Between battles, in the hero room and in the upgrades.
+TEST_F(Profiles, KeepWhatWasBoughtAndWonThroughRandomKills) {
+    const Folder folder;
+    std::minstd_rand chance(1);
+    int bought = 0;
+    for (int round = 0, start = 0; round < Rounds(12, 1000); ++round) {
+        if (round % 50 == 0) {  // somebody else begins
+            std::filesystem::remove_all(folder.path);
+            std::filesystem::create_directories(folder.path);
+            start = 0;
+        }
+        const unsigned seed = chance();
+        const int last = KillAfter(int(chance() % 400000), [&](const auto& report) {
+            const Settings onDisk(folder.path);
+            Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
+            SetSeen(program.renderer, false);
+            Node::Make("Services").Add<AutoSaveData>();
+            BaseUser::Instance().LoadData();
+            if (MapsWon() == 0) {
+                Profile<Money>().SetCrystal(kCrystals);
+                Profile<Money>().AddStackSaveData();
+            }
+            SSSceneManager::Instance().Screen("WorldMap");
+            Player player(program, seed);
+            player.Play("wait WorldMap\nrun 0.5\n");
+            for (;;) {
+                report(Progress());
+                player.Win();
+                player.Shop();
+                player.Play("run 0.4\n");  // by now it is stored
+            }
+        });
+        ASSERT_GE(last, start) << "round " << round << ", seed " << seed;
+
+        const Settings onDisk(folder.path);
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+        if (MapsWon() == 0) continue;
+        const auto spent = Spent();
+        const auto spentOf = [&](ItemType type) { return spent.contains(type) ? spent.at(type) : 0; };
+        const Money& money = Profile<Money>();
+        ASSERT_GE(Progress(), last) << "something is missing in round " << round << ", seed " << seed;
+        ASSERT_EQ(int64_t(money.Gem()) + spentOf(ItemType::Gem), LockScene::Instance().InitialGem + MapsWon() * kGemsForMap)
+            << "round " << round << ", seed " << seed;
+        ASSERT_EQ(int64_t(money.Crystal()) + spentOf(ItemType::Crystal), kCrystals) << "round " << round << ", seed " << seed;
+        int starsSpent = 0;
+        for (size_t line = 0; line < Profile<Info>().TowerUpgrades.size(); ++line)
+            starsSpent += Profile<Info>().TowerUpgrades[line].Level;
+        ASSERT_LE(starsSpent, MapsWon() * 3);
+        start = Progress();
+        bought += start;
+        BaseUser::Forget();
+    }
+    EXPECT_GT(bought, 50) << "hardly anything was bought";
+}
