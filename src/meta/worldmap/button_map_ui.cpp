@@ -21,7 +21,7 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
         ListStar[i]->sprite = listSpriteStar[size_t(type)];
     }
     myAnimStar->Sample("idle", 1);
-    myAnim->Play(isNew ? "new" : "finish");
+    Get<Clips>()->Play(isNew ? "new" : "finish");
 }
 
 // Further stars of the same kind join the others; the first of a kind come with a button of their own.
@@ -35,10 +35,10 @@ void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }
 
 Routine ButtonMapUI::IEShow(bool isWhole, std::string clip) {
     myAnimStar->Sample("idle", 0);
-    if (isWhole) myAnim->Sample(clip, 0);
+    if (isWhole) Get<Clips>()->Sample(clip, 0);
     co_await Seconds(1);
     if (isWhole) {
-        myAnim->Play(clip);
+        Get<Clips>()->Play(clip);
         co_await Seconds(0.5f);
     }
     myAnimStar->Play("idle");

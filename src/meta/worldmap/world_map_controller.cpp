@@ -90,7 +90,7 @@ void WorldMapController::SetMapUI() {
     for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
     const MapItem* first = info.GetMap(0);
     startHereGo->SetActive(first && first->Star == 0);
-    sideMaps->Show();
+    Get<SideMapReveal>()->Show();
 }
 
 void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {

@@ -15,10 +15,8 @@ public:
     Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
     Ref<Node> startHereGo;                       // beside the first map, for who has not won it yet
     Ref<WorldmapThemeController> worldmapThemeController;
-    Ref<SideMapReveal> sideMaps;
     std::vector<Ref<Node>> buttonPlaces;  // of HubHooks::Place
-    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, sideMaps,
-           buttonPlaces)
+    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, buttonPlaces)
     OPERATIONS(SSController, OnClickBtnSetting)
 
     void OnSet(const std::any& data) override;
