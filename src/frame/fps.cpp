@@ -6,6 +6,12 @@
 
 REGISTER_COMPONENT(FPS)
 
+void FPS::Show(bool isShown) {
+    if (s_instance) s_instance->GetNode().SetActive(isShown);
+    else if (const Node* original = isShown ? World::Get().templates.Get("FPS") : nullptr)
+        Instantiate(*original, nullptr);
+}
+
 void FPS::OnUpdate() {
     const float delta = World::Get().clock.realDelta;
     m_smooth += (delta - m_smooth) * 0.1f;

@@ -98,6 +98,21 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
     return kUnknown;
 }
 
+std::string PathUtils::GetFrame(ItemType type, int star) {
+    static const char* const frames[] = {"UI/item_common", "UI/item_uncommon", "UI/item_rare", "UI/item_epic",
+                                         "UI/item_legendary"};
+    static const std::map<ItemType, int> worth{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
+                                               {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
+                                               {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
+                                               {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
+                                               {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
+    if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
+    if ((type >= ItemType::DuviSkin && type <= ItemType::ArcanistSkin) || type == ItemType::VudezedSkin)
+        return frames[3];
+    const auto found = worth.find(type);
+    return frames[found == worth.end() ? 0 : found->second];
+}
+
 std::string PathUtils::HeroIcon(int heroId, int skinId) { return PortraitOf(PrefabPathUtils::Hero(heroId, skinId)); }
 std::string PathUtils::HeroLargeIcon(int heroId, int skinId) { return FigureOf(PrefabPathUtils::Hero(heroId, skinId)); }
 std::string PathUtils::HeroSkillIcon(int heroId, int skillIndex) {

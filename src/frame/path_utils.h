@@ -23,6 +23,7 @@ public:
 class PathUtils {
 public:
     static std::string GetIcon(ItemType type, int id = 0);
+    static std::string GetFrame(ItemType type, int star = 0);      // of a reward; runes have stars, from 0
     static std::string HeroIcon(int heroId, int skinId = 0);       // the head, before a ground
     static std::string HeroLargeIcon(int heroId, int skinId = 0);  // the whole figure
     static std::string HeroSkillIcon(int heroId, int skillIndex);

@@ -4,6 +4,7 @@
 #include "app/launch.h"
 #include "battle/event_manager.h"
 #include "event_dispatcher.h"
+#include "fps.h"
 #include "lock_scene.h"
 #include "log.h"
 #include "profile/base_user.h"
@@ -41,11 +42,8 @@ void RootScene::OnCreate() {
 
 void RootScene::OnStart() {
     SDL_DisableScreenSaver();
-    const auto open = [](const char* name) {
-        if (const Node* original = World::Get().templates.Get(name)) Instantiate(*original, nullptr);
-    };
-    open("TouchEffect");
-    if (LockScene::Instance().ShowFPS) open("FPS");
+    if (const Node* touches = World::Get().templates.Get("TouchEffect")) Instantiate(*touches, nullptr);
+    if (LockScene::Instance().ShowFPS) FPS::Show(true);
 }
 
 // Not in the middle of the first battle.

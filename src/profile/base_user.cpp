@@ -87,6 +87,16 @@ void BaseUser::RefreshData() {
     }
 }
 
+void BaseUser::ClearData() {
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
+    std::vector<Settings::Entry> nothing;
+    for (const std::string& key : Settings::Get().KeysFrom("")) nothing.push_back({key, {}});
+    Settings::Get().Write(std::move(nothing));
+    for (const SectionType* type : Types()) type->renew(Section(*type));
+    LoadData();
+    RefreshData();
+}
+
 // The copy on the server
 
 std::string BaseUser::GetDataCloud() {

@@ -31,6 +31,7 @@ public:
     }
     void LoadData();
     void RefreshData();
+    void ClearData();  // with everything else that is stored: a new player begins
 
     std::string GetDataCloud();
     // Takes over a copy from the server: all of it or nothing. False when it is no profile.

@@ -24,6 +24,7 @@ void RewardUtils::AddData(const BaseItem& data, bool isSaveData, const std::stri
 
 void RewardUtils::AddData(const BaseItemData& data, bool isSaveData, const std::string& source,
                           const std::string& sourceId, bool isPurchase) {
+    if (data.ItemType() == ItemType::Rune) return LogError("[Reward] type not implement: " + NameOf(ItemType::Rune));
     AddData(BaseItem(data), isSaveData, source, sourceId, isPurchase);
 }
 

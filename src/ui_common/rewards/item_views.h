@@ -1,7 +1,6 @@
 #pragma once
+#include "item_picture.h"
 #include "item_view.h"
-#include "profile/base_item.h"
-#include "ui/image.h"
 #include "ui/text.h"
 
 // The views of the templates "UI/ItemView/ItemView_<n>".
@@ -9,38 +8,31 @@
 // A picture and how many.
 class ItemTypeBaseItemUI : public IItemView {
 public:
-    Ref<Image> img, rim;  // rim: the star of a rune
+    Ref<ItemPicture> img;
     Ref<Text> quantityLb;
-    FIELDS(Component, img, rim, quantityLb)
-    void SetData(const std::any& data) override;
+    FIELDS(Component, img, quantityLb)
+    void SetData(const std::any& data) override;  // several power items at once are shown as a pack of them
 
 protected:
-    virtual void Show(const BaseItem& item);
-    void ShowQuantity(const std::string& text);
+    virtual std::string Words(const BaseItem& item) const;
 };
 
 // Steps of a pass: "+5".
 class ItemViewBPLevelUI : public ItemTypeBaseItemUI {
 protected:
-    void Show(const BaseItem& item) override;
+    std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.Quantity); }
 };
 
 // A picture with what it is in words.
 class ItemTypeEventMiniItemUI : public ItemTypeBaseItemUI {
 protected:
-    void Show(const BaseItem& item) override;
+    std::string Words(const BaseItem& item) const override;
 };
 
-// A hero as the player has dressed him, with a level where the gift has one.
+// A hero, by name.
 class ItemTypeHeroItemUI : public ItemTypeBaseItemUI {
 protected:
-    void Show(const BaseItem& item) override;
-};
-
-// Pieces of a hero.
-class ItemTypeHeroPieceItemUI : public ItemTypeHeroItemUI {
-protected:
-    void Show(const BaseItem& item) override;
+    std::string Words(const BaseItem& item) const override;
 };
 
 // A text.

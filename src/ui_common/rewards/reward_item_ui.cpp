@@ -1,7 +1,6 @@
 #include "reward_item_ui.h"
 
 #include "frame/path_utils.h"
-#include "meta/runes/rune_item.h"
 #include "ui_common/localize_utils.h"
 
 REGISTER_COMPONENT(RewardItemUI)
@@ -60,17 +59,15 @@ static std::string DescriptionOf(const BaseItem& item) {
 
 void RewardItemUI::DisplayReward(const BaseItem& item) {
     const std::string words = description ? DescriptionOf(item) : "";
-    if (!words.empty()) description->Write(words);
-    else SetData(PathUtils::GetIcon(item.ItemType(), item.Id), item.Quantity);
     DisplayRewardWithQuantity(words.empty());
-    const auto* rune = dynamic_cast<const Data::RuneItem*>(&item);
-    if (rim) rim->GetNode().SetActive(rune && words.empty());
-    if (rim && rune) rim->sprite = PathUtils::RuneBg(rune->Star);
+    if (!words.empty()) return description->Write(words);
+    image->Show(item);
+    lbQuantity->WritePlain(std::to_string(std::abs(item.Quantity)));
 }
 
 void RewardItemUI::SetData(const std::string& sprite, int quantity) {
     DisplayRewardWithQuantity(true);
-    image->sprite = sprite;
+    image->Show(sprite);
     lbQuantity->WritePlain(std::to_string(std::abs(quantity)));
 }
 

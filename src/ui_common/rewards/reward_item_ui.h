@@ -1,15 +1,15 @@
 #pragma once
 #include "design_data/gifts.h"
-#include "ui/image.h"
+#include "item_picture.h"
 #include "ui/text.h"
 
 // One reward: its picture and how many. A cell with a description tells in words what is no thing to hold, such as a
 // level or a map.
 class RewardItemUI : public Component {
 public:
-    Ref<Image> image, rim;  // rim: the star of a rune
+    Ref<ItemPicture> image;
     Ref<Text> lbQuantity, description;
-    FIELDS(Component, image, rim, lbQuantity, description)
+    FIELDS(Component, image, lbQuantity, description)
 
     void SetData(const BaseItem& item) { DisplayReward(item); }
     void SetData(const BaseItemData& row) { DisplayReward(BaseItem(row)); }
@@ -18,5 +18,5 @@ public:
     void DisplayReward(const BaseItem& item);
 
 private:
-    void DisplayRewardWithQuantity(bool isDisplay);
+    void DisplayRewardWithQuantity(bool isDisplay);  // else the description
 };

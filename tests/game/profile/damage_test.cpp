@@ -88,6 +88,35 @@ TEST_F(Profiles, SurviveRandomKills) {
     }
 }
 
+// Goods and their price are never parted, wherever the game ends.
+TEST_F(Profiles, RandomKillsDestroyNoGoods) {
+    const Folder folder;
+    std::minstd_rand chance(2);
+    constexpr int kPrice = 3, kWealth = 3000000;
+    for (int round = 0, owned = 0; round < Rounds(8, 1000); ++round) {
+        const int bought = KillAfter(int(chance() % 60000), [&](const auto& report) {
+            const Settings onDisk(folder.path);
+            BaseUser::Forget();
+            if (onDisk.GetString("money").empty())
+                Profile<Money>().SetCrystal(kWealth), Profile<Info>().Items[1].Quantity = 0;
+            for (int i = 1;; ++i) {
+                const auto item = std::make_shared<BaseItem>(1, 1, int(ItemType::Power));
+                if (!RewardUtils::Buy({0, kPrice, int(ItemType::Crystal)}, {item}, "test")) _exit(1);
+                if (chance() % 3 == 0) world.Frame(0.11f);
+                report(i);
+            }
+        });
+        ASSERT_GT(bought, 0) << "round " << round;
+        const Settings onDisk(folder.path);
+        BaseUser::Forget();
+        if (onDisk.GetString("money").empty()) continue;  // killed before the first write
+        const int now = Profile<Info>().Items[1].Quantity;
+        ASSERT_EQ(int(Profile<Money>().Crystal()), kWealth - now * kPrice) << "round " << round;
+        ASSERT_GE(now, owned);
+        owned = now;
+    }
+}
+
 // Text that is damaged as disks, editors and versions do it.
 static std::string Damage(std::string text, std::minstd_rand& chance) {
     const auto place = [&] { return chance() % text.size(); };

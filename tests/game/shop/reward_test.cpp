@@ -1,0 +1,343 @@
+#include "../profile/profile_fixture.h"
+#include "analytics/kest_analytics.h"
+#include "app/program.h"
+#include "frame/event_dispatcher.h"
+#include "frame/ss_scene_manager.h"
+#include "frame/time_manager.h"
+#include "meta/runes/rune_item.h"
+#include "picture/headless.h"
+#include "shop/data_utils.h"
+#include "shop/shop_data.h"
+#include "ui/driver.h"
+#include "ui_common/pop_up_utils.h"
+
+#include <sstream>
+
+static std::shared_ptr<BaseItem> Item(ItemType type, int id = 0, int quantity = 1) {
+    return std::make_shared<BaseItem>(id, quantity, int(type));
+}
+
+static std::string Told(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
+    std::string text;
+    for (const auto& gift : gifts)
+        text += NameOf(gift->ItemType()) + (gift->Id ? ":" + std::to_string(gift->Id) : "") + "*" +
+                std::to_string(gift->Quantity) + " ";
+    return text;
+}
+
+class Rewards : public Profiles {
+protected:
+    // Every report of goods: "earn_virtual_currency money/Gem 50".
+    struct Reports : Engine::Tracked {
+        std::string text;
+        Reports() { KestAnalytics::Reported.Add<&Reports::Hear>(this); }
+        void Hear(const std::string& name, const KestAnalytics::Details& details) {
+            if (details.contains("branch"))
+                text += name.substr(0, name.find('_')) + " " + details.at("category") + "/" + details.at("branch") +
+                        " " + details.at("value") + " ";
+        }
+    };
+    Reports reports;
+};
+
+TEST_F(Rewards, EveryKindChangesItsOwnThing) {
+    const struct {
+        ItemType type;
+        int id, quantity;
+        float (*value)();
+        float after;
+        std::string report;
+    } cases[] = {
+        {ItemType::Gem, 0, 50, [] { return Profile<Money>().Gem(); }, 90, "earn money/Gem 50 "},
+        {ItemType::Gem, 0, -40, [] { return Profile<Money>().Gem(); }, 0, "spend money/Gem 40 "},
+        {ItemType::Crystal, 0, 5, [] { return Profile<Money>().Crystal(); }, 25, "earn money/Crystal 5 "},
+        {ItemType::RuneKeyOpen, 0, 2, [] { return Profile<Money>().RuneKeyNumber(); }, 3, "earn money/RuneKeyOpen 2 "},
+        {ItemType::ANCIENT_COIN, 0, 7, [] { return float(Profile<Money>().AncientCoin()); }, 7,
+         "earn money/ANCIENT_COIN 7 "},
+        {ItemType::Vip, 0, 2, [] { return Profile<Money>().VipCurrent(); }, 2, "earn money/Vip 2 "},
+        {ItemType::VipPoint, 0, 1, [] { return Profile<Money>().VipPoint(); }, 1, "earn money/VipPoint 1 "},
+        {ItemType::Power, 3, 4, [] { return float(Profile<Info>().GetItem(3)->Quantity); }, 6, "earn items/Power 4 "},
+        {ItemType::Power, 99, 4, [] { return float(Profile<Info>().Items.size()); }, 5, ""},
+        {ItemType::Power, -1, 4, [] { return float(Profile<Info>().Items.size()); }, 5, ""},
+        {ItemType::Hero, 3, 1, [] { return float(Profile<Info>().CheckUnlockHero(3)); }, 1, "earn character/Hero 1 "},
+        {ItemType::Hero, 99, 1, [] { return float(Profile<Info>().GetNumberUnlockHero()); }, 1, ""},
+        {ItemType::UpLevelHero, 0, 3, [] { return float(Profile<Info>().Heroes[0].Level); }, 3, ""},
+        {ItemType::UpLevelHero, 0, 99, [] { return float(Profile<Info>().Heroes[0].Level); }, 20, ""},
+        {ItemType::UnlockMap, 4, 2, [] { return float(Profile<Info>().Maps[4].Star); }, 2, "earn other/UnlockMap 2 "},
+        {ItemType::UnlockMap, -1, 2, [] { return float(Profile<Money>().Star()); }, 0, ""},
+        {ItemType::UnlockMapTo, 4, 99, [] { return float(Profile<Money>().Star()); }, 15, "earn other/UnlockMapTo 99 "},
+        {ItemType::UnlockMapTo, 40, 1, [] { return float(Profile<Money>().Star()); }, 0, ""},
+        {ItemType::CrystalMineLevel, 0, 2, [] { return float(Profile<MineData>().Level()); }, 2,
+         "earn money/CrystalMineLevel 1 "},
+        {ItemType::UnlockTowerPurple, 2, 1, [] { return float(Profile<ShopData>().CheckUnlockTowerPurple(2)); }, 1,
+         "earn items/UnlockTowerPurple 1 "},
+        {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<ShopData>().GetListTowerNotUnlock().size()); }, 4,
+         ""},
+        {ItemType::RivavSkin, 1, 1, [] { return float(Profile<Accessory>().CheckSkinOwner(HeroType::Rivav, 1)); }, 1,
+         "earn skin/RivavSkin 1 "},
+        {ItemType::Invest, 0, 30, [] { return float(Profile<ShopData>().NumberInvestRemain()); }, 30,
+         "earn other/Invest 1 "},
+        {ItemType::MINI_MONTHLY_CARD, 0, 30,
+         [] { return float(Profile<ShopData>().MonthlyCards().CheckCanReceiveMiniCard()); }, 1,
+         "earn other/MINI_MONTHLY_CARD 1 "},
+        {ItemType::SpecialItem, int(SpecialItemType::PowerUpPack), 1,
+         [] { return float(Profile<Info>().GetItem(4)->Quantity); }, 3,
+         "earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 "},
+        {ItemType::Quest, 0, 1, [] { return Profile<Money>().Gem(); }, 40, ""},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(NameOf(test.type) + " " + std::to_string(test.id));
+        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
+        saver->ClearStack();
+        BaseUser::Forget();
+        errors.clear(), reports.text.clear();
+        RewardUtils::AddData(BaseItem(test.id, test.quantity, int(test.type)), true, "test");
+        EXPECT_EQ(test.value(), test.after);
+        EXPECT_EQ(reports.text, test.report);
+        if (test.type == ItemType::Quest) {
+            EXPECT_EQ(errors[0], "[Reward] type not implement: Quest");
+        }
+        Restart();
+        BaseUser::Instance().RefreshData();
+        EXPECT_EQ(test.value(), test.after) << "after a restart";
+    }
+}
+
+TEST_F(Rewards, RunesGoIntoTheBag) {
+    struct Ears : Engine::Tracked {
+        int any = 0, best = 0;
+        void OnAny(const std::any&) { ++any; }
+        void OnBest(const std::any&) { ++best; }
+    } ears;
+    EventDispatcher::Instance().RegisterListener<&Ears::OnAny>(EventID::RECEIVE_ANY_RUNE, &ears);
+    EventDispatcher::Instance().RegisterListener<&Ears::OnBest>(EventID::GET_FIVE_STAR_RUNE, &ears);
+    RewardUtils::AddData(Data::RuneItem(RuneType(-1), 4, 5, 3), true, "test");
+    RewardUtils::AddData(Data::RuneItem(RuneType(2), 1), true, "test");
+    EXPECT_EQ(reports.text, "earn 4/Rune 3 earn 1/Rune 1 ");
+    Restart();
+    const auto& bag = Profile<Accessory>().RuneData().GetRunes();
+    ASSERT_EQ(bag.size(), 4u);
+    for (const auto& rune : bag) {
+        EXPECT_GE(rune->Id, 0);
+        EXPECT_EQ(rune->Quantity, 1);
+    }
+    EXPECT_EQ(ears.any, 2);
+    EXPECT_EQ(ears.best, 1);
+    RewardUtils::AddData(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
+    EXPECT_EQ(errors.size(), 1u) << "nobody knows its star";
+    EXPECT_EQ(bag.size(), 4u);
+}
+
+// ---- Lists
+
+TEST_F(Rewards, EqualThingsAreShownAsOne) {
+    const Gifts gifts{Item(ItemType::Gem, 0, 50),
+                      Item(ItemType::Crystal, 0, 10),
+                      Item(ItemType::Gem, 0, 30),
+                      std::make_shared<Data::RuneItem>(RuneType(2), 3, 0),
+                      std::make_shared<Data::RuneItem>(RuneType(2), 3, 5),
+                      std::make_shared<Data::RuneItem>(RuneType(2), 3, 5)};
+    EXPECT_EQ(Told(RewardUtils::CompactGift(gifts)), "Gem*80 Crystal*10 Rune:2*1 Rune:2*2 ");
+    EXPECT_EQ(gifts[0]->Quantity, 50);
+}
+
+TEST_F(Rewards, WhatIsOwnedIsLeftOut) {
+    Profile<Info>().Heroes[3].SetUnlock(true);
+    Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType::Barrack);
+    Profile<Accessory>().AddHeroSkin(int(HeroType::Rivav), 1);
+    const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
+                      Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
+    EXPECT_EQ(Told(RewardUtils::GetGiftsSelected(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");
+    EXPECT_EQ(Told(RewardUtils::GetGiftsSelected({Item(ItemType::AllHeroNotUnlocked)})).substr(0, 16),
+              "Hero:4*1 Hero:5*");
+    EXPECT_FALSE(DataUtils::CanBuyBundle(gifts));
+    EXPECT_FALSE(DataUtils::CanBuyBundle(Gifts()));
+    EXPECT_TRUE(DataUtils::CanBuyBundle({gifts[1], gifts[5]}));
+}
+
+// ---- What is stored of the shop
+
+TEST_F(Rewards, ADayBeginsOnceAndBringsItsFreeBundle) {
+    ShopData& shop = Profile<ShopData>();
+    const auto free = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::SHOP_DAILY_BUNDLE, 0);
+    const auto day = [&](int later) {  // as if the last change of days had been then
+        json daily = json::parse(settings.GetString("daily_data"));
+        daily["4"] = daily["4"].get<int64_t>() + later * 86400;
+        settings.SetString("daily_data", daily.dump());
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+        BaseUser::Instance().RefreshData();
+    };
+    Profile<Daily>().RefreshData(), Profile<Daily>().SaveData();
+    EXPECT_TRUE(shop.DailyBundles().CanReceiveFreeBundle());
+    shop.DailyBundles().AddPurchasedBundle(*free);
+    shop.SaveData();
+    day(0);
+    EXPECT_FALSE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle());
+    EXPECT_FALSE(Profile<Daily>().IsCanReceiveInvest());
+    day(1);
+    EXPECT_FALSE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle()) << "the device's clock was set back";
+    day(-2);
+    EXPECT_TRUE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle());
+    EXPECT_TRUE(Profile<Daily>().IsCanReceiveInvest());
+    EXPECT_EQ(Profile<ShopData>().DayNotIapCount(), 1);
+}
+
+TEST_F(Rewards, RunesOfAChestAreHandedOverAfterACrash) {
+    Profile<ShopData>().OpenRuneReward({Data::RuneItem(RuneType(1), 2), Data::RuneItem(RuneType(3), 4)});
+    Profile<ShopData>().SaveData();
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        BaseUser::Instance().RefreshData();
+        EXPECT_EQ(Profile<Accessory>().RuneData().GetRunes().size(), 2u) << "start " << start;
+    }
+}
+
+TEST_F(Rewards, OffersOpenByTheServersClock) {
+    ShopData& shop = Profile<ShopData>();
+    const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
+    const auto open = [&] {
+        std::string text;
+        for (const auto& row : rows)
+            if (shop.CheckOpenSalebundle(row.get())) text += std::to_string(row->Id) + " ";
+        return text;
+    };
+    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ");
+    for (int map = 0; map < 5; ++map) Profile<Info>().Maps[size_t(map)].Star = 1;
+    shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
+    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
+    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+    shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
+    EXPECT_EQ(open(), "0 6 7 8 9 10 11 12 14 15 16 ");
+    shop.SetUnlockTowerPurple(UnlockTowerPurpleType::Golem);
+    Profile<Info>().Heroes[3].SetUnlock(true), Profile<Info>().Heroes[8].SetUnlock(true);
+    EXPECT_EQ(open().find(" 15 "), std::string::npos);
+    EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
+    TimeManager::Reset();
+}
+
+// ---- On the screen
+
+class RewardPopups : public testing::Test {
+protected:
+    RewardPopups() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
+        LoadTables();
+        BaseUser::Forget();
+        saver = &Node::Make("Services").Add<AutoSaveData>();
+    }
+    ~RewardPopups() override { BaseUser::Forget(); }
+    std::string Play(const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+        return driver.Run(in, out) ? "" : out.str();
+    }
+    Settings settings;
+    Program program;
+    AutoSaveData* saver;
+};
+
+TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
+    Money& money = Profile<Money>();
+    const BaseItem price(0, 30, int(ItemType::Gem));
+    money.SetGem(70);
+    EXPECT_TRUE(RewardUtils::Buy(price, {Item(ItemType::Hero, 3)}, "test"));
+    EXPECT_FALSE(RewardUtils::Buy(price, {Item(ItemType::Hero, 3)}, "test")) << "the second tap of two";
+    EXPECT_EQ(money.Gem(), 40);
+    EXPECT_TRUE(RewardUtils::Buy(price, {Item(ItemType::Power, 1)}, "test"));
+    EXPECT_FALSE(RewardUtils::Buy(price, {Item(ItemType::Power, 1)}, "test")) << "10 gems are too few";
+    EXPECT_EQ(money.Gem(), 10);
+    EXPECT_EQ(Profile<Info>().GetItem(1)->Quantity, 3);
+    EXPECT_FALSE(RewardUtils::Buy({0, 0, int(ItemType::StarHell)}, {Item(ItemType::Power, 1)}, "test"))
+        << "stars cannot be spent here";
+}
+
+TEST_F(RewardPopups, GiftsAreShownTogether) {
+    bool isClosed = false;
+    const Gifts gifts{Item(ItemType::Gem, 0, 50), Item(ItemType::Crystal, 0, 10), Item(ItemType::Gem, 0, 30)};
+    PopUpUtils::ShowGiftPopup(gifts, {}, [&] { isClosed = true; });
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 80\ngone RewardGiftPopupScene/Double\n"
+                   "tap RewardGiftPopupScene/Continue\ngone RewardGiftPopupScene\nrun 0.2\n"),
+              "");
+    EXPECT_TRUE(isClosed);
+
+    // the same, doubled for a video
+    struct Ears : Engine::Tracked {
+        size_t gifts = 0;
+        void OnWatch(const std::any& data) { gifts += std::any_cast<Gifts>(data).size(); }
+    } ears;
+    EventDispatcher::Instance().RegisterListener<&Ears::OnWatch>(EventID::WATCH_ADS_DAILY_QUEST, &ears);
+    PopUpUtils::ShowGiftPopupHaveAds(gifts, 3);
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Double\ngone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(ears.gifts, 3u);
+}
+
+TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
+    std::string answers;
+    const auto hear = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
+    const BaseItem hero(3, 1, int(ItemType::Hero));
+    PopUpUtils::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
+    EXPECT_EQ(
+        Play("wait RequireBuyItemScene\nrun 0.5\ntap NotToday\ntap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\n"),
+        "");
+    PopUpUtils::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
+    EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
+    EXPECT_EQ(answers, "yes yes no no ");
+
+    int answer = -1;
+    const auto choose = [&](const std::string& tap) {
+        PopUpUtils::ShowRequireChoicePopup({BaseItem(0, 0, 0), BaseItem(0, 5, 9),
+                                            [&](RequireChoiceCallbackType type) { answer = int(type); }, "Which?"});
+        return Play("wait RequireChoicePopupScene\nrun 0.5\n" + tap + "\ngone RequireChoicePopupScene 1\n");
+    };
+    EXPECT_EQ(choose("tap TakeRight"), "");
+    EXPECT_EQ(answer, int(RequireChoiceCallbackType::Gem));
+    EXPECT_EQ(choose("back"), "");
+    EXPECT_EQ(answer, int(RequireChoiceCallbackType::None));
+    EXPECT_NE(choose("tap TakeLeft"), "") << "there is nothing to take";
+}
+
+// A chooser whose player takes the first so many.
+namespace {
+int s_taken = 0, s_asked = 0;
+struct TestChooser : SSController {
+    void OnSet(const std::any& data) override {
+        ++s_asked;
+        const auto request = std::any_cast<SelectItemData>(data);
+        if (s_taken == 0) return;  // he leaves
+        request.OnSelected({request.DataSelect.begin(), request.DataSelect.begin() + s_taken});
+    }
+    void OnShow() override { Close(); }
+};
+REGISTER_COMPONENT(TestChooser)
+}  // namespace
+
+TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
+    program.world.templates.Add("test",
+                                "<templates><object name='SelectedRuneScene'><TestChooser/></object></templates>");
+    const Gifts plain{Item(ItemType::Gem, 0, 100), Item(ItemType::SpecialItem, int(SpecialItemType::PowerUpRandom), 1)};
+    const auto two = Item(ItemType::SpecialItem, int(SpecialItemType::SelectedRune5Star), 2);
+    const struct {
+        Gifts gifts;
+        int taken, questions;
+        std::string answer;
+    } cases[] = {
+        {plain, 2, 0, "complete 2: Gem Power "},
+        {{two, plain[0]}, 2, 1, "complete 3: Gem Rune Rune "},
+        {{two, plain[0]}, 1, 1, "some 2: Gem Rune "},
+        {{two, plain[0], two}, 2, 2, "complete 5: Gem Rune Rune Rune Rune "},
+        {{two, plain[0]}, 0, 1, ""},
+    };
+    for (const auto& test : cases) {
+        s_taken = test.taken, s_asked = 0;
+        std::string answer;
+        RewardUtils::CheckGifts(test.gifts, [&](bool isComplete, const Gifts& gifts) {
+            answer += (isComplete ? "complete " : "some ") + std::to_string(gifts.size()) + ": ";
+            for (const auto& gift : gifts) answer += NameOf(gift->ItemType()) + " ";
+        });
+        for (int i = 0; i < 60; ++i) program.Frame(0.05f);
+        EXPECT_EQ(answer, test.answer);
+        EXPECT_EQ(s_asked, test.questions);
+    }
+}
