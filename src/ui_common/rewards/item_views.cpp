@@ -8,6 +8,7 @@ REGISTER_COMPONENT(ItemTypeBaseItemUI)
 REGISTER_COMPONENT(ItemViewBPLevelUI)
 REGISTER_COMPONENT(ItemTypeEventMiniItemUI)
 REGISTER_COMPONENT(ItemTypeHeroItemUI)
+REGISTER_COMPONENT(ItemTypeTimeRemainUI)
 REGISTER_COMPONENT(ItemTypeOnceTextItemUI)
 
 using Items = std::vector<std::shared_ptr<BaseItem>>;
@@ -41,6 +42,12 @@ std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const {
 
 std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
     return LocalizeUtils::GetText("hero/hero_name" + std::to_string(item.Id));
+}
+
+void ItemTypeTimeRemainUI::SetData(const std::any& data) {
+    if (const auto* seconds = std::any_cast<int64_t>(&data)) timeRemainUI->SetTimeRemain(*seconds);
+    else if (const auto* time = std::any_cast<ItemTypeTimeRemainData>(&data))
+        timeRemainUI->SetTimeRemain(time->TimeRemain, time->TimeRemainFormat, time->DetailsWhenEndTime);
 }
 
 void ItemTypeOnceTextItemUI::SetData(const std::any& data) {

@@ -2,6 +2,7 @@
 #include "item_picture.h"
 #include "item_view.h"
 #include "ui/text.h"
+#include "ui_common/time_remain_ui.h"
 
 // The views of the templates "UI/ItemView/ItemView_<n>".
 
@@ -33,6 +34,18 @@ protected:
 class ItemTypeHeroItemUI : public ItemTypeBaseItemUI {
 protected:
     std::string Words(const BaseItem& item) const override;
+};
+
+// How long something still lasts: seconds, or these with words round them.
+struct ItemTypeTimeRemainData {
+    int64_t TimeRemain = 0;
+    std::string DetailsWhenEndTime, TimeRemainFormat;  // keys
+};
+class ItemTypeTimeRemainUI : public IItemView {
+public:
+    Ref<TimeRemainUI> timeRemainUI;
+    FIELDS(Component, timeRemainUI)
+    void SetData(const std::any& data) override;
 };
 
 // A text.

@@ -10,6 +10,8 @@
 #include "shop/shop_data.h"
 #include "ui/driver.h"
 #include "ui_common/pop_up_utils.h"
+#include "ui_common/rewards/item_view_ui.h"
+#include "ui_common/rewards/reward_item_ui.h"
 
 #include <sstream>
 
@@ -19,9 +21,11 @@ static std::shared_ptr<BaseItem> Item(ItemType type, int id = 0, int quantity = 
 
 static std::string Told(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
     std::string text;
-    for (const auto& gift : gifts)
-        text += NameOf(gift->ItemType()) + (gift->Id ? ":" + std::to_string(gift->Id) : "") + "*" +
-                std::to_string(gift->Quantity) + " ";
+    for (const auto& gift : gifts) {
+        text += NameOf(gift->ItemType());
+        if (gift->Id) text.append(":").append(std::to_string(gift->Id));
+        text.append("*").append(std::to_string(gift->Quantity)).append(" ");
+    }
     return text;
 }
 
@@ -296,6 +300,54 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     EXPECT_EQ(choose("back"), "");
     EXPECT_EQ(answer, int(RequireChoiceCallbackType::None));
     EXPECT_NE(choose("tap TakeLeft"), "") << "there is nothing to take";
+}
+
+TEST_F(RewardPopups, EveryKindHasItsView) {
+    Node& canvas = Node::Make("Canvas");
+    ItemViewUI& cell = *Instantiate(*program.world.templates.Get("UI/ItemCell"), &canvas).Get<ItemViewUI>();
+    const auto shown = [&] {
+        Text* text = cell.GetNode().GetInChildren<Text>();
+        return text ? text->Shown() : "";
+    };
+    const struct {
+        std::shared_ptr<BaseItem> item;
+        ItemViewType view;
+        std::string words;
+    } cases[] = {
+        {Item(ItemType::Gem, 0, 50), ItemViewType::BASIC_EVENT_ICON, "50"},
+        {Item(ItemType::Hero, 5), ItemViewType::HERO, "Ottoline"},
+        {std::make_shared<Data::RuneItem>(RuneType(1), 4, 0, 2), ItemViewType::RUNE, "2"},
+        {Item(ItemType::RivavSkin, 1), ItemViewType::SKIN_ICON, "1"},
+        {Item(ItemType::POOL_PARTY_LEVEL, 0, 5), ItemViewType::BattlePassLevel, "+5"},
+        {Item(ItemType::Quest), ItemViewType::BASIC_EVENT_ICON, "1"},
+        {Item(ItemType::SUPER_FORTUNE), ItemViewType::BASIC_EVENT_ICON, ""},
+        {nullptr, ItemViewType::NONE, ""},
+    };
+    for (const auto& test : cases) {
+        cell.SetData(test.item);
+        EXPECT_EQ(cell.GetItemViewType(), test.view);
+        EXPECT_EQ(shown(), test.words);
+        EXPECT_EQ(cell.GetNode().Children().size(), test.item ? 1u : 0u);
+    }
+    cell.SyncData(Gifts{Item(ItemType::Power, 1), Item(ItemType::Power, 2, 7)}, ItemViewType::BASIC_EVENT_ICON);
+    EXPECT_EQ(shown(), "1") << "a pack";
+    cell.SyncData(int64_t(3661), ItemViewType::TIME_REMAIN);
+    EXPECT_EQ(shown(), "01:01:01");
+
+    int taps = 0;
+    cell.SetData(Item(ItemType::Gem), [&](const std::any&) { ++taps; });
+    cell.OnClickBtn();
+    cell.SetData(Item(ItemType::Gem));
+    cell.OnClickBtn();
+    EXPECT_EQ(taps, 1);
+
+    RewardItemUI& words =
+        *Instantiate(*program.world.templates.Get("UI/RewardCell/Words"), &canvas).Get<RewardItemUI>();
+    words.SetData(BaseItem(4, 3, int(ItemType::UnlockMap)));
+    EXPECT_EQ(words.description->Shown(), "New road: map 5");
+    words.SetData(BaseItem(0, -20, int(ItemType::Gem)));
+    EXPECT_FALSE(words.description->IsActive());
+    EXPECT_EQ(words.lbQuantity->Shown(), "20");
 }
 
 // A chooser whose player takes the first so many.
