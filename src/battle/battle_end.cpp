@@ -11,6 +11,7 @@
 #include "frame/ss_scene_manager.h"
 #include "game_data.h"
 #include "map_controller.h"
+#include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
@@ -94,6 +95,7 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
             if (HeroItem* own = info.GetHeroItem(hero.id)) {
                 own->Exp = std::max(own->Exp, float(hero.exp));
                 own->Level = std::max(own->Level, hero.level);
+                BaseData::Instance().UpdateCacheHero(hero.id);
             }
 
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;

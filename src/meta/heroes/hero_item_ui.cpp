@@ -1,19 +1,32 @@
 #include "hero_item_ui.h"
 
 #include "frame/path_utils.h"
-#include "hero_scene.h"
 #include "profile/hero_item.h"
+#include "profile/hero_skin.h"
 
 REGISTER_COMPONENT(HeroItemUI)
 
-void HeroItemUI::SetData(HeroItem& hero, bool isSelected) {
-    id = hero.Id;
-    img->sprite = PathUtils::HeroIcon(id, hero.GetSkinSelectedId());
-    img->grey = !hero.IsUnlock();
-    lbLevel->WritePlain(std::to_string(hero.Level));
-    lockGo->SetActive(!hero.IsUnlock());
-    selectGo->SetActive(isSelected);
-    badgeGo->SetActive(hero.GetPointSkill() > 0);
+void HeroItemUI::SetData(HeroItem& item, bool isSelected) {
+    SetSelectData(&item, isSelected, !item.IsUnlock());
+    ImgBadge->SetActive(GetCountNoti(item) > 0);
 }
 
-void HeroItemUI::OnClick() { GetNode().GetInParents<HeroScene>()->OnSelect(id); }
+void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLocked) {
+    id = item ? item->Id : -1;
+    hero->SetActive(item);
+    IsSelectedGo->SetActive(item && isSelected);
+    imgLock->SetActive(item && isLocked);
+    ImgBadge->SetActive(false);
+    if (!item) return;
+    img->sprite = PathUtils::HeroIcon(id, item->GetSkinSelectedId());
+    img->grey = isLocked;
+    lbLevel->WritePlain(std::to_string(item->Level));
+}
+
+void HeroItemUI::OnClickBtn() {
+    if (id >= 0) OnSelect.Raise(id);
+}
+
+int HeroItemUI::GetCountNoti(HeroItem& item) {
+    return std::max(item.GetPointSkill(), 0) + item.GetAllSkin().GetCountNewSkin();
+}

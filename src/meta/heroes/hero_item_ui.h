@@ -4,16 +4,21 @@
 
 class HeroItem;
 
-// A hero in the list of the hero room.
+// The small picture of a hero wherever heroes are listed. Whoever lists them listens to OnSelect.
 class HeroItemUI : public Component {
 public:
     Ref<Image> img;
     Ref<Text> lbLevel;
-    Ref<Node> lockGo, selectGo, badgeGo;  // badgeGo: he has skill points to spend
-    FIELDS(Component, img, lbLevel, lockGo, selectGo, badgeGo)
-    OPERATIONS(Component, OnClick)
+    Ref<Node> hero;  // all that shows somebody; off while the place is empty
+    Ref<Node> imgLock, IsSelectedGo, ImgBadge;
+    FIELDS(Component, img, lbLevel, hero, imgLock, IsSelectedGo, ImgBadge)
+    OPERATIONS(Component, OnClickBtn)
 
-    int id = 0;
-    void SetData(HeroItem& hero, bool isSelected);
-    void OnClick();
+    int id = -1;                                                                               // -1: nobody
+    Event<int> OnSelect;                                                                       // he was tapped
+    void SetData(HeroItem& item, bool isSelected = false);                                     // as the player has him
+    void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
+    void OnClickBtn();
+
+    static int GetCountNoti(HeroItem& item);  // skill points to spend and skins that have not been looked at
 };

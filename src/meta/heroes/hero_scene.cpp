@@ -7,6 +7,7 @@
 #include "hero_shop.h"
 #include "meta/worldmap/hub_hooks.h"
 #include "profile/base_user.h"
+#include "profile/hero_skin.h"
 #include "profile/info.h"
 #include "profile/money.h"
 #include "sound/sound_manager.h"
@@ -17,10 +18,13 @@
 REGISTER_COMPONENT(HeroScene)
 
 static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Heroes");
-static const HubHooks::Badge skillPoints(20, BadgeType::HeroRoom, [] {
-    int points = 0;
-    for (HeroItem* hero : Profile<Info>().GetListHero()) points += std::max(hero->UpdatePointSkill(), 0);
-    return points;
+static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
+    int news = 0;
+    for (HeroItem* hero : Profile<Info>().GetListHero()) {
+        hero->UpdatePointSkill();
+        news += HeroItemUI::GetCountNoti(*hero);
+    }
+    return news;
 });
 
 static bool IsInRoom(int hero) {
@@ -34,6 +38,7 @@ void HeroScene::OnSet(const std::any& data) {
         Node& cell = Instantiate(*heroCell, heroList);
         cell.name = "Hero_" + std::to_string(hero->Id);
         cell.Get<HeroItemUI>()->id = hero->Id;
+        cell.Get<HeroItemUI>()->OnSelect.Set<&HeroScene::OnSelect>(this);
     }
     UpdateUI();
 }
@@ -56,7 +61,10 @@ void HeroScene::UpdateUI() {
     unlock->SetData(*hero);
     contentInfoHero->Refresh(heroId);
     contentSkillHero->SetData(heroId);
-    NotificationCenter::Instance().PostNotificationBadge(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
+    contentSkinHero->SetData(heroId);
+    NotificationCenter& badges = NotificationCenter::Instance();
+    badges.PostNotificationBadge(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
+    badges.PostNotificationBadge(BadgeType::HasNewSkin, hero->GetAllSkin().GetCountNewSkin());
 }
 
 void HeroScene::ShowExperience(const HeroItem& hero) {

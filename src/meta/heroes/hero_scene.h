@@ -1,12 +1,14 @@
 #pragma once
 #include "content_info_hero.h"
 #include "content_skill_hero.h"
+#include "content_skin_hero.h"
 #include "frame/ss_controller.h"
 #include "hero_item_ui.h"
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
 
-// The hero room: one hero at a time, what he can do, and what makes him better. Opened with an int it shows that hero.
+// The hero room: one hero at a time, what he can do, and what makes him better. Opened with an int it shows that hero,
+// else the one of the last visit.
 class HeroScene : public SSController {
 public:
     Ref<Node> heroList, heroCell;  // heroCell: the template of the list's buttons
@@ -19,9 +21,10 @@ public:
     Ref<UnlockButtonUI> unlock;
     Ref<ContentInfoHero> contentInfoHero;
     Ref<ContentSkillHero> contentSkillHero;
+    Ref<ContentSkinHero> contentSkinHero;
     FIELDS(SSController, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero,
            _expElement, _maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero,
-           contentSkillHero)
+           contentSkillHero, contentSkinHero)
     OPERATIONS(SSController, OnClickBtnUpLevel, OnBtnUnlockHero)
 
     void OnSet(const std::any& data) override;
@@ -33,5 +36,5 @@ public:
 private:
     void ShowExperience(const HeroItem& hero);
     void ShowGiftText(const std::string& text);  // rises from the hero and fades
-    int heroId = 0;
+    static inline int heroId = 0;                // the next visit begins with him
 };

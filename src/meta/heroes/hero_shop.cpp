@@ -1,8 +1,10 @@
 #include "hero_shop.h"
 
-#include "design_data/shop_item_data.h"
+#include "design_data/hero_skin_data.h"
+#include "design_data/sale_bundle_item_data.h"
 #include "frame/event_dispatcher.h"
 #include "frame/lock_scene.h"
+#include "profile/accessory.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
@@ -31,7 +33,7 @@ bool HeroShop::CanLevelUp(const HeroItem& hero) {
 }
 
 BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
-    const auto row = NextLevelOf(hero);
+    const auto row = CanLevelUp(hero) ? NextLevelOf(hero) : nullptr;
     if (!row) return {};
     const Experience experience = ExperienceOf(hero);
     const float missing = 1 - experience.progress / experience.span;
@@ -66,5 +68,25 @@ bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
     if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)}, "hero_reset_skill")) return false;
     hero.ResetAllLevelSkill();
     Changed(hero);
+    return true;
+}
+
+std::shared_ptr<const UnlockHeroSkinItemData> HeroShop::SkinOfferOf(const HeroSkinData& skin) {
+    for (const auto& offer :
+         BaseData::Instance().GetAllLocalData<UnlockHeroSkinItemData>(LocalDataType::UNLOCK_HERO_SKIN_SHOP))
+        if (offer->Id == skin.id) return offer->CanBuyItem(true) && !offer->isLock ? offer : nullptr;
+    return nullptr;
+}
+
+bool HeroShop::BuySkin(const HeroSkinData& skin) {
+    const auto offer = SkinOfferOf(skin);
+    return offer && RewardUtils::Buy(offer->GetSpentItem(), offer->GetGifts(), "buy_skin");
+}
+
+bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
+    if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
+    hero.GetAllSkin().HasSeeSkin(skinId);
+    BaseData::Instance().UpdateCacheHero(hero.Id);
+    Profile<Accessory>().AddStackSaveData();
     return true;
 }

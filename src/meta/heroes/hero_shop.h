@@ -1,7 +1,9 @@
 #pragma once
 #include "profile/hero_item.h"
 
+class HeroSkinData;
 class ShopUnlockHeroItemData;
+class UnlockHeroSkinItemData;
 
 // What the hero room sells, at the prices of the tables. Whatever is bought is paid, saved and told to other features
 // here. False when nothing was bought; a player who has too little hears of it.
@@ -21,6 +23,10 @@ public:
     static bool UnlockHero(HeroItem& hero);
 
     static bool ResetSkill(HeroItem& hero, int gems);
+
+    static std::shared_ptr<const UnlockHeroSkinItemData> SkinOfferOf(const HeroSkinData& skin);  // none: not for sale
+    static bool BuySkin(const HeroSkinData& skin);
+    static bool WearSkin(HeroItem& hero, int skinId);
 
 private:
     static void Changed(HeroItem& hero);

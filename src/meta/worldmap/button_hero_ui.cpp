@@ -1,5 +1,6 @@
 #include "button_hero_ui.h"
 
+#include "frame/path_utils.h"
 #include "frame/ss_scene_manager.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
@@ -9,12 +10,12 @@
 
 REGISTER_COMPONENT(ButtonHeroUI)
 
-void ButtonHeroUI::SetData(int hero, const std::string& face) {
+void ButtonHeroUI::SetData(int hero) {
     id = hero;
     btnSelected = nullptr;
     const HeroItem* item = Profile<Info>().GetHeroItem(hero);
     const bool isOwned = item && item->IsUnlock();
-    img->sprite = face;
+    img->sprite = PathUtils::HeroIcon(hero, Profile<Info>().GetHeroSkinSelectedId(hero));
     img->grey = !isOwned;
     lbLevel->WritePlain(item ? std::to_string(item->Level) : "");
     lockGo->SetActive(!isOwned);

@@ -15,6 +15,6 @@ public:
 
     int id = 0;
     Ref<ButtonSelectHeroUI> btnSelected;  // the place that he has taken
-    void SetData(int hero, const std::string& face);
+    void SetData(int hero);
     void OnClick();
 };

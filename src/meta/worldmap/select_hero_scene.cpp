@@ -36,7 +36,7 @@ void SelectHeroScene::OnSet(const std::any& given) {
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
     std::erase_if(heroes, [&](const HeroItem* hero) {
-        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) || size_t(hero->Id) >= faces.size();
+        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0;
     });
     std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
         const auto isChosen = [&](int slot) {
@@ -47,7 +47,7 @@ void SelectHeroScene::FillGrid() {
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, grid);
         cell.name = "Hero_" + std::to_string(hero->Id);
-        cell.Get<ButtonHeroUI>()->SetData(hero->Id, faces[size_t(hero->Id)]);
+        cell.Get<ButtonHeroUI>()->SetData(hero->Id);
     }
 }
 

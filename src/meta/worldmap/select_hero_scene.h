@@ -17,10 +17,9 @@ public:
     std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
     std::vector<Ref<Text>> _challengeCondition;
     Ref<Node> _description, _challengeDescriptions;
-    Ref<Node> grid, heroCell;        // the list, and the template of its buttons
-    std::vector<std::string> faces;  // of the heroes, by their ids
+    Ref<Node> grid, heroCell;  // the list, and the template of its buttons
     FIELDS(SSController, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, _challengeCondition,
-           _description, _challengeDescriptions, grid, heroCell, faces)
+           _description, _challengeDescriptions, grid, heroCell)
     OPERATIONS(SSController, ClickBtnSelectMode, PlayGame)
 
     void OnSet(const std::any& given) override;

@@ -1,10 +1,14 @@
 #include "battle/start_button_manager.h"
 #include "battle_run.h"
+#include "design_data/base_hero_data.h"
+#include "frame/lock_scene.h"
+#include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
 #include "units/enemies/base_enemy.h"
 #include "units/enemies/enemy_spawner.h"
+#include "units/heroes/hero_spawner.h"
 
 #include <gtest/gtest.h>
 
@@ -121,4 +125,28 @@ TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     EXPECT_EQ(play(1 / 30.0f), once);
     EXPECT_EQ(play(0.1f), once);
     EXPECT_EQ(play(1 / 60.0f, 2), once);
+}
+
+TEST_F(Battle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
+    BattleRun run(0);
+    HeroItem& bram = *Profile<Info>().GetHeroItem(0);
+    const int best = LockScene::Instance().LimitMaxLevelHero;
+    bram.Level = best - 1;
+    bram.Exp = BaseHero::GetExpHeroUpLevel(best - 1);
+    SSSceneManager::Instance().Reset();
+    run.Show(10);
+    ASSERT_TRUE(GameController::Instance->IsLoaded());
+    HeroSpawner::GetHeroActive(0)->level = best;
+    GameController::Instance->UpdateUI(true);
+    const auto isOpen = [](const char* scene) { return SSSceneManager::Instance().IsSceneInAnyStack(scene); };
+    run.Show(5);
+    ASSERT_TRUE(isOpen("HeroLevelUpScene"));
+    EXPECT_FALSE(isOpen("RewardPopupScene"));
+    SSSceneManager::Instance().Close();
+    run.Show(1);
+    EXPECT_TRUE(isOpen("RewardPopupScene"));
+    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
+    const float health = row->GetTotalHealth();
+    BaseData::Instance().UpdateCacheHero(0);
+    EXPECT_EQ(row->GetTotalHealth(), health) << "the next battle knows what he has learnt";
 }

@@ -1,10 +1,16 @@
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
-#include "design_data/shop_item_data.h"
+#include "design_data/base_hero_data.h"
+#include "design_data/sale_bundle_item_data.h"
+#include "frame/path_utils.h"
 #include "frame/ss_scene_manager.h"
+#include "meta/heroes/buy_hero_popup_scene.h"
 #include "meta/heroes/hero_shop.h"
+#include "meta/heroes/selected_hero_ui.h"
 #include "picture/headless.h"
+#include "ui/canvas.h"
 #include "ui/driver.h"
+#include "units/heroes/hero_spawner.h"
 
 #include <sstream>
 
@@ -111,4 +117,62 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap Reset\nrun 0.1\nexpect PointsLeft 5\nexpect Gems 0\n"), "");
     EXPECT_EQ(Hero(0).GetSkill(0)->level, 1);
     EXPECT_EQ(Hero(0).GetSkill(3)->level, 0);
+}
+
+TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
+    const auto skin = BaseData::Instance().GetLocalData<HeroSkinData>(LocalDataType::HERO_SKIN, 0);
+    const float price = float(HeroShop::SkinOfferOf(*skin)->ItemBuyQuantity);
+    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
+    BaseData::Instance().UpdateCacheHero(0);
+    const float health = row->GetTotalHealth();
+    Profile<Money>().SetGem(price - 1);
+    Open(0);
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait RequirePopupScene\nrun 0.5\n"
+                   "back\ngone RequirePopupScene\n"),
+              "");
+    EXPECT_FALSE(Hero(0).CheckSkinOwner(1));
+    Profile<Money>().SetGem(price * 2);
+    EXPECT_EQ(Play("run 0.5\ntap Skin_1/Buy\nrun 0.1\ngone Skin_1/Buy\nwait Skin_1/New\n"), "");
+    EXPECT_FALSE(HeroShop::BuySkin(*skin)) << "the second tap of two";
+    EXPECT_EQ(Profile<Money>().Gem(), price);
+    EXPECT_EQ(Play("tap Skin_1/Wear\nrun 0.1\nwait Skin_1/Worn\nwait Skin_0/Wear\ngone Skin_1/New\n"), "");
+    EXPECT_NEAR(row->GetTotalHealth(), health + skin->health, 0.01f);
+    Restart();
+    EXPECT_EQ(Hero(0).GetSkinSelectedId(), 1);
+    const BaseHero* hero = HeroSpawner::GetHero(0);
+    EXPECT_EQ(hero->GetNode().GetInChildren<Animator>()->figure, PathUtils::HeroLargeIcon(0, 1)) << "in battle, too";
+}
+
+TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
+    Node& screen = Node::Make("Screen");
+    screen.Add<Canvas>();
+    auto* chooser = Instantiate(*program.world.templates.Get("Heroes/Chooser"), &screen).Get<SelectedHeroUI>();
+    chooser->SetData(Profile<Info>().GetListHero());
+    EXPECT_EQ(Play("run 0.2\ntap Content/Hero_2\ntap Content/Hero_3\ntap Content/Hero_4\ntap Content/Hero_5\n"), "");
+    EXPECT_EQ(chooser->GetHeroesIdSelected(), (std::vector{2, 3, 4})) << "no place for the fourth";
+    EXPECT_EQ(Play("tap Content/Hero_2\ntap Place_1\ntap After\nrun 0.5\ntap Content/Hero_9\n"), "");
+    EXPECT_EQ(chooser->GetHeroesIdSelected(), (std::vector{9, 4}));
+}
+
+TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
+    int answers = 0;
+    const auto open = [&](const std::string& tap) {
+        SSSceneManager::Instance().PopUp("BuyHeroPopupScene",
+                                         BuyHeroPopupData{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
+        return Play("wait BuyHeroPopupScene\nrun 0.5\nexpect BuyHeroPopupScene/Price " +
+                    std::to_string(HeroShop::OfferOf(3)->ItemBuyQuantity) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
+    };
+    EXPECT_EQ(open("back"), "");
+    EXPECT_EQ(answers, 0);
+    EXPECT_EQ(open("tap BuyHeroPopupScene/Buy"), "");
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(HeroRoom, WhoIsMissingBeforeABattleIsFoundHere) {
+    SSSceneManager::Instance().Screen("WorldMap");
+    SSSceneManager::Instance().PopUp("SelectHeroScene");
+    EXPECT_EQ(Play("wait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
+                   "tap RequirePopupScene/Ok\nwait HeroScene\nrun 0.5\ngone SelectHeroScene\n"
+                   "expect HeroScene/HeroName Percy\n"),
+              "");
 }

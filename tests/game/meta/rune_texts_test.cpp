@@ -1,0 +1,109 @@
+#include "../profile/profile_fixture.h"
+#include "app/program.h"
+#include "design_data/rune_summon_data.h"
+#include "frame/random_utils.h"
+#include "meta/runes/hero_rune_set_stats.h"
+#include "meta/runes/rune_utils.h"
+#include "picture/headless.h"
+#include "ui/driver.h"
+
+#include <sstream>
+
+// What players read about runes, and what they pay for room in the bag.
+class RuneTexts : public testing::Test {
+protected:
+    RuneTexts() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
+        LoadTables();
+        BaseUser::Forget();
+        Node::Make("Services").Add<AutoSaveData>();
+    }
+    ~RuneTexts() override { BaseUser::Forget(); }
+    std::string Play(const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+        return driver.Run(in, out) ? "" : out.str();
+    }
+    static std::shared_ptr<Data::RuneItem> Rune(RuneType type, int star = 0) {
+        return std::make_shared<Data::RuneItem>(type, star);
+    }
+
+    Settings settings;
+    Program program;
+};
+
+TEST_F(RuneTexts, EachStatIsALine) {
+    using enum StatValueType;
+    const struct {
+        StatValueItem stat;
+        const char *details, *set;
+    } cases[] = {
+        {{0.05f, true, HP}, "Health +5.00%", "+5% basic Health"},
+        {{0.07f, true, CRIT_RATE}, "Critical chance +7.00%", "+7% Critical chance"},
+        {{2.25f, false, DEFENSE}, "Armour +2.25", "+2.25 basic Armour"},
+        {{0.5f, false, RESPAWN_TIME}, "Return time -0.50s", "-0.5s Return time"},
+        {{0.02f, true, SKILL_COOLDOWN}, "Skill wait -2.00%", "-2% Skill wait"},
+        {{0.04f, true, BONUS_DAMAGE_FROM_ARMOR, 0.2f},
+         "Extra damage (Armour): 4%, with a chance of 20%",
+         "+4% extra damage (Armour)"},
+    };
+    for (const auto& one : cases) {
+        EXPECT_EQ(RuneUtils::GetDetails(one.stat), one.details);
+        EXPECT_EQ(RuneUtils::GetDetailsSet(one.stat), one.set);
+    }
+    EXPECT_EQ(RuneUtils::GetDetails(cases[0].stat, "lime"), "Health <color=lime>+5.00%</color>");
+}
+
+TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
+    const auto change = [](const Data::Runes& before, const Data::Runes& after) {
+        return HeroRuneSetStats::GetStatsFormat(before, after, "lime", "red");
+    };
+    const auto power = Rune(RuneType::Power), second = Rune(RuneType::Power), third = Rune(RuneType::Power);
+    const auto wisdom = Rune(RuneType::Cooldown);
+    EXPECT_EQ(change({power}, {power}), "");
+    EXPECT_EQ(change({power}, {power, second}),
+              "<color=lime>Damage +2.00%</color>\nWear 2 of a kind:\n<color=lime>+4% basic Damage</color>\n");
+    EXPECT_EQ(change({power, second}, {power, second, third}), "<color=lime>Damage +2.00%</color>\n");
+    EXPECT_EQ(change({power, wisdom}, {}), "<color=red>Damage -2.00%</color>\n<color=red>Skill wait 0.90%</color>\n");
+}
+
+TEST_F(RuneTexts, StarsComeByTheirRates) {
+    const auto share = [](const std::vector<float>& rates, int star) {
+        int hits = 0;
+        for (int i = 0; i < 4000; ++i) hits += RuneUtils::RandomRuneStar(rates) == star;
+        return hits / 40.f;
+    };
+    RandomUtils::Seed(3);
+    EXPECT_NEAR(share({60, 25, 10, 4, 1}, 0), 60, 4);
+    EXPECT_NEAR(share({60, 25, 10, 4, 1}, 3), 4, 2);
+    EXPECT_NEAR(share({70, 25, 5}, 2), 70, 4) << "a short list covers the highest stars";
+    EXPECT_EQ(share({70, 25, 5}, 1), 0);
+    EXPECT_NEAR(share({20, 20}, 0), 60, 4) << "what no rate covers";
+    EXPECT_EQ(RuneUtils::SummonRune(11).size(), 11u);
+}
+
+TEST_F(RuneTexts, ALargerBagIsPaidFor) {
+    Accessory& accessory = Profile<Accessory>();
+    const int places = accessory.RuneData().limitNumber;
+    const auto row = BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, 0);
+    const int price = row->ExpandSpent.Quantity, more = row->ExpandReward.Quantity;
+    std::vector<bool> answers;
+    const auto ask = [&] { RuneUtils::ExpandRuneBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };
+    const std::string yes = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\nrun 0.5\n";
+
+    Profile<Money>().SetCrystal(float(price));
+    ask();
+    EXPECT_EQ(Play(yes), "");
+    EXPECT_EQ(accessory.RuneData().limitNumber, places + more);
+    EXPECT_EQ(Profile<Money>().Crystal(), 0);
+
+    Profile<Money>().SetCrystal(float(price + row->expand_increment - 1));
+    ask();
+    EXPECT_EQ(Play(yes), "");
+    EXPECT_EQ(accessory.RuneData().limitNumber, places + more) << "the next one is dearer";
+    EXPECT_EQ(answers, (std::vector{true, false}));
+
+    accessory.RuneData().limitNumber = LockScene::Instance().LimitMaxInventory;
+    ask();
+    EXPECT_EQ(answers.size(), 3u) << "it cannot grow";
+}
