@@ -1,4 +1,4 @@
-# make play | test | soak | bench | check        SAN=1: with the address and undefined-behaviour sanitizers
+# make play | test | soak | bench | balance | check        SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
@@ -16,6 +16,10 @@ bench: build
 	@cmake --build $(BUILD) --target measurements
 	@BUILD=$(BUILD) bench/run.sh
 
+balance: build  # scripted players fight the first ten maps; ARGS as bench/campaign.cpp says
+	@cmake --build $(BUILD) --target campaign
+	@$(BUILD)/bench/campaign $(ARGS)
+
 check: build
 	@$(BUILD)/valdric --check
 
@@ -24,4 +28,4 @@ build:
 	@cmake -S . -B $(BUILD) -G Ninja $(OPTIONS) >/dev/null
 	@cmake --build $(BUILD)
 
-.PHONY: play test soak bench check build
+.PHONY: play test soak bench balance check build

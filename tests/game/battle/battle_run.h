@@ -21,12 +21,15 @@
 // A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
 class BattleRun {
 public:
-    explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90})
+    // `prepare` may still change the profile and StartGameData.
+    explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90},
+                       const std::function<void()>& prepare = {})
         : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frame(frame) {
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
         StartGameData::Reset();
         StartGameData::ChooseMap(map);
+        if (prepare) prepare();
         RandomUtils::Seed(seed);
         SSSceneManager::Instance().Screen("GamePlay");
         Launch::Get().fast = true;

@@ -110,6 +110,23 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::NONE);
 }
 
+TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    BaseEnemy& shooter = Goblin({4.2f, 0});
+    Pass(1);
+    Soldier& victim = *tower.troops[0];
+    ASSERT_EQ(victim.MyState(), State::NONE);
+    victim.EventGetAttacked(1, DamageType::PHYSICS, AttackType::RANGED, &shooter, &victim);
+    Pass(4);
+    EXPECT_EQ(shooter.target, &victim);
+    EXPECT_LT(shooter.health, shooter.maxHealth);
+    Hit(shooter, 2e6f);
+    Pass(6);
+    EXPECT_EQ(victim.MyState(), State::NONE);
+    EXPECT_LT((victim.Position() - Vec3(2, 0)).Length(), 0.6f);
+}
+
 TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
     for (const bool isUpgraded : {false, true}) {
         BarrackTower& tower = Build();

@@ -115,6 +115,7 @@ private:
     bool HasCome(const Vec3& place) const;
     void MoveTo(const Vec3& place);
     void GoToFight(const Vec3& place);
+    void GoFor(BaseUnit* shooter);
     void PrepareClosedAttack();
     void Cast(int id);
     Routine StartCooldown(int id);

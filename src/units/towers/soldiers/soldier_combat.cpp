@@ -72,7 +72,8 @@ void Soldier::ExecuteAttackState() {
         return;
     }
     if (!closeToAttack && !IsStun()) {
-        if (HasCome(m_combatPoint)) PrepareClosedAttack();
+        if (target->isDead) OnCancelCombat();
+        else if (HasCome(m_combatPoint)) PrepareClosedAttack();
         else MoveTo(m_combatPoint);
     } else {
         TakeTurn();
@@ -152,6 +153,13 @@ void Soldier::TakeDamage(float damage, DamageType type, AttackType attackType, B
     constexpr float kCatchesBreath = 2;
     m_canRegen = false;
     Invoke<&Soldier::WaitToRegen>(kCatchesBreath);
+    if (attackType == AttackType::RANGED) GoFor(attacker);
+}
+
+// At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
+void Soldier::GoFor(BaseUnit* shooter) {
+    if (m_state != AI_STATE::NONE || isDead || !CheckCanAttack() || !shooter || shooter->isDead) return;
+    if (shooter->IsType(UnitType::GROUND) && shooter->CanTarget()) DetectNewEnemy(shooter->As<BaseEnemy>());
 }
 
 void Soldier::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,

@@ -1,0 +1,98 @@
+// Lets scripted players fight the campaign's battles and prints how these end.
+//
+//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS]]]]      campaign 3-5 12 2 4: the careful one, harder battles
+//
+// Difficulties 0 to 2, players 0 careless, 1 ordinary, 2 careful, 3 beginner. A single battle tells what was bought.
+#include "../tests/game/battle/scripted_player.h"
+#include "battle/camera_controller.h"
+#include "picture/camera.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+#include <cstdio>
+
+namespace {
+
+struct Job {
+    int map, difficulty, care, seed;
+};
+
+BattleReport Fight(const Job& job, bool isTalkative) {
+    Settings settings;
+    BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
+        const int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
+        Belongings::Grant(mapsWon);
+        StartGameData::ChooseHeroes(Belongings::Heroes(mapsWon));
+        StartGameData::ChooseDifficulty(DifficultyType(job.difficulty));
+        if (job.difficulty == int(DifficultyType::HELL)) StartGameData::ChooseMode(GameMode::CHALLENGE);
+    });
+    CameraController::Instance->myCamera->SetEnabled(false);
+    ScriptedPlayer player(run, Care(job.care), uint64_t(job.seed));
+    player.isTalkative = isTalkative;
+    return player.Play();
+}
+
+// In a process of its own, since there is one world in a program. What comes out of the pipe is the report.
+int Begin(const Job& job) {
+    int ends[2];
+    if (pipe(ends) != 0) return -1;
+    if (fork() == 0) {
+        close(ends[0]);
+        const BattleReport report = Fight(job, false);
+        _exit(write(ends[1], &report, sizeof report) == sizeof report ? 0 : 1);
+    }
+    close(ends[1]);
+    return ends[0];
+}
+
+void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
+    constexpr const char* kDifficulties[] = {"normal", "nightmare", "hell"};
+    constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner"};
+    const auto mean = [&](auto field) {
+        double sum = 0;
+        for (const BattleReport& report : reports) sum += double(report.*field);
+        return sum / double(reports.size());
+    };
+    std::string stars;
+    for (const BattleReport& report : reports) stars += char('0' + report.stars);
+    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %5.0f  %4.0f%%  %4.0f s\n", job.map, kDifficulties[job.difficulty],
+                kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives), mean(&BattleReport::minutes),
+                mean(&BattleReport::spent), 100 * mean(&BattleReport::idle), mean(&BattleReport::calm));
+    std::fflush(stdout);
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const std::string maps = count > 1 ? words[1] : "0-9", difficulties = count > 2 ? words[2] : "012",
+                      players = count > 3 ? words[3] : "012";
+    const int seeds = count > 4 ? std::atoi(words[4]) : 3, first = std::atoi(maps.c_str());
+    const size_t dash = maps.find('-');
+    const int last = dash == std::string::npos ? first : std::atoi(maps.c_str() + dash + 1);
+    std::vector<Job> jobs;
+    for (int map = first; map <= last; ++map)
+        for (char difficulty : difficulties)
+            for (char care : players)
+                for (int seed = 1; seed <= seeds; ++seed) jobs.push_back({map, difficulty - '0', care - '0', seed});
+    std::puts("map  difficulty  player    stars   lives  minutes  spent  idle  calm");
+    std::fflush(stdout);
+    if (jobs.size() == 1) return PrintRow(jobs[0], {Fight(jobs[0], true)}), 0;
+
+    constexpr size_t kProcesses = 4;
+    std::vector<int> running;
+    std::vector<BattleReport> reports;
+    for (size_t done = 0; done < jobs.size(); ++done) {
+        while (running.size() < std::min(jobs.size(), done + kProcesses)) running.push_back(Begin(jobs[running.size()]));
+        BattleReport report;
+        if (read(running[done], &report, sizeof report) != sizeof report) {
+            std::printf("map %d, difficulty %d, player %d, seed %d: no result\n", jobs[done].map, jobs[done].difficulty,
+                        jobs[done].care, jobs[done].seed);
+            return 1;
+        }
+        close(running[done]);
+        reports.push_back(report);
+        if (int(reports.size()) == seeds) PrintRow(jobs[done], reports), reports.clear();
+    }
+    while (wait(nullptr) > 0) {}
+    return 0;
+}

@@ -1,0 +1,33 @@
+#include "scripted_player.h"
+
+#include "battle/camera_controller.h"
+#include "picture/camera.h"
+#include "profile/base_user.h"
+
+#include <gtest/gtest.h>
+
+// How the first battles end for people who play differently. `make balance` shows all of them.
+TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
+    struct Case {
+        int map;
+        Care care;
+        int leastStars, mostStars;
+    };
+    for (const Case& one : {Case{0, Care::BEGINNER, 3, 3}, {0, Care::CAREFUL, 3, 3}, {2, Care::CAREFUL, 2, 3},
+                            {4, Care::CAREFUL, 2, 3}, {7, Care::CAREFUL, 2, 3}, {8, Care::CARELESS, 0, 1}}) {
+        Settings settings;
+        BaseUser::Forget();
+        BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {
+            Belongings::Grant(one.map);
+            StartGameData::ChooseHeroes(Belongings::Heroes(one.map));
+        });
+        CameraController::Instance->myCamera->SetEnabled(false);  // nobody looks
+        const BattleReport report = ScriptedPlayer(run, one.care, 5).Play();
+        EXPECT_GE(report.stars, one.leastStars) << "map " << one.map << ", player " << int(one.care);
+        EXPECT_LE(report.stars, one.mostStars) << "map " << one.map << ", player " << int(one.care);
+        EXPECT_GE(report.minutes, 3.5f) << "map " << one.map;
+        EXPECT_LE(report.minutes, 9) << "map " << one.map;
+        run.Show(0.1f);
+    }
+    BaseUser::Forget();
+}

@@ -1,0 +1,459 @@
+#include "scripted_player.h"
+
+#include "battle/camera_controller.h"
+#include "battle/start_button_manager.h"
+#include "battle_ui/hero_button.h"
+#include "battle_ui/inventory_button.h"
+#include "battle_ui/skill_button.h"
+#include "battle_ui/tower_option.h"
+#include "picture/camera.h"
+#include "profile/base_data.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "profile/money.h"
+#include "types/tower_type.h"
+#include "units/enemies/base_enemy.h"
+#include "units/enemies/enemy_spawner.h"
+#include "units/heroes/base_hero.h"
+
+#include <cmath>
+#include <iostream>
+
+namespace {
+
+constexpr float kStep = 0.25f;   // between two points of a road
+constexpr int kFlyerWeight = 8;  // nobody can hold them
+
+std::vector<BaseEnemy*> Living() {
+    std::vector<BaseEnemy*> all;
+    EnemySpawner::Instance->GetNode().GetAll(all);
+    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->IsDeath(); });
+    return all;
+}
+
+float Damage(const BaseUnit& unit) { return (unit.minRangedDamage + unit.maxRangedDamage) / 2; }
+
+}  // namespace
+
+std::vector<int> Belongings::Heroes(int mapsWon) {
+    std::vector<int> heroes{0};
+    if (mapsWon >= 3) heroes.push_back(2);
+    if (mapsWon >= 7) heroes.push_back(3);
+    return heroes;
+}
+
+void Belongings::Grant(int mapsWon) {
+    Info& info = Profile<Info>();
+    for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->Star = 3;
+    Profile<Money>().RefreshData();
+    for (int id : Heroes(mapsWon)) {
+        HeroItem* hero = info.GetHeroItem(id);
+        hero->SetUnlock(true);
+        hero->Level = std::min(20, 1 + mapsWon / 2);
+        for (int point = hero->UpdatePointSkill(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
+            if (Skill* learnt = hero->GetSkill(skill); learnt->level < 5) ++learnt->level;
+        hero->UpdatePointSkill();
+    }
+    // always the cheapest next step
+    const auto price = [&](UpgradeType line) {
+        const int level = info.GetTowerUpgradeLevel(line);
+        constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
+        return kPrices[level];
+    };
+    for (int stars = 3 * mapsWon;;) {
+        const std::array order{UpgradeType::Mage, UpgradeType::Archer, UpgradeType::Hero, UpgradeType::Barrack,
+                               UpgradeType::Golem};
+        const UpgradeType line = *std::ranges::min_element(order, {}, price);
+        if (price(line) > stars) break;
+        stars -= price(line);
+        ++info.TowerUpgrades[size_t(line)].Level;
+    }
+    BaseData::Instance().ApplyUpgrades();
+    BaseData::Instance().UpdateCacheHero(-1);
+}
+
+ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed) : m_run(run), m_care(care), m_chance(seed) {
+    Learn();
+    }
+
+// Who comes on which road, and how much gold there will be: what a player knows who has seen the map once.
+void ScriptedPlayer::Learn() {
+    for (const Path& path : MapController::Instance->Paths()) {
+        const WayPoint& lane = *path.wayPoint[0];
+        auto& road = m_roads.emplace_back();
+        for (float at = 0; at < lane.length; at += kStep)
+            road.emplace_back(Vec2(lane.GetPositionByPercent(at / lane.length)));
+    }
+    m_traffic.resize(2 * m_roads.size());
+    Gameplay::GameData& data = m_run.Data();
+    float income = float(data.Gold());
+    for (int wave = 0; wave < data.TotalWave; ++wave)
+        for (const EnemySpawnInfo& spawn : data.GetListEnemyStartInfoByWave(wave)) {
+            const BaseEnemy* enemy = EnemySpawner::Instance->Peek(spawn.id);
+            if (!enemy) continue;
+            const bool flies = enemy->IsType(UnitType::FLY);
+            const size_t gate = std::min(size_t(spawn.gate), m_roads.size() - 1);
+            m_traffic[gate + (flies ? m_roads.size() : 0)] += enemy->maxHealth * float(flies ? kFlyerWeight : 1);
+            ++m_kinds[spawn.id];
+            income += float(enemy->goldDrop);
+        }
+    m_rent = 0.15f * income / float(MapController::Instance->Slots().size());
+}
+
+BattleReport ScriptedPlayer::Play(float longest) {
+    constexpr float kThink = 0.2f;
+    if (m_care == Care::CAREFUL) {
+        for (int i = 0; i < 40; ++i) Think(0), m_run.Run(0.3f);
+    } else if (m_care != Care::CARELESS) {
+        for (int i = 0; i < 3; ++i) Buy(Whim()), m_run.Run(0.3f);
+    }
+    CallWave();
+    float calm = 0;
+    bool hasSeen = false;
+    const auto& data = m_run.Data();
+    while (!GameController::IsEndGame() && m_time < longest) {
+        m_run.Run(kThink);
+        m_time += kThink;
+        Think(m_time);
+        hasSeen |= GameController::Instance->activeEnemy > 0;
+        calm = hasSeen && GameController::Instance->activeEnemy < 1 ? calm + kThink : 0;
+        m_report.calm = std::max(m_report.calm, calm);
+        if (data.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idle += kThink;
+    }
+    m_report.idle /= m_time;
+    m_report.lives = std::max(data.CurrentHealth(), 0);
+    m_report.minutes = m_time / 60;
+    const bool isWon = GameController::IsEndGame() && m_report.lives > 0;
+    m_report.stars = isWon ? BattleEnd::CountStars(m_report.lives, data.rate2Star, data.rate3Star) : 0;
+    return m_report;
+}
+
+void ScriptedPlayer::Think(float time) {
+    if (time >= m_nextPurchase) {
+        switch (m_care) {
+            case Care::CAREFUL:
+                m_nextPurchase = time + 0.6f;
+                Buy(Best());
+                break;
+            case Care::ORDINARY:
+                m_nextPurchase = time + float(Roll(4, 12));
+                Buy(Whim());
+                break;
+            case Care::CARELESS:
+                m_nextPurchase = time + float(Roll(25, 45));
+                if (time > 10) Buy(Whim());
+                break;
+            case Care::BEGINNER:
+                m_nextPurchase = time + 1;
+                if (m_report.purchases < 3) Buy(Whim());
+        }
+    }
+    if (m_care == Care::CARELESS || m_care == Care::BEGINNER || time < m_nextOrder || time == 0) return;
+    m_nextOrder = time + (m_care == Care::CAREFUL ? 1.0f : 4.0f);
+    CastSkills();
+    SendHeroes();
+    UseItems();
+    if (m_care == Care::CAREFUL) CallWave();
+}
+
+// ---- The display
+
+bool ScriptedPlayer::Press(int slot, int button) {
+    MapController::Instance->Slots().at(size_t(slot))->OnPressed();
+    TowerButton* option = TowerOption::Instance->myButton[size_t(button)];
+    if (!option->IsActive()) return UIManager::Instance->CloseCurrentUI(true), false;
+    const int gold = m_run.Data().Gold();
+    option->PressButton();
+    option->PressButton();
+    UIManager::Instance->CloseCurrentUI(true);
+    return m_run.Data().Gold() != gold;
+}
+
+void ScriptedPlayer::Tap(Vec2 place) {
+    CameraController& camera = *CameraController::Instance;
+    camera.OnTap.Raise(camera.myCamera->ToScreen(place));
+}
+
+const BaseTower* ScriptedPlayer::TowerAt(int slot) const {
+    return MapController::Instance->Slots()[size_t(slot)]->myTower.Get();
+}
+
+bool ScriptedPlayer::Buy(const Purchase& wish) {
+    if (wish.slot < 0 || wish.price > m_run.Data().Gold()) return false;
+    const bool isNew = !TowerAt(wish.slot);
+    if (!Press(wish.slot, wish.button)) return false;
+    m_lastPurchase = m_time;
+    ++m_report.purchases;
+    m_report.spent += wish.price;
+    m_spent += float(wish.price);
+    const BaseTower* tower = TowerAt(wish.slot);
+    if (isTalkative)
+        std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << wish.slot
+                  << " for " << wish.price << ", " << m_run.Data().Gold() << " gold left\n";
+    if (!tower || tower->id != int(TowerType::Barrack)) return true;
+    m_soldiers += float(wish.price);
+    if (!isNew || m_care != Care::CAREFUL) return true;
+    // the flag goes where the other towers shoot
+    const Vec2 place = tower->GetNode().Position();
+    const auto distance = [&](const std::vector<Vec2>& road) {
+        float least = 1e9f;
+        for (Vec2 point : road) least = std::min(least, (point - place).Length());
+        return least;
+    };
+    const int gate = int(std::ranges::min_element(m_roads, {}, distance) - m_roads.begin());
+    const Vec2 post = BestPost(gate, place, tower->rallyRange * 0.95f);
+    MapController::Instance->Slots()[size_t(wish.slot)]->OnPressed();
+    TowerOption::Instance->myButton[3]->PressButton();
+    Tap(post);
+    m_run.Run(0.1f);
+    return true;
+}
+
+// ---- Purchases
+
+std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
+    std::vector<Purchase> offers;
+    const Gameplay::GameData& data = Gameplay::GameData::Instance();
+    const auto offer = [&](int slot, int button, const BaseTower* tower) {
+        if (tower && data.CheckTowerUnlock(tower->id, tower->level, tower->branch))
+            offers.push_back({slot, button, tower, tower->GetCost()});
+    };
+    const int slots = int(MapController::Instance->Slots().size());
+    for (int slot = 0; slot < slots; ++slot) {
+        const BaseTower* tower = TowerAt(slot);
+        if (!tower) {
+            for (int line = 0; line < 4; ++line) offer(slot, line, TowerOption::BasicTower(line));
+        } else if (tower->nextLevelTower.size() == 1) {
+            offer(slot, 4, tower->nextLevelTower[0]);
+        } else {
+            constexpr int kButtons[] = {0, 1, 6};
+            for (size_t branch = 0; branch < tower->nextLevelTower.size(); ++branch)
+                offer(slot, kButtons[branch], tower->nextLevelTower[branch]);
+            for (size_t skill = 0; tower->nextLevelTower.empty() && skill < tower->mySkills.size(); ++skill)
+                if (const int next = tower->mySkills[skill].level + 1; next < kSkillLevels)
+                    offers.push_back({slot, int(skill), nullptr, tower->mySkills[skill].skill->GetPrice(next)});
+        }
+    }
+    return offers;
+}
+
+// Damage a second that helps: less what armor keeps off, and what the last hit has too much.
+float ScriptedPlayer::Power(const BaseTower& tower) {
+    if (tower.id == int(TowerType::Barrack)) return 0;
+    const auto [found, isNew] = m_powers.try_emplace(&tower);
+    if (!isNew) return found->second;
+    float done = 0, shots = 0;
+    for (const auto& [id, count] : m_kinds) {
+        const BaseEnemy& enemy = *EnemySpawner::Instance->Peek(id);
+        const float guard = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
+        const float hit = Damage(tower) * 100 / (100 + guard);
+        done += float(count) * enemy.maxHealth;
+        shots += float(count) * std::ceil(enemy.maxHealth / hit);
+    }
+    const float crowd = tower.id == int(TowerType::Golem) ? 2.2f : 1;
+    return found->second = done / shots / tower.maxAttackSpeed * crowd;
+}
+
+// Damage that it can do on each road, to those who walk and to those who fly.
+std::vector<float> ScriptedPlayer::Worth(const BaseTower& tower, Vec2 place) {
+    std::vector<float> worth(m_traffic.size());
+    const float power = Power(tower) * kStep;
+    for (size_t gate = 0; gate < m_roads.size(); ++gate) {
+        const float seen = float(std::ranges::count_if(
+            m_roads[gate], [&](Vec2 point) { return (point - place).Length() <= tower.maxAttackRange; }));
+        worth[gate] = seen * power;
+        if (tower.id != int(TowerType::Golem)) worth[gate + m_roads.size()] = seen * power;
+    }
+    return worth;
+}
+
+// A road that is hardly guarded counts more than one that is well guarded.
+float ScriptedPlayer::Gain(const std::vector<float>& after, const std::vector<float>& before) const {
+    float gain = 0;
+    for (size_t road = 0; road < after.size(); ++road)
+        gain += m_traffic[road] * (after[road] - before[road]) / (500 + m_guard[road]);
+    return gain;
+}
+
+// Most damage for the money, a fifth of it for soldiers.
+ScriptedPlayer::Purchase ScriptedPlayer::Best() {
+    const std::vector<Purchase> offers = Offers();
+    const auto placeOf = [](int slot) {
+        return Vec2(MapController::Instance->Slots()[size_t(slot)]->GetNode().Position());
+    };
+    const int slots = int(MapController::Instance->Slots().size());
+    std::vector<int> lines(4);
+    std::vector<const BaseTower*> barracks;
+    m_guard.assign(m_traffic.size(), 0);
+    for (int slot = 0; slot < slots; ++slot) {
+        const BaseTower* tower = TowerAt(slot);
+        if (!tower) continue;
+        ++lines[size_t(tower->id)];
+        if (tower->id == int(TowerType::Barrack)) barracks.push_back(tower);
+        const std::vector<float> worth = Worth(*tower, placeOf(slot));
+        for (size_t road = 0; road < worth.size(); ++road) m_guard[road] += worth[road];
+    }
+
+    // soldiers
+    if (m_soldiers <= 0.2f * m_spent && m_spent > 0) {
+        const size_t wanted = slots < 9 ? 1 : 2;
+        const bool isNew = barracks.size() < wanted && (barracks.empty() || barracks[0]->level >= 1);
+        const Vec2 middle = BestPost(int(barracks.size() % m_roads.size()));
+        const Purchase* best = nullptr;
+        const auto rank = [&](const Purchase& offer) {
+            return isNew ? (placeOf(offer.slot) - middle).Length() : float(offer.tower->level);
+        };
+        for (const Purchase& offer : offers)
+            if (offer.tower && offer.tower->id == int(TowerType::Barrack) && isNew == !TowerAt(offer.slot))
+                if (!best || rank(offer) < rank(*best)) best = &offer;
+        if (best) return *best;
+    }
+
+    Purchase best;
+    float most = 0;
+    const bool hasFlyers = std::ranges::any_of(
+        m_kinds, [](const auto& kind) { return EnemySpawner::Instance->Peek(kind.first)->IsType(UnitType::FLY); });
+    const float shares[] = {0.5f, 0, 0.5f, hasFlyers ? 0.2f : 0.35f};
+    for (const Purchase& offer : offers) {
+        if (!offer.tower || offer.tower->id == int(TowerType::Barrack)) continue;
+        const BaseTower* old = TowerAt(offer.slot);
+        const int line = offer.tower->id;
+        if (!old && lines[size_t(line)] >= int(std::ceil(float(slots) * shares[line]))) continue;
+        const Vec2 place = placeOf(offer.slot);
+        const std::vector<float> before = old ? Worth(*old, place) : std::vector<float>(m_traffic.size());
+        const float rate =
+            Gain(Worth(*offer.tower, place), before) / (float(offer.price) + (old ? 0 : m_rent));
+        if (rate > most) best = offer, most = rate;
+    }
+    if (best.slot >= 0) return best;
+    // nothing but skills is left
+    const auto cheapest = std::ranges::min_element(offers, {}, &Purchase::price);
+    return cheapest != offers.end() ? *cheapest : best;
+}
+
+ScriptedPlayer::Purchase ScriptedPlayer::Whim() {
+    std::vector<Purchase> offers = Offers();
+    const bool wantsNew = m_care != Care::ORDINARY || Roll(0, 10) < 7;
+    std::vector<Purchase> wanted = offers;
+    std::erase_if(wanted, [&](const Purchase& offer) { return !TowerAt(offer.slot) != wantsNew; });
+    if (wanted.empty() && m_care == Care::ORDINARY) wanted = offers;
+    return wanted.empty() ? Purchase{} : wanted[size_t(Roll(0, int(wanted.size())))];
+}
+
+// The place on a road that most towers see, rather late than early.
+Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
+    const std::vector<Vec2>& road = m_roads[size_t(gate)];
+    Vec2 best = within > 0 ? about : road[road.size() / 2];
+    float most = -1, nearest = 1e9f;
+    for (size_t i = road.size() / 5; i + 20 < road.size(); i += 2) {
+        const float distance = (road[i] - about).Length();
+        if (within > 0 && distance > within) {
+            if (most < 0 && distance < nearest) nearest = distance, best = road[i];
+            continue;
+        }
+        float value = float(i) / float(road.size());
+        for (int slot = 0; slot < int(MapController::Instance->Slots().size()); ++slot)
+            if (const BaseTower* tower = TowerAt(slot))
+                if ((road[i] - Vec2(tower->GetNode().Position())).Length() < 2.6f) value += Power(*tower);
+        if (value > most) most = value, best = road[i];
+    }
+    return best;
+}
+
+// ---- Heroes, items, waves
+
+void ScriptedPlayer::SendHeroes() {
+    std::vector<HeroButton*> buttons;
+    GameController::Instance->GetNode().GetAll(buttons);
+    int number = 0;
+    for (HeroButton* button : buttons) {
+        BaseHero* hero = button->MyHero();
+        if (!hero) continue;
+        const int gate = number++ % int(m_roads.size());
+        if (hero->IsDeath() || hero->myState == StateUnit::ATTACK || hero->myState == StateUnit::SKILL) continue;
+        Vec2 post = BestPost(gate);
+        if (m_care == Care::CAREFUL) {
+            // whoever is about to get through comes first
+            const BaseEnemy* first = nullptr;
+            for (const BaseEnemy* enemy : Living())
+                if (!enemy->IsType(UnitType::FLY) && enemy->GetProgress() > 0.75f &&
+                    (!first || enemy->GetProgress() > first->GetProgress()))
+                    first = enemy;
+            if (first && number == 1) post = first->GetFuturePosition(1);
+        }
+        if ((post - Vec2(hero->movementModule->RallyPoint)).Length() < 1) continue;
+        if ((post - Vec2(hero->Position())).Length() < 1) continue;
+        button->OnPressed();
+        Tap(post);
+        m_run.Run(0.1f);
+    }
+}
+
+void ScriptedPlayer::CastSkills() {
+    std::vector<HeroButton*> buttons;
+    GameController::Instance->GetNode().GetAll(buttons);
+    for (HeroButton* button : buttons) {
+        BaseHero* hero = button->MyHero();
+        if (!hero || hero->IsDeath() || button->mySkill->RemainingSeconds() > 0) continue;
+        const BaseSkillHero* skill = hero->skillModule.GetSkillCurrent();
+        if (!skill || !skill->IsReady) continue;
+        // where most stand together, within a short walk
+        constexpr float kCrowd = 1.2f, kWay = 2.5f;
+        const auto enemies = Living();
+        Vec2 best;
+        int most = 0;
+        for (const BaseEnemy* enemy : enemies) {
+            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > kWay) continue;
+            int crowd = enemy->IsType(UnitType::BOSS) ? 3 : 0;
+            for (const BaseEnemy* other : enemies)
+                crowd += (other->Position() - enemy->Position()).Length() < kCrowd && !other->IsType(UnitType::FLY);
+            if (crowd > most) most = crowd, best = enemy->Position();
+        }
+        if (most < 3) continue;
+        button->mySkill->OnPressed();
+        if (skill->moveToUse) Tap(best);
+        m_run.Run(0.1f);
+    }
+}
+
+// Fire from the sky for those who would get through.
+void ScriptedPlayer::UseItems() {
+    if (m_care != Care::CAREFUL) return;
+    Vec2 best;
+    int most = 0;
+    const auto enemies = Living();
+    for (const BaseEnemy* enemy : enemies) {
+        if (enemy->GetProgress() < 0.8f) continue;
+        int cost = 0;
+        for (const BaseEnemy* other : enemies)
+            if ((other->Position() - enemy->Position()).Length() < 1) cost += other->cost;
+        if (cost > most) most = cost, best = enemy->Position();
+    }
+    if (most < 3) return;
+    for (ItemButton* item : InventoryButton::Instance->myItemButton) {
+        if (item->myItem->id > int(PowerType::Frozen) || item->myImage->grey) continue;
+        item->OnPressed();
+        if (UIManager::Instance->MyUIState() != UI_STATE::TARGET) continue;
+        Tap(best);
+        m_run.Run(0.1f);
+        return;
+    }
+}
+
+// The first one at once, the others when hardly anybody is left on the roads.
+void ScriptedPlayer::CallWave() {
+    if (m_run.Data().CurrentWave() > 0) {
+        float left = 0, farthest = 0;
+        for (const BaseEnemy* enemy : Living())
+            left += enemy->health, farthest = std::max(farthest, enemy->GetProgress());
+        const float strength = std::accumulate(m_guard.begin(), m_guard.end(), 0.0f) / float(m_traffic.size());
+        if (farthest > 0.5f || left > 0.15f * strength || m_run.Data().CurrentHealth() < m_run.Data().rate3Star) return;
+    }
+    for (int gate = 0; gate < int(m_roads.size()); ++gate) {
+        StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate);
+        if (!button || !button->IsActive()) continue;
+        button->OnPressed();
+        button->OnPressed();
+        return;
+    }
+}

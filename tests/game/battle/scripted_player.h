@@ -1,0 +1,77 @@
+#pragma once
+#include "battle_run.h"
+
+#include <random>
+
+class BaseTower;
+
+// How well somebody plays.
+enum class Care {
+    CARELESS,  // builds late and anywhere, improves nothing, leaves his hero where he stands
+    ORDINARY,  // builds and improves as he likes, casts when it is crowded
+    CAREFUL,   // the best purchase for the money, heroes where they are needed, waves called when it is safe
+    BEGINNER   // builds three towers somewhere, as soon as he can, and watches
+};
+
+// What somebody owns who has won so many maps: heroes, their levels and skills, the steps that his stars have bought.
+struct Belongings {
+    static std::vector<int> Heroes(int mapsWon);
+    static void Grant(int mapsWon);
+};
+
+struct BattleReport {
+    int stars = 0, lives = 0, spent = 0, purchases = 0;
+    float minutes = 0;
+    float idle = 0;  // part of the time with 500 gold or more and nothing bought for half a minute
+    float calm = 0;  // seconds, the longest time without an enemy
+};
+
+// Plays a battle by the display's own buttons, and only sees what a player sees.
+class ScriptedPlayer {
+public:
+    ScriptedPlayer(BattleRun& run, Care care, uint64_t seed);
+    BattleReport Play(float longest = 1800);  // seconds
+    bool isTalkative = false;  // tells what he buys
+
+private:
+    struct Purchase {
+        int slot = -1, button = 0;
+        const BaseTower* tower = nullptr;  // its template; none for a skill
+        int price = 0;
+    };
+    void Learn();
+    void Think(float time);
+    bool Press(int slot, int button);
+    bool Buy(const Purchase& wish);
+    void Tap(Vec2 place);
+
+    // purchases
+    std::vector<Purchase> Offers() const;
+    Purchase Best();
+    Purchase Whim();
+    float Power(const BaseTower& tower);
+    std::vector<float> Worth(const BaseTower& tower, Vec2 place);
+    float Gain(const std::vector<float>& after, const std::vector<float>& before) const;
+    Vec2 BestPost(int gate, Vec2 about = {}, float within = 0);
+
+    // heroes, items, waves
+    void SendHeroes();
+    void CastSkills();
+    void UseItems();
+    void CallWave();
+
+    int Roll(int from, int to) { return std::uniform_int_distribution(from, to - 1)(m_chance); }
+    const BaseTower* TowerAt(int slot) const;
+
+    BattleRun& m_run;
+    const Care m_care;
+    std::mt19937_64 m_chance;
+    std::vector<std::vector<Vec2>> m_roads;             // by gate, a point every quarter of a unit
+    std::vector<float> m_traffic;                       // health by gate, on foot and then in the air
+    std::vector<float> m_guard;                         // what the towers can do there
+    std::map<int, int> m_kinds;                         // how many of each enemy the map has
+    std::map<const BaseTower*, float> m_powers;         // of templates
+    float m_rent = 0, m_spent = 0, m_soldiers = 0;      // gold
+    float m_time = 0, m_nextPurchase = 0, m_lastPurchase = 0, m_nextOrder = 0;
+    BattleReport m_report;
+};
