@@ -24,6 +24,7 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
     world.clock.step = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
     ui.pictures.AddFolder("Icons/", "ui/icons");
+    ui.pictures.AddFolder("Flags/", "ui/flags");
     for (const char* kind : {"items", "runes", "skills", "towers"})
         ui.pictures.AddFolder(std::string("Icons/") + kind + "/", std::string("icons/") + kind);
     ui.pictures.AddFolder("World/", "world");

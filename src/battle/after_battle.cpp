@@ -5,6 +5,7 @@
 #include "profile/base_user.h"
 #include "profile/tutorial_data.h"
 #include "start_game_data.h"
+#include "ui_common/loading_bar.h"
 
 // It shows what a victory has brought.
 static void OpenWorldMap(const RewardGamePlayData* battle) {
@@ -35,7 +36,10 @@ void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlay
     }
 }
 
-void AfterBattle::Restart() { SSSceneManager::Instance().Reset(); }
+void AfterBattle::Restart() {
+    LoadingBar::Instance().ShowLoadingGamePlay();
+    SSSceneManager::Instance().Reset();
+}
 
 // Once he knows the way, he may take other heroes along: the world map offers the same battle.
 void AfterBattle::Replay() {

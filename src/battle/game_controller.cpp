@@ -19,6 +19,7 @@
 #include "picture/ground.h"
 #include "profile/base_data.h"
 #include "start_game_data.h"
+#include "ui_common/loading_bar.h"
 #include "ui_common/localize_utils.h"
 #include "ui_common/pop_up_utils.h"
 #include "units/enemies/base_enemy.h"
@@ -54,7 +55,8 @@ void GameController::PlayGame() {
 Routine GameController::IPlayGame() {
     const int seed = RandomUtils::Range(0, INT32_MAX);
     constexpr float kLongestLoading = 30;
-    SSSceneManager::Instance().ShowLoading(1, kLongestLoading);
+    LoadingBar& cover = LoadingBar::Instance();
+    if (!cover.IsShowLoading()) SSSceneManager::Instance().ShowLoading(1, kLongestLoading);
     HoldClock(true);
     CheckConditionService::Instance().Init(StartGameData::selectedMode);
     EventManager::OnStartGame();
@@ -90,8 +92,13 @@ Routine GameController::IPlayGame() {
     EventManager::OnFinishLoadHeroData();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
     CameraController::Instance->SetCanZoomCamera(true);
-    MapController::Instance->ShowStartWaveButton(0);
     SSSceneManager::Instance().HideLoading();
+    if (cover.IsShowLoading()) {
+        cover.progress = 100;
+        cover.UpdateTimeRemain(1);
+        while (cover.IsShowLoading()) co_await NextFrame();
+    }
+    MapController::Instance->ShowStartWaveButton(0);
     HoldClock(false);
     m_isLoaded = true;
 }

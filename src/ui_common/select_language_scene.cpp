@@ -19,6 +19,7 @@ void SelectLanguageScene::OnSet(const std::any&) {
         Node& own = Instantiate(*item, item->Parent());
         own.name = language->code;
         if (Text* label = own.GetInChildren<Text>()) label->WritePlain(language->language);
+        if (const Node* flag = own.Find("Flag")) flag->Get<Image>()->sprite = "Flags/" + language->code;
         if (Button* button = own.Get<Button>()) button->click.number = float(i);
         if (Image* image = own.Get<Image>(); image && language->code == spoken) image->sprite = "UI/btn_green";
         own.SetActive(true);

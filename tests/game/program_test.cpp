@@ -66,6 +66,32 @@ print MainMenu/Play
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
 }
 
+TEST_F(ProgramTest, SettingsHoldAtOnceAndAfterARestart) {
+    const std::string look = R"(
+print WorldMapSettingScene/Title
+print WorldMapSettingScene/Music
+print WorldMapSettingScene/Sound
+print WorldMapSettingScene/Battery
+print WorldMapSettingScene/Reminders
+)";
+    const std::string open = "wait MainMenu/Play 20\ntap Settings\nwait WorldMapSettingScene\nrun 0.5\n";
+    const std::string said = "Einstellungen\noff\non\non\noff\n";
+    EXPECT_EQ(Run("--drive -", open + R"(tap Music
+tap Battery
+tap Reminders
+tap Quality/Simple
+tap WorldMapSettingScene/Language
+wait SelectLanguageScene
+run 0.5
+tap SelectLanguageScene/de
+gone SelectLanguageScene
+run 0.3)" + look),
+              said)
+        << errors;
+    EXPECT_EQ(Run("--drive -", open + look + "tap Quality/Simple"), said);
+    EXPECT_EQ(code, 0) << errors;
+}
+
 TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
     std::string pictures[2];
     for (std::string& picture : pictures) {

@@ -1,6 +1,7 @@
 #include "guide_content_unit.h"
 
 #include "guide_unit_item_ui.h"
+#include "ui_common/cells.h"
 #include "ui_common/description_utils.h"
 #include "units/towers/base_tower.h"
 
@@ -20,12 +21,10 @@ void GuideContentUnit::ShowTowers() {
 void GuideContentUnit::SetData(std::vector<GuidePage> pages) {
     m_pages = std::move(pages);
     Node& grid = _unitsToggleGroup->GetNode();
-    while (grid.Children().size() < m_pages.size()) Instantiate(*cell, &grid);
-    for (size_t i = 0; i < grid.Children().size(); ++i) {
-        Node& item = *grid.Children()[i];
-        item.name = "Unit_" + std::to_string(i);
-        item.SetActive(i < m_pages.size());
-        if (i < m_pages.size()) item.Get<GuideUnitItemUI>()->SetData(m_pages[i]);
+    const auto cells = Cells<GuideUnitItemUI>(grid, *cell, m_pages.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Unit_" + std::to_string(i);
+        cells[i]->SetData(m_pages[i]);
     }
     list->SetOffset({});
     _unitsToggleGroup->Choose(-1);  // the first may have been chosen before, for another unit

@@ -11,6 +11,7 @@
 #include "profile/base_user.h"
 #include "settings/settings.h"
 #include "sound/sound_manager.h"
+#include "ui_common/loading_bar.h"
 #include "ui_common/localize_utils.h"
 #include "ui_common/pop_up_utils.h"
 
@@ -150,6 +151,7 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
 
 void WorldMapController::PlayGame(PopupCallbackType type) {
     if (type != PopupCallbackType::Play) return;
+    LoadingBar::Instance().ShowLoadingGamePlay();
     SSSceneManager::Instance().Screen("GamePlay");
     Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
     KestAnalytics::LogEvent("level_start", {{"level_name", std::to_string(StartGameData::selectedMapId)},

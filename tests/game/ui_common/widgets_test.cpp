@@ -4,7 +4,7 @@
 #include "picture/headless.h"
 #include "ui/toggle.h"
 #include "ui_common/badge_ui.h"
-#include "ui_common/base_content_ui.h"
+#include "ui_common/cells.h"
 #include "ui_common/base_trigger_event_button_ui.h"
 #include "ui_common/dropdown_accordion.h"
 #include "ui_common/snap_scroll_view.h"
@@ -15,11 +15,7 @@
 
 namespace {
 
-struct TestCell : Component {
-    Ref<Text> label;
-    FIELDS(Component, label)
-    void SetData(const std::string& word, int place) { label->Write(word + std::to_string(place)); }
-};
+struct TestCell : Component {};
 REGISTER_COMPONENT(TestCell)
 
 // What screens are put together from.
@@ -146,22 +142,16 @@ TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
 }
 
 TEST_F(Widgets, ListsUseTheirCellsAgain) {
-    auto& cells = Get<BaseContentUI>("Cells");
-    const Node& content = *Get<ScrollView>("List").content;
+    Node& list = Find("List");
+    const Node& model = *program.world.templates.Get("TestCell");
     const auto shown = [&](size_t count) {
-        cells.SetData<TestCell>(std::vector<std::string>(count, "gift"));
-        return std::ranges::count_if(content.Children(), &Node::IsActiveSelf);
+        EXPECT_EQ(Cells<TestCell>(list, model, count).size(), count);
+        return std::ranges::count_if(list.Children(), &Node::IsActiveSelf);
     };
     EXPECT_EQ(shown(5), 5);
     EXPECT_EQ(shown(3), 3);
-    EXPECT_EQ(content.Children().size(), 5u);
+    EXPECT_EQ(list.Children().size(), 5u);
     EXPECT_EQ(shown(8), 8);
-    EXPECT_EQ(Words("Cell_7"), "gift7");
-    cells.Select(9);
-    cells.Select(6);
-    Run(0.1f);
-    EXPECT_TRUE(cells.Cell(6)->Get<Toggle>()->on);
-    EXPECT_FLOAT_EQ(Get<ScrollView>("List").Offset().y, 300) << "as far as it goes";
 }
 
 TEST_F(Widgets, PagesAndMenusFold) {

@@ -1,0 +1,146 @@
+#include "../profile/profile_fixture.h"
+#include "app/app_events.h"
+#include "app/program.h"
+#include "frame/log.h"
+#include "meta/runes/rune_item.h"
+#include "picture/headless.h"
+#include "profile/notification_config.h"
+#include "ui_common/hud_text_manager.h"
+#include "ui_common/loading_bar.h"
+#include "ui_common/local_notification_manager.h"
+#include "ui_common/localize_utils.h"
+
+#include <ctime>
+
+namespace {
+
+// What runs beside the screens: reminders, rising words, the cover over a battle that loads.
+struct Services : testing::Test, Engine::Tracked {
+    Settings settings;
+    Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
+    std::map<int, std::string> planned;  // by reminder
+
+    Services() {
+        Log::IsTest = false;
+        setenv("TZ", "Europe/Berlin", 1), tzset();
+        LoadTables();
+        BaseUser::Forget();
+        Node::Make("Services").Add<AutoSaveData>();
+        LocalNotificationManager::Scheduled.Add<&Services::OnScheduled>(this);
+        LocalNotificationManager::Cancelled.Add<&Services::OnCancelled>(this);
+    }
+    ~Services() override {
+        BaseUser::Forget();
+        unsetenv("TZ"), tzset();
+    }
+    void OnScheduled(const LocalNotification& notification) {
+        const time_t time = time_t(notification.deliveryTime);
+        char moment[32] = "";
+        std::strftime(moment, sizeof moment, "%m-%d %H:%M", std::localtime(&time));
+        EXPECT_FALSE(notification.title.empty() || notification.body.empty());
+        planned[notification.id] = moment;
+    }
+    void OnCancelled() { planned.clear(); }
+    std::map<int, std::string> Plan(const char* moment) {
+        std::tm local{};
+        strptime(moment, "%Y-%m-%d %H:%M", &local);
+        local.tm_isdst = -1;
+        planned.clear();
+        LocalNotificationManager::Plan(int64_t(mktime(&local)));
+        return planned;
+    }
+    void Run(float seconds) {
+        for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
+    }
+};
+
+}  // namespace
+
+TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
+    using Planned = std::map<int, std::string>;
+    EXPECT_EQ(Plan("2026-03-28 20:00"), (Planned{{1, "03-31 12:00"}, {2, "03-29 12:00"}})) << "clocks change that night";
+    EXPECT_EQ(Plan("2026-12-27 11:59"), (Planned{{1, "12-30 12:00"}, {2, "12-27 12:00"}}));
+    EXPECT_EQ(Plan("2026-12-27 12:00"), (Planned{{1, "12-30 12:00"}})) << "this Sunday is over";
+
+    Profile<MineData>().CollectCrystal();
+    EXPECT_EQ(Plan("2026-12-27 12:00").size(), 2u) << "the mine will be full";
+    Profile<NotificationConfig>().SetEnableNotifiCrystalMine(false);
+    EXPECT_EQ(Plan("2026-12-27 12:00").size(), 1u);
+}
+
+TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
+    Node::Make("Reminders").Add<LocalNotificationManager>();
+    const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), planned.size(); };
+    LocalNotificationManager::CanPushNotification = false;
+    EXPECT_EQ(pause(true), 0u) << "nobody has played yet";
+    LocalNotificationManager::CanPushNotification = true;
+    EXPECT_GE(pause(true), 1u);
+    EXPECT_EQ(pause(false), 0u);
+}
+
+TEST_F(Services, WordsRiseOneAboveTheOther) {
+    HudTextManager& words = HudTextManager::Instance();
+    const auto seen = [&] {
+        std::vector<std::pair<std::string, int>> lines;
+        for (const Node* line : words.GetNode().Children())
+            if (line->IsActiveSelf() && line->Get<Rect>()->alpha > 0)
+                lines.emplace_back(line->Get<Text>()->Shown(), int(line->LocalPosition().y));
+        return lines;
+    };
+    using Lines = std::vector<std::pair<std::string, int>>;
+    words.ShowGiftText(std::vector<std::string>{"one", "", "three"});
+    EXPECT_EQ(seen().size(), 1u) << "the others begin later";
+    program.world.clock.scale = 0;  // a battle that is held
+    Run(1.25f);
+    EXPECT_EQ(seen(), (Lines{{"three", 190}})) << "the first has gone";
+    Run(0.2f);
+    EXPECT_EQ(seen(), Lines());
+    words.ShowGiftText(BaseItem(0, 50, int(ItemType::Gem)));
+    EXPECT_EQ(seen()[0].first, "Gems x50");
+    EXPECT_EQ(words.GetNode().Children().size(), 3u) << "lines are used again";
+}
+
+TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
+    LoadingBar& cover = LoadingBar::Instance();
+    int told = 0;
+    const auto lasts = [&] {
+        float time = 0;
+        for (; cover.IsShowLoading() && time < 20; time += 0.05f) program.Frame(0.05f);
+        return time;
+    };
+    cover.ShowLoadingGamePlay(3, 10);
+    cover.RegisterEventLoadingComplete([&] { ++told; });
+    Run(1);
+    const float before = cover.bar->value;
+    cover.UpdateTimeRemain(1);
+    Run(0.05f);
+    EXPECT_GT(cover.bar->value, before + 0.1f) << "jumps ahead";
+    EXPECT_NEAR(lasts(), 2.2f, 0.15f);
+    EXPECT_EQ(told, 1);
+
+    cover.ShowLoadingGamePlay(3, 10);
+    cover.UpdateTimeRemain(60);  // the time-out holds all the same
+    EXPECT_NEAR(lasts(), 11.2f, 0.15f);
+    cover.ShowLoadingGamePlay(3, 10);
+    cover.UpdateTimeRemain(0);
+    EXPECT_NEAR(lasts(), 1.2f, 0.15f);
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(Services, RewardsAreDescribed) {
+    const auto says = [](int id, int quantity, ItemType type) {
+        return LocalizeUtils::GetDescription(BaseItem(id, quantity, int(type)));
+    };
+    EXPECT_EQ(says(0, 50, ItemType::Gem), "Gems: 50");
+    EXPECT_EQ(says(17, 2, ItemType::SpecialItem), "Runes of your choice, rank 5, +10: 2");
+    EXPECT_EQ(says(0, 1, ItemType::UnlockTowerPurple), "New purple tower: Moonhunter's Roost");
+    EXPECT_EQ(says(1, 1, ItemType::RivavSkin).find("New clothes: "), 0u);
+    const std::string rune = LocalizeUtils::GetText("rune/runename_0");
+    const Gifts gifts{std::make_shared<BaseItem>(0, 5, int(ItemType::Crystal)),
+                      std::make_shared<Data::RuneItem>(RuneType(0), 4)};
+    EXPECT_EQ(LocalizeUtils::GetDescription(gifts), "- Crystals: 5\n- " + rune + " runes, rank 5: 1");
+    EXPECT_EQ(LocalizeUtils::GetDescription(Gifts()), "");
+    EXPECT_EQ(LocalizeUtils::GetDateFormat("default/day_name", 3), "Day 3");
+    program.ui.texts.SetLanguage("ja");
+    EXPECT_EQ(LocalizeUtils::GetDateFormat("default/day_name", 3).find("3 "), 0u);
+}
