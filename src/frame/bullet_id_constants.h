@@ -43,5 +43,6 @@ struct BulletIdConstants {
         JULIUS_DOWN_BULLET = 86,
         JULIUS_DOWN_LINGTNING = 87,
         LAND_MINE = 125,
+        REDURE_AMOR_RESISTANCE = 127,
     };
 };

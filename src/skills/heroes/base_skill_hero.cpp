@@ -1,7 +1,9 @@
 #include "base_skill_hero.h"
 
 #include "battle/event_manager.h"
+#include "battle_ui/skill_button.h"
 #include "units/heroes/base_hero.h"
+#include "units/stats_utils.h"
 
 REGISTER_COMPONENT(BaseSkillHero)
 
@@ -21,6 +23,18 @@ void BaseSkillHero::SetDataAllLevel(std::shared_ptr<ISkillData> data, int level)
 }
 
 void BaseSkillHero::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { EventManager::OnHeroSkill(myHero->id); }
+
+SkillButtonData BaseSkillHero::GetSkillButtonData() const {
+    return {Level >= 0 && dataAllLevelNew ? dataAllLevelNew->cooldown : 0};
+}
+
+void BaseSkillHero::ShortenWait(float seconds) {
+    SkillButton* button = myHero->skillModule.btnSkillUI;
+    const float all = GetSkillButtonData().cooldown, left = button ? button->RemainingSeconds() : 0;
+    if (seconds <= 0 || all <= 0 || left <= StatsUtils::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
+    const float now = StatsUtils::ClampSkillCooldownReduction(left - seconds);
+    button->UpdateTimeCooldownRemain(now, now / all);
+}
 
 void BaseSkillHero::StartCooldown(float seconds) {
     IsReady = false;

@@ -5,8 +5,8 @@
 
 class BaseHero;
 
-enum class SkillType { AUTO, CONTROL };            // the hero's own idea, or the player's
-enum class AutoSkillType { PASSIVE, ACTIVE };      // works by itself, or takes the place of a blow
+enum class SkillType { AUTO, CONTROL };        // the hero's own idea, or the player's
+enum class AutoSkillType { PASSIVE, ACTIVE };  // works by itself, or takes the place of a blow
 ENUM_NAMES(SkillType, AUTO, CONTROL)
 ENUM_NAMES(AutoSkillType, PASSIVE, ACTIVE)
 
@@ -32,9 +32,9 @@ protected:
 // world (a falling axe, a circle of light) is such a component on an object of its own, "SkillHeros/skillhero_<id>",
 // which the SkillHeroSpawner keeps.
 //
-// A skill of the player begins with PlaySkill(place, targets), an own one with PlaySkill() once its CheckCondition holds.
-// It sets off a clip whose events call it back, and StartEndSkillCoroutine, which gives the hero back to his fights when
-// the clip is over.
+// A skill of the player begins with PlaySkill(place, targets), an own one with PlaySkill() once its CheckCondition
+// holds. It sets off a clip whose events call it back, and StartEndSkillCoroutine, which gives the hero back to his
+// fights when the clip is over.
 class BaseSkillHero : public Component {
 public:
     AutoSkillType myType = AutoSkillType::PASSIVE;
@@ -45,7 +45,7 @@ public:
 
     Ref<BaseHero> myHero;
     std::shared_ptr<ISkillData> dataAllLevelNew;
-    int Level = -1;  // not learnt
+    int Level = -1;   // not learnt
     float range = 0;  // 0: anywhere
     bool IsReady = false;
 
@@ -59,8 +59,9 @@ public:
     virtual bool CheckCondition() { return IsReady; }
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
     virtual void PlaySkill() {}
-    virtual SkillButtonData GetSkillButtonData() const { return {}; }
+    virtual SkillButtonData GetSkillButtonData() const;  // for the player's: how long he waits
     virtual void StartCooldown(float seconds);
+    void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
     void SetReady(bool isReady) { IsReady = isReady; }
     void IReady() { IsReady = true; }
 

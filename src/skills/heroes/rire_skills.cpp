@@ -12,10 +12,6 @@ public:
     std::string sound;
     FIELDS(BaseSkillHero, missile, groundEffect, sound)
 
-    SkillButtonData GetSkillButtonData() const override {
-        const auto* skill = Data<RivavSkillData0>();
-        return {skill ? skill->cooldown : 0};
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;
@@ -86,8 +82,8 @@ public:
         for (int i = 0; i < kArrows; ++i) {
             Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint());
             if (!arrow) break;
-            const Vec2 at = Vec2(m_place) +
-                            Vec2{RandomUtils::Range(-spread, spread), RandomUtils::Range(-spread, spread)};
+            const Vec2 at =
+                Vec2(m_place) + Vec2{RandomUtils::Range(-spread, spread), RandomUtils::Range(-spread, spread)};
             arrow->Init(RandomUtils::Range(time - 0.1f, time + 0.1f), {at.x, at.y, at.y / 10});
         }
         Invoke<&RireSkill3::DealDamage>(time);

@@ -18,10 +18,6 @@ public:
         BaseSkillHero::SetData(level);
         if (const auto* skill = Data<VezoraSkillData0>()) range = skill->range;
     }
-    SkillButtonData GetSkillButtonData() const override {
-        const auto* skill = Data<VezoraSkillData0>();
-        return {skill ? skill->cooldown : 0};
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;

@@ -254,6 +254,7 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
     movementModule->SetRallyPoint(Position());
     movementModule->UpdateDirection(position);
     ResetReadyAttack();
+    if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // and so he does after it
     myState = StateUnit::SKILL;
     if (BaseSkillHero* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
 }

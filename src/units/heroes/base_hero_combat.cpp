@@ -87,6 +87,10 @@ void BaseHero::UpdateCheckAttack() {
         return OnCancelCombat();
     }
     if (attack.CheckDistanceAttack(movementModule->NextPoint, moveSpeed)) {
+        if (movementModule->IsMove) {
+            movementModule->StopMoveIgnoreCallback();
+            SetTriggerAnim("idle0");
+        }
         attack.IsAttack = canAttack = true;
         if (BaseEnemy* blocked = enemy->As<BaseEnemy>()) blocked->OnTargetComeClose(this);
     } else {
@@ -208,8 +212,8 @@ void BaseHero::HandleOnHeroDealDamageAttack() {
         constexpr int kLifeSteal = 55;
         const bool isRanged = attackModule->AttackTypeUnit == AttackType::RANGED;
         const float damage = isRanged ? GetRangedDamageRandom() : GetDamageRandom();
+        if (health < maxHealth) Effect::Show(kLifeSteal, Position()).Follow(GetNode());
         TakeDamage(-damage * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
-        Effect::Show(kLifeSteal, Position()).Follow(GetNode());
     }
     DealBonusDamage(dataModule.BonusDamageBaseOnArmor);
     DealBonusDamage(dataModule.BonusDamageBaseOnResistance);

@@ -61,8 +61,11 @@ void Ruzudad::StartMeleAttack() {
     SetTriggerAnim(blows[RandomUtils::Range(0, int(std::size(blows)))]);
 }
 
+// The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
 void Ruzudad::SetTriggerAnim(const std::string& name) {
-    ShootingHero::SetTriggerAnim(IsRun && name == "move0" ? "run" : name);
+    const std::string asWolf = name + "_wolf";
+    if (IsRun && name == "move0") ShootingHero::SetTriggerAnim("run");
+    else ShootingHero::SetTriggerAnim(m_state == RuzudadState::WOLFMAN && myAnim->Has(asWolf) ? asWolf : name);
 }
 
 void Ruzudad::ShowBlow(int effect) {

@@ -35,7 +35,9 @@ void Veduv::Arrive() {
 
 void Veduv::OnCancelCombat() {
     ShootingHero::OnCancelCombat();
-    if (myAnim->IsTag("skill0")) SetTriggerAnim("skill0_end");
+    if (!myAnim->IsTag("skill0")) return;
+    SetTriggerAnim("skill0_end");
+    SetTriggerAnim("idle0");  // after it
 }
 
 void Veduv::Skill(const Vec3& place) {

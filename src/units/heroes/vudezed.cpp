@@ -1,7 +1,7 @@
 #include "vudezed.h"
 
 #include "projectiles/bullet_spawner.h"
-#include "projectiles/vudezed_blade.h"
+#include "projectiles/cutting_bullet.h"
 
 REGISTER_COMPONENT(Vudezed)
 
@@ -11,7 +11,7 @@ void Vudezed::CallOnAddDeathMarkEffect(float damage, DamageType type, AttackType
 }
 
 void Vudezed::Shoot(BaseUnit& enemy) {
-    if (auto* blade = BulletSpawner::GetBullet<VudezedBlade>(missile, FirePoint())) {
+    if (auto* blade = BulletSpawner::GetBullet<CuttingBullet>(missile, FirePoint())) {
         blade->damageType = damageRangeType;
         blade->Init(RandomRangedDamage(), enemy.EffectPoint(), this, Bind<&Vudezed::HandleOnBladeHit>(this));
     }

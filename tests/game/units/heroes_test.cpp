@@ -2,8 +2,6 @@
 
 #include "frame/random_utils.h"
 #include "units/effects/afflict.h"
-#include "units/heroes/daruredi.h"
-#include "units/heroes/dezize.h"
 #include "units/heroes/flying_movement_module.h"
 #include "units/heroes/riro.h"
 #include "units/heroes/ruzidi.h"
@@ -15,23 +13,9 @@
 namespace {
 struct HeroFights : testing::Test, HeroField {};
 
-// Says what his other skills would.
-struct TestSkill : BaseSkillHero, IDodge {
-    bool dodges = false;
-    int played = 0;
-    bool Dodges(float, AttackType type) override { return dodges && type != AttackType::DAMAGE_OVER_TIME; }
-    void PlaySkill() override {
-        ++played;
-        myHero->isDead = false;
-        myHero->health = 40;
-    }
+struct DodgingSkill : BaseSkillHero, IDodge {
+    bool Dodges(float, AttackType type) override { return type != AttackType::DAMAGE_OVER_TIME; }
 };
-TestSkill& Learn(BaseHero& hero) {
-    TestSkill& skill = hero.GetNode().Add<TestSkill>();
-    skill.SetData(0);
-    hero.skillModule.SkillPassives.push_back(&skill);
-    return skill;
-}
 }  // namespace
 
 // Whoever he is and whatever he wears, he fights, falls and comes back.
@@ -168,25 +152,13 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::HUMAN);
 }
 
-TEST_F(HeroFights, SkillsMayKeepABlowAwayOrDeathItself) {
+TEST_F(HeroFights, ASkillMayKeepABlowAway) {
     auto& tavish = Hero(12);
-    TestSkill& dodge = Learn(tavish);
-    dodge.dodges = true;
+    tavish.skillModule.SkillPassives.push_back(&tavish.GetNode().Add<DodgingSkill>());
     Hit(tavish, 50, AttackType::MELEE);
     EXPECT_EQ(tavish.health, tavish.maxHealth);
     Hit(tavish, 50, AttackType::DAMAGE_OVER_TIME);
     EXPECT_EQ(tavish.health, tavish.maxHealth - 50);
-
-    auto& nimbus = Hero(8);
-    Learn(nimbus);
-    TestSkill& rescue = Learn(nimbus);
-    Hit(nimbus, 1e9f);
-    EXPECT_EQ(rescue.played, 1);
-    EXPECT_EQ(nimbus.health, 40);
-    rescue.IsReady = false;
-    Hit(nimbus, 1e9f);
-    EXPECT_TRUE(nimbus.isDead);
-    EXPECT_EQ(rescue.played, 1);
 }
 
 TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {

@@ -1,0 +1,152 @@
+#include "hero_fixture.h"
+
+#include "units/heroes/dezize.h"
+#include "units/heroes/ruzidi.h"
+#include "units/heroes/ruzudad.h"
+#include "units/heroes/wolfcub_hero.h"
+#include "units/heroes/zozaduv.h"
+#include "units/towers/soldiers/soldier.h"
+
+namespace {
+struct HeroSkillsInBattle : testing::Test, HeroField {
+    HeroSkillsInBattle() : HeroField(GameMode::HERO_TRIAL) {}
+    static void Strike(BaseUnit& victim, BaseUnit& by, float damage = 1) {
+        victim.EventGetAttacked(damage, DamageType::DIRECT, AttackType::MELEE, &by, &victim);
+    }
+};
+
+// The player's skill, cast at one of three enemies beside each other.
+struct CastCase {
+    int id;
+    float hurts;  // part of their full health that it takes at least; 0: it helps instead
+};
+}  // namespace
+
+struct EachCast : testing::TestWithParam<CastCase> {};
+TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
+    HeroField field(GameMode::HERO_TRIAL);
+    BaseHero& hero = field.Hero(GetParam().id);
+    ASSERT_EQ(hero.skillModule.AllSkills().size(), 4u);
+    const bool comesToHim = !hero.skillModule.GetSkillCurrent()->moveToUse;
+    const float x = comesToHim ? -0.9f : -2.2f;
+    BaseEnemy* enemies[] = {&field.Goblin({x, 0}, 1000), &field.Goblin({x - 0.2f, 0.2f}, 1000),
+                            &field.Goblin({x, -0.2f}, 1000)};
+    hero.canAttack = false;  // only the skill counts
+    field.Pass(0.1f);
+    hero.Skill({x, 0, 0});
+    field.Pass(9);
+    for (BaseEnemy* enemy : enemies) {
+        EXPECT_LE(enemy->health, enemy->maxHealth * (1 - GetParam().hurts));
+        enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, enemy);
+    }
+    EXPECT_NE(hero.myState, StateUnit::SKILL);
+    EXPECT_TRUE(hero.movementModule->CanControl);
+    const BaseEnemy& next = field.Goblin(Vec2(hero.Position()) + Vec2{-0.8f, 0});
+    field.Pass(6);
+    EXPECT_LT(next.health, next.maxHealth);
+}
+INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
+                         testing::Values(CastCase{3, 0}, CastCase{4, 0.05f}, CastCase{5, 0.02f}, CastCase{6, 0},
+                                         CastCase{7, 0.02f}, CastCase{8, 0.04f}, CastCase{9, 0}, CastCase{10, 0.05f},
+                                         CastCase{11, 0}, CastCase{12, 0.02f}, CastCase{13, 0.02f}),
+                         [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
+
+TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
+    BaseHero& mortimer = Hero(4);
+    Pass(0.1f);
+    int friends = 0;
+    for (int i = 0; i < 60 && !friends; ++i) {
+        BaseEnemy& one = Goblin({-0.5f, 0}, 10);
+        Strike(one, mortimer, 100);
+        Pass(0.1f);
+        std::vector<Soldier*> found;
+        mortimer.GetNode().Parent()->GetAll(found);
+        friends = int(std::count_if(found.begin(), found.end(), [](Soldier* soldier) { return soldier->IsActive(); }));
+    }
+    EXPECT_EQ(friends, 1);
+    EXPECT_GT(mortimer.minDamage, mortimer.minDamageInit) << "and he remembers them all";
+    Hit(mortimer, 1e9f);
+    EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamageInit) << "until he falls";
+}
+
+TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
+    BaseHero& nimbus = Hero(8);
+    Pass(0.1f);
+    const float damage = nimbus.maxRangedDamage;
+    Hit(nimbus, 1e9f);
+    EXPECT_FALSE(nimbus.isDead);
+    EXPECT_GT(nimbus.maxRangedDamage, damage);
+    Pass(0.5f);
+    Hit(nimbus, 1e9f);
+    EXPECT_FALSE(nimbus.isDead) << "nothing fells him now";
+    Pass(8);
+    EXPECT_FLOAT_EQ(nimbus.maxRangedDamage, damage);
+    Hit(nimbus, 1e9f);
+    EXPECT_TRUE(nimbus.isDead);
+}
+
+TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
+    StartGameData::selectedHeroes = {9, 0};
+    BaseHero &celandine = Hero(9), &bram = Hero(0, {1, 0});
+    Pass(0.1f);
+    Hit(bram, 1e9f);
+    celandine.Skill({1, 0, 0});
+    Pass(0.8f);
+    ASSERT_FALSE(bram.isDead);
+    Pass(0.1f);
+    Hit(bram, 1e9f);
+    EXPECT_FALSE(bram.isDead);
+    Pass(10);
+    bram.health = bram.maxHealth / 4;
+    Pass(2);
+    EXPECT_GT(bram.health, bram.maxHealth / 4 + 20) << "and heals without being asked";
+}
+
+TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
+    auto& sable = Hero<Dezize>(10);
+    Pass(0.1f);
+    sable.Skill({0, 0, 0});
+    Pass(0.8f);
+    EXPECT_EQ(sable.GetDezizeStateType(), DezizeStateType::SHADOW);
+    const float before = sable.health;
+    Hit(sable, 100);
+    EXPECT_GT(sable.health, before - 90);
+    Pass(15);
+    EXPECT_EQ(sable.GetDezizeStateType(), DezizeStateType::NORMAL);
+}
+
+TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
+    auto& garrick = Hero<Ruzudad>(11);
+    Pass(2);
+    WolfcubHero* cub = garrick.GetNode().Parent()->GetInChildren<WolfcubHero>();
+    ASSERT_TRUE(cub);
+    garrick.HandleOnSelectPosition({3, 0, 0});
+    Pass(6);
+    EXPECT_LT(Vec2(cub->Position() - garrick.Position()).Length(), 1.2f);
+
+    const float damage = garrick.maxDamage;
+    garrick.Skill({0, 0, 0});
+    Pass(0.3f);
+    const float health = garrick.health;
+    Hit(garrick, 1e9f);
+    EXPECT_EQ(garrick.health, health) << "while he changes";
+    Pass(1.2f);
+    EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::WOLFMAN);
+    EXPECT_GT(garrick.maxDamage, damage);
+    garrick.Skill({0, 0, 0});
+    Pass(1.5f);
+    EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::HUMAN);
+    EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
+}
+
+TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
+    auto& tavish = Hero<Zozaduv>(12);
+    Goblin({-0.7f, 0}, 1e7f);
+    const float interval = tavish.attackSpeed;
+    Pass(3);
+    EXPECT_LT(tavish.attackSpeed, interval) << "faster with each attack";
+    for (int i = 0; i < 60 && !tavish.IsRage; ++i) Pass(0.5f);
+    EXPECT_TRUE(tavish.IsRage);
+    Hit(tavish, 1e9f);
+    EXPECT_FALSE(tavish.IsRage);
+}
