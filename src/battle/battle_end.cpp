@@ -16,8 +16,11 @@
 #include "profile/info.h"
 #include "profile/money.h"
 #include "shop/reward_utils.h"
+#include "shop/vip_service.h"
 #include "start_game_data.h"
 #include "units/heroes/hero_spawner.h"
+
+#include <cmath>
 
 REGISTER_COMPONENT(BattleEnd)
 
@@ -101,9 +104,9 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
     Money& money = Profile<Money>();
     if (isCampaign || mode == GameMode::HERO_TRIAL) {
+        data.gem = int(std::nearbyint(VipService::GetValueBonus(float(data.gem), VipBuffType::BonusCampaignGem)));
         Rewarding.RaiseGuarded(data);
-        RewardUtils::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign",
-                             std::to_string(data.mapId));
+        RewardUtils::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign");
     }
     if (isCampaign) {
         if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->Star < data.numberStar) {

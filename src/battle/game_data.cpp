@@ -2,6 +2,8 @@
 
 #include "design_data/config_statics.h"
 #include "frame/random_utils.h"
+#include "profile/base_user.h"
+#include "shop/shop_data.h"
 #include "start_game_data.h"
 
 namespace Gameplay {
@@ -94,12 +96,12 @@ void GameData::CalculateGemBonus(bool isVictory) {
     m_gemBonus = isVictory ? RandomUtils::Range(MinBonusGem, MaxBonusGem + 1) : 0;
 }
 
-// A trial shows what a hero can do: all towers are there. The violet branch of a line must have been bought; the shop
-// does not sell it yet.
+// A trial shows what a hero can do: all towers are there. The violet branch of a line must have been bought.
 bool GameData::CheckTowerUnlock(int id, int level, int branch) const {
     if (StartGameData::selectedMode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;
-    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2) return false;
+    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<ShopData>().CheckUnlockTowerPurple(id))
+        return false;
     return std::ranges::find(listLock, TowerInfo{id, level, branch}) == listLock.end();
 }
 

@@ -1,6 +1,7 @@
 #include "../profile/profile_fixture.h"
 #include "analytics/kest_analytics.h"
 #include "app/program.h"
+#include "battle/game_data.h"
 #include "frame/event_dispatcher.h"
 #include "frame/ss_scene_manager.h"
 #include "frame/time_manager.h"
@@ -73,7 +74,8 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
         {ItemType::UnlockMapTo, 40, 1, [] { return float(Profile<Money>().Star()); }, 0, ""},
         {ItemType::CrystalMineLevel, 0, 2, [] { return float(Profile<MineData>().Level()); }, 2,
          "earn money/CrystalMineLevel 1 "},
-        {ItemType::UnlockTowerPurple, 2, 1, [] { return float(Profile<ShopData>().CheckUnlockTowerPurple(2)); }, 1,
+        {ItemType::UnlockTowerPurple, 2, 1,
+         [] { return float(Gameplay::GameData::Instance().CheckTowerUnlock(2, 3, 2)); }, 1,
          "earn items/UnlockTowerPurple 1 "},
         {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<ShopData>().GetListTowerNotUnlock().size()); }, 4,
          ""},
