@@ -51,9 +51,8 @@ Routine SideMapReveal::IEScrollSideMap() {
     shieldImg->SetActive(true);
     ShowRoads(true);
     for (SideMapBtnUI* button : sideMapBtn) {
-        const Vec2 place = button->GetNode().LocalPosition(), content = scroll->content->Get<Rect>()->size;
-        const Vec2 view = scroll->ViewSize();
-        scroll->ScrollTo({place.x + (content.x - view.x) / 2, scroll->Offset().y}, kScrollSeconds);
+        const float hidden = scroll->content->Get<Rect>()->size.x - scroll->ViewSize().x;
+        scroll->ScrollTo({button->GetNode().LocalPosition().x + hidden / 2, 0}, kScrollSeconds);
         co_await Seconds(kScrollSeconds);
         const float enabling = button->ShowEnableAnimation();
         co_await Seconds(enabling + kLookSeconds);

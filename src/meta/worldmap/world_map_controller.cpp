@@ -14,6 +14,7 @@
 #include "ui_common/loading_bar.h"
 #include "ui_common/localize_utils.h"
 #include "ui_common/pop_up_utils.h"
+#include "ui_common/world_map_setting_scene.h"
 
 #include <SDL.h>
 
@@ -115,9 +116,8 @@ void WorldMapController::ScrollToMapId(int id) {
 
 Routine WorldMapController::IEScroll(int id) {
     co_await EndOfFrame();  // the screen has its size
-    const Vec2 place = m_maps[size_t(id)]->GetNode().LocalPosition(), size = btnMapContents0->Get<Rect>()->size;
-    const Vec2 view = scroll->ViewSize();
-    scroll->SetOffset({place.x + (size.x - view.x) / 2, -place.y + (size.y - view.y) / 2});
+    const float hidden = btnMapContents0->Get<Rect>()->size.x - scroll->ViewSize().x;
+    scroll->SetOffset({m_maps[size_t(id)]->GetNode().LocalPosition().x + hidden / 2, 0});
 }
 
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
@@ -158,7 +158,14 @@ void WorldMapController::PlayGame(PopupCallbackType type) {
                                             {"difficulty", std::to_string(int(StartGameData::selectedDifficulty))}});
 }
 
-void WorldMapController::OnClickBtnSetting() { SSSceneManager::Instance().PopUp("WorldMapSettingScene"); }
+void WorldMapController::OnClickBtnSetting() {
+    WorldMapSettingData data;
+    data.Callback = WhileAlive(this, [this](PopupCallbackType wish) {
+        if (wish == PopupCallbackType::ReloadWorldMap) ReloadWorldMap();
+        if (wish == PopupCallbackType::GoToMainMenu) OpenMain("MainMenu");
+    });
+    SSSceneManager::Instance().PopUp("WorldMapSettingScene", data);
+}
 
 void WorldMapController::OnBackKeyPressed() {
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {

@@ -81,8 +81,17 @@ private:
 }  // namespace
 
 // Between battles, in the hero room and in the upgrades.
-TEST_F(Profiles, KeepWhatWasBoughtAndWonThroughRandomKills) {
+TEST(Campaign, KeepsWhatWasBoughtAndWonThroughRandomKills) {
     const Folder folder;
+    const Settings inMemory;
+    Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each process begins with a copy of it
+    SetSeen(program.renderer, false);
+    LoadTables();
+    BaseUser::Forget();
+    Node::Make("Services").Add<AutoSaveData>();
+    SSSceneManager::Instance().Screen("WorldMap");
+    Player(program, 1).Play("wait WorldMap\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.4\nback\nrun 0.5\n"
+                            "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\nback\nrun 0.5\n");
     std::minstd_rand chance(1);
     int bought = 0;
     for (int round = 0, start = 0; round < Rounds(12, 1000); ++round) {
@@ -94,17 +103,15 @@ TEST_F(Profiles, KeepWhatWasBoughtAndWonThroughRandomKills) {
         const unsigned seed = chance();
         const int last = KillAfter(int(chance() % 400000), [&](const auto& report) {
             const Settings onDisk(folder.path);
-            Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
-            SetSeen(program.renderer, false);
-            Node::Make("Services").Add<AutoSaveData>();
+            BaseUser::Forget();
             BaseUser::Instance().LoadData();
             if (MapsWon() == 0) {
                 Profile<Money>().SetCrystal(kCrystals);
                 Profile<Money>().AddStackSaveData();
             }
-            SSSceneManager::Instance().Screen("WorldMap");
+            SSSceneManager::Instance().Reset();
             Player player(program, seed);
-            player.Play("wait WorldMap\nrun 0.5\n");
+            player.Play("run 0.5\n");
             for (;;) {
                 report(Progress());
                 player.Win();

@@ -1,7 +1,11 @@
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
+#include "battle/battle_end.h"
+#include "battle/game_data.h"
 #include "battle/start_game_data.h"
+#include "design_data/read_map_data.h"
 #include "frame/ss_scene_manager.h"
+#include "meta/worldmap/hub_hooks.h"
 #include "picture/headless.h"
 #include "ui/driver.h"
 
@@ -15,6 +19,7 @@ protected:
         BaseUser::Forget();
         Node::Make("Services").Add<AutoSaveData>();
         StartGameData::Reset();
+        SetSeen(program.renderer, false);
     }
     ~WorldMap() override { BaseUser::Forget(); }
     std::string Play(const std::string& script) {
@@ -25,6 +30,10 @@ protected:
     }
     void Open() { SSSceneManager::Instance().Screen("WorldMap"); }
     void Win(int map, int stars) { Profile<Info>().GetMap(map)->Star = stars; }
+    static bool IsSeen(const std::string& name) {
+        const Node* object = SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find(name);
+        return object && object->IsActive();
+    }
 
     Settings settings;
     Program program;
@@ -49,4 +58,77 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     EXPECT_EQ(StartGameData::selectedDifficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
     EXPECT_EQ(StartGameData::selectedHeroes, (std::vector{0, 2}));
     EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
+}
+
+// Each battle is won with three stars and opens the next difficulty; the first of each map opens the next map.
+TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
+    const BaseData& tables = BaseData::Instance();
+    Profile<Info>().SetHadShowAnimationSideMap(1);
+    for (int map = 0; map < 40; ++map) {
+        const std::string name = "Map_" + std::to_string(map), next = "Map_" + std::to_string(map + 1);
+        if (map == 0) Open();
+        else SSSceneManager::Instance().Reset();
+        ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
+        EXPECT_FALSE(IsSeen(next)) << name;
+        for (int difficulty = 0; difficulty < 3; ++difficulty) {
+            ASSERT_EQ(Play("tap " + name + "\nwait SelectHeroScene\nrun 0.4\n"), "") << name;
+            EXPECT_EQ(int(StartGameData::selectedDifficulty), difficulty) << name;
+            if (difficulty < 2) {
+                const std::string harder = "tap SelectHeroScene/Mode_" + std::to_string(difficulty + 1);
+                EXPECT_EQ(Play(harder + "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"), "") << name;
+            }
+            ASSERT_EQ(Play("tap SelectHeroScene/Close\ngone SelectHeroScene\nrun 0.1\n"), "");
+
+            const auto& waves = difficulty < 2 ? tables.map_data.at(size_t(map))->GetMapData(0)
+                                               : tables.chanllenge_map_data.at(size_t(map));
+            ReadMapData::StartReadMap(waves);
+            EXPECT_GT(Gameplay::GameData::Instance().TotalWave, 0) << waves;
+            RewardGamePlayData battle;
+            battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
+            BattleEnd::SetData(battle);
+        }
+    }
+    EXPECT_EQ(Profile<Money>().Star(), 120);
+    EXPECT_EQ(Profile<Money>().NightmareStar(), 120);
+    EXPECT_EQ(Profile<Money>().HellStar(), 120);
+}
+
+TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
+    for (int map = 0; map < 20; ++map) Win(map, 1);
+    Open();
+    ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.2\n"), "");
+    EXPECT_TRUE(IsSeen("Map_3"));
+    EXPECT_FALSE(IsSeen("Map_20"));
+    SSSceneManager::Instance().Reset();
+    ASSERT_EQ(Play("run 0.5\n"), "");
+    EXPECT_TRUE(IsSeen("Map_3"));
+}
+
+TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
+    for (int map = 0; map < 40; ++map) Win(map, 1);
+    Open();
+    ASSERT_EQ(Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
+                   "wait Side_0\nrun 0.5\n"),
+              "");
+    EXPECT_NE(Play("tap Map_0\n"), "") << "the map cannot be touched meanwhile";
+    ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
+                   "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
+              "");
+    SSSceneManager::Instance().Reset();
+    EXPECT_NE(Play("wait NotifyRequirePopupScene 2\n"), "") << "once";
+    EXPECT_TRUE(IsSeen("Side_1"));
+}
+
+TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
+    static std::string said;
+    const auto say = [](const char* word, bool answer) { return [=] { return said += word, answer; }; };
+    const HubHooks::Popup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
+        said += "b";
+        throw std::runtime_error("broken");
+        return true;
+    });
+    Engine::onError = [](const std::string&) { said += "!"; };
+    EXPECT_TRUE(HubHooks::OpenPopup());
+    EXPECT_EQ(said, "ab!c") << "a fault in one keeps nobody else waiting";
+    Engine::onError = nullptr;
 }
