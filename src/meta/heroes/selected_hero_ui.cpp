@@ -14,7 +14,7 @@ void SelectedHeroUI::SetData(const std::vector<HeroItem*>& heroes) {
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, layout);
         cell.name = "Hero_" + std::to_string(hero->Id);
-        cell.Get<HeroItemUI>()->SetSelectData(hero);
+        cell.Get<HeroItemUI>()->SetSelectData(hero, false, true);
         cell.Get<HeroItemUI>()->OnSelect.Set<&SelectedHeroUI::HandleOnSelect>(this);
     }
 }
@@ -33,14 +33,15 @@ std::vector<int> SelectedHeroUI::GetHeroesIdSelected() const {
 
 void SelectedHeroUI::HandleOnSelect(int heroId) {
     HeroItemUI* place = PlaceOf(heroId);
-    const HeroItem* joins = place ? nullptr : Profile<Info>().GetHeroItem(heroId);
-    if (!place) place = PlaceOf(-1);
+    const bool joins = !place;
+    if (joins) place = PlaceOf(-1);
     if (!place) return onSlotChange.Raise();  // all are taken
-    place->SetSelectData(joins);
+    const HeroItem* hero = Profile<Info>().GetHeroItem(heroId);
+    place->SetSelectData(joins ? hero : nullptr);
     std::vector<HeroItemUI*> cells;
     layout->GetAll(cells);
     for (HeroItemUI* cell : cells)
-        if (cell->id == heroId) cell->IsSelectedGo->SetActive(joins);
+        if (cell->id == heroId) cell->SetSelectData(hero, joins, !joins);
     onSlotChange.Raise();
 }
 

@@ -2,7 +2,8 @@
 #include "hero_item_ui.h"
 #include "ui/scroll_view.h"
 
-// Some places, and a list of heroes of whom the player puts one into each. A tap takes him out again.
+// Some places, and a list of heroes of whom the player puts one into each. A tap takes him out again. The others look
+// locked.
 class SelectedHeroUI : public Component {
 public:
     std::vector<Ref<HeroItemUI>> listHeroSelected;  // the places

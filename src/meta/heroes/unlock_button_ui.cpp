@@ -3,6 +3,7 @@
 #include "design_data/shop_item_data.h"
 #include "frame/path_utils.h"
 #include "hero_shop.h"
+#include "ui_common/pop_up_utils.h"
 
 REGISTER_COMPONENT(UnlockButtonUI)
 
@@ -17,3 +18,5 @@ void UnlockButtonUI::SetData(const HeroItem& hero) {
     priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
     spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
 }
+
+void UnlockButtonUI::OnClickConditionUnlock() { PopUpUtils::ShowNotifyPopup(conditionUnlockLb->Shown()); }

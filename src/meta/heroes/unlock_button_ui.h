@@ -11,6 +11,8 @@ public:
     Ref<Text> priceLb, conditionUnlockLb;
     Ref<Image> spentImg;
     FIELDS(Component, objUnlockCondition, objSpent, priceLb, conditionUnlockLb, spentImg)
+    OPERATIONS(Component, OnClickConditionUnlock)
 
     void SetData(const HeroItem& hero);
+    void OnClickConditionUnlock();
 };
