@@ -3,7 +3,8 @@
 
 class SceneUtils {
 public:
+    static bool HasShop() { return World::Get().templates.Has("ShopScene"); }
     static void GoToShop(int index) {  // at this tab
-        SSSceneManager::Instance().AddScreen("ShopScene", std::max(index, 0));
+        if (HasShop()) SSSceneManager::Instance().AddScreen("ShopScene", std::max(index, 0));
     }
 };

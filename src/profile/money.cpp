@@ -193,17 +193,19 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
 
     if (!source.empty()) KestAnalytics::LogCustomNotEnoughSource(source, item.Id);
     if (!isShowNotifyPopup) return false;
-    const auto text = [](const char* key) { return LocalizeUtils::GetText(key); };
     const bool isGem = item.ItemType() == ItemType::Gem;
-    if (isGem || item.ItemType() == ItemType::Crystal)
-        PopUpUtils::ShowRequirePopup(text(isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal"),
+    if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || SceneUtils::HasShop())) {
+        const char* question = isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal";
+        PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText(question),
                                      [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
                                          if (callbackGoToShop) callbackGoToShop(answer, tab);
                                          else if (answer) SceneUtils::GoToShop(tab);
                                      });
-    else
+    } else {
+        const BaseItem needed(item.Id, std::abs(item.Quantity), item.Type);
         PopUpUtils::ShowNotifyPopup(
-            LocalizeUtils::GetText("popup/not_enough_item", {LocalizeUtils::GetItemName(item, true)}));
+            LocalizeUtils::GetText("popup/not_enough_item", {LocalizeUtils::GetItemName(needed, true)}));
+    }
     return false;
 }
 

@@ -36,9 +36,7 @@ std::string ItemTypeBaseItemUI::Words(const BaseItem& item) const {
     return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(item.Quantity);
 }
 
-std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const {
-    return LocalizeUtils::GetItemName(item, true);
-}
+std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return LocalizeUtils::GetDescription(item); }
 
 std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
     return LocalizeUtils::GetText("hero/hero_name" + std::to_string(item.Id));

@@ -100,7 +100,7 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     Profile<Money>().SetGem(float(full));
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.1\nexpect HeroLevel 2\nexpect Gems 0\n"
-                   "tap LevelUp\nwait RequirePopupScene\n"),
+                   "tap LevelUp\nwait NotifyPopupScene\n"),
               "")
         << "the second one is too dear";
     EXPECT_EQ(hero.Level, 2);
