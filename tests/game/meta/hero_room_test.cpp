@@ -127,8 +127,8 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const float health = row->GetTotalHealth();
     Profile<Money>().SetGem(price - 1);
     Open(0);
-    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait RequirePopupScene\nrun 0.5\n"
-                   "back\ngone RequirePopupScene\n"),
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait NotifyPopupScene\n"
+                   "gone NotifyPopupScene 5\n"),
               "");
     EXPECT_FALSE(Hero(0).CheckSkinOwner(1));
     Profile<Money>().SetGem(price * 2);
