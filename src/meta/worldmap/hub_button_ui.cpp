@@ -8,8 +8,14 @@
 
 REGISTER_COMPONENT(HubButtonUI)
 
+bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Info>().CheckUnlockMap(requiredMap - 1); }
+
+void HubButtonUI::OnEnable() {
+    if (objLock) objLock->SetActive(IsLocked());
+}
+
 void HubButtonUI::Open() {
-    if (requiredMap > 0 && !Profile<Info>().CheckUnlockMap(requiredMap - 1))
+    if (IsLocked())
         return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/require_pass_map", {requiredMap}));
     if (isPopup) SSSceneManager::Instance().PopUp(scene);
     else SSSceneManager::Instance().AddScreen(scene);

@@ -7,7 +7,14 @@ public:
     std::string scene;
     bool isPopup = false;
     int requiredMap = 0;  // counted from 1, as players do; he reads which one when he has not won it
-    FIELDS(Component, scene, isPopup, requiredMap)
+    Ref<Node> objLock;
+    FIELDS(Component, scene, isPopup, requiredMap, objLock)
     OPERATIONS(Component, Open)
     void Open();
+
+protected:
+    void OnEnable() override;
+
+private:
+    bool IsLocked() const;
 };

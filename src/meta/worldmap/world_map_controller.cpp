@@ -138,7 +138,7 @@ void WorldMapController::HandleSelectMap(const std::any& data) {
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
     if (size_t(id) >= Profile<Info>().Maps.size() || id >= LockScene::Instance().LimitNumberMap)
         return PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"),
-                                                  LocalizeUtils::GetText("default/coming_soon"));
+                                                  LocalizeUtils::GetText("worldmap/new_contents"));
     StartGameData::Reset();
     StartGameData::ChooseMap(id);
     StartGameData::ChooseMode(mode);
