@@ -1,0 +1,83 @@
+#include "battle_run.h"
+#include "battle_ui/skill_button.h"
+#include "picture/camera.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "ui/driver.h"
+#include "units/enemies/base_enemy.h"
+#include "units/heroes/hero_spawner.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+namespace {
+// One hero who has learnt everything, in a battle that is played by taps.
+struct HeroBattle {
+    Settings settings;
+    BattleRun run;
+    BaseHero& hero;
+
+    explicit HeroBattle(int id)
+        : run(5, 0.1f, 7, {1280, 720}, [id] { Prepare(id); }), hero(*HeroSpawner::GetHeroActive(id)) {}
+    ~HeroBattle() { BaseUser::Forget(); }
+
+    static void Prepare(int id) {
+        constexpr int kLevel = 3;
+        StartGameData::ChooseHeroes({id});
+        HeroItem* item = Profile<Info>().GetHeroItem(id);
+        for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
+    }
+    std::string Play(const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        Driver driver([this](float seconds) { run.program.Frame(seconds); }, [](const std::string&) { return true; });
+        return driver.Run(in, out) ? "" : out.str();
+    }
+    std::string TapAt(Vec2 place) {
+        const Vec2 pixel = Camera::Main()->ToScreen(place);
+        return Play("tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y)));
+    }
+    SkillButton& Button() { return *hero.skillModule.btnSkillUI; }
+};
+}  // namespace
+
+struct EachHeroButton : testing::TestWithParam<int> {};
+TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
+    BaseUser::Forget();
+    HeroBattle battle(GetParam());
+    battle.run.CallWave();
+    battle.run.Run(3);
+    ASSERT_TRUE(battle.Button().GetNode().IsActive());
+    EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
+    if (battle.hero.skillModule.GetSkillCurrent()->moveToUse) {
+        EXPECT_TRUE(battle.Button().CheckIsSelect());
+        EXPECT_EQ(battle.TapAt(Vec2(battle.hero.Position()) + Vec2{-0.6f, 0}), "");
+    }
+    battle.run.Run(0.5f);
+    EXPECT_GT(battle.Button().RemainingSeconds(), 0);
+    battle.run.Run(6);
+    battle.hero.HandleOnSelectPosition(battle.hero.Position() + Vec3{-1, 0, 0});
+    battle.run.Run(0.3f);
+    EXPECT_EQ(battle.hero.myState, StateUnit::MOVE) << "he is free again";
+    battle.run.Run(15);  // all that he does by himself
+    EXPECT_FALSE(GameController::IsEndGame());
+}
+INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
+
+TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
+    BaseUser::Forget();
+    HeroBattle battle(5);
+    battle.run.Run(1);
+    const Vec2 place = Vec2(battle.hero.Position()) + Vec2{-1, 0};
+    EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
+    for (int charge = 0; charge < 3; ++charge) {
+        EXPECT_TRUE(battle.Button().CheckIsSelect()) << charge;
+        EXPECT_EQ(battle.hero.myState, StateUnit::SKILL) << charge;
+        EXPECT_EQ(battle.TapAt(place), "");
+        battle.run.Run(1.5f);
+    }
+    battle.run.Run(2);
+    EXPECT_FALSE(battle.Button().CheckIsSelect());
+    EXPECT_NE(battle.hero.myState, StateUnit::SKILL);
+}
