@@ -41,7 +41,8 @@ public:
     SkillType typeSkill = SkillType::AUTO;
     bool moveToUse = true;  // the player picks a place, and the hero walks up to it
     int id = -1;            // of the object that it puts into the world
-    FIELDS(Component, myType, typeSkill, moveToUse, id)
+    float release = 0;      // seconds until the player's skill takes effect, wherever he has sent the hero meanwhile
+    FIELDS(Component, myType, typeSkill, moveToUse, id, release)
 
     Ref<BaseHero> myHero;
     std::shared_ptr<ISkillData> dataAllLevelNew;

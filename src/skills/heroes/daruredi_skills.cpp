@@ -1,5 +1,6 @@
 #include "design_data/skills/daruredi_skills.h"
 
+#include "battle/start_game_data.h"
 #include "skill_area.h"
 #include "units/effects/anti_debuff_effect.h"
 #include "units/heroes/daruredi.h"
@@ -56,8 +57,9 @@ class DarurediSkill1 : public BaseSkillHero, public IInitializable {
 public:
     void Initialize() override {
         auto* skill = dynamic_cast<DarurediSkillData1*>(dataAllLevelNew.get());
-        if (!skill || Level < 0 || !myHero->dataModule.HeroData) return;
-        skill->ResetChange(skill->Bonus(myHero->dataModule.HeroData->GetStats(CacheType::Total)));
+        const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;  // there his numbers are fixed
+        if (!skill || Level < 0 || !myHero->dataModule.HeroData || isTrial) return;
+        skill->ResetChange(myHero->dataModule.HeroData->GetStats(CacheType::Skill1));
         m_resistance = myHero->resistance;
         m_damage = myHero->minRangedDamage;
         InvokeRepeating<&DarurediSkill1::BonusStats>(1, 1);

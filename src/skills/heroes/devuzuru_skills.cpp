@@ -13,7 +13,6 @@ class DevuzuruSkill0 : public BaseSkillHero {
 public:
     int circle = 0, guard = 0;  // the effects around him, and on each of them
     FIELDS(BaseSkillHero, circle, guard)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
 
     void SetData(int level) override {
         BaseSkillHero::SetData(level);
@@ -22,11 +21,12 @@ public:
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
+        Invoke<&DevuzuruSkill0::ReadySkill0>(release);
         StartEndSkillCoroutine();
     }
     void ReadySkill0() {
         const auto* skill = Data<DevuzuruSkillData0>();
-        if (!skill) return;
+        if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
         const Vec3 place = myHero->Position();
         auto* cleansing = EffectSpawner::GetEffect<RemoveDebuff>(circle);

@@ -15,16 +15,16 @@ class DezizeSkill0 : public BaseSkillHero {
 public:
     int missile = 0, smoke = 0;
     FIELDS(BaseSkillHero, missile, smoke)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
+        Invoke<&DezizeSkill0::ReadySkill0>(release);
         StartEndSkillCoroutine();
     }
     void ReadySkill0() {
         const auto* skill = Data<DezizeSkillData0>();
-        if (!skill) return;
+        if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
         Effect::Show(smoke, myHero->EffectPoint());
         SetShadow(true);

@@ -16,7 +16,6 @@ class LynaSkill0 : public BaseSkillHero {
 public:
     int circle = 0;
     FIELDS(BaseSkillHero, circle)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
 
     void SetData(int level) override {
         BaseSkillHero::SetData(level);
@@ -26,11 +25,12 @@ public:
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
+        Invoke<&LynaSkill0::ReadySkill0>(release);
         StartEndSkillCoroutine();
     }
     void ReadySkill0() {
         const auto* skill = Data<LynaSkillData0>();
-        if (!skill) return;
+        if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
         Effect::Show(circle, m_place, skill->AOE);
         for (int id : StartGameData::selectedHeroes)

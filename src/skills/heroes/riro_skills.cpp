@@ -19,7 +19,6 @@ class RiroSkill0 : public BaseSkillHero {
 public:
     int missile = 0;
     FIELDS(BaseSkillHero, missile)
-    OPERATIONS(BaseSkillHero, Slash)
 
     void SetData(int level) override {
         BaseSkillHero::SetData(level);
@@ -29,26 +28,30 @@ public:
         BaseSkillHero::PlaySkill(position, targets);
         const auto* skill = Data<RiroSkillData0>();
         if (!skill) return;
-        constexpr float kSlashes = 5;
         m_place = position;
         m_isPowerUp = IsPowerUp(*myHero);
         const float own = myHero->GetDamageRandom() * skill->ratio / 100;
         m_damage = ((m_isPowerUp ? skill->value1 : skill->value) + own) / kSlashes;
         myHero->SetTriggerAnim("skill0");
+        m_left = kSlashes;
+        InvokeRepeating<&RiroSkill0::Slash>(release, kBetweenSlashes);
         myHero->PlaySkillSound(0);
         StartEndSkillCoroutine();
     }
+
+private:
+    static constexpr int kSlashes = 5;
+    static constexpr float kBetweenSlashes = 0.1f;
     void Slash() {
         const auto* skill = Data<RiroSkillData0>();
-        if (!skill) return;
+        if (m_left-- <= 1 || myHero->isDead) CancelInvoke<&RiroSkill0::Slash>();
+        if (!skill || myHero->isDead) return;
         CuttingBullet* slash = BulletSpawner::GetBullet<CuttingBullet>(missile, myHero->EffectPoint());
         if (!slash) return;
         slash->flyDistance = skill->range;
         slash->Init(0, m_place + myHero->effectPoint, myHero, Bind<&RiroSkill0::HandleOnDetechEnemy>(this),
                     m_isPowerUp ? skill->region1 : skill->region);
     }
-
-private:
     void HandleOnDetechEnemy(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
         const auto* skill = Data<RiroSkillData0>();
         victim->EventGetAttacked(m_damage, skill->damage_type, AttackType::DAMAGE_OVER_TIME, myHero, victim);
@@ -56,6 +59,7 @@ private:
                       m_isPowerUp ? skill->time1 : skill->time, myHero);
     }
     Vec3 m_place;
+    int m_left = 0;
     float m_damage = 0;  // of each
     bool m_isPowerUp = false;
 };

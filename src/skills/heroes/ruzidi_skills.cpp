@@ -9,7 +9,6 @@ class RuzidiSkill0 : public BaseSkillHero {
 public:
     int effect = 0;
     FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
 
     void SetData(int level) override {
         BaseSkillHero::SetData(level);
@@ -19,12 +18,13 @@ public:
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
+        Invoke<&RuzidiSkill0::ReadySkill0>(release);
         StartEndSkillCoroutine();
     }
     void ReadySkill0() {
         const auto* skill = Data<RuzidiSkillData0>();
         Ruzidi* percy = myHero->As<Ruzidi>();
-        if (!skill || !percy) return;
+        if (!skill || myHero->isDead || !percy) return;
         myHero->PlaySkillSound(0);
         for (int i = 0; i < int(skill->value); ++i) {
             constexpr float kSpread = 0.5f;

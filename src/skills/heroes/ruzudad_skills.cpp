@@ -13,16 +13,14 @@ class RuzudadSkill0 : public BaseSkillHero, public IDodge {
 public:
     int effect = 0;
     FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, Transform)
 
     bool IsTransform() const { return m_isTransform; }
     bool Dodges(float, AttackType) override { return m_isTransform; }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         SetTransform(true);
-        constexpr float kLongest = 1.5f;  // also when he is kept from finishing it
-        Invoke<&RuzudadSkill0::EndTransform>(kLongest);
         myHero->SetTriggerAnim("skill0");
+        Invoke<&RuzudadSkill0::Transform>(release);
         myHero->PlaySkillSound(0);
         Effect::Show(effect, myHero->Position());
         StartEndSkillCoroutine();
@@ -31,7 +29,7 @@ public:
         const auto* skill = Data<RuzudadSkillData0>();
         Ruzudad* garrick = myHero->As<Ruzudad>();
         SetTransform(false);
-        if (!skill || !garrick) return;
+        if (!skill || myHero->isDead || !garrick) return;
         Refund();
         garrick->Transform();
         garrick->SetTriggerAnim("born");
@@ -51,9 +49,8 @@ private:
     void SetTransform(bool isOn) {
         if (std::exchange(m_isTransform, isOn) == isOn) return;
         if (isOn) myHero->Immune();
-        else myHero->RemoveImmune(), CancelInvoke<&RuzudadSkill0::EndTransform>();
+        else myHero->RemoveImmune();
     }
-    void EndTransform() { SetTransform(false); }
     void EndTransformStateBuff() {
         Refund();
         ApplyBonus(1 - Data<RuzudadSkillData0>()->expiredReduce);

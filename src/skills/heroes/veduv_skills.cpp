@@ -15,7 +15,6 @@ class VeduvSkill0 : public BaseSkillHero {
 public:
     int missile = 0;
     FIELDS(BaseSkillHero, missile)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
 
     SkillButtonData GetSkillButtonData() const override {
         const auto* skill = Data<VeduvSkillData0>();
@@ -25,11 +24,12 @@ public:
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
+        Invoke<&VeduvSkill0::ReadySkill0>(release);
     }
     void ReadySkill0() {
         const auto* skill = Data<VeduvSkillData0>();
         Veduv* ottoline = myHero->As<Veduv>();
-        if (!skill || !ottoline) return;
+        if (!skill || myHero->isDead || !ottoline) return;
         constexpr float kFlight = 0.7f;
         myHero->PlaySkillSound(0);
         if (BigMagicBall* ball = BulletSpawner::GetBullet<BigMagicBall>(missile, ottoline->FirePoint())) {

@@ -23,13 +23,14 @@ public:
         BaseSkillHero::PlaySkill(position, targets);
         End();
         myHero->SetTriggerAnim("skill0");
-        myHero->Immune();
+        myHero->ImmuneToSkill();
         myHero->skillModule.IsPlaySkillFinish = false;
         m_channel = Start(IEReadySkill0());
     }
     void ShowBorder() {
         const auto* skill = Data<ZelosSkillData0>();
         if (!skill || !IsCasting()) return;
+        myHero->movementModule->CanControl = true;
         myHero->PlaySkillSound(0);
         m_circle = &Effect::Show(effect, myHero->Position(), skill->region);
         m_isTolling = true;
@@ -43,10 +44,9 @@ private:
         float time = 0, untilNext = 0;
         while (IsCasting() && time < Data<ZelosSkillData0>()->time) {
             co_await NextFrame();
-            if (!m_isTolling) continue;
             const float delta = World::Get().clock.delta;
             time += delta;
-            if ((untilNext -= delta) > 0) continue;
+            if (!m_isTolling || (untilNext -= delta) > 0) continue;
             untilNext = Data<ZelosSkillData0>()->time_per_time;
             Toll();
         }
@@ -81,7 +81,8 @@ private:
 
     void End() {
         m_channel.Stop();
-        myHero->RemoveImmune();
+        if (myHero->isDead) myHero->RemoveImmune();
+        else myHero->RemoveImmuneToSkill();
         if (Effect* circle = m_circle) circle->End();
         m_circle = nullptr;
         m_isTolling = false;

@@ -7,6 +7,7 @@
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "skills/heroes/skill_hero_spawner.h"
+#include "units/stats_utils.h"
 
 static bool IsTrial() { return StartGameData::selectedMode == GameMode::HERO_TRIAL; }
 static bool HasOwnSkills() {
@@ -41,7 +42,45 @@ void BaseHeroDataModule::LoadBaseData(std::shared_ptr<const BaseHeroData> data, 
         own->UpdateCacheData(best);
         HeroData = own;
     }
-    SetStats(HeroData->GetStats(CacheType::Total), hero);
+    BaseHeroCacheData stats = HeroData->GetStats(CacheType::Total);
+    const float reduction = stats.CooldownReductionPercent;
+    for (const auto& lender : lenders)
+        for (const auto& buff : lender(HeroData->Id, StartGameData::selectedMode)) stats = Lend(stats, *buff);
+    m_shorterWaits = stats.CooldownReductionPercent - reduction;
+    SetStats(stats, hero);
+}
+
+float BaseHeroDataModule::GetStatBonusValue(const StatItemLocalData& buff, float current) {
+    const bool isInterval = buff.StatType == StatType::ATTACK_SPEED;
+    const auto turn = [&](float value) { return isInterval && value != 0 ? 1 / value : value; };
+    const float number = turn(current), bonus = buff.StatType == StatType::TIME_RESPAWN ? -buff.Value : buff.Value;
+    const float raised = number + (buff.IsApplyBase && buff.IsRatio ? number * bonus : bonus);
+    return StatsUtils::ClampStat(buff.StatType, turn(raised));
+}
+
+BaseHeroCacheData BaseHeroDataModule::Lend(BaseHeroCacheData stats, const StatItemLocalData& buff) {
+    using All = BaseHeroCacheData;
+    static const std::vector<float All::*> numbers[] = {
+        // by StatType
+        {&All::Health},
+        {&All::MoveSpeed, &All::MoveSpeedFast},
+        {&All::AttackSpeed},
+        {&All::Armor},
+        {&All::Resistance},
+        {&All::MinDamage, &All::MaxDamage, &All::MinRangedDamage, &All::MaxRangedDamage},
+        {&All::CritChance},
+        {&All::CritDamage},
+        {&All::LifeSteal},
+        {&All::AttackRange},
+        {&All::HpRegen},
+        {&All::RespawnTime},
+        {&All::CooldownReductionPercent}};
+    const StatType type = buff.StatType;
+    // Nobody learns to shoot by it, or to fly.
+    const bool mustHave = type == StatType::DAMAGE || type == StatType::MOVE_SPEED || type == StatType::ATTACK_RANGE;
+    for (float All::*number : numbers[size_t(type)])
+        if (stats.*number > 0 || !mustHave) stats.*number = GetStatBonusValue(buff, stats.*number);
+    return stats;
 }
 
 void BaseHeroDataModule::SetStats(const BaseHeroCacheData& stats, BaseHero& hero) {
@@ -84,7 +123,7 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
     for (BaseSkillHero* skill : hero.skillModule.AllSkills()) {
         const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
         const int level = IsTrial() ? LockScene::Instance().LimitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
-        skill->SetDataAllLevel(IsTrial() ? HeroData->GetSkillTrial(index) : HeroData->GetSkill(index));
+        skill->SetDataAllLevel(IsTrial() ? HeroData->GetSkillTrial(index) : HeroData->GetSkill(index, m_shorterWaits));
         skill->SetData(level);
         SkillHeroSpawner::PushSkill(SkillHeroSpawner::GetSkill(skill->id));  // it is loaded before it is needed
         ++index;

@@ -60,6 +60,11 @@ Routine Ruzidi::IEFollow(float distance) {
     }
 }
 
+void Ruzidi::SelectUnit() {
+    if (IsRealHero()) BaseHero::SelectUnit();
+    else BaseUnit::SelectUnit();  // it takes no orders
+}
+
 void Ruzidi::DeadClone() {
     if (isDead) return;
     SetImportal(false);

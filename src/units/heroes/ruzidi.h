@@ -12,6 +12,7 @@ public:
 
     void InitHero(bool isFirst) override;
     void Dead() override;
+    void SelectUnit() override;
     bool IsRealHero() const override { return id != kImage; }
     Material GetDefaultMaterial() const override { return IsRealHero() ? Material::PLAIN : Material::GHOST; }
 

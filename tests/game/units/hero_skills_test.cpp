@@ -51,6 +51,17 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                                          CastCase{11, 0}, CastCase{12, 0.02f}, CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
+TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
+    BaseHero& percy = Hero(3);
+    Pass(0.1f);
+    percy.Skill({-1, 0, 0});
+    Pass(0.2f);
+    percy.HandleOnSelectPosition({2, 0, 0});
+    EXPECT_EQ(percy.myState, StateUnit::MOVE);
+    Pass(0.5f);
+    EXPECT_TRUE(HeroSpawner::GetHeroActive(Ruzidi::kImage));
+}
+
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     BaseHero& mortimer = Hero(4);
     Pass(0.1f);

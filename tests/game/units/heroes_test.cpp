@@ -213,3 +213,28 @@ TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
     EXPECT_EQ(calm, (std::set<std::string>{"attack", "attack1", "attack2"}));
     EXPECT_EQ(wild, (std::set<std::string>{"attack3", "attack4", "attack5"}));
 }
+
+TEST_F(HeroFights, ABattleMayLendNumbers) {
+    const auto buffed = [](StatType type, float value, bool isRatio, float current) {
+        StatItemLocalData buff;
+        buff.StatType = type, buff.Value = value, buff.IsRatio = buff.IsApplyBase = isRatio;
+        return BaseHeroDataModule::GetStatBonusValue(buff, current);
+    };
+    EXPECT_NEAR(buffed(StatType::ATTACK_SPEED, 0.5f, false, 1), 0.667f, 0.001f) << "more attacks a second";
+    EXPECT_EQ(buffed(StatType::ATTACK_SPEED, 100, false, 1), 0.125f);
+    EXPECT_EQ(buffed(StatType::TIME_RESPAWN, 4, false, 20), 16);
+    EXPECT_EQ(buffed(StatType::TIME_RESPAWN, 40, false, 20), 3);
+    EXPECT_FLOAT_EQ(buffed(StatType::HEALTH, 0.1f, true, 200), 220);
+
+    const BaseHero& alone = Hero(0);
+    BaseHeroDataModule::lenders.push_back([](int heroId, GameMode) {
+        auto buff = std::make_shared<StatItemLocalData>();
+        buff->StatType = StatType::DAMAGE, buff->Value = 0.5f, buff->IsRatio = buff->IsApplyBase = true;
+        return heroId == 0 ? BaseHeroDataModule::Buffs{buff} : BaseHeroDataModule::Buffs{};
+    });
+    const BaseHero &helped = Hero(0), &other = Hero(4);
+    BaseHeroDataModule::lenders.clear();
+    EXPECT_FLOAT_EQ(helped.maxDamage, alone.maxDamage * 1.5f);
+    EXPECT_EQ(helped.minRangedDamage, 0) << "a bow is not among it";
+    EXPECT_FLOAT_EQ(other.maxDamage, alone.maxDamage);
+}
