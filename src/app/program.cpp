@@ -5,12 +5,6 @@
 
 #include <SDL.h>
 
-static Vec2 SizeOf(SDL_Renderer* renderer) {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(renderer, &width, &height);
-    return {float(width), float(height)};
-}
-
 static Painter& WithFolder(Painter& painter, const std::string& folder) {
     painter.folder = folder;
     return painter;
@@ -20,7 +14,7 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
     : renderer(given),
       painter(renderer),
       gallery(WithFolder(painter, content)),
-      ui(painter, int(SizeOf(renderer).x), int(SizeOf(renderer).y)) {
+      ui(painter, int(Resolution::Of(renderer).x), int(Resolution::Of(renderer).y)) {
     world.clock.step = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
     ui.pictures.AddFolder("Icons/", "ui/icons");
@@ -37,7 +31,7 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
 }
 
 void Program::Resize(SDL_Window* window) {
-    const Vec2 pixels = SizeOf(renderer);
+    const Vec2 pixels = Resolution::Of(renderer);
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
     ui.pixelsPerPoint = width > 0 ? pixels.x / float(width) : 1;  // the mouse knows nothing of fine pixels
@@ -45,20 +39,30 @@ void Program::Resize(SDL_Window* window) {
 }
 
 void Program::Frame(float seconds) {
+    if (std::exchange(m_part, Resolution::part) != Resolution::part) Resize(SDL_RenderGetWindow(renderer));
     // Cameras come and go with battles, so each frame tells the one that is there.
     if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
-    if (IsSeen(renderer)) Clear();
+    const bool isSeen = IsSeen(renderer);
+    if (isSeen) Begin();
     world.Frame(seconds);
     painter.Flush();
+    if (isSeen) End();
 }
 
 void Program::Draw() {
-    Clear();
+    Begin();
     world.drawing.Raise();
     painter.Flush();
+    End();
 }
 
-void Program::Clear() {
+void Program::Begin() {
+    m_resolution.Begin(renderer);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
+    if (Resolution::part >= 1) return;
+    painter.SetView({});
+    painter.Fill({}, ui.Pixels(), {0, 0, 0, 255});  // the painter's own screen still shows the last frame
 }
+
+void Program::End() { m_resolution.End(renderer); }

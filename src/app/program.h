@@ -1,5 +1,6 @@
 #pragma once
 #include "picture/gallery.h"
+#include "picture/resolution.h"
 #include "ui/ui.h"
 
 struct SDL_Renderer;
@@ -21,5 +22,8 @@ public:
     Ui ui;
 
 private:
-    void Clear();
+    void Begin();  // a frame's drawing
+    void End();
+    Resolution m_resolution;
+    float m_part = 1;
 };

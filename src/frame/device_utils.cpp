@@ -1,5 +1,7 @@
 #include "device_utils.h"
 
+#include "picture/resolution.h"
+
 #include <SDL.h>
 #include <unistd.h>
 
@@ -15,6 +17,11 @@ std::string DeviceUtils::Model() {
     std::string model;
     std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
     return model.empty() ? SDL_GetPlatform() : model;
+}
+
+void DeviceUtils::SetUpQualityLevel(int quality) {
+    constexpr float kParts[]{0.6f, 0.75f, 1};
+    if (size_t(quality) < std::size(kParts)) Resolution::part = kParts[quality];
 }
 
 void DeviceUtils::Vibrate() {

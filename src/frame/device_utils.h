@@ -7,6 +7,7 @@ public:
     static std::string Name();   // given by its owner
     static std::string Model();  // given by its maker
     static bool IsLowEndDevice();
+    static void SetUpQualityLevel(int quality);  // 0 to 2: how fine the picture is
     static void Vibrate();  // once, a little, where it can
     static void SetUpBatterySave(bool isSaveBattery) { frameRate = isSaveBattery ? 30 : 0; }
 

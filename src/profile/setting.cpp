@@ -23,6 +23,7 @@ void Setting::InitData() {
     language = int(LockScene::Instance().DefaultLanguage);
     batterySave = DeviceUtils::IsLowEndDevice();
     DeviceUtils::SetUpBatterySave(batterySave == 1);
+    DeviceUtils::SetUpQualityLevel(qualityLevel);
 }
 
 void Setting::InsertData(IChildrenData* stored) {
@@ -31,6 +32,7 @@ void Setting::InsertData(IChildrenData* stored) {
     SoundManager::SetCanPlayMusic(music > 0);
     SoundManager::SetCanPlaySound(sound > 0);
     DeviceUtils::SetUpBatterySave(batterySave == 1);
+    DeviceUtils::SetUpQualityLevel(qualityLevel);
     AddStackSaveData();
 }
 
@@ -60,6 +62,12 @@ void Setting::SetOnMusic(int value) {
 void Setting::SetOnSound(int value) {
     sound = value;
     SoundManager::SetCanPlaySound(value > 0);
+    AddStackSaveData();
+}
+
+void Setting::SetQualityLevel(int value) {
+    qualityLevel = value;
+    DeviceUtils::SetUpQualityLevel(value);
     AddStackSaveData();
 }
 

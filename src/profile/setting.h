@@ -26,7 +26,7 @@ public:
     int BatterySave() const { return batterySave; }
     void SetBatterySave(int value);
     int QualityLevel() const { return qualityLevel; }
-    void SetQualityLevel(int value) { qualityLevel = value, AddStackSaveData(); }
+    void SetQualityLevel(int value);
 
     // The places of the screen where heroes are chosen. The caller marks the section.
     SettingSelectHeroData& GetOrCreateSlotHeroData(GameMode gameMode);

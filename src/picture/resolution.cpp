@@ -1,0 +1,34 @@
+#include "resolution.h"
+
+#include <SDL.h>
+
+#include <cmath>
+
+Engine::Vec2 Resolution::Of(SDL_Renderer* renderer) {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    const float share = SDL_GetRenderTarget(renderer) ? 1 : part;
+    return {std::floor(float(width) * share), std::floor(float(height) * share)};
+}
+
+void Resolution::Begin(SDL_Renderer* renderer) {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer, &info);
+    if (part >= 1 || info.flags & SDL_RENDERER_SOFTWARE) return;
+    const Engine::Vec2 size = Of(renderer);
+    int width = 0, height = 0;
+    if (m_reduced) SDL_QueryTexture(m_reduced, nullptr, nullptr, &width, &height);
+    if (width != int(size.x) || height != int(size.y)) {
+        if (m_reduced) SDL_DestroyTexture(m_reduced);
+        m_reduced = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(size.x), int(size.y));
+        SDL_SetTextureScaleMode(m_reduced, SDL_ScaleModeLinear);
+        SDL_SetTextureBlendMode(m_reduced, SDL_BLENDMODE_NONE);
+    }
+    SDL_SetRenderTarget(renderer, m_reduced);
+}
+
+void Resolution::End(SDL_Renderer* renderer) {
+    if (!SDL_GetRenderTarget(renderer)) return;
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_RenderCopy(renderer, m_reduced, nullptr, nullptr);
+}

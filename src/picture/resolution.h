@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/vec.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+// How many of the window's pixels are drawn. With fewer, the frame is stretched to the window, which spares weak machines
+// most of the work. Without a graphics chip the painter stretches it by itself.
+class Resolution {
+public:
+    static inline float part = 1;           // in each direction
+    static Engine::Vec2 Of(SDL_Renderer*);  // pixels to draw
+
+    // Around all that a frame draws.
+    void Begin(SDL_Renderer*);
+    void End(SDL_Renderer*);
+
+private:
+    SDL_Texture* m_reduced = nullptr;
+};
