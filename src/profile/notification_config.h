@@ -13,6 +13,7 @@ public:
 
     bool EnableNotifiCrystalMine() const { return enableNotifiCrystalMine > 0; }
     bool EnableNotifiRuneChest() const { return enableNotifiRuneChest > 0; }
+    bool EnableAny() const { return EnableNotifiCrystalMine() || EnableNotifiRuneChest(); }
     void SetEnableNotifiCrystalMine(bool on) { enableNotifiCrystalMine = on; }
     void SetEnableNotifiRuneChest(bool on) { enableNotifiRuneChest = on; }
 

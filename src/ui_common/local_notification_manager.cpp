@@ -4,6 +4,8 @@
 #include "frame/lock_scene.h"
 #include "frame/log.h"
 #include "localize_utils.h"
+#include "profile/base_user.h"
+#include "profile/notification_config.h"
 #include "reminder.h"
 
 #include <ctime>
@@ -17,7 +19,9 @@ void LocalNotificationManager::OnPause(bool isPaused) {
     else if (CanPushNotification && !LockScene::Instance().IsTest) Plan(int64_t(std::time(nullptr)));
 }
 
+// Whoever has switched off what the features tell him wants to hear nothing else either.
 void LocalNotificationManager::Plan(int64_t now) {
+    if (!Profile<NotificationConfig>().EnableAny()) return;
     for (const Reminder& reminder : Reminder::All())
         Guard("reminder", [&] {
             const Reminder::Due due = reminder.plan(now);

@@ -10,10 +10,6 @@ REGISTER_COMPONENT(SettingButton)
 namespace {
 
 // The player has one switch for all reminders, the features have one each.
-bool WantsReminders() {
-    const auto& config = Profile<NotificationConfig>();
-    return config.EnableNotifiCrystalMine() || config.EnableNotifiRuneChest();
-}
 void SetReminders(bool isOn) {
     auto& config = Profile<NotificationConfig>();
     config.SetEnableNotifiCrystalMine(isOn);
@@ -34,7 +30,7 @@ const Choice kChoices[]{
     {[] { return Profile<Setting>().OnMusic() > 0; }, [](bool isOn) { Profile<Setting>().SetOnMusic(isOn); }},
     {[] { return Profile<Setting>().OnShake() > 0; }, SetShake},
     {[] { return Profile<Setting>().BatterySave() > 0; }, [](bool isOn) { Profile<Setting>().SetBatterySave(isOn); }},
-    {WantsReminders, SetReminders},
+    {[] { return Profile<NotificationConfig>().EnableAny(); }, SetReminders},
 };
 
 }  // namespace

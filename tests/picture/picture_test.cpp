@@ -6,6 +6,7 @@
 #include "picture/headless.h"
 #include "picture/map_painting.h"
 #include "picture/picture_cache.h"
+#include "picture/resolution.h"
 #include "picture/wake.h"
 
 #include <SDL.h>
@@ -147,6 +148,31 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
             for (int shift : {0, 8, 16})
                 EXPECT_NEAR(int(pixel >> shift & 255), int(c.expected >> shift & 255), 3)
                     << c.what << std::hex << " " << pixel << (painter.KeepsDrawings() ? "" : " on the chip");
+        }
+    }
+}
+
+TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
+    for (SDL_Renderer* renderer : Renderers()) {
+        Painter painter(renderer);
+        Resolution resolution;
+        Resolution::part = 0.6f;
+        const Vec2 size = Resolution::Of(renderer);
+        EXPECT_EQ(size, (Vec2{120, 60}));
+        resolution.Begin(renderer);
+        painter.SetView({});
+        painter.Fill({}, size, {0, 0, 255, 255});
+        painter.BeginGroup({60, 0}, size);
+        painter.Fill({60, 0}, size, {255, 0, 0, 255});
+        painter.EndGroup();
+        painter.Flush();
+        resolution.End(renderer);
+        Resolution::part = 1;
+        for (const auto& [x, y, expected] : {std::array{2, 2, 0xff}, {90, 98, 0xff}, {110, 2, 0xff0000}, {197, 97, 0xff0000}}) {
+            uint32_t pixel = 0;
+            const SDL_Rect at{x, y, 1, 1};
+            SDL_RenderReadPixels(renderer, &at, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+            EXPECT_EQ(pixel & 0xffffff, uint32_t(expected)) << x << " " << y;
         }
     }
 }

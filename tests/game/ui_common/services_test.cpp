@@ -66,6 +66,8 @@ TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
     EXPECT_EQ(Plan("2026-12-27 12:00").size(), 2u) << "the mine will be full";
     Profile<NotificationConfig>().SetEnableNotifiCrystalMine(false);
     EXPECT_EQ(Plan("2026-12-27 12:00").size(), 1u);
+    Profile<NotificationConfig>().SetEnableNotifiRuneChest(false);
+    EXPECT_EQ(Plan("2026-12-27 12:00").size(), 0u) << "he wants none";
 }
 
 TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
