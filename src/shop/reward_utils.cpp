@@ -45,14 +45,6 @@ void RewardUtils::AddSpentData(const BaseItem& item, bool isSaveData, const std:
     AddData(BaseItem(item.Id, -item.Quantity, item.Type), isSaveData, source, sourceId, isPurchase);
 }
 
-bool RewardUtils::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
-                      const std::string& sourceId) {
-    if (!std::ranges::all_of(goods, [](const auto& item) { return DataUtils::CheckCanBuyItem(*item); })) return false;
-    if (!Profile<Money>().Pay(cost, source, sourceId)) return false;
-    AddData(goods, true, source, sourceId);
-    return true;
-}
-
 std::string RewardUtils::GetAnalyticsCategory(const BaseItem& item) {
     switch (item.ItemType()) {
         case ItemType::Gem:
@@ -219,6 +211,25 @@ Gifts RewardUtils::GetGifts(const BaseItemData* row) {
 std::shared_ptr<BaseItem> RewardUtils::GetRewardItemFromList(const Gifts& gifts, const BaseItem& item) {
     const auto same = std::ranges::find_if(gifts, [&](const auto& gift) { return gift->CheckSame(item); });
     return same == gifts.end() ? nullptr : *same;
+}
+
+// ---- Purchases
+
+// Nobody pays for what would then be refused, or has yet to be chosen.
+static bool IsReadyToGive(const BaseItem& item) {
+    if (item.ItemType() == ItemType::Rune) return dynamic_cast<const Data::RuneItem*>(&item);
+    return GrantTable::Find(item.ItemType()) && !ChoiceOf(item);
+}
+
+bool RewardUtils::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
+                      const std::string& sourceId) {
+    for (const auto& item : goods) {
+        if (!DataUtils::CheckCanBuyItem(*item)) return false;
+        if (!IsReadyToGive(*item)) return LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType())), false;
+    }
+    if (!Profile<Money>().Pay(cost, source, sourceId)) return false;
+    AddData(goods, true, source, sourceId);
+    return true;
 }
 
 // ---- Skins

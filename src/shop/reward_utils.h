@@ -21,7 +21,7 @@ public:
     static void AddSpentData(const BaseItem& item, bool isSaveData, const std::string& source,
                              const std::string& sourceId = "", bool isPurchase = false);
     // All or nothing. False, with nothing changed, when the player has too little (he is told) or owns one of the goods
-    // already: the second tap of two buys nothing.
+    // already: the second tap of two buys nothing. Choices are made before, by CheckGifts.
     static bool Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
                     const std::string& sourceId = "");
 

@@ -3,7 +3,9 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdint>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <string>
 
@@ -16,6 +18,20 @@ struct Folder {
     Folder() { path = mkdtemp(path.data()); }
     ~Folder() { std::filesystem::remove_all(path); }
 };
+
+// Until the process has worked for so long: on a busy machine a plain wait would end before it has done anything.
+inline void LetWork(pid_t process, int microseconds) {
+    clockid_t clock{};
+    clock_getcpuclockid(process, &clock);
+    const auto worked = [&] {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return time.tv_sec * 1000000 + time.tv_nsec / 1000;
+    };
+    const int64_t end = worked() + microseconds;
+    int64_t left = microseconds;
+    for (int i = 0; i < 100 && left > 0; ++i, left = end - worked()) usleep(useconds_t(left));
+}
 
 // Runs `work` in a process of its own, which reports numbers until it is killed; the last one it has reported.
 template<class Work>
@@ -33,7 +49,7 @@ int KillAfter(int microseconds, const Work& work) {
     close(ends[1]);
     int last = 0;
     if (read(ends[0], &last, sizeof last) != sizeof last) last = -1;  // it runs
-    usleep(useconds_t(microseconds));
+    LetWork(child, microseconds);
     kill(child, SIGKILL);
     for (int number; read(ends[0], &number, sizeof number) == sizeof number;) last = number;
     close(ends[0]);

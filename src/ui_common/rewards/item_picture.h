@@ -2,8 +2,8 @@
 #include "profile/base_item.h"
 #include "ui/image.h"
 
-// What a thing looks like: heroes as the player has dressed them, runes with their star, before a
-// ground of its own object that is the finer the rarer the thing is.
+// What a thing looks like: heroes as the player has dressed them, runes with their star. The picture of its own object,
+// if it has one, becomes a frame that is the finer the rarer the thing is.
 class ItemPicture : public Component {
 public:
     Ref<Image> icon, rim;  // rim may be absent

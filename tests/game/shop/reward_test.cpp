@@ -222,6 +222,63 @@ TEST_F(Rewards, OffersOpenByTheServersClock) {
     TimeManager::Reset();
 }
 
+TEST_F(Rewards, TheShopKeepsItsDocumentsForm) {
+    ShopData& shop = Profile<ShopData>();
+    shop.AddItemPurchase("gems_1"), shop.AddItemPurchase("gems_1"), shop.AddItemPurchase("");
+    EXPECT_TRUE(shop.CheckItemCrystal1StPurchased("crystals_1"));
+    shop.AddItemCrystal1StPurchase("crystals_1");
+    shop.SetGiftsWinning({BaseItem(4, 1, int(ItemType::Hero))}, {Data::RuneItem(RuneType(2), 4)});
+    shop.StarterPack().CheckStarterUser();
+    shop.SaveData();
+    const json stored = Stored("shop_data");
+    std::string keys;
+    for (const auto& [key, value] : stored.items()) keys += key + " ";
+    EXPECT_EQ(keys,
+              "0 00 01 010 011 012 013 014 015 016 017 018 019 02 03 04 05 06 07 08 09 1 2 3 4 5 "
+              "lstFirstPurchaseCrystalShop ");
+    EXPECT_EQ(stored["0"], json({{"gems_1", 2}}));
+    EXPECT_TRUE(stored["019"].contains("isOpenScene"));
+    Restart();
+    EXPECT_FALSE(Profile<ShopData>().CheckItemCrystal1StPurchased("crystals_1"));
+    EXPECT_EQ(Told(Profile<ShopData>().ListGiftsSelectedWinning()), "Hero:4*1 Rune:2*1 ");
+    Profile<ShopData>().SaveData();
+    EXPECT_EQ(Stored("shop_data"), stored);
+}
+
+TEST_F(Rewards, BeginnersHaveAnHourForTheirPack) {
+    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+    for (const bool isBeginner : {true, false}) {
+        BaseUser::Forget();
+        StarterPackData& pack = Profile<ShopData>().StarterPack();
+        if (!isBeginner) Profile<Info>().Maps[2].Star = 1;
+        pack.CheckStarterUser();
+        EXPECT_FALSE(pack.CheckCanOpen());
+        Profile<Info>().Maps[2].Star = 1;
+        pack.CheckStarterUser();
+        pack.CheckResetTimeOpenEvent();
+        EXPECT_EQ(pack.CheckCanOpen(), isBeginner);
+        if (isBeginner) {
+            EXPECT_NEAR(double(pack.GetTimeRemain()), 3600, 2);
+        }
+    }
+    TimeManager::Reset();
+}
+
+TEST_F(Rewards, EverythingCanBeForgotten) {
+    Profile<Info>().Heroes[3].SetUnlock(true), Profile<Info>().AddStackSaveData();
+    RewardUtils::AddData(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
+    saver->CheckAndSaveData();
+    Profile<Money>().AddStackSaveData();  // it was about to be written once more
+    settings.SetInt("something else", 1);
+    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::ClearData)), true, "test");
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(Profile<Money>().Gem(), 40);
+        EXPECT_FALSE(Profile<Info>().CheckUnlockHero(3));
+        EXPECT_FALSE(settings.Has("something else"));
+        Restart();
+    }
+}
+
 // ---- On the screen
 
 class RewardPopups : public testing::Test {
@@ -256,6 +313,10 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     EXPECT_EQ(Profile<Info>().GetItem(1)->Quantity, 3);
     EXPECT_FALSE(RewardUtils::Buy({0, 0, int(ItemType::StarHell)}, {Item(ItemType::Power, 1)}, "test"))
         << "stars cannot be spent here";
+    for (const auto& item : {Item(ItemType::Quest), Item(ItemType::Rune, 2),
+                             Item(ItemType::SpecialItem, int(SpecialItemType::SelectedRune5Star))})
+        EXPECT_FALSE(RewardUtils::Buy({0, 1, int(ItemType::Gem)}, {Item(ItemType::Power, 1), item}, "test"));
+    EXPECT_EQ(money.Gem(), 10) << "nothing is taken for what cannot be given";
 }
 
 TEST_F(RewardPopups, GiftsAreShownTogether) {
