@@ -15,6 +15,7 @@
 #include "game_play_utils.h"
 #include "map_controller.h"
 #include "picture/animator.h"
+#include "picture/effect.h"
 #include "picture/gallery.h"
 #include "picture/ground.h"
 #include "profile/base_data.h"
@@ -41,6 +42,14 @@ void GameController::OnCreate() {
 }
 
 void GameController::OnDisable() { HoldClock(false); }
+
+// The rest of the game goes on at its usual pace, and sees nothing that still flies about.
+void GameController::OnDestroy() {
+    World::Get().clock.scale = 1;
+    std::vector<Effect*> effects;
+    World::Get().Root().GetAll(effects);
+    for (Effect* effect : effects) effect->GetNode().Destroy();
+}
 
 void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 

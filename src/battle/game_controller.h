@@ -24,6 +24,8 @@ public:
     void HoldClock(bool isHeld);  // game time stands still
     bool IsLoaded() const { return m_isLoaded; }
     static bool IsEndGame() { return s_isEndGame; }
+    // Whatever belongs to the battle hangs here, and goes with it. None in tests of single units.
+    static Node* Scene() { return Instance ? &Instance->GetNode() : nullptr; }
     void UpdateUI(bool isVictory);  // ends the battle; only the first end counts
 
     // The unit behind a contact, or none with a log line.
@@ -38,6 +40,7 @@ protected:
     void OnCreate() override;
     void OnUpdate() override;
     void OnDisable() override;
+    void OnDestroy() override;
 
 private:
     Routine IPlayGame();

@@ -67,7 +67,7 @@ void TowerButton::InitPurchase(int gold) {
 // Gold may also fall while the ring is open.
 void TowerButton::ShowAffordable() {
     const bool isPurchase = m_action == ACTION::BUILD || m_action == ACTION::UPGRADE || m_action == ACTION::SKILL;
-    if (!isPurchase || m_isLock || !IsActive()) return;
+    if (!isPurchase || m_isLock) return;
     m_notEnough = GameData::Instance().Gold() < m_gold;
     icon->grey = m_notEnough;
     cost->color = m_notEnough ? kDear : kFair;

@@ -57,7 +57,7 @@ Routine BaseSkillHero::IEEndSkill() {
     myHero->skillModule.IsPlaySkillFinish = false;
     float time = 0;
     do {
-        co_await EndOfFrame();
+        co_await NextFrame();
         time += World::Get().clock.delta;
     } while (myHero && !myHero->myAnim->IsTag("idle") && time < kLongest);
     if (!myHero) co_return;

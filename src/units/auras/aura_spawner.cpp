@@ -1,5 +1,7 @@
 #include "aura_spawner.h"
 
+#include "battle/game_controller.h"
+
 BaseAura* AuraSpawner::Take(int id) {
     std::erase_if(s_pool, [](const auto& aura) { return !aura; });  // of a battle that is over
     for (size_t i = 0; i < s_pool.size(); ++i)
@@ -9,7 +11,7 @@ BaseAura* AuraSpawner::Take(int id) {
             return aura;
         }
     BaseAura* original = World::Get().templates.Get<BaseAura>("Aura/aura_" + std::to_string(id));
-    return original ? &Instantiate(*original, nullptr) : nullptr;
+    return original ? &Instantiate(*original, GameController::Scene()) : nullptr;
 }
 
 void AuraSpawner::PushAura(BaseAura* aura) {

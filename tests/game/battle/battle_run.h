@@ -46,13 +46,14 @@ public:
     void Show(float seconds) {  // also beyond its end
         for (int i = 0; i < int(seconds * 60); ++i) program.Frame(1 / 60.0f);
     }
-    void Build(size_t slot, int id, int level = 0) {
+    BaseTower* Build(size_t slot, int id, int level = 0, int branch = 0) {
         TowerPointController* point = MapController::Instance->Slots().at(slot);
-        BaseTower* tower = TowerSpawner::GetTower(id, level, 0);
+        BaseTower* tower = TowerSpawner::GetTower(id, level, branch);
         tower->GetNode().SetPosition(point->GetNode().Position());
         tower->InitTower(point);
         point->myTower = tower;
         EventManager::OnNewTowerBuilt(tower);
+        return tower;
     }
 
     Program program;

@@ -1,5 +1,6 @@
 #include "battle/start_button_manager.h"
 #include "battle_run.h"
+#include "battle_ui/tower_option.h"
 #include "design_data/base_hero_data.h"
 #include "frame/lock_scene.h"
 #include "profile/base_data.h"
@@ -89,6 +90,18 @@ TEST_F(Battle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     EXPECT_FALSE(button->GetNode().IsActive());
 }
 
+TEST_F(Battle, NobodyBuildsWithTooLittleGold) {
+    BattleRun run(0);
+    const TowerPointController& place = *MapController::Instance->Slots()[0];
+    for (const auto& [missing, isBuilt] : {std::pair{1, false}, {0, true}}) {
+        run.Data().SetGold(TowerOption::BasicTower(0)->cost - missing);
+        MapController::Instance->Slots()[0]->OnPressed();
+        for (int i = 0; i < 2; ++i) TowerOption::Instance->myButton[0]->PressButton();
+        EXPECT_EQ(place.myTower && place.myTower->IsBuilt(), isBuilt) << missing;
+    }
+    EXPECT_EQ(run.Data().Gold(), 0);
+}
+
 TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
     for (const auto& [lives, cost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
         BattleRun run(0);
@@ -107,24 +120,43 @@ TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
     }
 }
 
+// Towers of all lines with their skills, three heroes who are sent about and cast, all waves, to the end.
 TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
-    const auto play = [](float frame, float speed = 1) {
-        BattleRun run(2, frame);
+    const auto play = [](float frame, float speed, bool isDrawn) {
+        BattleRun run(2, frame, 7, {160, 90}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
         run.program.world.clock.scale = speed;
+        if (!isDrawn) run.program.world.drawing.Clear();
         Kills kills;
         EventManager::UnitKillAnEnemy.Add<&Kills::Count>(&kills);
-        run.Data().SetGold(1000);
-        run.Build(1, 0), run.Build(4, 0), run.Build(6, 0, 1);
+        for (size_t slot = 0; slot < 4; ++slot) {
+            BaseTower* tower = run.Build(slot, int(slot), 3, int(slot % 2));
+            for (int skill : {0, 1}) tower->OnUpgradeSkill(skill);
+        }
+        for (size_t slot = 4; slot < 6; ++slot) run.Build(slot, int(slot) % 4);
         run.CallWave();
-        run.Run(150 / speed);
-        return std::tuple(kills.count, run.Data().Gold(), run.Data().CurrentHealth(), run.Data().Gem(),
-                          RandomUtils::Range(0, 1000000));
+        for (int turn = 0; turn < 150 && !GameController::IsEndGame(); ++turn) {
+            run.Run(6 / speed);
+            std::vector<BaseEnemy*> enemies;
+            run.program.world.Root().GetAll(enemies);
+            std::erase_if(enemies, [](BaseEnemy* enemy) { return !enemy->IsActive() || enemy->isDead; });
+            const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive();
+            if (enemies.empty() || heroes.empty()) continue;
+            BaseHero& hero = *heroes[size_t(turn) % heroes.size()];
+            if (turn % 2) hero.Skill(enemies[0]->Position());
+            else hero.HandleOnSelectPosition(enemies.back()->Position());
+        }
+        EXPECT_TRUE(GameController::IsEndGame());
+        std::ostringstream numbers;
+        numbers << kills.count << " kills, " << run.Data().Gold() << " gold, " << run.Data().CurrentHealth()
+                << " lives, " << run.Data().Gem() << " gems, chance " << RandomUtils::Range(0, 1000000);
+        for (const BaseHero* hero : HeroSpawner::GetListHeroActive())
+            numbers << ", " << hero->exp << " " << hero->health;
+        return numbers.str();
     };
-    const auto once = play(1 / 60.0f);
-    EXPECT_GT(std::get<0>(once), 0);
-    EXPECT_EQ(play(1 / 30.0f), once);
-    EXPECT_EQ(play(0.1f), once);
-    EXPECT_EQ(play(1 / 60.0f, 2), once);
+    const std::string once = play(0.1f, 1, true);
+    EXPECT_EQ(play(1 / 30.0f, 1, false), once);
+    EXPECT_EQ(play(1 / 60.0f, 1, false), once);
+    EXPECT_EQ(play(1 / 60.0f, 2, false), once);
 }
 
 TEST_F(Battle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {

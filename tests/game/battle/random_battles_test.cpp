@@ -1,0 +1,223 @@
+// Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next. SOAK plays
+// a thousand; a failure prints its seed, and SEED=N plays that evening again.
+#include "random_player.h"
+
+#include "app/launch.h"
+#include "app/program.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/start_game_data.h"
+#include "frame/random_utils.h"
+#include "frame/ss_scene_manager.h"
+#include "frame/start_step.h"
+#include "picture/headless.h"
+#include "profile/base_user.h"
+#include "profile/info.h"
+#include "profile/money.h"
+#include "projectiles/base_bullet.h"
+#include "settings/settings.h"
+#include "units/enemies/base_enemy.h"
+#include "units/heroes/base_hero.h"
+#include "units/towers/base_tower.h"
+#include "units/towers/soldiers/soldier.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <filesystem>
+#include <random>
+#include <thread>
+
+namespace {
+
+constexpr int kBattlesOfAnEvening = 5;
+
+std::vector<std::string> s_errors;
+
+class Evening : public Tracked {
+public:
+    explicit Evening(unsigned seed)
+        : m_player(seed, [this](float seconds) { Frame(seconds); }),
+          m_frame(std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed % 3]) {
+        s_errors.clear();
+        onError = [](const std::string& text) { s_errors.push_back(text); };
+        Instantiate(*program.world.templates.Get("Services"), nullptr);
+        StartStep::RunAll();
+        RandomUtils::Seed(seed);
+        Launch::Get().fast = true;
+        Info& info = Profile<Info>();
+        for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->Level = m_player.Draw(20);
+        for (BaseItem& item : info.Items) item.Quantity = 20;
+        Profile<Money>().SetCrystal(100);
+    }
+    ~Evening() { onError = nullptr; }
+
+    // To its end and out of it: the first thing that is wrong, or nothing.
+    std::string Play() {
+        Begin();
+        GameController* game = GameController::Instance;
+        if (!game || !game->IsLoaded()) return "it does not begin";
+        const Ref<GameController> battle = game;
+        Gameplay::GameData& data = Gameplay::GameData::Instance();
+        if (m_player.Draw(3)) data.SetGold(data.Gold() + 3000 * m_player.Draw(4));
+        m_gold = data.Gold();
+        Gameplay::GameData::OnGoldChange.Add<&Evening::KeepGold>(this);
+        EventManager::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
+        const double begun = program.world.clock.now;
+        int sinceProgress = 0;
+        for (double last = begun; battle;) {
+            m_player.Act();
+            if (!s_errors.empty()) return s_errors[0];
+            if (!battle) break;
+            if (GameController::IsEndGame() && std::exchange(m_isOver, true) == false) m_player.ignored.clear();
+            if (std::string wrong = Look(*game); !wrong.empty()) return wrong;
+            const double now = program.world.clock.now;
+            sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
+            if (sinceProgress > 400)
+                return "the player cannot leave " + SSSceneManager::Instance().Front()->GetNode().name;
+            if (now - begun > 4000) return "it does not end";
+        }
+        return Leave();
+    }
+
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    std::string name;
+
+private:
+    void Frame(float seconds) {
+        for (; seconds > 0; seconds -= m_frame) program.Frame(m_frame);
+    }
+
+    void Begin() {
+        StartGameData::Reset();
+        const int map = m_player.Draw(10), difficulty = m_player.Draw(3);
+        StartGameData::ChooseMap(map);
+        StartGameData::ChooseDifficulty(DifficultyType(difficulty));
+        std::vector<int> heroes;
+        while (heroes.size() < 3)
+            if (const int id = m_player.Draw(14); id != int(HeroType::Dedar) && !std::ranges::count(heroes, id))
+                heroes.push_back(id);
+        heroes.resize(size_t(1 + m_player.Draw(3)));
+        StartGameData::ChooseHeroes(heroes);
+        name = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
+        for (int id : heroes) name += " " + std::to_string(id);
+        m_player.ignored.clear();
+        if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
+        m_isOver = false;
+        m_watched.clear();
+        SSSceneManager::Instance().Screen("GamePlay");
+        for (int i = 0; i < 600 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
+            program.Frame(1 / 60.0f);
+    }
+
+    void KeepGold() { m_goldBefore = std::exchange(m_gold, Gameplay::GameData::Instance().Gold()); }
+    void CheckPrice(BaseTower* tower) {
+        if (m_goldBefore < tower->cost) s_errors.push_back("a tower was built with too little gold");
+    }
+
+    // What must hold at any moment of a battle.
+    std::string Look(const GameController& game) {
+        std::vector<BaseUnit*> units;
+        program.world.Root().GetAll(units);
+        int enemies = 0;
+        for (BaseUnit* unit : units) {
+            if (!unit->IsActive() || unit->isDead) continue;
+            enemies += unit->As<BaseEnemy>() != nullptr;
+            if (std::string wrong = Watch(*unit); !wrong.empty()) return wrong;
+        }
+        if (enemies != game.activeEnemy && !GameController::IsEndGame())
+            return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemy);
+        const Gameplay::GameData& data = Gameplay::GameData::Instance();
+        return data.Gold() < 0 || data.CurrentHealth() < 0 ? "less than nothing" : "";
+    }
+
+    // Whoever is neither at his post nor doing anything stands for ever.
+    std::string Watch(const BaseUnit& unit) {
+        constexpr double kLong = 100;
+        const double now = program.world.clock.now;
+        const BaseUnit* target = unit.target;
+        const std::array state{unit.Position().x, unit.Position().y, unit.health, target ? target->health : 0};
+        const auto* soldier = unit.As<Soldier>();
+        const auto* hero = unit.As<BaseHero>();
+        const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
+                            (hero && hero->myState != StateUnit::RALLY);  // which is how a hero rests
+        auto& watched = m_watched[unit.Id()];
+        if (!isBusy || watched.first != state) watched = {state, now};
+        if (now - watched.second < kLong) return "";
+        return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) +
+               (hero ? ", state " + std::to_string(int(hero->myState)) : "") +
+               (target ? " before " + target->GetNode().name : "");
+    }
+
+    // The world after a battle is as it was before.
+    std::string Leave() {
+        SSSceneManager& screens = SSSceneManager::Instance();
+        if (screens.StackScreenBottom() != "WorldMap") screens.Screen("WorldMap");
+        for (int i = 0; i < 200 && (screens.IsBusy() || screens.StackScreenBottom() != "WorldMap"); ++i) Frame(0.1f);
+        screens.BackToScreen();
+        Frame(4);
+        const Clock& clock = program.world.clock;
+        if (clock.pauses != 0 || clock.scale != 1) return "time does not go on as usual afterwards";
+        std::vector<Component*> parts;
+        program.world.Root().GetAll(parts);
+        for (Component* part : parts)
+            if (part->IsActive() && (part->As<BaseUnit>() || part->As<BaseBullet>() || part->As<BaseEffect>()))
+                return part->GetNode().name + " outlives the battle";
+        return s_errors.empty() ? "" : s_errors[0];
+    }
+
+    RandomPlayer m_player;
+    float m_frame;
+    int m_gold = 0, m_goldBefore = 0;
+    bool m_isOver = false;
+    std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_watched;
+};
+
+struct RandomBattles : testing::Test {
+    const std::string folder = testing::TempDir() + "evening_" + std::to_string(getpid()) + "/";
+    std::unique_ptr<Settings> settings;
+    RandomBattles() { std::filesystem::create_directories(folder), settings = std::make_unique<Settings>(folder); }
+    ~RandomBattles() override {
+        BaseUser::Forget();
+        settings.reset();
+        std::filesystem::remove_all(folder);
+    }
+    static void Play(unsigned seed, int battles) {
+        Evening evening(seed);
+        for (int i = 0; i < battles; ++i) {
+            const std::string wrong = evening.Play();
+            ASSERT_EQ(wrong, "") << "SEED=" << seed << ", battle " << i << ": " << evening.name;
+        }
+    }
+};
+
+// Several at a time, each in a process of its own, so that a crash or a hang costs only that evening.
+void PlayEvenings(int count) {
+    const unsigned first = std::random_device()() % 1000000;
+    std::atomic<int> next{0}, failed{0};
+    std::vector<std::jthread> threads;
+    const std::string program = std::filesystem::canonical("/proc/self/exe");
+    for (unsigned i = 0; i < std::max(2u, std::thread::hardware_concurrency() / 2); ++i)
+        threads.emplace_back([&] {
+            for (int evening = next++; evening < count; evening = next++) {
+                const std::string seed = std::to_string(first + unsigned(evening)),
+                                  log = testing::TempDir() + "evening_" + seed;
+                const int result = std::system(("SEED=" + seed + " timeout 900 '" + program +
+                                                "' --gtest_filter=RandomBattles.EndWell > '" + log + "' 2>&1")
+                                                   .c_str());
+                if (result != 0) ++failed, std::cout << "SEED=" + seed + " failed, see " + log + "\n" << std::flush;
+                else std::filesystem::remove(log);
+            }
+        });
+    threads.clear();
+    EXPECT_EQ(failed, 0);
+}
+
+}  // namespace
+
+TEST_F(RandomBattles, EndWell) {
+    if (const char* seed = std::getenv("SEED")) Play(unsigned(std::atoi(seed)), kBattlesOfAnEvening);
+    else if (std::getenv("SOAK")) PlayEvenings(1000 / kBattlesOfAnEvening);
+    else Play(1, 1);
+}

@@ -1,0 +1,116 @@
+#pragma once
+#include "battle/camera_controller.h"
+#include "battle/tap_target.h"
+#include "picture/camera.h"
+#include "ui/touch.h"
+#include "ui/ui.h"
+
+#include <SDL.h>
+
+#include <random>
+
+// Taps whatever can be tapped, and much that cannot: widgets, what stands in the battle, bare ground, the back key, two
+// fingers at once. The same seed does the same things to the same game.
+class RandomPlayer {
+public:
+    RandomPlayer(unsigned seed, std::function<void(float)> frame) : m_chance(seed), m_frame(std::move(frame)) {}
+
+    int Draw(int below) { return int(m_chance() % unsigned(below)); }
+    std::vector<std::string> ignored;  // widgets that it leaves alone
+
+    void Act() {
+        const int kind = Draw(100);
+        if (kind < 25) Tap(m_last);  // most options ask for a second tap
+        else if (kind < 70) TapWidget();
+        else if (kind < 82) TapUnit();
+        else if (kind < 92) Tap(Anywhere());
+        else if (kind < 94) Drag();
+        else if (kind < 96) Turn();
+        else if (kind < 97) Pinch();
+        else if (!std::ranges::count(ignored, "back")) PressBack();
+        m_frame(0.05f + float(Draw(8)) * 0.1f);
+    }
+
+    void PressBack() {
+        SDL_Event event{};
+        event.key.keysym.sym = SDLK_ESCAPE;
+        for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+            event.type = type;
+            Ui::Get().input.Handle(event);
+            m_frame(0.03f);
+        }
+    }
+
+private:
+    Vec2 Anywhere() {
+        const Vec2 screen = Ui::Get().Pixels();
+        return {float(Draw(int(screen.x))), float(Draw(int(screen.y)))};
+    }
+
+    void TapWidget() {
+        std::vector<Touchable*> all;
+        World::Get().Root().GetAll(all);
+        std::erase_if(all, [&](Touchable* one) {
+            const Node& node = one->GetNode();
+            if (!node.IsActive() || std::ranges::count(ignored, node.name)) return true;
+            const Frame frame = Layout::FrameOf(node);
+            const Node* hit = frame.Contains(frame.Middle()) ? Ui::Get().At(frame.Middle()) : nullptr;
+            return !hit || hit->GetInParents<Touchable>() != one;
+        });
+        if (!all.empty()) Tap(Layout::FrameOf(all[size_t(Draw(int(all.size())))]->GetNode()).Middle());
+    }
+
+    void TapUnit() {
+        std::vector<TapTarget*> all;
+        std::vector<Vec2> places;
+        std::vector<Component*> parts;
+        if (!Camera::Main()) return;
+        World::Get().Root().GetAll(parts);
+        for (Component* part : parts)
+            if (part->IsActive() && part->As<TapTarget>())
+                places.push_back(Camera::Main()->ToScreen(part->GetNode().Position()));
+        if (!places.empty()) Tap(places[size_t(Draw(int(places.size())))]);
+    }
+
+    void Finger(uint32_t type, int64_t finger, Vec2 at) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = finger;
+        const Vec2 screen = Ui::Get().Pixels();
+        event.tfinger.x = at.x / screen.x, event.tfinger.y = at.y / screen.y;
+        Ui::Get().input.Handle(event);
+    }
+
+    void Tap(Vec2 at) {
+        m_last = at;
+        Finger(SDL_FINGERDOWN, 1, at);
+        if (Draw(3)) m_frame(0.05f);
+        Finger(SDL_FINGERUP, 1, at);
+        m_frame(0.02f);
+    }
+
+    void Drag() {
+        Finger(SDL_FINGERDOWN, 1, Anywhere());
+        for (int i = 0; i < 4; ++i) Finger(SDL_FINGERMOTION, 1, Anywhere()), m_frame(0.02f);
+        Finger(SDL_FINGERUP, 1, Anywhere());
+    }
+
+    void Pinch() {
+        Finger(SDL_FINGERDOWN, 1, Anywhere()), Finger(SDL_FINGERDOWN, 2, Anywhere());
+        m_frame(0.02f);
+        Finger(SDL_FINGERMOTION, 1, Anywhere()), Finger(SDL_FINGERMOTION, 2, Anywhere());
+        m_frame(0.02f);
+        Finger(SDL_FINGERUP, 1, Anywhere()), Finger(SDL_FINGERUP, 2, Anywhere());
+    }
+
+    void Turn() {
+        SDL_Event event{};
+        event.type = SDL_MOUSEWHEEL;
+        event.wheel.y = Draw(2) ? 1 : -1;
+        Ui::Get().input.Handle(event);
+    }
+
+    std::mt19937 m_chance;
+    std::function<void(float)> m_frame;
+    Vec2 m_last;
+};
