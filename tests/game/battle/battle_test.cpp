@@ -26,9 +26,19 @@ struct Battle : testing::Test {
     }
 };
 
-struct Kills : Tracked {
-    int count = 0;
-    void Count(BaseEnemy*, BaseUnit*) { ++count; }
+// All that a battle came to, at the moment of its end.
+struct Score : Tracked {
+    int kills = 0;
+    std::string numbers;
+    void Count(BaseEnemy*, BaseUnit*) { ++kills; }
+    void Write(bool) {
+        const Gameplay::GameData& data = Gameplay::GameData::Instance();
+        std::ostringstream text;
+        text << kills << " kills, " << data.Gold() << " gold, " << data.CurrentHealth() << " lives, " << data.Gem()
+             << " gems, chance " << RandomUtils::Range(0, 1000000);
+        for (const BaseHero* hero : HeroSpawner::GetListHeroActive()) text << ", " << hero->exp << " " << hero->health;
+        numbers = text.str();
+    }
 };
 
 struct Ending : Tracked {
@@ -122,12 +132,16 @@ TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
 
 // Towers of all lines with their skills, three heroes who are sent about and cast, all waves, to the end.
 TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
-    const auto play = [](float frame, float speed, bool isDrawn) {
+    const auto play = [this](float frame, float speed, bool isDrawn) {
+        settings = nullptr;  // the heroes have learnt something
+        settings = std::make_unique<Settings>();
+        BaseUser::Forget();
         BattleRun run(2, frame, 7, {160, 90}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
         run.program.world.clock.scale = speed;
         if (!isDrawn) run.program.world.drawing.Clear();
-        Kills kills;
-        EventManager::UnitKillAnEnemy.Add<&Kills::Count>(&kills);
+        Score score;
+        EventManager::UnitKillAnEnemy.Add<&Score::Count>(&score);
+        EventManager::FinishGame.Add<&Score::Write>(&score);
         for (size_t slot = 0; slot < 4; ++slot) {
             BaseTower* tower = run.Build(slot, int(slot), 3, int(slot % 2));
             for (int skill : {0, 1}) tower->OnUpgradeSkill(skill);
@@ -145,15 +159,11 @@ TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
             if (turn % 2) hero.Skill(enemies[0]->Position());
             else hero.HandleOnSelectPosition(enemies.back()->Position());
         }
-        EXPECT_TRUE(GameController::IsEndGame());
-        std::ostringstream numbers;
-        numbers << kills.count << " kills, " << run.Data().Gold() << " gold, " << run.Data().CurrentHealth()
-                << " lives, " << run.Data().Gem() << " gems, chance " << RandomUtils::Range(0, 1000000);
-        for (const BaseHero* hero : HeroSpawner::GetListHeroActive())
-            numbers << ", " << hero->exp << " " << hero->health;
-        return numbers.str();
+        run.Show(0.2f);
+        return score.numbers;
     };
     const std::string once = play(0.1f, 1, true);
+    EXPECT_NE(once, "");
     EXPECT_EQ(play(1 / 30.0f, 1, false), once);
     EXPECT_EQ(play(1 / 60.0f, 1, false), once);
     EXPECT_EQ(play(1 / 60.0f, 2, false), once);

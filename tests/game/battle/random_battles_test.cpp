@@ -46,6 +46,7 @@ public:
         StartStep::RunAll();
         RandomUtils::Seed(seed);
         Launch::Get().fast = true;
+        Gameplay::GameData::OnGoldChange.Add<&Evening::KeepGold>(this);
         Info& info = Profile<Info>();
         for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->Level = m_player.Draw(20);
         for (BaseItem& item : info.Items) item.Quantity = 20;
@@ -62,7 +63,6 @@ public:
         Gameplay::GameData& data = Gameplay::GameData::Instance();
         if (m_player.Draw(3)) data.SetGold(data.Gold() + 3000 * m_player.Draw(4));
         m_gold = data.Gold();
-        Gameplay::GameData::OnGoldChange.Add<&Evening::KeepGold>(this);
         EventManager::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
         const double begun = program.world.clock.now;
         int sinceProgress = 0;
