@@ -27,6 +27,7 @@ void SelectHeroScene::OnSet(const std::any& given) {
         m_difficulty = next.DifficultyType;
         m_playType = next.GameMode;
     }
+    imgMap->Show(m_idMap);
     FillGrid();
     FillSlots();
     ClickBtnSelectMode(int(m_difficulty));

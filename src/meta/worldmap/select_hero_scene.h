@@ -4,12 +4,14 @@
 #include "button_select_hero_ui.h"
 #include "button_select_mode_ui.h"
 #include "frame/ss_controller.h"
+#include "map_preview.h"
 #include "profile/info.h"
 
 // Between the choice of a map and the battle: how hard it is to be, and who comes along. StartGameData says which map;
 // whoever opened the popup hears whether the battle begins.
 class SelectHeroScene : public SSController {
 public:
+    Ref<MapPreview> imgMap;
     Ref<Text> lbTitle, lbDetailsMap;
     std::vector<Ref<Image>> listStars;
     std::vector<std::string> listSpriteStar;  // by difficulty
@@ -18,7 +20,7 @@ public:
     std::vector<Ref<Text>> _challengeCondition;
     Ref<Node> _description, _challengeDescriptions;
     Ref<Node> grid, heroCell;  // the list, and the template of its buttons
-    FIELDS(SSController, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, _challengeCondition,
+    FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, _challengeCondition,
            _description, _challengeDescriptions, grid, heroCell)
     OPERATIONS(SSController, ClickBtnSelectMode, PlayGame)
 

@@ -1,0 +1,61 @@
+#include "map_preview.h"
+
+#include "picture/gallery.h"
+#include "picture/ground.h"
+#include "picture/map_painting.h"
+
+REGISTER_COMPONENT(MapPreview)
+
+struct MapPreview::Painted {
+    struct Tile {
+        Picture picture;
+        Vec2 from, to;  // upper left and lower right in the map's units
+    };
+    Painter& painter;  // outlives all that is in the scene
+    std::shared_ptr<MapLayout> layout;
+    std::unique_ptr<MapPainting> painting;  // until it is ready
+    std::vector<Tile> tiles;
+
+    Painted(Painter& p, std::shared_ptr<MapLayout> l) : painter(p), layout(std::move(l)) {}
+    ~Painted() {
+        for (const Tile& tile : tiles) painter.Free(tile.picture);
+    }
+    void TakeTiles() {
+        for (const MapPainting::Tile& tile : painting->Tiles())
+            tiles.push_back({painter.Add(tile.raster.pixels.data(), tile.raster.width, tile.raster.height,
+                                         {tile.to.x - tile.from.x, tile.from.y - tile.to.y}),
+                             tile.from, tile.to});
+        painting = nullptr;
+    }
+};
+
+void MapPreview::Show(int map) {
+    m_painted = nullptr;
+    const Node* scene = World::Get().templates.Get("Maps/map_" + std::to_string(map));
+    const Ground* ground = scene ? scene->Get<Ground>() : nullptr;
+    if (!ground) return;
+    Painter& painter = Ui::Get().painter;
+    m_painted = std::make_shared<Painted>(
+        painter, std::make_shared<MapLayout>(painter.folder + "/maps", ground->map, ground->theme));
+}
+
+void MapPreview::Draw(const Frame& frame) {
+    if (!m_painted) return;
+    const Vec2 room = frame.high - frame.low, size = m_painted->layout->size;
+    const float scale = std::min(room.x / size.x, room.y / size.y);
+    Painter& painter = m_painted->painter;
+    if (m_painted->tiles.empty()) {
+        auto& painting = m_painted->painting;
+        if (!painting)
+            painting = std::make_unique<MapPainting>(m_painted->layout, scale * Ui::Get().Scale(), painter.Cache());
+        if (painting->Progress() < 1) return;
+        painting->Wait();
+        m_painted->TakeTiles();
+    }
+    const auto place = [&, middle = (frame.low + frame.high) * 0.5f](float x, float y) {
+        return frame.ToPixel(middle + Vec2{x, y} * scale);
+    };
+    for (const auto& [picture, from, to] : m_painted->tiles)
+        painter.Draw(picture, {place(from.x, from.y), place(to.x, from.y), place(to.x, to.y), place(from.x, to.y)},
+                     Faded({}, frame.alpha));
+}
