@@ -70,14 +70,15 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
         else SSSceneManager::Instance().Reset();
         ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
         EXPECT_FALSE(IsSeen(next)) << name;
+        ASSERT_EQ(Play("tap " + name + "\nwait SelectHeroScene\nrun 0.4\n"), "") << name;
         for (int difficulty = 0; difficulty < 3; ++difficulty) {
-            ASSERT_EQ(Play("tap " + name + "\nwait SelectHeroScene\nrun 0.4\n"), "") << name;
-            EXPECT_EQ(int(StartGameData::selectedDifficulty), difficulty) << name;
-            if (difficulty < 2) {
-                const std::string harder = "tap SelectHeroScene/Mode_" + std::to_string(difficulty + 1);
-                EXPECT_EQ(Play(harder + "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"), "") << name;
-            }
-            ASSERT_EQ(Play("tap SelectHeroScene/Close\ngone SelectHeroScene\nrun 0.1\n"), "");
+            const std::string mode = "tap SelectHeroScene/Mode_";
+            EXPECT_EQ(Play(mode + std::to_string(difficulty) + "\nrun 0.2\n"), "") << name;
+            EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("NotifyPopupScene")) << name << " is refused";
+            if (difficulty < 2)
+                EXPECT_EQ(Play(mode + std::to_string(difficulty + 1) + "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"),
+                          "")
+                    << name << " opens too early";
 
             const auto& waves = difficulty < 2 ? tables.map_data.at(size_t(map))->GetMapData(0)
                                                : tables.chanllenge_map_data.at(size_t(map));
