@@ -56,11 +56,11 @@ void InventoryButton::RestoreState() {
     Deselect();
     itemBar->SetActive(false);
     m_isOpen = false;
-    myImage->sprite = bagSprite;
 }
 
 void InventoryButton::Deselect() {
     if (ItemButton* button = std::exchange(m_selected, nullptr)) button->selectedImage->SetActive(false);
+    myImage->sprite = bagSprite;
     EventManager::TargetDone.Remove<&InventoryButton::HandleOnTargetDone>(this);
 }
 

@@ -8,7 +8,8 @@ class BaseEnemy;
 class NewEnemyItemUI;
 
 // Announces each kind of enemy that the player meets for the first time: a small pulsing portrait that tells more when
-// tapped. What finds no free place waits.
+// tapped. It stands at the side of the screen where it hides neither a place for a tower nor another button; what finds
+// no room waits.
 class NewEnemyController : public Component {
 public:
     std::vector<Ref<NewEnemyItemUI>> listEnemyUI;
@@ -22,6 +23,7 @@ protected:
 
 private:
     void ShowNext();
+    std::optional<Vec2> FreePlace() const;  // pixels
     std::set<int> m_enemies;  // to be announced
     std::deque<int> m_waiting;
 };

@@ -2,7 +2,9 @@
 
 #include "battle/camera_controller.h"
 #include "battle/event_manager.h"
-#include "picture/camera.h"
+#include "battle/game_controller.h"
+#include "battle/start_wave_button.h"
+#include "new_enemy_item_ui.h"
 #include "picture/camera.h"
 #include "stat_rows.h"
 #include "ui/image.h"
@@ -33,13 +35,32 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     StandAside(*unit);
 }
 
-// On the other side of the screen than the unit.
+// Are there buttons along this edge of the screen?
+static bool IsBusy(bool isRight) {
+    std::vector<const Node*> buttons;
+    const auto collect = [&](const auto& found) {
+        for (const Component* button : found)
+            if (button->IsActive()) buttons.push_back(&button->GetNode());
+    };
+    std::vector<StartWaveButton*> waves;
+    std::vector<NewEnemyItemUI*> notices;
+    const Node& battle = GameController::Instance->GetNode();
+    battle.GetAll(waves), battle.GetAll(notices);
+    collect(waves), collect(notices);
+    const float width = Ui::Get().Pixels().x;
+    return std::ranges::any_of(buttons, [&](const Node* button) {
+        const float x = Layout::FrameOf(*button).Middle().x;
+        return isRight ? x > width * 0.85f : x < width * 0.15f;
+    });
+}
+
+// On the other side of the screen than the unit, and beside the buttons there.
 void UnitInfo::StandAside(const BaseUnit& unit) {
-    constexpr float kEdge = 20;
     const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
+    const float edge = IsBusy(isLeft) ? 146 : 20;
     Rect& rect = *Get<Rect>();
     rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
-    GetNode().SetLocalPosition({isLeft ? -kEdge : kEdge, GetNode().LocalPosition().y});
+    GetNode().SetLocalPosition({isLeft ? -edge : edge, GetNode().LocalPosition().y});
 }
 
 void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {

@@ -21,7 +21,6 @@ protected:
 
 private:
     void HandleOnSelectUnit(BaseUnit* unit);
-    void KeepClearOf(const BaseUnit& unit);
     void HandleOnDeselectUnit(BaseUnit* unit);
     void StandAside(const BaseUnit& unit);
     LifeRef<BaseUnit> m_unit;

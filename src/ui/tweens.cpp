@@ -10,6 +10,7 @@ Tween::Tween(Node& node, Change change, const float (&to)[4], float seconds)
 }
 
 Tween& Tween::From(float x, float y, float z, float w) {
+    if (m_change == Change::SCALE && y == 0) y = x;  // one number is for both directions
     m_from[0] = x, m_from[1] = y, m_from[2] = z, m_from[3] = w;
     m_hasFrom = true;
     return *this;

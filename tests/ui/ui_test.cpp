@@ -234,6 +234,14 @@ TEST_F(UiTest, TweensEndWithTheirObject) {
     EXPECT_EQ(counter.heard, "done ");
 }
 
+TEST_F(UiTest, AScaleFromOneNumberKeepsTheShape) {
+    Node& node = Node::Make("node", &Root("<Counter/>"));
+    stage.ui.tweens.Scale(node, 1, 1).From(2).With(Easing::LINEAR);
+    for (int i = 0; i < 5; ++i) stage.Frame(0.1f);
+    EXPECT_NEAR(node.LocalScale().x, 1.5f, 0.11f);
+    EXPECT_EQ(node.LocalScale().x, node.LocalScale().y);
+}
+
 TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
     const struct {
         const char* pattern;

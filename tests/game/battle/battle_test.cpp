@@ -1,6 +1,9 @@
 #include "battle/start_button_manager.h"
+#include "battle/camera_controller.h"
 #include "battle_run.h"
 #include "battle_ui/tower_option.h"
+#include "battle_ui/new_enemy_item_ui.h"
+#include "picture/camera.h"
 #include "design_data/base_hero_data.h"
 #include "frame/lock_scene.h"
 #include "profile/base_data.h"
@@ -127,6 +130,28 @@ TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
         EventManager::OnEnemyPassGate(enemy);
         run.Show(0.2f);
         EXPECT_EQ(ending.isWon, isWon) << lives;
+    }
+}
+
+TEST_F(Battle, NoticesOfNewEnemiesHideNoPlaceForATower) {
+    for (int map : {1, 3, 4}) {
+        BattleRun run(map, 0.1f, 7, {1280, 720});
+        Camera& camera = *CameraController::Instance->myCamera;
+        for (int id : {1, 2, 4}) {
+            BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
+            enemy->Init(MapController::Instance->GetWayPoint(0, false));
+            EventManager::OnNewEnemySpawned(enemy);
+        }
+        run.Show(0.1f);
+        std::vector<NewEnemyItemUI*> notices;
+        GameController::Instance->GetNode().GetAll(notices);
+        std::erase_if(notices, [](const NewEnemyItemUI* notice) { return !notice->IsActive(); });
+        EXPECT_FALSE(notices.empty());
+        for (const NewEnemyItemUI* notice : notices)
+            for (const auto& slot : MapController::Instance->Slots()) {
+                const Vec2 way = camera.ToScreen(slot->GetNode().Position()) - Layout::FrameOf(notice->GetNode()).Middle();
+                EXPECT_GT(way.Length(), 70) << map << " " << slot->GetNode().name;
+            }
     }
 }
 

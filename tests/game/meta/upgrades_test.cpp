@@ -75,7 +75,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft)
     EXPECT_FALSE(Profile<Info>().unlockPowerUpUpgrade[1]);
 }
 
-TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoison) {
+TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
     Node::Make("Perks").Add<UpgradeManager>();
     const auto first = [](BaseTower* tower) -> Archer& { return *tower->As<ArcherTower>()->myArchers[0]; };
     EXPECT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0);
@@ -89,4 +89,10 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoison) {
     for (int shot = 0; shot < 200 && victim.myEffects.empty(); ++shot)
         poisoner.EventDealDamage(1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim);
     EXPECT_TRUE(victim.HasEffect(21));
+
+    Profile<Info>().TowerUpgrades[3].Level = 4;
+    BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
+    for (int rock = 0; rock < 200 && !victim.HasEffect(12); ++rock)
+        golem.EventDealDamage(1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim);
+    EXPECT_TRUE(victim.HasEffect(12));
 }
