@@ -7,10 +7,10 @@ play: build
 	@$(BUILD)/valdric $(ARGS)
 
 test: build
-	@ctest --test-dir $(BUILD) -j$$(nproc) --output-on-failure $(TEST)
+	@ctest --test-dir $(BUILD) -j$$(nproc) --timeout $(if $(SAN),900,120) --output-on-failure $(TEST)
 
 soak: build  # the tests that walk at random, for long
-	@SOAK=10000 ctest --test-dir $(BUILD) --output-on-failure -R Random
+	@SOAK=10000 ctest --test-dir $(BUILD) --timeout 10000 --output-on-failure -R Random
 
 bench: build
 	@cmake --build $(BUILD) --target measurements

@@ -27,9 +27,9 @@ protected:
     std::string Run(const std::string& options, const std::string& script = "",
                     const std::string& workingFolder = ".") {
         std::ofstream(folder / "script") << script;
-        FILE* pipe = popen(("cd '" + workingFolder + "' && '" + Program() + "' --data '" + (folder / "data").string() +
-                            "' --headless --fast " + options + " < '" + (folder / "script").string() + "' 2> '" +
-                            (folder / "errors").string() + "'")
+        FILE* pipe = popen(("cd '" + workingFolder + "' && " + limit + " '" + Program() + "' --data '" +
+                            (folder / "data").string() + "' --headless --fast " + options + " < '" +
+                            (folder / "script").string() + "' 2> '" + (folder / "errors").string() + "'")
                                .c_str(),
                            "r");
         std::string said;
@@ -41,6 +41,7 @@ protected:
     }
 
     std::filesystem::path folder;
+    std::string limit;  // "timeout ...", for a program that is to be killed
     int code = 0;
     std::string errors;
 };
@@ -123,6 +124,53 @@ TEST_F(ProgramTest, RandomTapsEndNothing) {
         ASSERT_EQ(code, 0) << "seed " << seed << "\n" << errors;
         ++seed;
     } while (std::chrono::steady_clock::now() < end);
+}
+
+// The first evening again and again, each time killed somewhere, in menus and battles: the next start shows what the
+// player had been shown as his.
+TEST_F(ProgramTest, RandomKillsTakeNothingThatWasShown) {
+    const bool isLong = std::getenv("SOAK");
+    const std::string look = "print WorldMap/Gems\nprint WorldMap/Stars\n";
+    std::ifstream file(TESTS "/scripts/first_evening.txt");
+    std::string evening;
+    for (std::string line; std::getline(file, line) && line != (isLong ? "tap WorldMap/Heroes" : "# Map 2");) {
+        evening += line + "\n";
+        if (line.starts_with("wait Map_")) evening += "run 2\n" + look + "run 0.4\nprint WorldMap/Stars\n";
+        if (line.starts_with("wait RewardPopupScene")) evening += "run 4\nprint RewardPopupScene/Spoken\n";
+    }
+    const auto lines = [](const std::string& text) {
+        std::istringstream stream(text);
+        std::vector<std::string> all;
+        for (std::string line; std::getline(stream, line);) all.push_back(line);
+        return all;
+    };
+    // Undisturbed: his gems and stars, a line that says they are old enough, and one for each result that he saw.
+    constexpr size_t kLines = 4;
+    const auto start = std::chrono::steady_clock::now();
+    const std::vector<std::string> shown = lines(Run("--seed 3 --size 640x360 --drive -", evening));
+    const std::chrono::duration<double> length = std::chrono::steady_clock::now() - start;
+    ASSERT_EQ(code, 0) << errors;
+    ASSERT_GE(shown.size(), 2 * kLines - 1);
+
+    const unsigned seed = isLong ? std::random_device()() : 1;
+    std::mt19937 random(seed);
+    for (int round = 0; round < (isLong ? 200 : 3); ++round) {
+        std::filesystem::remove_all(folder / "data");
+        limit = "timeout -s KILL " + std::to_string(length.count() * double(random() % 1000) / 1000 + 0.01);
+        const size_t seen = lines(Run("--seed 3 --size 640x360 --drive -", evening)).size();
+        limit.clear();
+        const std::vector<std::string> found = lines(Run(
+            "--size 640x360 --drive -", "wait MainMenu/Play 20\nrun 0.5\ntap Play\nwait WorldMap 20\nrun 2\n" + look));
+        ASSERT_EQ(code, 0) << "seed " << seed << ", round " << round << "\n" << errors;
+        ASSERT_EQ(found.size(), 2u);
+        const auto isAt = [&](size_t state) {
+            return state * kLines + 1 < shown.size() && found[0] == shown[state * kLines] &&
+                   found[1] == shown[state * kLines + 1];
+        };
+        ASSERT_TRUE(isAt(seen / kLines) || isAt(seen / kLines + 1))
+            << "seed " << seed << ", round " << round << ", after " << seen << " lines: " << found[0] << " "
+            << found[1];
+    }
 }
 
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
