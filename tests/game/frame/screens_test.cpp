@@ -1,14 +1,20 @@
+#include "../battle/random_player.h"
+#include "app/content_check.h"
 #include "app/program.h"
 #include "frame/log.h"
 #include "frame/random_utils.h"
 #include "frame/ss_scene_manager.h"
+#include "frame/start_step.h"
 #include "picture/headless.h"
+#include "profile/base_user.h"
+#include "settings/settings.h"
 #include "ui/button.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <regex>
 
 namespace {
 
@@ -53,6 +59,20 @@ struct Screens : testing::Test {
         program.ui.input.Handle(event);
     }
 };
+
+// That the game has, but no battles: they have a random test of their own.
+std::vector<std::string> AllScreens() {
+    std::vector<std::string> names;
+    for (const std::string& file : ContentCheck::Files(CONTENT "/screens", ".xml")) {
+        const std::string text = ReadFile(file);
+        static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
+        for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)
+            if (const std::string name = (*found)[1]; name != "GamePlay")
+                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<SSController>())
+                    names.push_back(name);
+    }
+    return names;
+}
 
 }  // namespace
 
@@ -142,23 +162,17 @@ TEST_F(Screens, SurviveARandomWalk) {
     onError = [](const std::string&) {};  // there will be many
     Log::IsTest = false;
     RandomUtils::Seed(2026);
-    const std::vector<std::string> names{"Main",
-                                         "MainMenu",
-                                         "Second",
-                                         "Sub",
-                                         "Deep",
-                                         "Note",
-                                         "Broken",
-                                         "Fleeting",
-                                         "Nowhere",
-                                         "WorldMapSettingScene",
-                                         "SelectLanguageScene",
-                                         "CreditScene",
-                                         "ChooseFileSaveScene"};
+    const Settings settings;
+    BaseUser::Forget();
+    StartStep::RunAll();
+    SetSeen(program.renderer, false);
+    RandomPlayer player(2026, [&](float seconds) { program.Frame(seconds); });
+    std::vector<std::string> names = AllScreens();
+    names.insert(names.end(), {"Main", "Second", "Sub", "Deep", "Note", "Broken", "Fleeting", "Nowhere"});
     const std::vector<std::string> languages{"en", "ja", "ru", "de"};
     for (int i = 0; i < steps; ++i) {
         const std::string name = RandomUtils::Random(names);
-        switch (RandomUtils::Range(0, 11)) {
+        switch (RandomUtils::Range(0, 13)) {
             case 0:
                 screens.Screen(name);
                 break;
@@ -185,6 +199,10 @@ TEST_F(Screens, SurviveARandomWalk) {
             case 9:
                 program.ui.texts.SetLanguage(RandomUtils::Random(languages));
                 break;
+            case 10:
+            case 11:
+                player.Act();
+                break;
             default:
                 RandomUtils::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
         }
@@ -207,4 +225,5 @@ TEST_F(Screens, SurviveARandomWalk) {
     EXPECT_TRUE(program.ui.input.isOn && touched && touched->GetInParents<Button>() == play->Get<Button>());
     onError = nullptr;
     Log::IsTest = true;
+    BaseUser::Forget();
 }
