@@ -75,6 +75,7 @@ Routine GameController::IPlayGame() {
     co_await EndOfFrame();
     if (!LoadMap()) {
         SSSceneManager::Instance().HideLoading();
+        cover.UpdateTimeRemain(0);
         HoldClock(false);
         PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/error"));
         SSSceneManager::Instance().GoHome();

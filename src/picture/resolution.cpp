@@ -20,7 +20,8 @@ void Resolution::Begin(SDL_Renderer* renderer) {
     if (m_reduced) SDL_QueryTexture(m_reduced, nullptr, nullptr, &width, &height);
     if (width != int(size.x) || height != int(size.y)) {
         if (m_reduced) SDL_DestroyTexture(m_reduced);
-        m_reduced = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(size.x), int(size.y));
+        m_reduced =
+            SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(size.x), int(size.y));
         SDL_SetTextureScaleMode(m_reduced, SDL_ScaleModeLinear);
         SDL_SetTextureBlendMode(m_reduced, SDL_BLENDMODE_NONE);
     }

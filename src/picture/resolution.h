@@ -4,8 +4,8 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// How many of the window's pixels are drawn. With fewer, the frame is stretched to the window, which spares weak machines
-// most of the work. Without a graphics chip the painter stretches it by itself.
+// How many of the window's pixels are drawn. With fewer, the frame is stretched to the window, which spares weak
+// machines most of the work. Without a graphics chip the painter stretches it by itself.
 class Resolution {
 public:
     static inline float part = 1;           // in each direction

@@ -29,8 +29,7 @@ void BadgeUI::OnEnable() {
 }
 
 void BadgeUI::PlayAnim() {
-    if (IsActive())
-        Ui::Get().tweens.Scale(Go->GetNode(), 1.3f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
+    if (IsActive()) Ui::Get().tweens.Scale(Go->GetNode(), 1.3f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
     OnEnable();
 }
 

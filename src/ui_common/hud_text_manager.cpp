@@ -48,6 +48,9 @@ void HudTextItemUI::SetData(const std::string& text, Vec2 position, float endVal
     node.Get<Rect>()->alpha = delay > 0 ? 0 : 1;
     tweens.Fade(node, 1, 0.01f).After(delay).InRealTime();
     tweens.Move(node, {start.x, start.y + endValue}, time).With(Easing::OUT_CUBIC).After(delay).InRealTime();
-    tweens.Fade(node, 0, time / 2 + 0.1f).With(Easing::OUT_SINE).After(delay + time / 2).InRealTime()
+    tweens.Fade(node, 0, time / 2 + 0.1f)
+        .With(Easing::OUT_SINE)
+        .After(delay + time / 2)
+        .InRealTime()
         .Then<&HudTextItemUI::IPush>(this);
 }

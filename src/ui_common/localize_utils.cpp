@@ -38,21 +38,10 @@ std::string LocalizeUtils::GetItemName(const BaseItem& item, bool isShowQuantity
 }
 
 std::string LocalizeUtils::GetRuneValueName(StatValueType type) {
-    static constexpr const char* kNames[]{"nameatk",
-                                          "namedef",
-                                          "nameresistance",
-                                          "namehp",
-                                          "nameatk_speed",
-                                          "namecrit_rate",
-                                          "namecrit_damage",
-                                          "name_lifesteal",
-                                          "namehp_regen",
-                                          "respawn_name",
-                                          "skill_cooldown_name",
-                                          "namedef",
-                                          "nameresistance",
-                                          "name_range",
-                                          "namemove_speed"};
+    static constexpr const char* kNames[]{"nameatk",        "namedef",       "nameresistance",      "namehp",
+                                          "nameatk_speed",  "namecrit_rate", "namecrit_damage",     "name_lifesteal",
+                                          "namehp_regen",   "respawn_name",  "skill_cooldown_name", "namedef",
+                                          "nameresistance", "name_range",    "namemove_speed"};
     return size_t(type) < std::size(kNames) ? GetText(std::string("gameplay/") + kNames[size_t(type)]) : "";
 }
 

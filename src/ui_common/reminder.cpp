@@ -39,9 +39,8 @@ static const Reminder longAway(1, [](int64_t now) {
 
 static const Reminder sunday(2, [](int64_t now) {
     const std::tm local = LocalTime(now);
-    const bool isOver = local.tm_wday == 0 && local.tm_hour >= 12;
-    return isOver ? Reminder::Due()
-                  : Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
+    if (local.tm_wday == 0 && local.tm_hour >= 12) return Reminder::Due();
+    return Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
 });
 
 static const Reminder fullMine(3, [](int64_t now) {

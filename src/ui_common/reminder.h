@@ -5,7 +5,7 @@
 
 // Something that the device tells the player while the game is closed. Each feature registers its own, in its folder:
 //
-//     static const Reminder crystals(3, [](int64_t now) { return Reminder::Due{now + SecondsToFull(), "notification/..."}; });
+//     static const Reminder crystals(3, [](int64_t now) { return Reminder::Due{now + SecondsToFull(), "text/key"}; });
 struct Reminder {
     struct Due {
         int64_t time = 0;  // in seconds since 1970; 0: nothing to tell

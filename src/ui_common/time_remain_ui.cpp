@@ -16,9 +16,10 @@ void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& details, co
 }
 
 void TimeRemainUI::ShowTime(Text& text, double left) {
-    const std::string time = formatType == TimeRemainFormatType::HHMMSS
-                                 ? TimeManager::FormatSecondsToHHMMSS(left)
-                                 : TimeManager::FormatSecondsToDDHHMMSS(left, Ui::Get().texts.Get("default/format_day"));
+    const std::string time =
+        formatType == TimeRemainFormatType::HHMMSS
+            ? TimeManager::FormatSecondsToHHMMSS(left)
+            : TimeManager::FormatSecondsToDDHHMMSS(left, Ui::Get().texts.Get("default/format_day"));
     if (key.name.empty()) text.Write(time);
     else text.Show(key.name, {time, colorFormat});
 }

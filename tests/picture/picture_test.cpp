@@ -168,7 +168,8 @@ TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
         painter.Flush();
         resolution.End(renderer);
         Resolution::part = 1;
-        for (const auto& [x, y, expected] : {std::array{2, 2, 0xff}, {90, 98, 0xff}, {110, 2, 0xff0000}, {197, 97, 0xff0000}}) {
+        for (const auto& [x, y, expected] :
+             {std::array{2, 2, 0xff}, {90, 98, 0xff}, {110, 2, 0xff0000}, {197, 97, 0xff0000}}) {
             uint32_t pixel = 0;
             const SDL_Rect at{x, y, 1, 1};
             SDL_RenderReadPixels(renderer, &at, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);

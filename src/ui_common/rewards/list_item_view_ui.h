@@ -1,5 +1,6 @@
 #pragma once
 #include "item_view_ui.h"
+#include "ui_common/cells.h"
 
 // A cell for each thing of a list. Cells are made as they are needed, and hidden when the next list is shorter.
 class ListItemViewUI : public Component {
@@ -10,11 +11,8 @@ public:
     void SetData(const std::vector<std::shared_ptr<BaseItem>>& items, ItemViewUI::OnClick onClick = {});
     template<class T>
     void SyncData(const std::vector<T>& items, ItemViewType type, ItemViewUI::OnClick onClick = {}) {
-        const auto cells = Cells(items.size());
+        const auto cells = Cells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
         for (size_t i = 0; i < items.size(); ++i) cells[i]->SyncData(items[i], type, onClick);
     }
     void SetActive(bool isActive) { GetNode().SetActive(isActive); }
-
-private:
-    std::vector<ItemViewUI*> Cells(size_t count);  // so many, shown; all others are hidden
 };

@@ -58,7 +58,8 @@ struct Services : testing::Test, Engine::Tracked {
 
 TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
     using Planned = std::map<int, std::string>;
-    EXPECT_EQ(Plan("2026-03-28 20:00"), (Planned{{1, "03-31 12:00"}, {2, "03-29 12:00"}})) << "clocks change that night";
+    EXPECT_EQ(Plan("2026-03-28 20:00"), (Planned{{1, "03-31 12:00"}, {2, "03-29 12:00"}}))
+        << "clocks change that night";
     EXPECT_EQ(Plan("2026-12-27 11:59"), (Planned{{1, "12-30 12:00"}, {2, "12-27 12:00"}}));
     EXPECT_EQ(Plan("2026-12-27 12:00"), (Planned{{1, "12-30 12:00"}})) << "this Sunday is over";
 
