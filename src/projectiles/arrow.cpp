@@ -24,7 +24,7 @@ void Arrow::Init(float timeFly, const Vec3& position) {
 void Arrow::Start(const Vec3& aim, float timeFly, float height) {
     m_height = height;
     Throw(aim, timeFly);
-    ShowPicture();
+    ShowPicture(1, Speed());
 }
 
 void Arrow::OnFly() {

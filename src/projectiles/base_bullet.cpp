@@ -39,10 +39,12 @@ void BaseBullet::Hit(BaseUnit& victim, float amount, DamageType type, AttackType
     victim.EventGetAttacked(amount, type, kind, shooter, &victim);
 }
 
-void BaseBullet::ShowPicture(float size) {
+void BaseBullet::ShowPicture(float size, Vec2 way) {
     if (Effect* old = m_picture) old->Vanish();
     m_picture = &Effect::Launch(id, GetNode().Position(), size);
     m_picture->Follow(GetNode(), 0);
+    const EffectLine* line = Gallery::Get() ? Gallery::Get()->effects.Missile(id) : nullptr;
+    if (line && line->aim && way.LengthSquared() > 0) m_picture->AimAt(Vec2(GetNode().Position()) + way);
 }
 
 void BaseBullet::LeavePicture() {

@@ -18,7 +18,7 @@ void CuttingBullet::Init(float amount, const Vec3& aim, BaseUnit* caster, const 
     SetLayer(LayerConstants::ENEMY_ONLY);
     const Vec2 from = GetNode().Position(), way = Vec2(aim) - from;
     Fly(flyDistance > 0 ? from + way * (flyDistance / std::max(way.Length(), 1e-5f)) : Vec2(aim));
-    if (size != 1) ShowPicture(size);
+    if (size != 1) ShowPicture(size, way);
 }
 
 void CuttingBullet::OnTouch(BaseUnit& unit) {

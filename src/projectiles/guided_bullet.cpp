@@ -9,7 +9,7 @@ void GuidedBullet::Fly(const Vec3& aim, float delay) {
     m_aim = aim;
     m_delay = delay;
     m_isFlying = true;
-    ShowPicture();
+    ShowPicture(1, Vec2(aim) - GetNode().Position());
 }
 
 void GuidedBullet::UpdateManually() {

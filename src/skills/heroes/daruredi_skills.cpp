@@ -57,8 +57,7 @@ class DarurediSkill1 : public BaseSkillHero, public IInitializable {
 public:
     void Initialize() override {
         auto* skill = dynamic_cast<DarurediSkillData1*>(dataAllLevelNew.get());
-        const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;  // there his numbers are fixed
-        if (!skill || Level < 0 || !myHero->dataModule.HeroData || isTrial) return;
+        if (!skill || Level < 0 || !StartGameData::CheckCanCalculateHeroStatInGame()) return;
         skill->ResetChange(myHero->dataModule.HeroData->GetStats(CacheType::Skill1));
         m_resistance = myHero->resistance;
         m_damage = myHero->minRangedDamage;

@@ -29,7 +29,7 @@ void BaseHeroMovementModule::Move(const Vec3& position, float speed, HeroMoveTyp
 void BaseHeroMovementModule::MoveNotAI(const Vec3& position) {
     m_moveType = MoveType::NORMAL;
     m_way = {position};
-    UpdateDirection(position);
+    TurnAhead();
 }
 
 void BaseHeroMovementModule::MoveAI(const Vec3& position) {
@@ -38,7 +38,13 @@ void BaseHeroMovementModule::MoveAI(const Vec3& position) {
     if (way.empty()) return MoveNotAI(position);
     m_moveType = MoveType::NORMAL;
     m_way.assign(way.rbegin(), way.rend());
+    TurnAhead();
+}
+
+// On his feet he also shows his back or his front.
+void BaseHeroMovementModule::TurnAhead() {
     UpdateDirection({m_way.back().x, m_way.back().y, 0});
+    m_hero->myAnim->Face(m_direction);
 }
 
 void BaseHeroMovementModule::UpdateMove() {
@@ -54,7 +60,7 @@ void BaseHeroMovementModule::UpdateMove() {
         at = m_way.back();
         left -= length;
         m_way.pop_back();
-        if (!m_way.empty()) UpdateDirection({m_way.back().x, m_way.back().y, 0});
+        if (!m_way.empty()) TurnAhead();
     }
     const Vec3 place{at.x, at.y, at.y / 10};
     m_hero->GetNode().SetPosition(place);
@@ -64,6 +70,7 @@ void BaseHeroMovementModule::UpdateMove() {
 void BaseHeroMovementModule::MoveComplete(const Vec3& position) {
     IsMove = false;
     m_way.clear();
+    m_hero->myAnim->Face({m_hero->IsFacingRight() ? 1.f : -1.f, 0});
     // Whoever is told may send him on: then that order's callback stays.
     if (const Arrival done = std::exchange(onMoveComplete, Arrival())) done(position);
 }

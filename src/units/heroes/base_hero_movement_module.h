@@ -48,6 +48,7 @@ protected:
     Arrival onMoveComplete;
 
 private:
+    void TurnAhead();
     Ref<BaseUnit> m_hero;
     Vec3 m_direction;
     MoveType m_moveType = MoveType::NORMAL;
