@@ -1,6 +1,7 @@
 #include "software.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <cstring>
 
@@ -13,8 +14,8 @@ using HalfBytes = uint8_t __attribute__((vector_size(8)));
 using Words = uint64_t __attribute__((vector_size(16)));
 
 Channels Widen(uint64_t two) {
-    return (Channels)__builtin_shuffle((Bytes)Words{two, 0}, Bytes{},
-                                       Bytes{0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23});
+    return (Channels)__builtin_shufflevector((Bytes)Words{two, 0}, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6,
+                                             22, 7, 23);
 }
 uint64_t Narrow(Channels channels) { return (uint64_t) __builtin_convertvector(channels, HalfBytes); }
 uint64_t Two(const uint32_t* pixels) {
@@ -65,7 +66,7 @@ inline uint64_t Fetch(const uint32_t* from) {
 
 template<bool One>
 inline void Blend(uint32_t* to, Channels colour) {
-    const Channels alpha = __builtin_shuffle(colour, Channels{3, 3, 3, 3, 7, 7, 7, 7});
+    const Channels alpha = __builtin_shufflevector(colour, colour, 3, 3, 3, 3, 7, 7, 7, 7);
     Store<One>(to, Narrow(colour + ((Widen(Fetch<One>(to)) * (k256 - alpha - (alpha >> 7))) >> 8)));
 }
 
@@ -77,8 +78,8 @@ inline void DrawTwo(uint32_t* to, const uint32_t* texels, ptrdiff_t stride, int 
     const uint64_t a0 = Two(a), a1 = Two(a + stride), b0 = Two(b), b1 = Two(b + stride);
     if (!((a0 | a1 | b0 | b1) & kAlphas)) return;
     const Channels first = Weigh(a0, a1, u, v), second = One ? first : Weigh(b0, b1, nextU, nextV);
-    Channels colour = (__builtin_shuffle(first, second, Channels{0, 1, 2, 3, 8, 9, 10, 11}) +
-                       __builtin_shuffle(first, second, Channels{4, 5, 6, 7, 12, 13, 14, 15})) >>
+    Channels colour = (__builtin_shufflevector(first, second, 0, 1, 2, 3, 8, 9, 10, 11) +
+                       __builtin_shufflevector(first, second, 4, 5, 6, 7, 12, 13, 14, 15)) >>
                       8;
     if (Tinted) colour = (colour * tint) >> 8;
     Blend<One>(to, colour);
@@ -97,66 +98,141 @@ void DrawSpan(const Span& span, const PixelPage& page, Channels tint) {
     if (to == last) DrawTwo<true, Tinted>(to, texels, stride, u, v, u, v, tint);
 }
 
-// Pictures that stand upright but have another size, as all do while the player zooms. Two lines of texels are mixed
-// once, in steps that all pixels share; then each pixel needs only its neighbours to the left and right.
-constexpr int kWidestLine = 2050;
-template<bool One, bool Tinted>
-inline void DrawTwoUpright(uint32_t* to, const uint64_t* line, int u, int nextU, Channels tint) {
-    const uint64_t *a = line + (u >> 16), *b = One ? a : line + (nextU >> 16);
-    constexpr uint64_t kAlpha = 0xffff000000000000;
-    if (!((a[0] | a[1] | b[0] | b[1]) & kAlpha)) return;
-    const auto weigh = [](const uint64_t* pair, int at) {
-        const uint16_t right = uint16_t(at >> 12 & 15), left = uint16_t(16 - right);
-        Channels texels;
-        std::memcpy(&texels, pair, 16);
-        return texels * Channels{left, left, left, left, right, right, right, right};
-    };
-    const Channels first = weigh(a, u), second = One ? first : weigh(b, nextU);
-    Channels colour = (__builtin_shuffle(first, second, Channels{0, 1, 2, 3, 8, 9, 10, 11}) +
-                       __builtin_shuffle(first, second, Channels{4, 5, 6, 7, 12, 13, 14, 15})) >>
-                      8;
-    if (Tinted) colour = (colour * tint) >> 8;
-    if (const uint64_t two = Narrow(colour); (two & kAlphas) == kAlphas) Store<One>(to, two);
-    else Blend<One>(to, colour);
+// Pictures that stand upright but have another size, as all do while the player zooms. Each line of texels is brought
+// to the width on the screen once; each line of pixels then mixes two of these.
+constexpr int kWidestLine = 4096;
+struct WideLine {
+    int texels = INT_MIN;          // which line it holds
+    uint64_t pixels[kWidestLine];  // four channels of 16 bits, 0 to 16 * 255
+};
+
+struct Sides {  // how much the left and the right texel count, for 16 places between them
+    Channels share[16];
+    Sides() {
+        for (uint16_t right = 0; right < 16; ++right) {
+            const uint16_t left = uint16_t(16 - right);
+            share[right] = Channels{left, left, left, left, right, right, right, right};
+        }
+    }
+};
+const Sides sides;
+
+void FitToWidth(WideLine& line, const uint32_t* texels, int u, int du, int count) {
+    const auto weigh = [&](int at) { return Widen(Two(texels + (at >> 16))) * sides.share[at >> 12 & 15]; };
+    uint64_t *to = line.pixels, *const end = to + count;
+    for (; to < end; to += 2, u += 2 * du) {  // one more than asked for does no harm
+        const Channels first = weigh(u), second = weigh(to + 1 < end ? u + du : u);
+        const Channels both = __builtin_shufflevector(first, second, 0, 1, 2, 3, 8, 9, 10, 11) +
+                              __builtin_shufflevector(first, second, 4, 5, 6, 7, 12, 13, 14, 15);
+        std::memcpy(to, &both, 16);
+    }
 }
 
 template<bool Tinted>
-void DrawUprightSpan(const Span& span, const PixelPage& page, Channels tint) {
-    uint64_t line[kWidestLine];
-    const int first = span.u >> 16, texels = ((span.u + span.du * (span.count - 1)) >> 16) + 2 - first;
-    const uint32_t* upper = page.pixels + (span.v >> 16) * page.stride + first;
-    const uint32_t* lower = upper + page.stride;
-    const uint16_t below = uint16_t(span.v >> 12 & 15), above = uint16_t(16 - below);
-    for (int i = 0; i < texels; i += 2) {  // `line` ends with a pair, the page perhaps not
-        const int at = std::min(i, texels - 2);
-        const Channels mixed = Widen(Two(upper + at)) * above + Widen(Two(lower + at)) * below;
-        std::memcpy(line + at, &mixed, 16);
+void MixLines(uint32_t* to, int count, const WideLine& upper, const WideLine& lower, int place, Channels tint) {
+    const Channels below = Channels{} + uint16_t(place), above = 16 - below;
+    const auto mix = [&](int i) {
+        Channels a, b;
+        std::memcpy(&a, upper.pixels + i, 16);
+        std::memcpy(&b, lower.pixels + i, 16);
+        const Channels colour = (a * above + b * below) >> 8;
+        return Tinted ? (colour * tint) >> 8 : colour;
+    };
+    int i = 0;
+    for (; i + 3 < count; i += 4) {
+        const Channels first = mix(i), second = mix(i + 2);
+        const Words four = (Words)__builtin_shufflevector((Bytes)first, (Bytes)second, 0, 2, 4, 6, 8, 10, 12, 14, 16,
+                                                          18, 20, 22, 24, 26, 28, 30);
+        if (!((four[0] | four[1]) & kAlphas)) continue;
+        if ((four[0] & four[1] & kAlphas) == kAlphas) {
+            std::memcpy(to + i, &four, 16);
+            continue;
+        }
+        Blend<false>(to + i, first);
+        Blend<false>(to + i + 2, second);
     }
-    const int du = span.du;
-    int u = span.u - (first << 16);
-    uint32_t *to = span.to, *const last = to + span.count - 1;
-    for (; to < last; to += 2, u += 2 * du) DrawTwoUpright<false, Tinted>(to, line, u, u + du, tint);
-    if (to == last) DrawTwoUpright<true, Tinted>(to, line, u, u, tint);
+    for (; i < count; ++i) Blend<true>(to + i, mix(i));
+}
+
+template<bool Tinted>
+void Stretch(const PixelPage& target, const SDL_Rect& box, const PixelPage& page, float u, float v, float du, float dv,
+             Channels tint) {
+    thread_local WideLine lines[2];
+    lines[0].texels = lines[1].texels = INT_MIN;
+    const int fixedU = int(u * 65536), fixedDu = int(du * 65536), fixedDv = int(dv * 65536);
+    int at = int(v * 65536);
+    const auto line = [&](int texels) -> const WideLine& {
+        WideLine& line = lines[texels & 1];
+        if (line.texels != texels) FitToWidth(line, page.pixels + texels * page.stride, fixedU, fixedDu, box.w);
+        line.texels = texels;
+        return line;
+    };
+    for (int y = 0; y < box.h; ++y, at += fixedDv) {
+        const WideLine &upper = line(at >> 16), &lower = line((at >> 16) + 1);
+        MixLines<Tinted>(target.pixels + (box.y + y) * target.stride + box.x, box.w, upper, lower, at >> 12 & 15, tint);
+    }
 }
 
 // Texels that fall exactly on pixels, as those of the ground: no weighing.
-template<bool One>
-inline void CopyTwo(uint32_t* to, const uint32_t* from, Channels tint, bool tinted) {
-    const uint64_t two = Fetch<One>(from);
-    if (!(two & kAlphas)) return;
-    if (!tinted && (two & kAlphas) == kAlphas) return Store<One>(to, two);
-    const Channels colour = Widen(two);
-    Blend<One>(to, tinted ? (colour * tint) >> 8 : colour);
-}
-void CopySpan(const Span& s, const PixelPage& page, Channels tint, bool tinted) {
-    const uint32_t* from = page.pixels + (s.v >> 16) * page.stride + (s.u >> 16);
-    int i = 0;
-    for (; i + 1 < s.count; i += 2) CopyTwo<false>(s.to + i, from + i, tint, tinted);
-    if (i < s.count) CopyTwo<true>(s.to + i, from + i, tint, tinted);
+template<bool Tinted>
+void Copy(const PixelPage& target, const SDL_Rect& box, const PixelPage& page, int u, int v, Channels tint) {
+    for (int y = 0; y < box.h; ++y) {
+        uint32_t* to = target.pixels + (box.y + y) * target.stride + box.x;
+        const uint32_t* from = page.pixels + (v + y) * page.stride + u;
+        const auto blend = [&]<bool One>(int i) {
+            const Channels colour = Widen(Fetch<One>(from + i));
+            Blend<One>(to + i, Tinted ? (colour * tint) >> 8 : colour);
+        };
+        int i = 0;
+        for (; i + 3 < box.w; i += 4) {
+            const uint64_t first = Two(from + i), second = Two(from + i + 2);
+            if (!((first | second) & kAlphas)) continue;
+            if (!Tinted && (first & second & kAlphas) == kAlphas) {
+                std::memcpy(to + i, from + i, 16);
+                continue;
+            }
+            blend.template operator()<false>(i);
+            blend.template operator()<false>(i + 2);
+        }
+        for (; i < box.w; ++i) blend.template operator()<true>(i);
+    }
 }
 
 // The first pixel whose middle lies at or behind a place.
 int PixelAt(float place) { return int(std::clamp(place, 0.0f, 1e6f) + 0.5f); }
+
+Channels Multiplier(SDL_Color c) {
+    const auto part = [](uint8_t value) { return uint16_t(value + (value >> 7)); };
+    return Channels{part(c.r), part(c.g), part(c.b), part(c.a), part(c.r), part(c.g), part(c.b), part(c.a)};
+}
+bool IsTinted(SDL_Color c) { return (c.r & c.g & c.b & c.a) != 255; }
+
+// An upright rectangle, given by two opposite corners.
+void DrawBox(const PixelPage& target, const SDL_Rect& clip, const PixelPage& page, const SDL_Vertex& from,
+             const SDL_Vertex& to) {
+    const SDL_FPoint a = from.position, b = to.position;
+    const int left = std::max(clip.x, PixelAt(std::min(a.x, b.x))), top = std::max(clip.y, PixelAt(std::min(a.y, b.y)));
+    const SDL_Rect box{left, top, std::min(clip.x + clip.w, PixelAt(std::max(a.x, b.x))) - left,
+                       std::min(clip.y + clip.h, PixelAt(std::max(a.y, b.y))) - top};
+    if (box.w <= 0 || box.h <= 0) return;
+    // texels for a pixel, and where the first pixel's middle falls between their middles
+    const float width = float(page.width), height = float(page.height);
+    const float du = (to.tex_coord.x - from.tex_coord.x) * width / (b.x - a.x);
+    const float dv = (to.tex_coord.y - from.tex_coord.y) * height / (b.y - a.y);
+    if (std::max(std::abs(du), std::abs(dv)) > 2048) return;  // too thin to be seen
+    const float u = from.tex_coord.x * width + du * (float(left) + 0.5f - a.x) - 0.5f;
+    const float v = from.tex_coord.y * height + dv * (float(top) + 0.5f - a.y) - 0.5f;
+    const float wholeU = std::round(u), wholeV = std::round(v);
+    const bool isCopy = std::abs(du - 1) < 0.002f && std::abs(dv - 1) < 0.002f && std::abs(u - wholeU) < 0.02f &&
+                        std::abs(v - wholeV) < 0.02f;
+    const Channels tint = Multiplier(from.color);
+    if (IsTinted(from.color))
+        isCopy ? Copy<true>(target, box, page, int(wholeU), int(wholeV), tint)
+               : Stretch<true>(target, box, page, u, v, du, dv, tint);
+    else
+        isCopy ? Copy<false>(target, box, page, int(wholeU), int(wholeV), tint)
+               : Stretch<false>(target, box, page, u, v, du, dv, tint);
+}
 
 // A convex shape of three or four corners; its texture follows from the first three.
 void DrawShape(const PixelPage& target, const SDL_Rect& clip, const PixelPage& page, const SDL_Vertex* corner,
@@ -196,14 +272,8 @@ void DrawShape(const PixelPage& target, const SDL_Rect& clip, const PixelPage& p
     }
     const int firstLine = std::max(clip.y, PixelAt(top));
     const int endLine = std::min(clip.y + clip.h, PixelAt(bottom));
-    const SDL_Color c = corner->color;
-    const auto part = [](uint8_t value) { return uint16_t(value + (value >> 7)); };
-    const Channels tint{part(c.r), part(c.g), part(c.b), part(c.a), part(c.r), part(c.g), part(c.b), part(c.a)};
-    const bool tinted = (c.r & c.g & c.b & c.a) != 255;
-    const float nearly = 0.002f;
-    const bool straight =
-        std::abs(ux - 1) < nearly && std::abs(vy - 1) < nearly && std::abs(uy) < nearly && std::abs(vx) < nearly;
-    const bool upright = uy == 0 && vx == 0 && ux > 0 && page.width < kWidestLine;
+    const Channels tint = Multiplier(corner->color);
+    const bool tinted = IsTinted(corner->color);
     for (int y = firstLine; y < endLine; ++y) {
         const float middle = float(y) + 0.5f;
         float from = 0, end = 1e6f;
@@ -220,20 +290,16 @@ void DrawShape(const PixelPage& target, const SDL_Rect& clip, const PixelPage& p
                   int(v * 65536),
                   int(ux * 65536),
                   int(vx * 65536)};
-        if (straight && std::abs(u - std::round(u)) < 0.02f && std::abs(v - std::round(v)) < 0.02f) {
-            span.u = int(std::round(u)) << 16, span.v = int(std::round(v)) << 16;
-            CopySpan(span, page, tint, tinted);
-        } else if (upright) {
-            tinted ? DrawUprightSpan<true>(span, page, tint) : DrawUprightSpan<false>(span, page, tint);
-        } else {
-            tinted ? DrawSpan<true>(span, page, tint) : DrawSpan<false>(span, page, tint);
-        }
+        tinted ? DrawSpan<true>(span, page, tint) : DrawSpan<false>(span, page, tint);
     }
 }
 
 }  // namespace
 
 void DrawQuad(const PixelPage& target, const SDL_Rect& clip, const PixelPage& page, const SDL_Vertex* c) {
+    const auto at = [c](int corner) { return c[corner].position; };
+    if (at(0).y == at(1).y && at(1).x == at(2).x && at(2).y == at(3).y && at(3).x == at(0).x && clip.w <= kWidestLine)
+        return DrawBox(target, clip, page, c[0], c[2]);
     const auto sum = [&](int i, int j) {
         return SDL_FPoint{c[i].position.x + c[j].position.x, c[i].position.y + c[j].position.y};
     };
