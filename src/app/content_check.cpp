@@ -24,7 +24,7 @@ int ContentCheck::RunAll() {
         lines.insert(line);
     });
     Faults faults;
-    for (const auto& [name, look] : All()) Guard(name, [&] { look(faults); });
+    for (const auto& [name, look] : All()) Guard(name, [&, &look = look] { look(faults); });
     onError = log;
     lines.insert(faults.Lines().begin(), faults.Lines().end());
     for (const std::string& line : lines) std::cout << line << "\n";

@@ -103,8 +103,8 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
         part.swing = group.attribute("data-swing").as_float(1);
         part.pivot = ReadPlace(group.attribute(part.isMark ? "data-at" : "data-pivot"), foot) - foot;
         const Raster& raster = m_rasters[m_parts.size()];
-        part.from = m_from + Vec2(float(raster.left), float(raster.top)) * (1 / m_pixelsPerUnit) - part.pivot;
-        part.to = part.from + Vec2(float(raster.width), float(raster.height)) * (1 / m_pixelsPerUnit);
+        part.from = m_from + Vec2{float(raster.left), float(raster.top)} * (1 / m_pixelsPerUnit) - part.pivot;
+        part.to = part.from + Vec2{float(raster.width), float(raster.height)} * (1 / m_pixelsPerUnit);
         const Parts bit = Parts(1) << m_parts.size();
         (part.id == "shadow" || group.attribute("data-under").as_bool() ? m_under : m_upright) |= bit;
         m_parts.push_back(std::move(part));
@@ -325,7 +325,7 @@ Picture Figure::PictureOf(Painter& painter, int part, Material material) {
             std::vector<uint32_t> pixels = raster.pixels;
             if (material != Material::PLAIN)
                 for (uint32_t& pixel : pixels) pixel = Recoloured(pixel, material);
-            const Vec2 size = Vec2(float(raster.width), float(raster.height)) * (1 / m_pixelsPerUnit);
+            const Vec2 size = Vec2{float(raster.width), float(raster.height)} * (1 / m_pixelsPerUnit);
             pictures.push_back(painter.Add(pixels.data(), raster.width, raster.height, size));
         }
     return pictures[part];

@@ -299,6 +299,8 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
             if (!found.isPainted) {
                 alphabet.Paint(found, letter);
                 EXPECT_TRUE(found.ink) << language << " " << letter;
+                // The system's fonts come after our own eight.
+                EXPECT_LT(found.font, 8) << letter << " is not in content/fonts: run sources/fonts/subset.py";
             }
         }
         text.Show("event/daily_fortune_info");
