@@ -80,8 +80,11 @@ private:
 
 }  // namespace
 
-// Between battles, in the hero room and in the upgrades.
-TEST(Campaign, KeepsWhatWasBoughtAndWonThroughRandomKills) {
+class RandomKills : public testing::TestWithParam<unsigned> {};
+INSTANTIATE_TEST_SUITE_P(Players, RandomKills, testing::Range(1u, 6u));
+
+// Between battles, in the hero room and in the upgrades: SOAK makes it a thousand kills.
+TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     const Folder folder;
     const Settings inMemory;
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each process begins with a copy of it
@@ -92,16 +95,16 @@ TEST(Campaign, KeepsWhatWasBoughtAndWonThroughRandomKills) {
     SSSceneManager::Instance().Screen("WorldMap");
     Player(program, 1).Play("wait WorldMap\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.4\nback\nrun 0.5\n"
                             "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\nback\nrun 0.5\n");
-    std::minstd_rand chance(1);
+    std::minstd_rand chance(GetParam());
     int bought = 0;
-    for (int round = 0, start = 0; round < Rounds(12, 1000); ++round) {
+    for (int round = 0, start = 0; round < Rounds(3, 200); ++round) {
         if (round % 50 == 0) {  // somebody else begins
             std::filesystem::remove_all(folder.path);
             std::filesystem::create_directories(folder.path);
             start = 0;
         }
         const unsigned seed = chance();
-        const int last = KillAfter(int(chance() % 400000), [&](const auto& report) {
+        const int last = KillAfter(int(chance() % 300000), [&](const auto& report) {
             const Settings onDisk(folder.path);
             BaseUser::Forget();
             BaseUser::Instance().LoadData();
@@ -140,5 +143,5 @@ TEST(Campaign, KeepsWhatWasBoughtAndWonThroughRandomKills) {
         bought += start;
         BaseUser::Forget();
     }
-    EXPECT_GT(bought, 50) << "hardly anything was bought";
+    EXPECT_GT(bought, 10) << "hardly anything was bought";
 }
