@@ -1,4 +1,5 @@
-// The world map while it is dragged, on the processor alone, and how long screens take to open once they have been seen.
+// The world map while it is dragged, on the processor alone, and how long screens take to open once they have been
+// seen.
 #include "../tests/game/battle/battle_run.h"
 #include "profile/base_user.h"
 #include "profile/info.h"

@@ -9,8 +9,8 @@
 class ButtonMapUI : public Component {
 public:
     Ref<Text> lbIdMap;
-    Ref<Node> newGo;                          // drawn beside a map that waits for its first victory
-    Ref<Clips> myAnimStar;                    // "idle"; the button itself has "new", "finish" and "recall"
+    Ref<Node> newGo;        // drawn beside a map that waits for its first victory
+    Ref<Clips> myAnimStar;  // "idle"; the button itself has "new", "finish" and "recall"
     std::vector<Ref<Image>> ListStar;
     std::vector<std::string> listSpriteStar;  // by StarType
     std::vector<std::string> listSprite;      // new, won, with the third stars

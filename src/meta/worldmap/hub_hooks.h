@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// What features bring to the world map, the player's home between two battles. Each registers its own, in its own source
-// file, and the world map runs all of them on each visit, the lowest numbers first:
+// What features bring to the world map, the player's home between two battles. Each registers its own, in its own
+// source file, and the world map runs all of them on each visit, the lowest numbers first:
 //
 //     static const HubHooks::Day offers(90, [] { Profile<ShopData>().CheckResetTimeOpenBeginPack(); });
 //     static const HubHooks::Badge quests(10, BadgeType::Quest, [] { return Profile<Quest>().CanReceive(); });
@@ -30,10 +30,10 @@ public:
     struct Button {
         Button(int order, Place place, std::string name, std::function<bool()> isShown = {});
     };
-    // Opens a screen or popup by itself, or answers false. The first that opens one ends the round, so that the player is
-    // asked one thing a visit. Taken numbers: 10 triggered offers, 30 tutorials, 40 first purchase, 50 side maps,
-    // 70 links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 120 monthly cards,
-    // 130 premium check-ins, 140 no more videos, 150 events.
+    // Opens a screen or popup by itself, or answers false. The first that opens one ends the round, so that the player
+    // is asked one thing a visit. Taken numbers: 10 triggered offers, 30 tutorials, 40 first purchase, 50 side maps, 70
+    // links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 120 monthly cards, 130 premium
+    // check-ins, 140 no more videos, 150 events.
     struct Popup {
         Popup(int order, std::function<bool()> open);
     };

@@ -20,8 +20,8 @@ public:
     std::vector<Ref<Text>> _challengeCondition;
     Ref<Node> _description, _challengeDescriptions;
     Ref<Node> grid, heroCell;  // the list, and the template of its buttons
-    FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, _challengeCondition,
-           _description, _challengeDescriptions, grid, heroCell)
+    FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
+           _challengeCondition, _description, _challengeDescriptions, grid, heroCell)
     OPERATIONS(SSController, ClickBtnSelectMode, PlayGame)
 
     void OnSet(const std::any& given) override;

@@ -7,8 +7,8 @@
 class SideMapReveal : public Component {
 public:
     Ref<ScrollView> scroll;
-    Ref<Node> shieldImg;                        // keeps touches off the map meanwhile
-    std::vector<Ref<Node>> roads;               // drawn with the side maps
+    Ref<Node> shieldImg;           // keeps touches off the map meanwhile
+    std::vector<Ref<Node>> roads;  // drawn with the side maps
     std::vector<Ref<SideMapBtnUI>> sideMapBtn;
     FIELDS(Component, scroll, shieldImg, roads, sideMapBtn)
 

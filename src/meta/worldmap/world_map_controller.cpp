@@ -33,18 +33,24 @@ void WorldMapController::OnCreate() {
             m_maps.emplace_back(map);
         }
     }
-    EventDispatcher::Instance().RegisterListener<&WorldMapController::HandleSelectMap>(EventID::SELECT_MAP_WORLDMAP, this);
+    EventDispatcher::Instance().RegisterListener<&WorldMapController::HandleSelectMap>(EventID::SELECT_MAP_WORLDMAP,
+                                                                                       this);
     EventManager::OnRestoreData.Add<&WorldMapController::SetMapUI>(this);
 }
 
 // A visit: also the way back from a screen above.
 void WorldMapController::OnEnable() {
-    EventDispatcher::Instance().RegisterListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP, this);
+    EventDispatcher::Instance().RegisterListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP,
+                                                                                    this);
+    Refresh();
+    EventDispatcher::Instance().PostEvent(EventID::ONWORLDMAP_ACTIVE);
+}
+
+void WorldMapController::Refresh() {
     HubHooks::RefreshDay();
     SetMapUI();
     ShowButtons();
     HubHooks::PostBadges();
-    EventDispatcher::Instance().PostEvent(EventID::ONWORLDMAP_ACTIVE);
 }
 
 void WorldMapController::OnDisable() {
@@ -82,7 +88,7 @@ void WorldMapController::OnShow() {
 
 void WorldMapController::ReloadWorldMap() {
     BaseUser::Instance().RefreshData();
-    OnEnable();
+    Refresh();
     OnShow();
 }
 
@@ -98,7 +104,8 @@ void WorldMapController::SetMapUI() {
 void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
     if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
     m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
-    if (battle.starBefore == 0 && size_t(battle.mapId) + 1 < m_maps.size()) m_maps[size_t(battle.mapId) + 1]->ShowEffectNew();
+    if (battle.starBefore == 0 && size_t(battle.mapId) + 1 < m_maps.size())
+        m_maps[size_t(battle.mapId) + 1]->ShowEffectNew();
 }
 
 int WorldMapController::NewestMap() const {
@@ -130,9 +137,8 @@ void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
 void WorldMapController::HandleSelectMap(const std::any& data) {
     const auto* selected = std::any_cast<WorldmapSelectMapData>(&data);
     if (!selected) return;
-    SSSceneManager::Instance().Close(false, WhileAlive(this, [this, map = *selected] {
-                                         SelectMap(map.idMap, map.playType, map.difficultyType);
-                                     }));
+    SSSceneManager::Instance().Close(
+        false, WhileAlive(this, [this, map = *selected] { SelectMap(map.idMap, map.playType, map.difficultyType); }));
 }
 
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {

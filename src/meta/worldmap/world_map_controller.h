@@ -8,7 +8,8 @@
 
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
 // what features have put beside them (see HubHooks).
-// It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just ended.
+// It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just
+// ended.
 class WorldMapController : public SSController {
 public:
     Ref<ScrollView> scroll;
@@ -35,6 +36,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void Refresh();
     void SetMapUI();
     void ShowButtons();
     void ShowVictory(const RewardGamePlayData& battle);

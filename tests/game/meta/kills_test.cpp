@@ -51,7 +51,8 @@ public:
     Player(Program& program, unsigned seed) : m_program(program), m_random(seed) {}
 
     void Win() {
-        const auto next = std::ranges::find_if(Profile<Info>().Maps, [](const MapItem& map) { return !map.IsPassMap(); });
+        const auto next =
+            std::ranges::find_if(Profile<Info>().Maps, [](const MapItem& map) { return !map.IsPassMap(); });
         if (next == Profile<Info>().Maps.end()) return;
         StartGameData::Reset();
         RewardGamePlayData battle;
@@ -60,10 +61,12 @@ public:
     }
     void Shop() {
         const auto one = [&](int count) { return std::to_string(m_random() % unsigned(count)); };
-        Play(m_random() % 2 ? "tap WorldMap/Heroes\nwait HeroScene\nrun 0.4\n" : "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\n");
+        Play(m_random() % 2 ? "tap WorldMap/Heroes\nwait HeroScene\nrun 0.4\n"
+                            : "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\n");
         for (int i = 0; i < 12; ++i)
-            for (const std::string& button : {"Hero_" + one(14), std::string("LevelUp"), std::string("LevelUp"), std::string("Unlock/Buy"),
-                                              std::string("Ok"), "Step_" + one(25), std::string("Detail/Buy")})
+            for (const std::string& button :
+                 {"Hero_" + one(14), std::string("LevelUp"), std::string("LevelUp"), std::string("Unlock/Buy"),
+                  std::string("Ok"), "Step_" + one(25), std::string("Detail/Buy")})
                 Play("tap " + button + "\nrun 0.05\n");
         Play("back\nrun 0.3\nback\nrun 0.5\n");
     }
@@ -93,8 +96,10 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     BaseUser::Forget();
     Node::Make("Services").Add<AutoSaveData>();
     SSSceneManager::Instance().Screen("WorldMap");
-    Player(program, 1).Play("wait WorldMap\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.4\nback\nrun 0.5\n"
-                            "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\nback\nrun 0.5\n");
+    Player(program, 1)
+        .Play(
+            "wait WorldMap\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.4\nback\nrun 0.5\n"
+            "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\nback\nrun 0.5\n");
     std::minstd_rand chance(GetParam());
     int bought = 0;
     for (int round = 0, start = 0; round < Rounds(3, 200); ++round) {
@@ -132,9 +137,11 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         const auto spentOf = [&](ItemType type) { return spent.contains(type) ? spent.at(type) : 0; };
         const Money& money = Profile<Money>();
         ASSERT_GE(Progress(), last) << "something is missing in round " << round << ", seed " << seed;
-        ASSERT_EQ(int64_t(money.Gem()) + spentOf(ItemType::Gem), LockScene::Instance().InitialGem + MapsWon() * kGemsForMap)
+        ASSERT_EQ(int64_t(money.Gem()) + spentOf(ItemType::Gem),
+                  LockScene::Instance().InitialGem + MapsWon() * kGemsForMap)
             << "round " << round << ", seed " << seed;
-        ASSERT_EQ(int64_t(money.Crystal()) + spentOf(ItemType::Crystal), kCrystals) << "round " << round << ", seed " << seed;
+        ASSERT_EQ(int64_t(money.Crystal()) + spentOf(ItemType::Crystal), kCrystals)
+            << "round " << round << ", seed " << seed;
         int starsSpent = 0;
         for (size_t line = 0; line < Profile<Info>().TowerUpgrades.size(); ++line)
             starsSpent += Profile<Info>().TowerUpgrades[line].Level;

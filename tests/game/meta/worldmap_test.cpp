@@ -76,7 +76,8 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
             EXPECT_EQ(Play(mode + std::to_string(difficulty) + "\nrun 0.2\n"), "") << name;
             EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("NotifyPopupScene")) << name << " is refused";
             if (difficulty < 2)
-                EXPECT_EQ(Play(mode + std::to_string(difficulty + 1) + "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"),
+                EXPECT_EQ(Play(mode + std::to_string(difficulty + 1) +
+                               "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"),
                           "")
                     << name << " opens too early";
 
@@ -108,9 +109,10 @@ TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     for (int map = 0; map < 40; ++map) Win(map, 1);
     Open();
-    ASSERT_EQ(Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
-                   "wait Side_0\nrun 0.5\n"),
-              "");
+    ASSERT_EQ(
+        Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
+             "wait Side_0\nrun 0.5\n"),
+        "");
     EXPECT_NE(Play("tap Map_0\n"), "") << "the map cannot be touched meanwhile";
     ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
                    "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
