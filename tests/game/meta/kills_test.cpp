@@ -150,5 +150,5 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         bought += start;
         BaseUser::Forget();
     }
-    EXPECT_GT(bought, 10) << "hardly anything was bought";
+    EXPECT_GT(bought, Rounds(0, 1000)) << "hardly anything was bought";
 }
