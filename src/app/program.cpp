@@ -60,9 +60,6 @@ void Program::Begin() {
     m_resolution.Begin(renderer);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
-    if (Resolution::part >= 1) return;
-    painter.SetView({});
-    painter.Fill({}, ui.Pixels(), {0, 0, 0, 255});  // the painter's own screen still shows the last frame
 }
 
 void Program::End() { m_resolution.End(renderer); }

@@ -4,17 +4,21 @@
 
 #include <cmath>
 
+static bool IsReduced(SDL_Renderer* renderer) {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer, &info);
+    return Resolution::part < 1 && !(info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 Engine::Vec2 Resolution::Of(SDL_Renderer* renderer) {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer, &width, &height);
-    const float share = SDL_GetRenderTarget(renderer) ? 1 : part;
+    const float share = IsReduced(renderer) && !SDL_GetRenderTarget(renderer) ? part : 1;
     return {std::floor(float(width) * share), std::floor(float(height) * share)};
 }
 
 void Resolution::Begin(SDL_Renderer* renderer) {
-    SDL_RendererInfo info{};
-    SDL_GetRendererInfo(renderer, &info);
-    if (part >= 1 || info.flags & SDL_RENDERER_SOFTWARE) return;
+    if (!IsReduced(renderer)) return;
     const Engine::Vec2 size = Of(renderer);
     int width = 0, height = 0;
     if (m_reduced) SDL_QueryTexture(m_reduced, nullptr, nullptr, &width, &height);

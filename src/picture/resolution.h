@@ -4,8 +4,9 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// How many of the window's pixels are drawn. With fewer, the frame is stretched to the window, which spares weak
-// machines most of the work. Without a graphics chip the painter stretches it by itself.
+// How many of the window's pixels are drawn. With fewer, the frame is stretched to the window, which spares a
+// weak graphics chip much of its work. Without a chip all are drawn: the painter keeps most of the last frame, and
+// stretching would cost more than it saves.
 class Resolution {
 public:
     static inline float part = 1;           // in each direction

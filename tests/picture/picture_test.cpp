@@ -158,12 +158,12 @@ TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
         Resolution resolution;
         Resolution::part = 0.6f;
         const Vec2 size = Resolution::Of(renderer);
-        EXPECT_EQ(size, (Vec2{120, 60}));
+        EXPECT_EQ(size, painter.KeepsDrawings() ? Vec2(200, 100) : Vec2(120, 60));
         resolution.Begin(renderer);
         painter.SetView({});
         painter.Fill({}, size, {0, 0, 255, 255});
-        painter.BeginGroup({60, 0}, size);
-        painter.Fill({60, 0}, size, {255, 0, 0, 255});
+        painter.BeginGroup({size.x / 2, 0}, size);
+        painter.Fill({size.x / 2, 0}, size, {255, 0, 0, 255});
         painter.EndGroup();
         painter.Flush();
         resolution.End(renderer);
