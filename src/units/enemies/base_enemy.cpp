@@ -72,6 +72,7 @@ void BaseEnemy::Init(const WayPointRef& wp) {
     target = nullptr;
     SetUnitDetectAttack(true);
     ShowHealthBar();
+    if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // above towers, until it falls
     path = wp;
     currentPoint = 0;
     nextPoint = 1;
@@ -131,6 +132,7 @@ void BaseEnemy::HandleOnGetKilled(float damage, DamageType type, AttackType atta
     BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
     if (healthBarModule) healthBarModule->Hide();
     AIState = AI_STATE::DIE;
+    myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
     SetUnitDetectAttack(false);
     EventManager::OnUnitKillAnEnemy(this, attacker);

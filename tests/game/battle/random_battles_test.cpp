@@ -101,7 +101,7 @@ private:
         heroes.resize(size_t(1 + m_player.Draw(3)));
         StartGameData::ChooseHeroes(heroes);
         name = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
-        for (int id : heroes) name += " " + std::to_string(id);
+        for (int id : heroes) name.append(" ").append(std::to_string(id));
         m_player.ignored.clear();
         if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
         m_isOver = false;
