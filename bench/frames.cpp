@@ -5,15 +5,23 @@
 #include "picture/camera.h"
 #include "picture/gallery.h"
 #include "picture/headless.h"
+#include "picture/workers.h"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <numeric>
+
+// Milliseconds. On one core only those of this program count: others may use the core, too.
+static double Now() {
+    timespec time;
+    clock_gettime(Workers::Cores() == 1 ? CLOCK_PROCESS_CPUTIME_ID : CLOCK_MONOTONIC, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
 
 int main(int count, char** words) {
     const int fighters = count > 1 ? std::atoi(words[1]) : 300;
@@ -33,13 +41,13 @@ int main(int count, char** words) {
         if (isZooming) camera.SetZoom(1 + 0.8f * std::sin(float(frame % 300 - 200) / 100 * 3.14159f));
         else if (frame % 300 == 0) camera.SetZoom(0);
         if (frame % 20 == 0) battle.Shoot();
-        const auto begin = std::chrono::steady_clock::now();
+        const double begin = Now();
         world.Frame(1 / 60.0f);
         painter.Flush();
-        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
+        const double taken = Now() - begin;
         if (frame < 60) continue;
-        all.push_back(taken.count());
-        if (!isZooming) still.push_back(taken.count());
+        all.push_back(taken);
+        if (!isZooming) still.push_back(taken);
     }
     std::sort(all.begin(), all.end());
     std::printf("frames_units_%d %.0f\n", fighters,

@@ -290,9 +290,12 @@ void Physics::TellEnds(const Collider* ofTrigger) {
 
 std::vector<Collider*> Physics::Within(Vec2 centre, float radius, uint32_t layers) const {
     std::vector<Collider*> found;
-    for (Collider* collider : m_all)
-        if (layers & Bit(collider->GetNode().Layer()) && collider->Distance(centre) <= radius)
-            found.push_back(collider);
+    for (Collider* collider : m_all) {
+        if (!(layers & Bit(collider->GetNode().Layer()))) continue;
+        const float reach = radius + collider->Reach();
+        if ((collider->Centre() - centre).LengthSquared() > reach * reach) continue;
+        if (collider->IsCircle() || collider->Distance(centre) <= radius) found.push_back(collider);
+    }
     std::ranges::stable_sort(found, {}, [](const Collider* collider) { return collider->GetNode().Position().z; });
     return found;
 }
