@@ -46,7 +46,7 @@ public:
     void Show(float seconds) {  // also beyond its end
         for (int i = 0; i < int(seconds * 60); ++i) program.Frame(1 / 60.0f);
     }
-    BaseTower* Build(size_t slot, int id, int level = 0, int branch = 0) {
+    static BaseTower* Build(size_t slot, int id, int level = 0, int branch = 0) {
         TowerPointController* point = MapController::Instance->Slots().at(slot);
         BaseTower* tower = TowerSpawner::GetTower(id, level, branch);
         tower->GetNode().SetPosition(point->GetNode().Position());

@@ -1,22 +1,12 @@
 // Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next. SOAK plays
 // a thousand; a failure prints its seed, and SEED=N plays that evening again.
+#include "battle_run.h"
 #include "random_player.h"
 
-#include "app/launch.h"
-#include "app/program.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
-#include "battle/start_game_data.h"
-#include "frame/random_utils.h"
-#include "frame/ss_scene_manager.h"
-#include "frame/start_step.h"
-#include "picture/headless.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
 #include "projectiles/base_bullet.h"
-#include "settings/settings.h"
 #include "units/enemies/base_enemy.h"
 #include "units/heroes/base_hero.h"
 #include "units/towers/base_tower.h"
@@ -46,11 +36,14 @@ public:
         StartStep::RunAll();
         RandomUtils::Seed(seed);
         Launch::Get().fast = true;
+        SetSeen(program.renderer, seed % 4 == 0);  // painting takes most of the time
         Gameplay::GameData::OnGoldChange.Add<&Evening::KeepGold>(this);
         Info& info = Profile<Info>();
         for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->Level = m_player.Draw(20);
         for (BaseItem& item : info.Items) item.Quantity = 20;
         Profile<Money>().SetCrystal(100);
+        if (seed % 2) info.GetMap(0)->Star = 3;  // he knows how to play
+        m_player.favourite = "Option_";          // the ring around a tower
     }
     ~Evening() { onError = nullptr; }
 
@@ -61,7 +54,12 @@ public:
         if (!game || !game->IsLoaded()) return "it does not begin";
         const Ref<GameController> battle = game;
         Gameplay::GameData& data = Gameplay::GameData::Instance();
-        if (m_player.Draw(3)) data.SetGold(data.Gold() + 3000 * m_player.Draw(4));
+        if (m_player.Draw(3)) data.SetGold(data.Gold() + 5000 * m_player.Draw(4));
+        if (m_player.Draw(2)) data.listLock.clear();  // all towers of later maps
+        if (m_player.Draw(2))                         // and their skills
+            for (size_t slot = 0; slot < MapController::Instance->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
+                BattleRun::Build(slot, m_player.Draw(4), 3, m_player.Draw(3));
+        if (m_player.Draw(2)) data.TotalHealth *= 20, data.SetCurrentHealth(data.TotalHealth);
         m_gold = data.Gold();
         EventManager::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
         const double begun = program.world.clock.now;

@@ -17,11 +17,12 @@ public:
 
     int Draw(int below) { return int(m_chance() % unsigned(below)); }
     std::vector<std::string> ignored;  // widgets that it leaves alone
+    std::string favourite;             // how the names of those begin that it takes most often
 
     void Act() {
         const int kind = Draw(100);
-        if (kind < 25) Tap(m_last);  // most options ask for a second tap
-        else if (kind < 70) TapWidget();
+        if (kind < 30) Tap(m_last);  // most options ask for a second tap
+        else if (kind < 66) TapWidget();
         else if (kind < 82) TapUnit();
         else if (kind < 92) Tap(Anywhere());
         else if (kind < 94) Drag();
@@ -57,6 +58,12 @@ private:
             const Node* hit = frame.Contains(frame.Middle()) ? Ui::Get().At(frame.Middle()) : nullptr;
             return !hit || hit->GetInParents<Touchable>() != one;
         });
+        std::vector<Touchable*> best = all;
+        std::erase_if(best, [&](Touchable* one) {
+            const Node& node = one->GetNode();
+            return !node.name.starts_with(favourite) && !node.Parent()->name.starts_with(favourite);
+        });
+        if (!favourite.empty() && !best.empty() && Draw(4)) all = best;
         if (!all.empty()) Tap(Layout::FrameOf(all[size_t(Draw(int(all.size())))]->GetNode()).Middle());
     }
 
