@@ -7,7 +7,7 @@
 #include "profile/info.h"
 #include "profile/money.h"
 #include "projectiles/base_bullet.h"
-#include "units/enemies/base_enemy.h"
+#include "units/enemies/base_ranged_enemy.h"
 #include "units/heroes/base_hero.h"
 #include "units/towers/base_tower.h"
 #include "units/towers/soldiers/soldier.h"
@@ -138,6 +138,8 @@ private:
         const std::array state{unit.Position().x, unit.Position().y, unit.health, target ? target->health : 0};
         const auto* soldier = unit.As<Soldier>();
         const auto* hero = unit.As<BaseHero>();
+        const auto* shooter = unit.As<BaseRangedEnemy>();
+        if (shooter && shooter->rangeTarget) return "";  // he shoots at a hero whom nobody sends elsewhere
         const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
                             (hero && hero->myState != StateUnit::RALLY);  // which is how a hero rests
         auto& watched = m_watched[unit.Id()];
