@@ -75,11 +75,12 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
             const std::string mode = "tap SelectHeroScene/Mode_";
             EXPECT_EQ(Play(mode + std::to_string(difficulty) + "\nrun 0.2\n"), "") << name;
             EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("NotifyPopupScene")) << name << " is refused";
-            if (difficulty < 2)
+            if (difficulty < 2) {
                 EXPECT_EQ(Play(mode + std::to_string(difficulty + 1) +
                                "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"),
                           "")
                     << name << " opens too early";
+            }
 
             const auto& waves = difficulty < 2 ? tables.map_data.at(size_t(map))->GetMapData(0)
                                                : tables.chanllenge_map_data.at(size_t(map));
