@@ -352,7 +352,7 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
     EXPECT_EQ(answers, "yes yes no no ");
 
-    int answer = -1;
+    static int answer = -1;  // the last popup answers when the world ends
     const auto choose = [&](const std::string& tap) {
         PopUpUtils::ShowRequireChoicePopup({BaseItem(0, 0, 0), BaseItem(0, 5, 9),
                                             [&](RequireChoiceCallbackType type) { answer = int(type); }, "Which?"});
@@ -446,7 +446,8 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
     };
     for (const auto& test : cases) {
         s_taken = test.taken, s_asked = 0;
-        std::string answer;
+        static std::string answer;  // the last chooser may answer when the world ends
+        answer.clear();
         RewardUtils::CheckGifts(test.gifts, [&](bool isComplete, const Gifts& gifts) {
             answer += (isComplete ? "complete " : "some ") + std::to_string(gifts.size()) + ": ";
             for (const auto& gift : gifts) answer += NameOf(gift->ItemType()) + " ";
