@@ -136,7 +136,7 @@ void AskNext(const std::shared_ptr<Checking>& checking) {
         if (checking->callback) checking->callback(checking->isComplete, checking->result);
         return;
     }
-    Choice& choice = checking->choices[checking->next++];
+    Choice choice = std::move(checking->choices[checking->next++]);  // kept there, its answer would keep itself alive
     choice.request.OnSelected = [checking, wanted = choice.request.NumberLimit](const Gifts& chosen) {
         Append(checking->result, chosen);
         checking->isComplete &= int(chosen.size()) == wanted;
