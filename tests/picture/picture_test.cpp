@@ -158,7 +158,7 @@ TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
         Resolution resolution;
         Resolution::part = 0.6f;
         const Vec2 size = Resolution::Of(renderer);
-        EXPECT_EQ(size, painter.KeepsDrawings() ? Vec2(200, 100) : Vec2(120, 60));
+        EXPECT_EQ(size, (painter.KeepsDrawings() ? Vec2{200, 100} : Vec2{120, 60}));
         resolution.Begin(renderer);
         painter.SetView({});
         painter.Fill({}, size, {0, 0, 255, 255});
