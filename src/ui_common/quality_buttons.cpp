@@ -2,12 +2,18 @@
 
 #include "profile/base_user.h"
 #include "profile/setting.h"
+#include "ui/image.h"
 
+REGISTER_COMPONENT(QualityButton)
 REGISTER_COMPONENT(QualityButtons)
 
 void QualityButtons::Refresh() {
     const int now = Profile<Setting>().QualityLevel();
-    for (size_t i = 0; i < quality.size(); ++i) quality[i]->interactable = int(i) != now;
+    for (size_t i = 0; i < quality.size(); ++i) {
+        const bool isNow = int(i) == now;
+        quality[i]->interactable = !isNow;
+        quality[i]->Get<Image>()->sprite = isNow ? chosen : idle;
+    }
 }
 
 void QualityButtons::OnQualitySettingsChanged(int value) {

@@ -15,6 +15,7 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     const StarType type = Info::GetStarMode(map->Star);
     Get<Image>()->sprite = listSprite[isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
     newGo->SetActive(isNew);
+    emptyGo->SetActive(!isNew);
     const int stars = Info::GetNumberStar(map->Star, type);
     for (size_t i = 0; i < ListStar.size(); ++i) {
         ListStar[i]->GetNode().SetActive(int(i) < stars);

@@ -10,11 +10,12 @@ class ButtonMapUI : public Component {
 public:
     Ref<Text> lbIdMap;
     Ref<Node> newGo;        // drawn beside a map that waits for its first victory
+    Ref<Node> emptyGo;      // the places of all stars, once there is one
     Ref<Clips> myAnimStar;  // "idle"; the button itself has "new", "finish" and "recall"
     std::vector<Ref<Image>> ListStar;
     std::vector<std::string> listSpriteStar;  // by StarType
     std::vector<std::string> listSprite;      // new, won, with the third stars
-    FIELDS(Component, lbIdMap, newGo, myAnimStar, ListStar, listSpriteStar, listSprite)
+    FIELDS(Component, lbIdMap, newGo, emptyGo, myAnimStar, ListStar, listSpriteStar, listSprite)
     OPERATIONS(Component, OnClick)
 
     int id = 0;
