@@ -1,7 +1,10 @@
 #include "instruction.h"
 
 #include "battle/event_manager.h"
+#include "battle/start_game_data.h"
 #include "design_data/config_statics.h"
+#include "design_data/map_waves.h"
+#include "profile/base_data.h"
 #include "stat_rows.h"
 #include "tower_option.h"
 #include "ui/text.h"
@@ -42,12 +45,25 @@ void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
     }
 }
 
+// The number of the campaign's first map from here on that lends this tower, or 0.
+static int FirstMapOf(const BaseTower& tower) {
+    if (StartGameData::selectedMode != GameMode::CAMPAIGN) return 0;
+    const BaseData& data = BaseData::Instance();
+    const TowerInfo info{tower.id, tower.level, tower.branch};
+    for (size_t map = size_t(StartGameData::selectedMapId) + 1; map < data.map_data.size(); ++map) {
+        const MapWaves waves = MapWaves::Read(data.map_data[map]->GetMapData(0), data.configGuide.MaxNumberEnemy);
+        if (!std::ranges::count(waves.locks, info)) return int(map) + 1;
+    }
+    return 0;
+}
+
 void Instruction::HandleOnPressedNotUnlock(TowerButton* button, ACTION) {
     m_place = button->id;
     const BaseTower* tower = TowerOption::Instance->NextTower(*button);
     if (!tower) return;
     const bool isSold = tower->branch == ConfigStatics::TOWER_BRANCH_INDEX_2;  // the others come with the campaign
     ShowTower(*tower, isSold ? "shop/go_to_shop_unlock_tower" : "tower/tower_description_" + NameOf(*tower));
+    if (const int map = isSold ? 0 : FirstMapOf(*tower)) body->Show("tower/tower_locked", {map});
 }
 
 void Instruction::ShowTower(const BaseUnit& unit, const std::string& description) {
