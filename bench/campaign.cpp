@@ -55,9 +55,10 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     };
     std::string stars;
     for (const BattleReport& report : reports) stars += char('0' + report.stars);
-    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %5.0f  %4.0f%%  %4.0f s\n", job.map, kDifficulties[job.difficulty],
-                kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives), mean(&BattleReport::minutes),
-                mean(&BattleReport::spent), 100 * mean(&BattleReport::idle), mean(&BattleReport::calm));
+    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %5.0f  %4.0f%%  %4.0f s\n", job.map,
+                kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
+                mean(&BattleReport::minutes), mean(&BattleReport::spent), 100 * mean(&BattleReport::idle),
+                mean(&BattleReport::calm));
     std::fflush(stdout);
 }
 
@@ -82,7 +83,8 @@ int main(int count, char** words) {
     std::vector<int> running;
     std::vector<BattleReport> reports;
     for (size_t done = 0; done < jobs.size(); ++done) {
-        while (running.size() < std::min(jobs.size(), done + kProcesses)) running.push_back(Begin(jobs[running.size()]));
+        while (running.size() < std::min(jobs.size(), done + kProcesses))
+            running.push_back(Begin(jobs[running.size()]));
         BattleReport report;
         if (read(running[done], &report, sizeof report) != sizeof report) {
             std::printf("map %d, difficulty %d, player %d, seed %d: no result\n", jobs[done].map, jobs[done].difficulty,
@@ -93,6 +95,6 @@ int main(int count, char** words) {
         reports.push_back(report);
         if (int(reports.size()) == seeds) PrintRow(jobs[done], reports), reports.clear();
     }
-    while (wait(nullptr) > 0) {}
+    while (wait(nullptr) > 0) continue;
     return 0;
 }

@@ -10,8 +10,8 @@ int main() {
     for (int round = 0; round < 5; ++round) {
         const auto start = std::chrono::steady_clock::now();
         data.LoadDesignTables([](const std::string& key) { return key; });
-        best = std::min(best,
-                        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        best =
+            std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
     std::printf("tables_load_ms %.1f\n", best);
 }

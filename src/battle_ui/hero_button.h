@@ -1,15 +1,15 @@
 #pragma once
-#include "ui_manager.h"
-#include "ui/image.h"
-#include "ui/text.h"
-#include "ui/progress_bar.h"
 #include "ui/button.h"
+#include "ui/image.h"
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+#include "ui_manager.h"
 
 class BaseHero;
 class SkillButton;
 
-// A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it waits
-// for a tap on the ground.
+// A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it
+// waits for a tap on the ground.
 class HeroButton : public Component, public UIGameplay {
 public:
     Ref<Image> heroIcon, frame, mask;

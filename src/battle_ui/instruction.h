@@ -1,6 +1,6 @@
 #pragma once
-#include "tower_button.h"
 #include "battle_ui/stat_rows.h"
+#include "tower_button.h"
 
 class BaseUnit;
 

@@ -24,6 +24,6 @@ protected:
 private:
     void ShowNext();
     std::optional<Vec2> FreePlace() const;  // pixels
-    std::set<int> m_enemies;  // to be announced
+    std::set<int> m_enemies;                // to be announced
     std::deque<int> m_waiting;
 };

@@ -1,14 +1,15 @@
 #pragma once
-#include "tower_button.h"
 #include "picture/sprite.h"
+#include "tower_button.h"
 
 class BaseHero;
 class BaseUnit;
 
 namespace Gameplay {
 
-// A circle on the ground that shows how far something reaches. The first one follows who is selected, and the hero whose
-// skill is being aimed; the other one belongs to the ring: where troops may gather, how far the next tower will reach.
+// A circle on the ground that shows how far something reaches. The first one follows who is selected, and the hero
+// whose skill is being aimed; the other one belongs to the ring: where troops may gather, how far the next tower will
+// reach.
 class range : public Component {
 public:
     Ref<Sprite> myRenderer;

@@ -14,7 +14,7 @@ struct RewardGamePlayData {
     int numberStar = 0;  // won, and 3 more for each difficulty above the first
     int mapId = 0;
     int starBefore = 0;  // the map's, until then
-    int gem = 0;  // with all that was added
+    int gem = 0;         // with all that was added
     std::vector<Hero> listHero;
     std::function<void(PopupCallbackType)> callback;
 };

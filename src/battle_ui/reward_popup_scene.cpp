@@ -1,7 +1,7 @@
 #include "reward_popup_scene.h"
 
-#include "battle/event_manager.h"
 #include "battle/after_battle.h"
+#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "frame/ss_scene_manager.h"
 #include "sound/sound_manager.h"

@@ -112,9 +112,9 @@ void SkillButton::CompleteSkill() {
             m_refillBegan = World::Get().clock.now;
             InvokeRepeating<&SkillButton::IEIncrementStack>(m_data.cooldown, m_data.cooldown);
         }
-        wait = m_opensAgain ? m_data.time_stack
-                            : std::clamp(float(m_refillBegan + m_data.cooldown - World::Get().clock.now), 0.0f,
-                                         m_data.cooldown);
+        wait = m_opensAgain
+                   ? m_data.time_stack
+                   : std::clamp(float(m_refillBegan + m_data.cooldown - World::Get().clock.now), 0.0f, m_data.cooldown);
     }
     m_stack = std::max(m_stack - 1, 0.0f);
     ShowCharges();

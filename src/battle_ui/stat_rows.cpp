@@ -52,8 +52,8 @@ void StatRows::ShowTower(const BaseUnit& unit) {
     const BaseUnit* soldier = tower.Troop();
     for (const char* row : {"Health", "Armour", "Resistance", "Speed", "Ranged"}) Hide(row);
     if (soldier) ShowTroop(*soldier);
-    Show("Damage", soldier ? FromTo(tower.minDamage, tower.maxDamage)
-                           : FromTo(tower.minRangedDamage, tower.maxRangedDamage));
+    Show("Damage",
+         soldier ? FromTo(tower.minDamage, tower.maxDamage) : FromTo(tower.minRangedDamage, tower.maxRangedDamage));
     Show("Range", WordOr(DescriptionUtils::GetRangeText(tower.maxAttackRange), tower.maxAttackRange));
     Show("AttackSpeed", WordOr(DescriptionUtils::GetAttackSpeedText(tower.maxAttackSpeed), 1 / tower.maxAttackSpeed));
 }

@@ -5,8 +5,8 @@
 
 class BaseTower;
 
-// One option of the ring around a tower's place. Pressed once it shows what it would do, pressed again it does it. Ring,
-// range circles and the panel beside the ring hear of both through its events.
+// One option of the ring around a tower's place. Pressed once it shows what it would do, pressed again it does it.
+// Ring, range circles and the panel beside the ring hear of both through its events.
 class TowerButton : public Component {
 public:
     enum class ACTION { BUILD, UPGRADE, SELL, RALLY, SKILL, RALLY2 };

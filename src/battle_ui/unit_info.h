@@ -1,9 +1,9 @@
 #pragma once
+#include "battle_ui/stat_rows.h"
 #include "engine/engine.h"
 #include "types/combat.h"
 #include "ui/image.h"
 #include "ui/text.h"
-#include "battle_ui/stat_rows.h"
 
 class BaseUnit;
 

@@ -52,7 +52,8 @@ class HealingWardItem : public BaseItem {
 public:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<HealingWardItemData>();
-        if (auto* ward = data ? BulletSpawner::GetBullet<HealingWard>(BulletIdConstants::HEALING_WARD, position) : nullptr)
+        if (auto* ward =
+                data ? BulletSpawner::GetBullet<HealingWard>(BulletIdConstants::HEALING_WARD, position) : nullptr)
             ward->Init(data->AreaOfEffect, data->Duration, data->HealPerSecond, data->ImmortalTime);
     }
 };

@@ -24,7 +24,7 @@ public:
     bool SetSkinIdCurrent(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).SetSkinSelected(skinId); }
     bool CheckSkinOwner(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).CheckOwnerSkin(skinId); }
     bool CheckSkinOwner(HeroType heroType, int skinId) { return CheckSkinOwner(int(heroType), skinId); }
-    bool CheckSkinOwner(ItemType skinType, int skinId);  // false for an item that is no skin
+    bool CheckSkinOwner(ItemType skinType, int skinId);             // false for an item that is no skin
     std::vector<std::shared_ptr<BaseItem>> GetListSkinNotUnlock();  // all that he could still get
     bool CheckNewSkin(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).IsNewSkin(skinId); }
 

@@ -17,7 +17,7 @@ public:
 
     bool CheckUnlockEnemy(int id) const;
     bool CheckUnlockTower(int towerType, int towerId) const;
-    void CheckUnlockEnemy();  // those of all maps up to the furthest passed one
+    void CheckUnlockEnemy();                       // those of all maps up to the furthest passed one
     void UnlockTower(int towerType, int towerId);  // it has been built
     void UnlockAllEnemy();
     void UnlockAllTower();

@@ -53,8 +53,8 @@ public:
     static bool CheckCanUpdateVipServer();  // the last try to tell the server failed
 
     // Is there enough for the item's quantity, negative or not? When there is not, the player is told and asked whether
-    // he wants to go to the shop, if there is one; the answer goes to `callbackGoToShop`, or opens it. `source` names the
-    // asking feature in reports.
+    // he wants to go to the shop, if there is one; the answer goes to `callbackGoToShop`, or opens it. `source` names
+    // the asking feature in reports.
     using GoToShop = std::function<void(bool answer, int shopTab)>;
     bool CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup = true, const GoToShop& callbackGoToShop = {},
                          const std::string& source = "") const;

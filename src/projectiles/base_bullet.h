@@ -46,8 +46,8 @@ protected:
     void Hit(BaseUnit& victim, float damage, DamageType type, AttackType attackType);  // never critical
 
     void ShowPicture(float size = 1, Vec2 way = {});  // `way`: where it is bound, for the first moment
-    void LeavePicture();              // as drawn: an arrow sticks in the ground
-    void ShowHit(const Vec3& place) const;  // where it ended
+    void LeavePicture();                              // as drawn: an arrow sticks in the ground
+    void ShowHit(const Vec3& place) const;            // where it ended
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }
 

@@ -118,7 +118,10 @@ void ShopData::SetTimeFreeOpenRune(int64_t time) {
     timeFreeOpenRune = time;
     timeSinceFreeOpenRune = SecondsSinceStart();
 }
-void ShopData::ResetTimeFreeOpenRune() { timeFreeOpenRune = TimeManager::Instance().NowInSeconds(); }
+void ShopData::ResetTimeFreeOpenRune() {
+    timeFreeOpenRune = TimeManager::Instance().NowInSeconds();
+    timeSinceFreeOpenRune = 0;
+}
 
 // The second clock cannot be set: whoever moves that of his device waits all the same.
 bool ShopData::CheckCanFreeOpenRune() const {

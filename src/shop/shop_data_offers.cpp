@@ -20,10 +20,7 @@ static std::shared_ptr<const SaleBundleItemData> Bundle(SaleBundle row) {
 }
 
 bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
-    // a bundle with one hero, for those who lack him
-    static const std::map<int, int> heroes{{6, 5}, {7, 6}, {8, 7}, {9, 8}, {10, 9}, {11, 10}, {14, 11}, {16, 12}};
     if (!row) return false;
-    if (const auto hero = heroes.find(row->Id); hero != heroes.end()) return !HasHero(hero->second);
     switch (row->Id) {
         case BEGIN_PACK:
             return CheckOpenBeginPack();
@@ -33,8 +30,11 @@ bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
             return CheckConditionSalebundleSpecial();
         case FOUR_TOWERS:
             return CheckOpenSalebundleFourTower();
-        default:
-            return false;
+        default: {  // a hero, for those who lack him
+            const auto* bundle = dynamic_cast<const SaleBundleItemData*>(row);
+            const Rows<ShopItemData> heroes = bundle ? bundle->GetHeros() : Rows<ShopItemData>();
+            return heroes.size() == 1 && !HasHero(heroes[0]->Id);
+        }
     }
 }
 

@@ -37,5 +37,6 @@ void StackBar::Draw(Painter& painter) {
     painter.Draw(Gallery::Get()->bar.frame, at, size);
     const Vec2 from = at - size * 0.5f + Vec2{width * 0.06f, size.y * 0.3f};
     const float length = width * 0.88f * std::clamp(m_shown, 0.f, 1.f);
-    if (length > 0) painter.Fill(from, from + Vec2{length, size.y * 0.4f}, IsFullStack() || isFullColor ? kFull : kPart);
+    if (length > 0)
+        painter.Fill(from, from + Vec2{length, size.y * 0.4f}, IsFullStack() || isFullColor ? kFull : kPart);
 }

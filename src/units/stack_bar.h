@@ -7,8 +7,8 @@ public:
     float maxStack = 0;
     bool isCanStack = true;
     bool isFullColor = false;  // also while it is not full
-    float fillTime = 0.25f;  // seconds from one state to the next
-    float width = 0.45f;     // scene units
+    float fillTime = 0.25f;    // seconds from one state to the next
+    float width = 0.45f;       // scene units
     StackBar() { layer = Layer::BARS; }
     FIELDS(Drawable, maxStack, isCanStack, fillTime, width)
 

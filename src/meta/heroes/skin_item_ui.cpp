@@ -7,6 +7,7 @@
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "sound/sound_manager.h"
+#include "ui_common/localize_utils.h"
 
 REGISTER_COMPONENT(StatsUIView)
 REGISTER_COMPONENT(SkinItemUI)
@@ -18,8 +19,11 @@ void StatsUIView::ShowStats(StatType type, float value) {
     std::string text;
     Texts::Format(text, "{0:0.##}", {isPercent ? value * 100 : value});
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
+    const std::string unit = isPercent              ? "%"
+                             : type == TIME_RESPAWN ? LocalizeUtils::GetText("default/format_seconds")
+                                                    : "";
     _statsIconImage->sprite = PathUtils::StatIcon(type);
-    _statsValueText->WritePlain((isLess ? "-" : "+") + text + (isPercent ? "%" : type == TIME_RESPAWN ? "s" : ""));
+    _statsValueText->WritePlain((isLess ? "-" : "+") + text + unit);
 }
 
 void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {

@@ -46,15 +46,6 @@ bool RuneUtils::IsLessBetter(StatValueType type) {
     return type == StatValueType::RESPAWN_TIME || type == StatValueType::SKILL_COOLDOWN;
 }
 
-std::string RuneUtils::GetStatName(StatValueType type) {
-    static constexpr const char* keys[] = {"nameatk",        "namedef",       "nameresistance",      "namehp",
-                                           "nameatk_speed",  "namecrit_rate", "namecrit_damage",     "name_lifesteal",
-                                           "namehp_regen",   "respawn_name",  "skill_cooldown_name", "namedef",
-                                           "nameresistance", "name_range",    "namemove_speed"};
-    const size_t place = size_t(type);
-    return place < std::size(keys) ? LocalizeUtils::GetText(std::string("gameplay/") + keys[place]) : "";
-}
-
 static bool IsBonusDamage(const StatValueItem& stat) {
     return stat.type == StatValueType::BONUS_DAMAGE_FROM_ARMOR ||
            stat.type == StatValueType::BONUS_DAMAGE_FROM_RESISTANCE;
@@ -62,22 +53,23 @@ static bool IsBonusDamage(const StatValueItem& stat) {
 static std::string Signed(const StatValueItem& stat, const char* sign, const char* pattern) {
     std::string number;
     Texts::Format(number, pattern, {std::abs(stat.value) * (stat.isRatio ? 100 : 1)});
-    const std::string unit = stat.isRatio || IsBonusDamage(stat)        ? "%"
-                             : stat.type == StatValueType::RESPAWN_TIME ? "s"
-                                                                        : "";
+    const std::string unit = stat.isRatio || IsBonusDamage(stat) ? "%"
+                             : stat.type == StatValueType::RESPAWN_TIME
+                                 ? LocalizeUtils::GetText("default/format_seconds")
+                                 : "";
     return (sign ? sign : RuneUtils::IsLessBetter(stat.type) ? "-" : "+") + number + unit;
 }
 
 std::string RuneUtils::GetDetails(const StatValueItem& stat, const std::string& valueColor) {
     if (!IsBonusDamage(stat)) return GetEnhanceDetails(stat, valueColor);
     const float percent = stat.isRatio ? 100 : 1;
-    return LocalizeUtils::GetText("rune/bonus_damage",
-                                  {stat.ratio * percent, stat.value * percent, GetStatName(stat.type)});
+    return LocalizeUtils::GetText(
+        "rune/bonus_damage", {stat.ratio * percent, stat.value * percent, LocalizeUtils::GetRuneValueName(stat.type)});
 }
 
 std::string RuneUtils::GetEnhanceDetails(const StatValueItem& stat, const std::string& valueColor, const char* sign) {
-    const std::string name =
-        IsBonusDamage(stat) ? LocalizeUtils::GetText("rune/enhance_details_bonus_damage") : GetStatName(stat.type);
+    const std::string name = IsBonusDamage(stat) ? LocalizeUtils::GetText("rune/enhance_details_bonus_damage")
+                                                 : LocalizeUtils::GetRuneValueName(stat.type);
     const std::string value = Signed(stat, sign, "{0:F}");
     return name + " " + (valueColor.empty() ? value : "<color=" + valueColor + ">" + value + "</color>");
 }
@@ -87,10 +79,10 @@ static std::string OfSet(const StatValueItem& stat, bool isBase, const char* sig
     if (IsBonusDamage(stat)) {
         const float percent = std::abs(stat.value) * (stat.isRatio ? 100 : 1);
         return (sign ? sign : "+") +
-               LocalizeUtils::GetText("rune/bonus_damage_set", {percent, RuneUtils::GetStatName(stat.type)});
+               LocalizeUtils::GetText("rune/bonus_damage_set", {percent, LocalizeUtils::GetRuneValueName(stat.type)});
     }
     return value + " " + (isBase ? LocalizeUtils::GetText("rune/base_name") + " " : "") +
-           RuneUtils::GetStatName(stat.type);
+           LocalizeUtils::GetRuneValueName(stat.type);
 }
 
 std::string RuneUtils::GetDetailsSet(const StatValueItem& stat, const char* sign) {

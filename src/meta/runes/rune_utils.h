@@ -18,7 +18,6 @@ public:
     // "+5% basic Damage"
     static std::string GetDetailsSet(const StatValueItem& stat, const char* sign = nullptr);
     static std::string GetStatDetails(const StatValueItem& stat);
-    static std::string GetStatName(StatValueType type);
     static bool IsLessBetter(StatValueType type);  // waiting times
 
     static bool CheckInventoryLimit(int requireNumber);  // there is room for so many more

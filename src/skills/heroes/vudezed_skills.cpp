@@ -118,7 +118,7 @@ private:
 };
 REGISTER_COMPONENT(VudezedSkill1)
 
-// Swan Song: her blades leave marks, which burst when there are enough. Cold Water: then they also slow.
+// Cold Water: whoever her marks burst on is slower for a while.
 class VudezedSkill3 : public BaseSkillHero {
 public:
     void Slow(BaseUnit* victim) {
@@ -128,6 +128,7 @@ public:
 };
 REGISTER_COMPONENT(VudezedSkill3)
 
+// Swan Song: her blades leave marks, which burst when there are enough.
 class VudezedSkill2 : public BaseSkillHero {
 public:
     int mark = 0, burst = 0;

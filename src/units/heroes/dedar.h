@@ -3,8 +3,8 @@
 
 class DedarItemData;
 
-// Sir Cobble, whom a power item calls: he drops out of the sky, fights for a while, and goes. He can be sent about like a
-// hero, but has no button, learns nothing and never comes back by himself.
+// Sir Cobble, whom a power item calls: he drops out of the sky, fights for a while, and goes. He can be sent about like
+// a hero, but has no button, learns nothing and never comes back by himself.
 class Dedar : public BaseHero {
 public:
     float cooldown = 60;  // seconds that he stays

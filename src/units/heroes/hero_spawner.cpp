@@ -13,7 +13,8 @@ HeroSpawner& HeroSpawner::Spawner() {
 BaseHero* HeroSpawner::GetHero(int id) {
     HeroSpawner& spawner = Spawner();
     auto& waiting = spawner.m_waiting;
-    const auto found = std::find_if(waiting.begin(), waiting.end(), [&](BaseHero* one) { return one && one->id == id; });
+    const auto found =
+        std::find_if(waiting.begin(), waiting.end(), [&](BaseHero* one) { return one && one->id == id; });
     BaseHero* hero = nullptr;
     if (found != waiting.end()) {
         hero = *found;

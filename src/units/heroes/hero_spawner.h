@@ -10,8 +10,8 @@ public:
     static BaseHero* GetHero(int id);
     static void PushHero(BaseHero* hero);
     static void PreloadHero(int id) { PushHero(GetHero(id)); }
-    static BaseHero* GetHeroActive(int id);  // the fallen too
-    static std::vector<BaseHero*> GetListHeroActive();  // the living, in the order of their coming
+    static BaseHero* GetHeroActive(int id);                              // the fallen too
+    static std::vector<BaseHero*> GetListHeroActive();                   // the living, in the order of their coming
     static std::vector<BaseHero*> GetOtherHeroes(const BaseHero* hero);  // the living, without clones and summoned ones
 
 protected:

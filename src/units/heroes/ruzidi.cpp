@@ -28,7 +28,7 @@ Ruzidi* Ruzidi::CallImage(const Vec3& place, float strength, float seconds, floa
 }
 
 void Ruzidi::BeImageOf(Ruzidi& hero, float strength) {
-    owner = &hero;
+    m_owner = &hero;
     myAnim->SetFigure(hero.myAnim->figure);
     dataModule.LoadBaseData(hero.dataModule.HeroData, *this);
     id = kImage;
@@ -41,10 +41,10 @@ void Ruzidi::BeImageOf(Ruzidi& hero, float strength) {
 
 Routine Ruzidi::IEFollow(float distance) {
     constexpr float kNear = 0.5f, kBetweenLooks = 1;
-    const Vec3 post = owner->movementModule->RallyPoint;
+    const Vec3 post = m_owner->movementModule->RallyPoint;
     while (true) {
         co_await Seconds(kBetweenLooks);
-        const Ruzidi* hero = owner;
+        const Ruzidi* hero = m_owner;
         if (isDead || !hero) co_return;
         const bool hasLeft = Vec2(hero->movementModule->RallyPoint - post).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;

@@ -24,5 +24,5 @@ private:
     Routine IEFollow(float distance);
     void DeadClone();
     void PushHero();
-    Ref<Ruzidi> owner;  // none for himself
+    Ref<Ruzidi> m_owner;  // none for himself
 };

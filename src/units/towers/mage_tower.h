@@ -5,8 +5,8 @@ class Mage;
 class StackMarkEffect;
 class UpgradeMagePurpleData;
 
-// One mage who hits hard through armor. Of the purple star upgrades he gets marks: several hits in time on one enemy make
-// it burst, and those around it slow.
+// One mage who hits hard through armor. Of the purple star upgrades he gets marks: several hits in time on one enemy
+// make it burst, and those around it slow.
 class MageTower : public ShootingTower {
 public:
     Ref<Mage> myMage;  // found among its children

@@ -13,8 +13,12 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         Care care;
         int leastStars, mostStars;
     };
-    for (const Case& one : {Case{0, Care::BEGINNER, 3, 3}, {0, Care::CAREFUL, 3, 3}, {2, Care::CAREFUL, 2, 3},
-                            {4, Care::CAREFUL, 2, 3}, {7, Care::CAREFUL, 2, 3}, {8, Care::CARELESS, 0, 1}}) {
+    for (const Case& one : {Case{0, Care::BEGINNER, 3, 3},
+                            {0, Care::CAREFUL, 3, 3},
+                            {2, Care::CAREFUL, 2, 3},
+                            {4, Care::CAREFUL, 2, 3},
+                            {7, Care::CAREFUL, 2, 3},
+                            {8, Care::CARELESS, 0, 1}}) {
         Settings settings;
         BaseUser::Forget();
         BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {

@@ -74,7 +74,7 @@ void Belongings::Grant(int mapsWon) {
 
 ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed) : m_run(run), m_care(care), m_chance(seed) {
     Learn();
-    }
+}
 
 // Who comes on which road, and how much gold there will be: what a player knows who has seen the map once.
 void ScriptedPlayer::Learn() {
@@ -321,8 +321,7 @@ ScriptedPlayer::Purchase ScriptedPlayer::Best() {
         if (!old && lines[size_t(line)] >= int(std::ceil(float(slots) * shares[line]))) continue;
         const Vec2 place = placeOf(offer.slot);
         const std::vector<float> before = old ? Worth(*old, place) : std::vector<float>(m_traffic.size());
-        const float rate =
-            Gain(Worth(*offer.tower, place), before) / (float(offer.price) + (old ? 0 : m_rent));
+        const float rate = Gain(Worth(*offer.tower, place), before) / (float(offer.price) + (old ? 0 : m_rent));
         if (rate > most) best = offer, most = rate;
     }
     if (best.slot >= 0) return best;

@@ -31,7 +31,7 @@ class ScriptedPlayer {
 public:
     ScriptedPlayer(BattleRun& run, Care care, uint64_t seed);
     BattleReport Play(float longest = 1800);  // seconds
-    bool isTalkative = false;  // tells what he buys
+    bool isTalkative = false;                 // tells what he buys
 
 private:
     struct Purchase {
@@ -66,12 +66,12 @@ private:
     BattleRun& m_run;
     const Care m_care;
     std::mt19937_64 m_chance;
-    std::vector<std::vector<Vec2>> m_roads;             // by gate, a point every quarter of a unit
-    std::vector<float> m_traffic;                       // health by gate, on foot and then in the air
-    std::vector<float> m_guard;                         // what the towers can do there
-    std::map<int, int> m_kinds;                         // how many of each enemy the map has
-    std::map<const BaseTower*, float> m_powers;         // of templates
-    float m_rent = 0, m_spent = 0, m_soldiers = 0;      // gold
+    std::vector<std::vector<Vec2>> m_roads;         // by gate, a point every quarter of a unit
+    std::vector<float> m_traffic;                   // health by gate, on foot and then in the air
+    std::vector<float> m_guard;                     // what the towers can do there
+    std::map<int, int> m_kinds;                     // how many of each enemy the map has
+    std::map<const BaseTower*, float> m_powers;     // of templates
+    float m_rent = 0, m_spent = 0, m_soldiers = 0;  // gold
     float m_time = 0, m_nextPurchase = 0, m_lastPurchase = 0, m_nextOrder = 0;
     BattleReport m_report;
 };

@@ -41,8 +41,7 @@ protected:
 
 TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     Open(3);
-    EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_5\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
-              "");
+    EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_5\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "");
     EXPECT_EQ(Play("tap Step_7\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "") << "not its turn";
     saver->CheckAndSaveData();
     BaseUser::Forget();

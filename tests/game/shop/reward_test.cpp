@@ -14,6 +14,7 @@
 #include "ui_common/rewards/item_view_ui.h"
 #include "ui_common/rewards/reward_item_ui.h"
 
+#include <SDL_timer.h>
 #include <sstream>
 
 static std::shared_ptr<BaseItem> Item(ItemType type, int id = 0, int quantity = 1) {
@@ -219,6 +220,18 @@ TEST_F(Rewards, OffersOpenByTheServersClock) {
     Profile<Info>().Heroes[3].SetUnlock(true), Profile<Info>().Heroes[8].SetUnlock(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
     EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
+    TimeManager::Reset();
+}
+
+TEST_F(Rewards, AGiftedResetEndsTheWaitForTheFreeChest) {
+    ShopData& shop = Profile<ShopData>();
+    TimeManager& time = TimeManager::Instance();
+    SDL_GetTicks64(), SDL_Delay(2);  // the run has begun
+    shop.SetTimeFreeOpenRune(time.NowInSeconds() - 1);
+    EXPECT_FALSE(shop.CheckCanFreeOpenRune()) << "also with the device's clock set forward";
+    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::RuneResetTimeFree)), true, "test");
+    time.Setup(time.Now() + std::chrono::seconds(1), true);
+    EXPECT_TRUE(shop.CheckCanFreeOpenRune());
     TimeManager::Reset();
 }
 
@@ -448,12 +461,14 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
         s_taken = test.taken, s_asked = 0;
         static std::string answer;  // the last chooser may answer when the world ends
         answer.clear();
-        RewardUtils::CheckGifts(test.gifts, [&](bool isComplete, const Gifts& gifts) {
+        const auto held = std::make_shared<int>();
+        RewardUtils::CheckGifts(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {
             answer += (isComplete ? "complete " : "some ") + std::to_string(gifts.size()) + ": ";
             for (const auto& gift : gifts) answer += NameOf(gift->ItemType()) + " ";
         });
         for (int i = 0; i < 60; ++i) program.Frame(0.05f);
         EXPECT_EQ(answer, test.answer);
         EXPECT_EQ(s_asked, test.questions);
+        EXPECT_EQ(held.use_count(), 1) << "whoever asked is let go";
     }
 }

@@ -3,8 +3,8 @@
 #include "projectiles/space_hole.h"
 #include "tower_fixture.h"
 #include "units/towers/druid_temple.h"
-#include "units/towers/voodoo_master.h"
 #include "units/towers/tower_spawner.h"
+#include "units/towers/voodoo_master.h"
 
 namespace {
 struct Druids : TowerTest {
