@@ -9,6 +9,7 @@
 #include "ui/text.h"
 #include "unit_picture.h"
 #include "units/heroes/base_hero.h"
+#include "units/stats_utils.h"
 
 REGISTER_COMPONENT(HeroButton)
 
@@ -44,8 +45,8 @@ void HeroButton::UpdateExpUpLevel() {
 
 void HeroButton::HandleOnUpExp() {
     if (!expBar) return;
-    const float from = BaseHero::GetExpHeroUpLevel(m_hero->level - 1);
-    const float to = BaseHero::GetExpHeroUpLevel(m_hero->level);
+    const float from = StatsUtils::GetExpHeroUpLevel(m_hero->level - 1);
+    const float to = StatsUtils::GetExpHeroUpLevel(m_hero->level);
     expBar->Set(to > from ? (m_hero->exp - from) / (to - from) : 0);
 }
 

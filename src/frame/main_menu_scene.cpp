@@ -6,7 +6,6 @@
 #include "log.h"
 #include "online/backup_client.h"
 #include "online/game_client.h"
-#include "profile/analytics_data.h"
 #include "profile/base_user.h"
 #include "profile/data_service.h"
 #include "profile/tutorial_data.h"
@@ -47,10 +46,7 @@ Routine MainMenuScene::IELoad() {
         }
         if (bar) bar->Set(float(i + 1) / float(count));
     }
-    DataService& service = DataService::Instance();
-    if (service.CheckFirstLoadData()) Profile<AnalyticsData>().AddSessionNumber(1);
-    service.AddNumberLoadMainMenu(1);
-    if (GameClient::IsOnline()) service.VerifyTournamentVersion({}, false);
+    if (GameClient::IsOnline()) DataService::Instance().VerifyTournamentVersion({}, false);
     if (!std::exchange(hasAskedCloud, true)) AskCloud();
     if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
     m_isWaiting = false;

@@ -29,7 +29,7 @@ void IData::Load(std::unique_ptr<IData> (*make)()) {
         InsertData(stored.get());
     } catch (const std::exception& error) {
         // The next write replaces the document, so it is kept under another key.
-        LogError("[Load Data Failed] " + key + ": " + error.what());
+        LogError("[Load Data Flailed] " + key + " : " + error.what());
         Settings::Get().SetString("unreadable/" + key, document);
     }
     SavedFields::Link(*this, this);

@@ -20,7 +20,7 @@ void Setting::DescribeSaved(SavedFields& saved) {
 void Setting::InitData() {
     shake = music = sound = 1;
     qualityLevel = 2;
-    language = int(LockScene::Instance().DefaultLanguage);
+    language = Settings::Get().GetInt(LANGUAGE_LOCAL, int(LockScene::Instance().DefaultLanguage));
     batterySave = DeviceUtils::IsLowEndDevice();
     DeviceUtils::SetUpBatterySave(batterySave == 1);
     DeviceUtils::SetUpQualityLevel(qualityLevel);
@@ -28,7 +28,9 @@ void Setting::InitData() {
 
 void Setting::InsertData(IChildrenData* stored) {
     if (!dynamic_cast<Setting*>(stored)) return;
+    const int spoken = language;  // is kept by itself
     IData::InsertData(stored);
+    language = spoken;
     SoundManager::SetCanPlayMusic(music > 0);
     SoundManager::SetCanPlaySound(sound > 0);
     DeviceUtils::SetUpBatterySave(batterySave == 1);
@@ -46,11 +48,6 @@ void Setting::SetLanguage(int value) {
     Settings::Get().SetInt(LANGUAGE_LOCAL, value);
     Settings::Get().Flush();
     EventManager::LanguageChange();
-}
-
-void Setting::ApplyLanguage() {
-    SetLanguage(Settings::Get().GetInt(LANGUAGE_LOCAL, int(LockScene::Instance().DefaultLanguage)));
-    Log::Info("Apply language: " + Engine::WriteText(GetLanguageType()));
 }
 
 void Setting::SetOnMusic(int value) {

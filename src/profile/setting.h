@@ -15,7 +15,6 @@ public:
     int Language() const { return language; }
     LanguageType GetLanguageType() const { return LanguageType(language); }
     void SetLanguage(int value);  // kept by itself, so that the start screen can speak it
-    void ApplyLanguage();         // the one that was kept
 
     int OnMusic() const { return music; }
     void SetOnMusic(int value);

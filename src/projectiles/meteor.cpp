@@ -1,9 +1,9 @@
 #include "meteor.h"
 
 #include "frame/layer_constants.h"
+#include "frame/math_utils.h"
 #include "sound/sound_manager.h"
 #include "units/effects/afflict.h"
-#include "units/pierce.h"
 
 REGISTER_COMPONENT(Meteor)
 
@@ -30,7 +30,7 @@ void Meteor::OnArrive() {
 }
 
 void Meteor::OnTouch(BaseUnit& unit) {
-    const float pierced = Pierce(damage, unit.resistance, m_ignoreResistance);
+    const float pierced = MathUtils::GetDamageIgnoreResistance(damage, unit.resistance, m_ignoreResistance);
     Hit(unit, pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME);
     if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
 }

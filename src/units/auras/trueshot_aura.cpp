@@ -3,6 +3,8 @@
 #include "units/base_unit.h"
 #include "units/effects/effect_spawner.h"
 #include "units/i_update_ranged_attack.h"
+#include "units/towers/barrack_tower.h"
+#include "units/towers/soldiers/soldier.h"
 
 REGISTER_COMPONENT(TrueshotAura)
 REGISTER_COMPONENT(TrueshotAuraInstance)
@@ -28,6 +30,8 @@ void TrueshotAuraInstance::Change(int sign) {
     if (!tower) return;
     std::vector<BaseUnit*> shooters;  // the tower itself, and its crew
     tower->GetNode().GetAll(shooters);
+    if (const BarrackTower* barracks = tower->As<BarrackTower>())
+        shooters.insert(shooters.end(), barracks->troops.begin(), barracks->troops.end());
     for (BaseUnit* unit : shooters) unit->critChance += sign * critBonus;
     const float range = tower->attackRange + float(sign) * attackRangeBonus;
     if (auto* ranged = tower->As<IUpdateRangedAttack>()) ranged->UpdateRanged(range);

@@ -18,6 +18,7 @@
 #include "units/effects/effect_spawner.h"
 #include "units/effects/reduce_take_damage_effect.h"
 #include "units/enemies/base_enemy.h"
+#include "units/stats_utils.h"
 
 REGISTER_COMPONENT(BaseHero)
 
@@ -389,14 +390,12 @@ void BaseHero::Revive() {
     if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateDead(0);
 }
 
-float BaseHero::GetExpHeroUpLevel(int level) { return level < 1 ? 0 : 2 * std::pow(float(level + 1), 4.0f); }
-
 void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
     if (isDead) return;
     if (upExp && enemy) exp += float(enemy->expGain);
     const int limit = LockScene::Instance().LimitMaxLevelHero;
     int risen = 0;
-    for (; exp > exp_up_level && level < limit; ++risen) exp_up_level = GetExpHeroUpLevel(++level);
+    for (; exp > exp_up_level && level < limit; ++risen) exp_up_level = StatsUtils::GetExpHeroUpLevel(++level);
     for (; risen > 0; --risen) LevelUp();
     OnExpChange.Raise();
 }

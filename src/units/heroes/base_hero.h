@@ -53,7 +53,6 @@ public:
     void SetActiveHealthBar(bool isActive);
     void SetActiveAura(bool isActive);
     void SetExpEnemyKill(const BaseEnemy* enemy, bool upExp);
-    static float GetExpHeroUpLevel(int level);  // that he needs to leave it
     void SetState(StateUnit state) { myState = state; }
 
     // ---- Orders

@@ -1,9 +1,9 @@
 #include "base_hero.h"
 
+#include "frame/math_utils.h"
 #include "frame/random_utils.h"
 #include "units/effects/effect_spawner.h"
 #include "units/enemies/base_enemy.h"
-#include "units/pierce.h"
 #include "units/stats_utils.h"
 
 // Choosing an enemy, walking up to it, and blows.
@@ -202,8 +202,11 @@ void BaseHero::TakeDamage(float damage, DamageType type, AttackType attackType, 
 
 float BaseHero::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
     if (damage <= 0 || !victim) return damage;
-    if (type == DamageType::PHYSICS) return Pierce(damage, victim->armor, dataModule.DamageIgnoreArmor.Percent);
-    if (type == DamageType::MAGIC) return Pierce(damage, victim->resistance, dataModule.DamageIgnoreResistance.Percent);
+    if (type == DamageType::PHYSICS)
+        return MathUtils::GetDamageIgnoreArmor(damage, victim->armor, dataModule.DamageIgnoreArmor.Percent);
+    if (type == DamageType::MAGIC)
+        return MathUtils::GetDamageIgnoreResistance(damage, victim->resistance,
+                                                    dataModule.DamageIgnoreResistance.Percent);
     return damage;
 }
 

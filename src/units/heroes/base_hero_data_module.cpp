@@ -29,7 +29,7 @@ void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
     if (!saved) return;
     hero.level = saved->Level;
     hero.exp = saved->Exp;
-    hero.exp_up_level = BaseHero::GetExpHeroUpLevel(hero.level);
+    hero.exp_up_level = StatsUtils::GetExpHeroUpLevel(hero.level);
 }
 
 void BaseHeroDataModule::LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero) {

@@ -70,6 +70,7 @@ void Dedar::DedarHandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, Ba
 }
 
 void Dedar::HandleOnHeroSelected() {
+    HandleOnUIStateChanged();  // chosen twice, he still listens once
     UIManager::Instance->SetUIState(UI_STATE::TARGET);
     // After the change of state, which would end it at once.
     EventManager::TargetDone.Add<&Dedar::HandleOnTargetDone>(this);

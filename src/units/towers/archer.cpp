@@ -3,13 +3,13 @@
 #include "archer_tower.h"
 #include "frame/bullet_id_constants.h"
 #include "frame/effect_id_constants.h"
+#include "frame/math_utils.h"
 #include "frame/random_utils.h"
 #include "projectiles/arrow.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/explode_arrow.h"
 #include "skills/towers/archer_skills.h"
 #include "sound/sound_manager.h"
-#include "units/pierce.h"
 
 REGISTER_COMPONENT(Archer)
 
@@ -70,5 +70,5 @@ void Archer::ExplodeAttack() {
 }
 
 float Archer::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-    return victim ? Pierce(damage, victim->armor, armorPenetrate) : damage;
+    return victim ? MathUtils::GetDamageIgnoreArmor(damage, victim->armor, armorPenetrate) : damage;
 }

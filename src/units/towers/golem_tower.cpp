@@ -1,13 +1,13 @@
 #include "golem_tower.h"
 
 #include "design_data/tower_data.h"
+#include "frame/math_utils.h"
 #include "profile/base_data.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/rock_throw.h"
 #include "sound/sound_manager.h"
 #include "types/upgrade_type.h"
 #include "units/effects/golem_increase_stack_attack_speed_effect.h"
-#include "units/pierce.h"
 
 REGISTER_COMPONENT(GolemTower)
 
@@ -56,5 +56,6 @@ void GolemTower::SpurOn() {
 
 float GolemTower::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
     const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
-    return victim && type == DamageType::PHYSICS ? Pierce(damage, victim->armor, part) : damage;
+    return victim && type == DamageType::PHYSICS ? MathUtils::GetDamageIgnoreArmor(damage, victim->armor, part)
+                                                 : damage;
 }

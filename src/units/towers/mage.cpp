@@ -1,10 +1,10 @@
 #include "mage.h"
 
 #include "frame/effect_id_constants.h"
+#include "frame/math_utils.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/magic_ball.h"
 #include "sound/sound_manager.h"
-#include "units/pierce.h"
 
 REGISTER_COMPONENT(Mage)
 
@@ -25,5 +25,5 @@ void Mage::Attack() {
 }
 
 float Mage::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-    return victim ? Pierce(damage, victim->resistance, resistPenetrate) : damage;
+    return victim ? MathUtils::GetDamageIgnoreResistance(damage, victim->resistance, resistPenetrate) : damage;
 }

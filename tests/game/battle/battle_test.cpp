@@ -1,11 +1,11 @@
-#include "battle/start_button_manager.h"
 #include "battle/camera_controller.h"
+#include "battle/start_button_manager.h"
 #include "battle_run.h"
-#include "battle_ui/tower_option.h"
 #include "battle_ui/new_enemy_item_ui.h"
-#include "picture/camera.h"
+#include "battle_ui/tower_option.h"
 #include "design_data/base_hero_data.h"
 #include "frame/lock_scene.h"
+#include "picture/camera.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
@@ -13,6 +13,7 @@
 #include "units/enemies/base_enemy.h"
 #include "units/enemies/enemy_spawner.h"
 #include "units/heroes/hero_spawner.h"
+#include "units/stats_utils.h"
 
 #include <gtest/gtest.h>
 
@@ -149,7 +150,8 @@ TEST_F(Battle, NoticesOfNewEnemiesHideNoPlaceForATower) {
         EXPECT_FALSE(notices.empty());
         for (const NewEnemyItemUI* notice : notices)
             for (const auto& slot : MapController::Instance->Slots()) {
-                const Vec2 way = camera.ToScreen(slot->GetNode().Position()) - Layout::FrameOf(notice->GetNode()).Middle();
+                const Vec2 way =
+                    camera.ToScreen(slot->GetNode().Position()) - Layout::FrameOf(notice->GetNode()).Middle();
                 EXPECT_GT(way.Length(), 70) << map << " " << slot->GetNode().name;
             }
     }
@@ -199,7 +201,7 @@ TEST_F(Battle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     HeroItem& bram = *Profile<Info>().GetHeroItem(0);
     const int best = LockScene::Instance().LimitMaxLevelHero;
     bram.Level = best - 1;
-    bram.Exp = BaseHero::GetExpHeroUpLevel(best - 1);
+    bram.Exp = StatsUtils::GetExpHeroUpLevel(best - 1);
     SSSceneManager::Instance().Reset();
     run.Show(10);
     ASSERT_TRUE(GameController::Instance->IsLoaded());

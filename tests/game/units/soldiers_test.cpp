@@ -318,3 +318,21 @@ TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
     Pass(2.5f);
     EXPECT_GT(health - far.health, tower.mySkills[0].Learnt<ExplodeArrowSkill>()->damage[0] / 2);
 }
+
+TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
+    BaseTower& owls = *TowerSpawner::GetTower(0, 3, 1);
+    owls.InitTower(&Node::Make("slot").Add<TowerPointController>());
+    BarrackTower& barracks = Build();
+    owls.OnUpgradeSkill(1);
+    Pass(1);
+    const int bonus = barracks.critChance - barracks.maxCritChance;
+    EXPECT_GT(bonus, 0);
+    barracks.troops[0]->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, nullptr,
+                                         barracks.troops[0]);
+    Pass(barracks.timeTrainNewSoldier + 5);
+    ASSERT_EQ(barracks.troops.size(), 3u) << "one of them came later";
+    for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance + bonus);
+    owls.OnSell();
+    Pass(1);
+    for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance);
+}

@@ -2,6 +2,7 @@
 
 #include "design_data/tower_data.h"
 #include "frame/layer_constants.h"
+#include "frame/math_utils.h"
 #include "frame/random_utils.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/damage_circle.h"
@@ -9,7 +10,6 @@
 #include "units/effects/afflict.h"
 #include "units/effects/golem_increase_stack_attack_speed_effect.h"
 #include "units/health_bar_module.h"
-#include "units/pierce.h"
 #include "units/towers/ancient_of_fire_golem_tower.h"
 
 REGISTER_COMPONENT(GolemMinion)
@@ -88,7 +88,8 @@ void GolemMinion::HandleOnDealDamage(float damage, DamageType type, AttackType k
 
 float GolemMinion::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
     if (!victim || !m_towerRow || type != DamageType::PHYSICS) return damage;
-    return Pierce(damage, victim->armor, m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levelUpgradeStarPurple));
+    return MathUtils::GetDamageIgnoreArmor(
+        damage, victim->armor, m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levelUpgradeStarPurple));
 }
 
 // ---- Its end
