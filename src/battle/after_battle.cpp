@@ -1,7 +1,7 @@
 #include "after_battle.h"
 
 #include "frame/ss_scene_manager.h"
-#include "meta/worldmap_select_map_data.h"
+#include "meta/worldmap/worldmap_select_map_data.h"
 #include "profile/base_user.h"
 #include "profile/tutorial_data.h"
 #include "start_game_data.h"

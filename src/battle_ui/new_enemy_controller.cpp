@@ -56,6 +56,7 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     };
     std::vector<Area> taken;
     const auto take = [&](Vec2 pixel, Vec2 half) { taken.push_back({pixel * (1 / scale), half}); };
+    // what must stay in sight: places for towers, the waves' buttons, the other notices
     const MapController* map = MapController::Instance;
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {
@@ -71,6 +72,7 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     for (const NewEnemyItemUI* notice : listEnemyUI)
         if (notice->GetNode().IsActiveSelf()) take(Layout::FrameOf(notice->GetNode()).Middle(), {46, 48});
 
+    // the first gap down the left side, then down the right one
     constexpr Vec2 kHalf{44, 46};
     constexpr float kEdge = 64, kTop = 150, kBottom = 210, kStep = 10;  // clear of counters, heroes and the bag
     for (const float x : {ui.Safe().left + kEdge, size.x - ui.Safe().right - kEdge})

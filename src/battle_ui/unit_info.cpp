@@ -57,7 +57,8 @@ static bool IsBusy(bool isRight) {
 // On the other side of the screen than the unit, and beside the buttons there.
 void UnitInfo::StandAside(const BaseUnit& unit) {
     const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
-    const float edge = IsBusy(isLeft) ? 146 : 20;
+    constexpr float kEdge = 20, kBesideButtons = 146;
+    const float edge = IsBusy(isLeft) ? kBesideButtons : kEdge;
     Rect& rect = *Get<Rect>();
     rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
     GetNode().SetLocalPosition({isLeft ? -edge : edge, GetNode().LocalPosition().y});

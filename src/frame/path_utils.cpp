@@ -1,6 +1,7 @@
 #include "path_utils.h"
 
 #include "picture/animator.h"
+#include "shop/reward_utils.h"
 
 #include <map>
 
@@ -107,8 +108,7 @@ std::string PathUtils::GetFrame(ItemType type, int star) {
                                                {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
                                                {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
     if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
-    if ((type >= ItemType::DuviSkin && type <= ItemType::ArcanistSkin) || type == ItemType::VudezedSkin)
-        return frames[3];
+    if (RewardUtils::IsTypeHeroSkin(type)) return frames[3];
     const auto found = worth.find(type);
     return frames[found == worth.end() ? 0 : found->second];
 }

@@ -2,8 +2,8 @@
 #include "battle_ui/reward_game_play_data.h"
 #include "button_map_ui.h"
 #include "frame/ss_controller.h"
-#include "meta/worldmap_select_map_data.h"
 #include "side_map_reveal.h"
+#include "worldmap_select_map_data.h"
 #include "worldmap_theme_controller.h"
 
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and

@@ -1,28 +1,23 @@
 #include "design_data/skills/daruredi_skills.h"
 
+#include "aimed_skill.h"
 #include "battle/start_game_data.h"
 #include "skill_area.h"
 #include "units/effects/anti_debuff_effect.h"
 #include "units/heroes/daruredi.h"
 
 // Local Showers: a storm on one place. It hurts and slows; each enemy in it shortens the wait for the next.
-class DarurediSkill0 : public BaseSkillHero {
+class DarurediSkill0 : public AimedSkill<&DarurediSkillData0::Range> {
 public:
     int cloud = 0;  // a missile that only looks
     FIELDS(BaseSkillHero, cloud)
     OPERATIONS(BaseSkillHero, ReadySkill0)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<DarurediSkillData0>()) range = skill->Range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
-        constexpr float kLongest = 0.8f;  // also when he is kept from finishing it
         m_place = position;
         myHero->SetTriggerAnim("skill0");
-        myHero->ImmuneToSkill();
-        Invoke<&DarurediSkill0::LetGo>(kLongest);
+        ImmuneFor(0.8f);
         StartEndSkillCoroutine();
     }
     void ReadySkill0() {
@@ -43,7 +38,6 @@ public:
     }
 
 private:
-    void LetGo() { myHero->RemoveImmuneToSkill(); }
     void EndRain() {
         if (Effect* rain = m_cloud) rain->End();
     }

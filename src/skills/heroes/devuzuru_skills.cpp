@@ -1,5 +1,6 @@
 #include "design_data/skills/devuzuru_skills.h"
 
+#include "aimed_skill.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 #include "units/effects/circle_buff.h"
@@ -9,15 +10,11 @@
 
 // Clean Slate: all who stand around him lose what weakens them, and are harder to hurt for a while. While he waits for
 // the next time, his kills shorten it.
-class DevuzuruSkill0 : public BaseSkillHero {
+class DevuzuruSkill0 : public AimedSkill<&DevuzuruSkillData0::range> {
 public:
     int circle = 0, guard = 0;  // the effects around him, and on each of them
     FIELDS(BaseSkillHero, circle, guard)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<DevuzuruSkillData0>()) range = skill->range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");

@@ -1,5 +1,6 @@
 #include "design_data/skills/lyna_skills.h"
 
+#include "aimed_skill.h"
 #include "battle/start_game_data.h"
 #include "frame/layer_constants.h"
 #include "projectiles/bullet_spawner.h"
@@ -12,15 +13,11 @@
 
 // Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
 // harder.
-class LynaSkill0 : public BaseSkillHero {
+class LynaSkill0 : public AimedSkill<&LynaSkillData0::Range> {
 public:
     int circle = 0;
     FIELDS(BaseSkillHero, circle)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<LynaSkillData0>()) range = skill->Range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;

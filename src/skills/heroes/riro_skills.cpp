@@ -1,5 +1,6 @@
 #include "design_data/skills/riro_skills.h"
 
+#include "aimed_skill.h"
 #include "frame/bullet_id_constants.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/cutting_bullet.h"
@@ -15,15 +16,11 @@ static bool IsPowerUp(const BaseHero& hero) {
 }
 
 // Five Stripes: slashes of fire, one after the other. Whoever is in their way burns.
-class RiroSkill0 : public BaseSkillHero {
+class RiroSkill0 : public AimedSkill<&RiroSkillData0::range> {
 public:
     int missile = 0;
     FIELDS(BaseSkillHero, missile)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<RiroSkillData0>()) range = skill->range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         const auto* skill = Data<RiroSkillData0>();

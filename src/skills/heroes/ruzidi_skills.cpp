@@ -1,19 +1,16 @@
 #include "design_data/skills/ruzidi_skills.h"
 
+#include "aimed_skill.h"
 #include "skill_area.h"
 #include "units/effects/reduce_take_damage_effect.h"
 #include "units/heroes/ruzidi.h"
 
 // Three of Me: mirror images fight for a while.
-class RuzidiSkill0 : public BaseSkillHero {
+class RuzidiSkill0 : public AimedSkill<&RuzidiSkillData0::range> {
 public:
     int effect = 0;
     FIELDS(BaseSkillHero, effect)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<RuzidiSkillData0>()) range = skill->range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;

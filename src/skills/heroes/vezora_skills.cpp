@@ -1,5 +1,6 @@
 #include "design_data/skills/vezora_skills.h"
 
+#include "aimed_skill.h"
 #include "battle/camera_controller.h"
 #include "battle_ui/skill_button.h"
 #include "skill_area.h"
@@ -8,16 +9,12 @@
 #include "units/stats_utils.h"
 
 // Hammerfall: he leaps, and the ground shakes where he lands.
-class VezoraSkill0 : public BaseSkillHero {
+class VezoraSkill0 : public AimedSkill<&VezoraSkillData0::range> {
 public:
     float timeJump = 0.75f;
     int groundEffect = 0;
     FIELDS(BaseSkillHero, timeJump, groundEffect)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<VezoraSkillData0>()) range = skill->range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         m_place = position;

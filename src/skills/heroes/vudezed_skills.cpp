@@ -1,5 +1,6 @@
 #include "design_data/skills/vudezed_skills.h"
 
+#include "aimed_skill.h"
 #include "projectiles/bullet_spawner.h"
 #include "projectiles/cutting_bullet.h"
 #include "skill_area.h"
@@ -7,32 +8,24 @@
 #include "units/heroes/vudezed.h"
 
 // Moulting: a volley of blades for one place, and then a storm of them there.
-class VudezedSkill0 : public BaseSkillHero {
+class VudezedSkill0 : public AimedSkill<&VudezedSkillData0::Range> {
 public:
     int blade = 0, storm = 0;  // the storm is a missile that only looks
     float region = 1.1f;       // of the storm
     FIELDS(BaseSkillHero, blade, storm, region)
     OPERATIONS(BaseSkillHero, InitBlades)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<VudezedSkillData0>()) range = skill->Range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
-        constexpr float kLongest = 1.6f;
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySkillSound(0);
-        myHero->ImmuneToSkill();
-        Invoke<&VudezedSkill0::LetGo>(kLongest);
+        ImmuneFor(1.6f);
         StartEndSkillCoroutine();
     }
     void InitBlades() { Start(IEThrow(m_place)); }
 
 private:
-    void LetGo() { myHero->RemoveImmuneToSkill(); }
-
     Routine IEThrow(Vec3 place) {
         constexpr float kBetweenBlades = 0.1f;
         for (int i = 0; i < int(Data<VudezedSkillData0>()->NumberOfBlades) && !myHero->isDead; ++i) {

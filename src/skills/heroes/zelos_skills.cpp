@@ -1,5 +1,6 @@
 #include "design_data/skills/zelos_skills.h"
 
+#include "aimed_skill.h"
 #include "battle/event_manager.h"
 #include "skill_area.h"
 #include "stack_skill.h"
@@ -9,16 +10,12 @@
 
 // Evening Bell: he stands and tolls. It drains and slows all around and heals every hero; each new victim shortens the
 // wait. An order to go ends it.
-class ZelosSkill0 : public BaseSkillHero {
+class ZelosSkill0 : public AimedSkill<&ZelosSkillData0::range> {
 public:
     int effect = 0;
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ShowBorder)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<ZelosSkillData0>()) range = skill->range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         End();

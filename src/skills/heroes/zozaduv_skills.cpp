@@ -1,5 +1,6 @@
 #include "design_data/skills/zozaduv_skills.h"
 
+#include "aimed_skill.h"
 #include "battle/start_game_data.h"
 #include "design_data/tower_data.h"
 #include "profile/base_data.h"
@@ -17,23 +18,17 @@
 #include "units/towers/soldiers/soldier_spawner.h"
 
 // Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
-class ZozaduvSkill0 : public BaseSkillHero {
+class ZozaduvSkill0 : public AimedSkill<&ZozaduvSkillData0::Range> {
 public:
     int sweep = 0;  // a missile that only looks
     FIELDS(BaseSkillHero, sweep)
     OPERATIONS(BaseSkillHero, ReadySkill0)
 
-    void SetData(int level) override {
-        BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<ZozaduvSkillData0>()) range = skill->Range;
-    }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
-        constexpr float kLongest = 1;  // also when he is kept from finishing it
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySkillSound(0);
-        myHero->ImmuneToSkill();
-        Invoke<&ZozaduvSkill0::LetGo>(kLongest);
+        ImmuneFor(1);
         StartEndSkillCoroutine();
     }
     void ReadySkill0() {
@@ -49,9 +44,6 @@ public:
             else Afflict::Slow(*enemy, skill->SlowPecent * 100, skill->SlowTime);
         }
     }
-
-private:
-    void LetGo() { myHero->RemoveImmuneToSkill(); }
 };
 REGISTER_COMPONENT(ZozaduvSkill0)
 
