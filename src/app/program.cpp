@@ -1,5 +1,6 @@
 #include "program.h"
 
+#include "frame/device_utils.h"
 #include "picture/camera.h"
 #include "picture/headless.h"
 
@@ -44,7 +45,8 @@ void Program::Frame(float seconds) {
     if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
     const bool isSeen = IsSeen(renderer);
     if (isSeen) Begin();
-    world.Frame(seconds);
+    const int captured = DeviceUtils::captureFramerate;
+    world.Frame(captured > 0 ? 1 / float(captured) : seconds);
     painter.Flush();
     if (isSeen) End();
 }

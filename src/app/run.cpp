@@ -2,7 +2,9 @@
 
 #include "content_check.h"
 #include "design_data/table.h"
+#include "frame/game_utils.h"
 #include "frame/lock_scene.h"
+#include "frame/screen_shot_movie.h"
 #include "frame/ss_scene_manager.h"
 #include "frame/start_step.h"
 #include "launch.h"
@@ -80,6 +82,8 @@ int Run(int count, char** words) {
         if (!s_checks) {
             LockScene::Instance();  // a wrong setting of the build ends the start before a save is opened
             settings.emplace(launch.Data());
+            GameUtils::bundleFolder = launch.Data() + "bundles/";
+            ScreenShotMovie::root = launch.Data();
         }
     } catch (const std::exception& error) {
         return refuse(error.what());

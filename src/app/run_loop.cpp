@@ -136,7 +136,7 @@ bool RunLoop::Frame(float seconds) {
     Show();  // not earlier: a script may take a picture of the last frame
     if (!Launch::Get().fast) Wait();
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
-    SetSeen(m_program->renderer, m_window || !Launch::Get().fast);
+    SetSeen(m_program->renderer, m_window || !Launch::Get().fast || DeviceUtils::captureFramerate > 0);
     m_program->Frame(seconds);
     m_isShown = false;
     return !m_ends;

@@ -12,4 +12,6 @@ public:
     static void SetUpBatterySave(bool isSaveBattery) { frameRate = isSaveBattery ? 30 : 0; }
 
     static inline int frameRate = 0;  // the most frames a second; 0: as many as the screen shows
+    // Not 0: each frame lasts this part of a second in the game, however long it takes to draw and to save it.
+    static inline int captureFramerate = 0;
 };

@@ -56,3 +56,24 @@ TEST(GameUtils, AFileIsReplacedWholeOrNotAtAll) {
     EXPECT_EQ(GameUtils::SafeReadAllText(folder + "b.txt"), "old");
     std::filesystem::remove_all(parent);
 }
+
+TEST(GameUtils, FilesAreFoundInAllFolders) {
+    const std::string folder = testing::TempDir() + "found_" + std::to_string(getpid()) + "/";
+    for (const char* file : {"a.PNG", "b.txt", "deep/c.png", "deep/er/d"})
+        GameUtils::SafeWriteAllLines(folder + file, {"1", "2"});
+    const std::vector<std::string> pictures{".png"};
+    const auto names = [&](const std::vector<std::string>& files) {
+        std::string all;
+        for (const std::string& file : files) all += file.substr(folder.size()) + " ";
+        return all;
+    };
+    EXPECT_EQ(names(GameUtils::GetSpecifyFilesInFolder(folder, pictures)), "a.PNG deep/c.png ");
+    EXPECT_EQ(names(GameUtils::GetSpecifyFilesInFolder(folder, pictures, true)), "b.txt deep/er/d ");
+    EXPECT_EQ(names(GameUtils::GetSpecifyFilesInFolder(folder, "*.txt")), "b.txt ");
+    EXPECT_EQ(names(GameUtils::GetAllDirsInFolder(folder)), "deep deep/er ");
+    EXPECT_EQ(GameUtils::SafeReadAllLines(folder + "b.txt"), (std::vector<std::string>{"1", "2"}));
+    EXPECT_TRUE(GameUtils::SafeClearDir(folder));
+    EXPECT_TRUE(GameUtils::GetAllFilesInFolder(folder).empty());
+    EXPECT_TRUE(GameUtils::SafeDeleteDir(folder));
+    EXPECT_TRUE(GameUtils::SafeClearDir(""));
+}

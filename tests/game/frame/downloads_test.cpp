@@ -1,0 +1,76 @@
+#include "app/program.h"
+#include "frame/game_utils.h"
+#include "frame/screen_shot_movie.h"
+#include "picture/headless.h"
+#include "picture/raster.h"
+
+#include <SDL_image.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+struct Waiting : Component {};
+REGISTER_COMPONENT(Waiting)
+
+struct Downloads : testing::Test {
+    const std::string folder = testing::TempDir() + "downloads_" + std::to_string(getpid()) + "/";
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    void SetUp() override {
+        GameUtils::bundleFolder = folder + "kept/";
+        GameUtils::SafeWriteAllText(folder + "bundle", "maps");
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+    std::string Address(const std::string& file) const { return "file://" + folder + file; }
+};
+
+}  // namespace
+
+TEST_F(Downloads, ABundleIsFetchedOnceForEachHash) {
+    EXPECT_EQ(GameUtils::LoadAssetBundle(Address("bundle"), "1"), "maps");
+    GameUtils::SafeWriteAllText(folder + "bundle", "newer maps");
+    EXPECT_EQ(GameUtils::LoadAssetBundle(Address("bundle"), "1"), "maps");
+    EXPECT_EQ(GameUtils::LoadAssetBundle(Address("bundle"), "2"), "newer maps");
+    EXPECT_EQ(GameUtils::LoadAssetBundle2(Address("missing")), std::nullopt);
+}
+
+TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
+    program.world.templates.Add("test", "<templates><object name='Waiting'><Waiting/></object></templates>");
+    Component& owner = *Instantiate(*program.world.templates.Get("Waiting"), nullptr).Get<Waiting>();
+    std::vector<std::string> heard;
+    const auto hear = [&](const std::string& what) { heard.push_back(what); };
+    const auto fail = [](const std::string&) { throw std::runtime_error("cannot use it"); };
+    owner.Start(GameUtils::IDownloadFile(owner, Address("bundle"), hear, {}));
+    owner.Start(GameUtils::IDownloadFile(owner, Address("missing"), {}, [&](const std::string&) { hear("missing"); }));
+    owner.Start(GameUtils::IDownloadFile(owner, Address("bundle"), fail, hear));
+    owner.Start(GameUtils::IDownAssetBundle(
+        owner, 7, Address("bundle"), "1", [&](int index) { hear(std::to_string(index)); }, hear));
+    for (int i = 0; i < 500 && heard.size() < 4; ++i, SDL_Delay(5)) program.Frame(1 / 60.0f);
+    std::ranges::sort(heard);
+    EXPECT_EQ(heard, (std::vector<std::string>{"7", "cannot use it", "maps", "missing"}));
+}
+
+TEST_F(Downloads, AMovieHasSeeThroughPictures) {
+    program.world.templates.AddFolder(TESTS "/game/frame/screens");
+    ScreenShotMovie::root = folder;
+    auto& movie = *Instantiate(*program.world.templates.Get("Movie"), nullptr).Get<ScreenShotMovie>();
+    program.Frame(1 / 60.0f);
+    movie.StartCapture();
+    for (int i = 0; i < 5; ++i) program.Frame(1 / 60.0f);
+    const auto pictures = GameUtils::GetSpecifyFilesInFolder(folder + "Spark", "*shot.png");
+    ASSERT_EQ(pictures.size(), 3u);
+    SDL_Surface* picture = IMG_Load(pictures[0].c_str());
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->w, 160);
+    const auto* pixels = static_cast<const uint8_t*>(picture->pixels);
+    const uint8_t* middle = pixels + 90 * picture->pitch + 80 * 4;
+    EXPECT_EQ(pixels[3], 0);
+    EXPECT_NEAR(middle[0], 255, 2);
+    EXPECT_NEAR(middle[1], 0, 2);
+    EXPECT_NEAR(middle[3], 128, 2);
+    SDL_FreeSurface(picture);
+    movie.CreateFolder(true);
+    EXPECT_EQ(movie.realFolder, folder + "Spark (1)");
+}
