@@ -64,6 +64,7 @@ TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
         BulletSpawner::GetBullet<MagicBall>(BulletIdConstants::MAGIC_BALL)
             ->Init(10, &mage, &enemy, Bind<&Witness::Hear>(&witness));
     };
+    enemy.armor = 100;  // no help against magic
     cast();
     Pass(1.5);
     EXPECT_EQ(enemy.health, 90);
