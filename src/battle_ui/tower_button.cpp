@@ -33,7 +33,7 @@ void TowerButton::Init(BaseTower* tower, ACTION action) {
         case ACTION::UPGRADE:
             m_isLock = !GameData::Instance().CheckTowerUnlock(tower->id, tower->level, tower->branch);
             m_originImage = m_isLock ? lockImage : PictureOf(*tower);
-            if (m_isLock) price->SetActive(false);
+            if (m_isLock) cost->Write("---");
             else InitPurchase(tower->GetCost());
             break;
         case ACTION::SELL:
@@ -51,10 +51,11 @@ void TowerButton::Init(BaseTower* tower, ACTION action) {
             skillFrame->SetActive(true);
             skillLevel->amount = float(skills.level + 1) / kSkillLevels;
             m_isLock = skills.level + 1 >= kSkillLevels;
-            if (m_isLock) price->SetActive(false);
+            if (m_isLock) cost->Write("max");
             else InitPurchase(skills.skill->GetPrice(skills.level + 1));
         }
     }
+    price->Find("Coin")->SetActive(!m_isLock);
     icon->sprite = m_originImage;
 }
 

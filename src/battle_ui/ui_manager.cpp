@@ -9,6 +9,8 @@
 #include "picture/camera.h"
 #include "ui/image.h"
 #include "ui/text.h"
+#include "tower_option.h"
+#include "units/towers/base_tower.h"
 #include "wave_info_manager.h"
 
 REGISTER_COMPONENT(UIManager)
@@ -82,6 +84,12 @@ void UIManager::CloseSoftUI() {
     if (m_state == UI_STATE::SOFT && m_currentUI) m_currentUI->Close();
 }
 
+// Of the tower whose ring has just been used.
+static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
+    const BaseTower* tower = TowerOption::Instance ? TowerOption::Instance->Tower() : nullptr;
+    return tower && (place - Vec2(tower->Position())).Length() <= tower->*range;
+}
+
 void UIManager::OnTap(Vec2 pixel) {
     const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
     const bool isWalkable = MapController::Instance && MapController::Instance->IsWalkable(place);
@@ -94,10 +102,10 @@ void UIManager::OnTap(Vec2 pixel) {
             EventManager::OnDeselectUnit(currentUnit);
             return SetUIState(UI_STATE::FREE);
         case UI_STATE::RALLY:
-            EventManager::OnRallyDone(place, isWalkable);
+            EventManager::OnRallyDone(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange));
             break;
         case UI_STATE::RALLY2:
-            EventManager::OnRally2Done(place, isWalkable);
+            EventManager::OnRally2Done(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
             break;
         case UI_STATE::TARGET:
             EventManager::OnTargetDone(place, isWalkable);

@@ -10,5 +10,5 @@ void GemEffect::Show(int number, TYPE type, Vec2 place) {
     if (!Gallery::Get()) return;
     Effect::Show(kPickUp, place, 1, type);
     const Tint color = type == GEM ? Tint{200, 240, 255, 255} : Tint{255, 214, 92, 255};
-    FloatingText::Show("+" + std::to_string(number), place + Vec2{0, 0.35f}, color);
+    FloatingText::Show("+ " + std::to_string(number), place + Vec2{0, 0.35f}, color);
 }

@@ -1,5 +1,6 @@
 #include "barrack_tower.h"
 
+#include "battle/event_manager.h"
 #include "battle/game_play_utils.h"
 #include "battle_ui/tower_point_controller.h"
 #include "design_data/tower_data.h"
@@ -106,10 +107,10 @@ void BarrackTower::OnUpgradeSkill(int skill) {
 // ---- Orders
 
 void BarrackTower::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
-    const bool isNear = Vec2(point - Position()).Length() <= rallyRange;
-    barrackRallyModule.Rally(
-        isSuccess && isNear ? point
-                            : Vec3(GamePlayUtils::HandleCheckNearestPositionInRange(point, Position(), rallyRange)));
+    if (!isSuccess)  // as near to there as they may gather
+        return EventManager::OnRallyDone(
+            GamePlayUtils::HandleCheckNearestPositionInRange(point, Position(), rallyRange), true);
+    barrackRallyModule.Rally(point);
     for (Soldier* soldier : troops) soldier->SetNewRallyPoint(barrackRallyModule.rallyPoint, true);
 }
 
