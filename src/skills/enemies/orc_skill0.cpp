@@ -10,7 +10,8 @@ public:
     void SetData(const SkillData& numbers) override {
         BaseSkillEnemy::SetData(numbers);
         CancelInvoke<&OrcSkill0::Expire>();
-        m_isRaging = false;
+        m_isRaging = false;  // the last one may have gone through the gate in his rage
+        if (enemy->myAnim) enemy->myAnim->tint = {};
     }
     bool CheckCondition() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
     void PlaySkill() override {

@@ -84,8 +84,8 @@ void BaseEnemy::TelePort() {
     Effect::Show(EffectIdConstants::DISAPPEAR_EFFECT, EffectPoint());
     if (BaseUnit* blocker = target) blocker->OnCancelCombat();
     RemoveAllEffect();
+    OnCancelCombat();  // it also forgets at whom it was shooting
     FindPoint(1, Point(1));
-    AIState = AI_STATE::MOVE;
 }
 
 void BaseEnemy::FindPoint(int current, float progress, float spread) {

@@ -118,6 +118,11 @@ TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
     Soldier& victim = *tower.troops[0];
     ASSERT_EQ(victim.MyState(), State::NONE);
     victim.EventGetAttacked(1, DamageType::PHYSICS, AttackType::RANGED, &shooter, &victim);
+    EXPECT_EQ(shooter.target, &victim);
+    tower.HandleOnRallyDone({2, 0}, true);  // sent back before he has seen him
+    EXPECT_FALSE(shooter.target) << "nobody waits for him";
+    Pass(4);
+    victim.EventGetAttacked(1, DamageType::PHYSICS, AttackType::RANGED, &shooter, &victim);
     Pass(4);
     EXPECT_EQ(shooter.target, &victim);
     EXPECT_LT(shooter.health, shooter.maxHealth);

@@ -50,7 +50,10 @@ void Soldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
     if (isRallyFromTower && m_state == AI_STATE::DIE) return;
-    ActiveDetectRange(false);  // an enemy that he blocks goes on as soon as it has left his sight
+    // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
+    // in it.
+    if (target && std::find(enemyInSight.begin(), enemyInSight.end(), target.Get()) == enemyInSight.end()) LetGo();
+    ActiveDetectRange(false);
     SetMyState(AI_STATE::RALLY);
     Face(soldierRallyModule.rallyPoint);
     SetAnimation("move");
