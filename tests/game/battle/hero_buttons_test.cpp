@@ -1,15 +1,13 @@
+#include "../played_screens.h"
 #include "battle_run.h"
 #include "battle_ui/skill_button.h"
 #include "picture/camera.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
-#include "ui/driver.h"
 #include "units/enemies/base_enemy.h"
 #include "units/heroes/hero_spawner.h"
 
 #include <gtest/gtest.h>
-
-#include <sstream>
 
 namespace {
 // One hero who has learnt everything, in a battle that is played by taps.
@@ -28,12 +26,7 @@ struct HeroBattle {
         HeroItem* item = Profile<Info>().GetHeroItem(id);
         for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
     }
-    std::string Play(const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([this](float seconds) { run.program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
-    }
+    std::string Play(const std::string& script) { return PlayScript(run.program, script); }
     std::string TapAt(Vec2 place) {
         const Vec2 pixel = Camera::Main()->ToScreen(place);
         return Play("tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y)));

@@ -1,26 +1,18 @@
+#include "../played_screens.h"
 #include "battle_run.h"
 #include "profile/base_user.h"
 #include "profile/info.h"
 #include "profile/money.h"
-#include "ui/driver.h"
 #include "units/heroes/hero_spawner.h"
 
 #include <gtest/gtest.h>
-
-#include <sstream>
 
 // The bag of power items, by taps.
 TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     Settings settings;
     BaseUser::Forget();
     BattleRun run(0, 0.1f, 7, {1280, 720});
-    const auto play = [&](const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { run.program.Frame(seconds); }, [](const std::string&) { return true; });
-        driver.Run(in, out);
-        return out.str();
-    };
+    const auto play = [&](const std::string& script) { return PlayScript(run.program, script); };
     int& stars = Profile<Info>().GetItem(0)->Quantity;
     const int stock = stars;
     ASSERT_GT(stock, 0);

@@ -1,32 +1,15 @@
-#include "../profile/profile_fixture.h"
-#include "app/program.h"
+#include "../played_screens.h"
 #include "design_data/base_unit_data.h"
 #include "frame/ss_scene_manager.h"
-#include "picture/headless.h"
 #include "types/tower_type.h"
-#include "ui/driver.h"
-
-#include <sstream>
 
 // The codex, read by taps.
-class Codex : public testing::Test {
+class Codex : public PlayedScreens {
 protected:
-    Codex() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        Node::Make("Services").Add<AutoSaveData>();
-    }
-    ~Codex() override { BaseUser::Forget(); }
     std::string Read(const std::string& script) {
         SSSceneManager::Instance().Screen("EncyclopediaScene");
-        std::istringstream in("wait EncyclopediaScene/Menu\nrun 0.5\n" + script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
+        return Play("wait EncyclopediaScene/Menu\nrun 0.5\n" + script);
     }
-
-    Settings settings;
-    Program program;
 };
 
 TEST_F(Codex, TellsOfEnemiesWhomThePlayerHasMet) {

@@ -1,5 +1,4 @@
-#include "../profile/profile_fixture.h"
-#include "app/program.h"
+#include "../played_screens.h"
 #include "design_data/base_hero_data.h"
 #include "design_data/sale_bundle_item_data.h"
 #include "frame/path_utils.h"
@@ -7,39 +6,14 @@
 #include "meta/heroes/buy_hero_popup_scene.h"
 #include "meta/heroes/hero_shop.h"
 #include "meta/heroes/selected_hero_ui.h"
-#include "picture/headless.h"
 #include "ui/canvas.h"
-#include "ui/driver.h"
 #include "units/heroes/hero_spawner.h"
 
-#include <sstream>
-
 // What a player does in the hero room, by taps.
-class HeroRoom : public testing::Test {
+class HeroRoom : public PlayedScreens {
 protected:
-    HeroRoom() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        saver = &Node::Make("Services").Add<AutoSaveData>();
-    }
-    ~HeroRoom() override { BaseUser::Forget(); }
-    std::string Play(const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
-    }
     void Open(int hero) { SSSceneManager::Instance().Screen("HeroScene", hero); }
-    void Restart() {
-        saver->CheckAndSaveData();
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
-    }
     static HeroItem& Hero(int id) { return *Profile<Info>().GetHeroItem(id); }
-
-    Settings settings;
-    Program program;
-    AutoSaveData* saver;
 };
 
 TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {

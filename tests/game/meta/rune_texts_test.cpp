@@ -1,35 +1,15 @@
-#include "../profile/profile_fixture.h"
-#include "app/program.h"
+#include "../played_screens.h"
 #include "design_data/rune_summon_data.h"
 #include "frame/random_utils.h"
 #include "meta/runes/hero_rune_set_stats.h"
 #include "meta/runes/rune_utils.h"
-#include "picture/headless.h"
-#include "ui/driver.h"
-
-#include <sstream>
 
 // What players read about runes, and what they pay for room in the bag.
-class RuneTexts : public testing::Test {
+class RuneTexts : public PlayedScreens {
 protected:
-    RuneTexts() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        Node::Make("Services").Add<AutoSaveData>();
-    }
-    ~RuneTexts() override { BaseUser::Forget(); }
-    std::string Play(const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
-    }
     static std::shared_ptr<Data::RuneItem> Rune(RuneType type, int star = 0) {
         return std::make_shared<Data::RuneItem>(type, star);
     }
-
-    Settings settings;
-    Program program;
 };
 
 TEST_F(RuneTexts, EachStatIsALine) {

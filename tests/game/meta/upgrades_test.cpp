@@ -1,31 +1,14 @@
-#include "../profile/profile_fixture.h"
-#include "app/program.h"
+#include "../played_screens.h"
 #include "design_data/power_up_item_data.h"
 #include "frame/ss_scene_manager.h"
 #include "meta/upgrades/upgrade_manager.h"
-#include "picture/headless.h"
-#include "ui/driver.h"
 #include "units/towers/archer.h"
 #include "units/towers/archer_tower.h"
 #include "units/towers/tower_spawner.h"
 
-#include <sstream>
-
 // Stars are spent by taps.
-class Upgrades : public testing::Test {
+class Upgrades : public PlayedScreens {
 protected:
-    Upgrades() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        saver = &Node::Make("Services").Add<AutoSaveData>();
-    }
-    ~Upgrades() override { BaseUser::Forget(); }
-    std::string Play(const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
-    }
     void Open(int stars) {
         Profile<Info>().GetMap(0)->Star = stars;
         Profile<Info>().AddStackSaveData();
@@ -33,10 +16,6 @@ protected:
         SSSceneManager::Instance().Screen("UpgradeScene");
         ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
     }
-
-    Settings settings;
-    Program program;
-    AutoSaveData* saver;
 };
 
 TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {

@@ -1,32 +1,17 @@
-#include "../profile/profile_fixture.h"
-#include "app/program.h"
+#include "../played_screens.h"
 #include "battle/battle_end.h"
 #include "battle/game_data.h"
 #include "battle/start_game_data.h"
 #include "design_data/read_map_data.h"
 #include "frame/ss_scene_manager.h"
 #include "meta/worldmap/hub_hooks.h"
-#include "picture/headless.h"
-#include "ui/driver.h"
-
-#include <sstream>
 
 // The way from the world map into a battle, by taps.
-class WorldMap : public testing::Test {
+class WorldMap : public PlayedScreens {
 protected:
-    WorldMap() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        Node::Make("Services").Add<AutoSaveData>();
+    WorldMap() {
         StartGameData::Reset();
         SetSeen(program.renderer, false);
-    }
-    ~WorldMap() override { BaseUser::Forget(); }
-    std::string Play(const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
     }
     void Open() { SSSceneManager::Instance().Screen("WorldMap"); }
     void Win(int map, int stars) { Profile<Info>().GetMap(map)->Star = stars; }
@@ -34,9 +19,6 @@ protected:
         const Node* object = SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find(name);
         return object && object->IsActive();
     }
-
-    Settings settings;
-    Program program;
 };
 
 TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {

@@ -1,22 +1,15 @@
-#include "app/program.h"
+#include "../played_screens.h"
 #include "frame/ss_scene_manager.h"
 #include "online/backup_client.h"
-#include "picture/headless.h"
 #include "profile/backup_controller.h"
 #include "profile/restore_controller.h"
-#include "profile_fixture.h"
-#include "ui/driver.h"
 
 #include <filesystem>
-#include <sstream>
 
 // The player copies his game to the cloud and back: by taps, with a file in place of the server.
-class Backups : public testing::Test {
+class Backups : public PlayedScreens {
 protected:
-    Backups() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        Node::Make("Services").Add<AutoSaveData>();
+    Backups() {
         std::filesystem::remove(file);
         BackupClient::Use(std::make_unique<FileBackupClient>(file));
         DailyBackupAndRestore::isJustRestore = false;
@@ -48,8 +41,6 @@ protected:
     }
 
     const std::string file = (std::filesystem::temp_directory_path() / ("copy" + std::to_string(getpid()))).string();
-    Settings settings;
-    Program program;
     int done = 0;
 };
 
@@ -87,12 +78,9 @@ TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {
     int tab = -1;
     const auto answer = [&](bool isYes, int shopTab) { tab = isYes ? shopTab : 99; };
     EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 100000, int(ItemType::Crystal)), true, answer));
-    std::istringstream script("wait RequirePopupScene\nrun 0.5\nexpect RequirePopupScene/Question " +
-                              Text("popup/require_buy_crystal") +
-                              "\ntap RequirePopupScene/Ok\ngone RequirePopupScene\n");
-    std::ostringstream out;
-    Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-    EXPECT_TRUE(driver.Run(script, out)) << out.str();
+    EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\nexpect RequirePopupScene/Question " +
+                   Text("popup/require_buy_crystal") + "\ntap RequirePopupScene/Ok\ngone RequirePopupScene\n"),
+              "");
     EXPECT_EQ(tab, 1);
     EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 5, int(ItemType::ANCIENT_COIN))));
     EXPECT_EQ(Notice(), Text("popup/not_enough_item", {Text("worldmap/ancient_coin") + " x5"}));

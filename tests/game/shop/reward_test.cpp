@@ -1,21 +1,17 @@
-#include "../profile/profile_fixture.h"
+#include "../played_screens.h"
 #include "analytics/kest_analytics.h"
-#include "app/program.h"
 #include "battle/game_data.h"
 #include "frame/event_dispatcher.h"
 #include "frame/ss_scene_manager.h"
 #include "frame/time_manager.h"
 #include "meta/runes/rune_item.h"
-#include "picture/headless.h"
 #include "shop/data_utils.h"
 #include "shop/shop_data.h"
-#include "ui/driver.h"
 #include "ui_common/pop_up_utils.h"
 #include "ui_common/rewards/item_view_ui.h"
 #include "ui_common/rewards/reward_item_ui.h"
 
 #include <SDL_timer.h>
-#include <sstream>
 
 static std::shared_ptr<BaseItem> Item(ItemType type, int id = 0, int quantity = 1) {
     return std::make_shared<BaseItem>(id, quantity, int(type));
@@ -294,24 +290,7 @@ TEST_F(Rewards, EverythingCanBeForgotten) {
 
 // ---- On the screen
 
-class RewardPopups : public testing::Test {
-protected:
-    RewardPopups() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
-        LoadTables();
-        BaseUser::Forget();
-        saver = &Node::Make("Services").Add<AutoSaveData>();
-    }
-    ~RewardPopups() override { BaseUser::Forget(); }
-    std::string Play(const std::string& script) {
-        std::istringstream in(script);
-        std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
-        return driver.Run(in, out) ? "" : out.str();
-    }
-    Settings settings;
-    Program program;
-    AutoSaveData* saver;
-};
+using RewardPopups = PlayedScreens;
 
 TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     Money& money = Profile<Money>();

@@ -1,0 +1,35 @@
+#pragma once
+#include "app/program.h"
+#include "picture/headless.h"
+#include "profile/profile_fixture.h"
+#include "ui/driver.h"
+
+#include <sstream>
+
+// Plays a script of taps. Empty when all was as it says, else what was not.
+inline std::string PlayScript(Program& program, const std::string& script) {
+    std::istringstream in(script);
+    std::ostringstream out;
+    Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+    return driver.Run(in, out) ? "" : out.str();
+}
+
+// A new player before the game's own screens.
+class PlayedScreens : public testing::Test {
+protected:
+    PlayedScreens() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
+        LoadTables();
+        BaseUser::Forget();
+        saver = &Node::Make("Services").Add<AutoSaveData>();
+    }
+    ~PlayedScreens() override { BaseUser::Forget(); }
+    std::string Play(const std::string& script) { return PlayScript(program, script); }
+    void Restart() {
+        saver->CheckAndSaveData();
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+    }
+    Settings settings;
+    Program program;
+    AutoSaveData* saver;
+};
