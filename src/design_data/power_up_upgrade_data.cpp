@@ -13,10 +13,11 @@ void PowerUpUpgradeData::ParseData(const Row& row) {
     row.ReadGiven("value", value);
 }
 
-void PowerUpUpgradeData::Add(float& number, float change) const {
+void PowerUpUpgradeData::Add(const PowerUpItemData& item, const char* name, float& number, float change) const {
     if (number + change >= 0) number += change;
     else
-        Log::Error("[PowerUp] upgrade " + std::to_string(type) + " would make " + std::to_string(number) + " negative");
+        Log::Error((&number == &item.Cooldown ? "PowerUpItemData" : m_kind) + (" id=" + std::to_string(item.Id)) +
+                   ", type=" + std::to_string(item.Type()) + ", " + name + "=" + Engine::WriteText(number + change));
 }
 
 void MeteorUpgradeData::ParseData(const Row& row) {
@@ -27,16 +28,16 @@ void MeteorUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& meteor = static_cast<MeteorItemData&>(item);
     switch (type) {
         case IGNORE_MAGIC_RESISTANCE:
-            return Add(meteor.IgnoreResistance, value / 100);
+            return Add(item, "IgnoreResistance", meteor.IgnoreResistance, value / 100);
         case DECREASE_COOLDOWN:
-            return Add(meteor.Cooldown, -value);
+            return Add(item, "Cooldown", meteor.Cooldown, -value);
         case INCREASE_AOE:
-            return Add(meteor.Radius, meteor.Radius * value / 100);
+            return Add(item, "Radius", meteor.Radius, meteor.Radius * value / 100);
         case INCREASE_DAMAGE:
-            return Add(meteor.Damage, value);
+            return Add(item, "Damage", meteor.Damage, value);
         case CREATE_BURN_EFFECT:
-            Add(meteor.DamagePercentTime, value);
-            return Add(meteor.DamagePercent, burnPercent / 100);
+            Add(item, "DamagePercentTime", meteor.DamagePercentTime, value);
+            return Add(item, "DamagePercent", meteor.DamagePercent, burnPercent / 100);
     }
 }
 
@@ -44,16 +45,16 @@ void FrozenUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& frozen = static_cast<FrozenItemData&>(item);
     switch (type) {
         case INCREASE_DURATION:
-            return Add(frozen.SlowTime, value);
+            return Add(item, "SlowTime", frozen.SlowTime, value);
         case DECREASE_COOLDOWN:
-            return Add(frozen.Cooldown, -value);
+            return Add(item, "Cooldown", frozen.Cooldown, -value);
         case INCREASE_AOE:
-            return Add(frozen.AreaOfEffect, frozen.AreaOfEffect * value / 100);
+            return Add(item, "AreaOfEffect", frozen.AreaOfEffect, frozen.AreaOfEffect * value / 100);
         case CREATE_TRUE_DAMAGE_EFFECT:
-            return Add(frozen.DamagePerSec, value);
+            return Add(item, "DamagePerSec", frozen.DamagePerSec, value);
         case DECREASE_ARMOR_RESISTANCE:
-            Add(frozen.ReduceArmor, value);
-            return Add(frozen.ReduceResistance, value);
+            Add(item, "ReduceArmor", frozen.ReduceArmor, value);
+            return Add(item, "ReduceResistance", frozen.ReduceResistance, value);
     }
 }
 
@@ -61,15 +62,15 @@ void HealingUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& ward = static_cast<HealingWardItemData&>(item);
     switch (type) {
         case INCREASE_DURATION:
-            return Add(ward.Duration, value);
+            return Add(item, "Duration", ward.Duration, value);
         case DECREASE_COOLDOWN:
-            return Add(ward.Cooldown, -value);
+            return Add(item, "Cooldown", ward.Cooldown, -value);
         case INCREASE_AOE:
-            return Add(ward.AreaOfEffect, ward.AreaOfEffect * value / 100);
+            return Add(item, "AreaOfEffect", ward.AreaOfEffect, ward.AreaOfEffect * value / 100);
         case INCREASE_HP_REGEN:
-            return Add(ward.HealPerSecond, value);
+            return Add(item, "HealPerSecond", ward.HealPerSecond, value);
         case CREASE_IMMORTAL_EFFECT:
-            return Add(ward.ImmortalTime, value);
+            return Add(item, "ImmortalTime", ward.ImmortalTime, value);
     }
 }
 
@@ -95,19 +96,19 @@ void DedarUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& dedar = static_cast<DedarItemData&>(item);
     switch (type) {
         case INCREASE_HP_ARMOR_RESISTANCE:
-            Add(dedar.Hp, value);
-            Add(dedar.Armor, increaseArmorResistance);
-            return Add(dedar.Resistance, increaseArmorResistance);
+            Add(item, "Hp", dedar.Hp, value);
+            Add(item, "Armor", dedar.Armor, increaseArmorResistance);
+            return Add(item, "Resistance", dedar.Resistance, increaseArmorResistance);
         case DECREASE_COOLDOWN_BY_ATTACK:
-            return Add(dedar.ReduceCooldown, value);
+            return Add(item, "ReduceCooldown", dedar.ReduceCooldown, value);
         case INCREASE_LIFE_STEAL:
-            return Add(dedar.LifeSteal, value / 100);
+            return Add(item, "LifeSteal", dedar.LifeSteal, value / 100);
         case INCREASE_DAMAGE_ATTACK_SPEED:
-            Add(dedar.Damage, value);
-            return Add(dedar.AttackSpeed, increaseAttackSpeed);
+            Add(item, "Damage", dedar.Damage, value);
+            return Add(item, "AttackSpeed", dedar.AttackSpeed, increaseAttackSpeed);
         case INCREASE_STUN:
-            Add(dedar.StunRatio, value / 100);
-            return Add(dedar.StunTime, stunDuration);
+            Add(item, "StunRatio", dedar.StunRatio, value / 100);
+            return Add(item, "StunTime", dedar.StunTime, stunDuration);
     }
 }
 
@@ -119,15 +120,15 @@ void LandMineUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& mine = static_cast<LandMineItemData&>(item);
     switch (type) {
         case INCREASE_DAMAGE:
-            return Add(mine.Damage, value);
+            return Add(item, "Damage", mine.Damage, value);
         case DECREASE_COOLDOWN:
-            return Add(mine.Cooldown, -value);
+            return Add(item, "Cooldown", mine.Cooldown, -value);
         case INCREASE_AOE:
-            return Add(mine.Region, mine.Region * value / 100);
+            return Add(item, "Region", mine.Region, mine.Region * value / 100);
         case INCREASE_STUN_DURATION:
-            return Add(mine.StunTime, value);
+            return Add(item, "StunTime", mine.StunTime, value);
         case EXTRA_DAMAGE_INSTANT_KILL:
-            Add(mine.BonusDamageHp, value / 100);
-            return Add(mine.HPPercentInstantDead, instantKillHp / 100);
+            Add(item, "BonusDamageHp", mine.BonusDamageHp, value / 100);
+            return Add(item, "HPPercentInstantDead", mine.HPPercentInstantDead, instantKillHp / 100);
     }
 }

@@ -4,6 +4,7 @@
 // One upgrade of a power item, bought with stars. The numbers of its type are those of the item's own list.
 class PowerUpUpgradeData : public IParseData {
 public:
+    explicit PowerUpUpgradeData(const char* kind) : m_kind(kind) {}
     int type = 0;
     float value = 0;
     // The upgrade's text with its numbers put in; `index` is its place among the item's upgrades.
@@ -14,11 +15,15 @@ public:
 protected:
     virtual std::vector<float> Figures(int) const { return {value}; }
     // A number never falls below 0: such an upgrade is told in the log and leaves it as it was.
-    void Add(float& number, float change) const;
+    void Add(const PowerUpItemData& item, const char* name, float& number, float change) const;
+
+private:
+    const char* m_kind;  // for logs
 };
 
 class MeteorUpgradeData : public PowerUpUpgradeData {
 public:
+    MeteorUpgradeData() : PowerUpUpgradeData("Meteor") {}
     enum Type { IGNORE_MAGIC_RESISTANCE, DECREASE_COOLDOWN, INCREASE_AOE, INCREASE_DAMAGE, CREATE_BURN_EFFECT };
     float burnPercent = 0;
     void ParseData(const Row& row) override;
@@ -30,6 +35,7 @@ protected:
 
 class FrozenUpgradeData : public PowerUpUpgradeData {
 public:
+    FrozenUpgradeData() : PowerUpUpgradeData("Frozen") {}
     enum Type {
         INCREASE_DURATION,
         DECREASE_COOLDOWN,
@@ -42,12 +48,14 @@ public:
 
 class HealingUpgradeData : public PowerUpUpgradeData {
 public:
+    HealingUpgradeData() : PowerUpUpgradeData("Healing") {}
     enum Type { INCREASE_DURATION, DECREASE_COOLDOWN, INCREASE_AOE, INCREASE_HP_REGEN, CREASE_IMMORTAL_EFFECT };
     void ApplyUpgrade(PowerUpItemData& item) const override;
 };
 
 class DedarUpgradeData : public PowerUpUpgradeData {
 public:
+    DedarUpgradeData() : PowerUpUpgradeData("Dedar") {}
     enum Type {
         INCREASE_HP_ARMOR_RESISTANCE,
         DECREASE_COOLDOWN_BY_ATTACK,
@@ -65,6 +73,7 @@ protected:
 
 class LandMineUpgradeData : public PowerUpUpgradeData {
 public:
+    LandMineUpgradeData() : PowerUpUpgradeData("LandMine") {}
     enum Type { INCREASE_DAMAGE, DECREASE_COOLDOWN, INCREASE_AOE, INCREASE_STUN_DURATION, EXTRA_DAMAGE_INSTANT_KILL };
     float instantKillHp = 0;
     void ParseData(const Row& row) override;

@@ -122,6 +122,7 @@ void BaseUser::DescribeSaved(SavedFields& saved) {
 
 bool BaseUser::SetDataFromCloud(const std::string& text) {
     Log::Info("SET DATA FROM CLOUD");
+    if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
     Settings& settings = Settings::Get();
     std::vector<Settings::Entry> entries;
     std::vector<const SectionType*> restored;

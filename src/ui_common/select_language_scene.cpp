@@ -3,6 +3,7 @@
 #include "design_data/language_data.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"
+#include "profile/player_service.h"
 #include "profile/setting.h"
 #include "ui/button.h"
 #include "ui/image.h"
@@ -29,5 +30,6 @@ void SelectLanguageScene::OnSet(const std::any&) {
 void SelectLanguageScene::SelectLanguage(int index) {
     Profile<Setting>().SetLanguage(index);
     Profile<Setting>().AddStackSaveData();
+    PlayerService::Instance().UpdateUserInfoFromLanguage(Ui::Get().texts.Language());
     Close();
 }
