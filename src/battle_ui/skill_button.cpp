@@ -139,6 +139,7 @@ void SkillButton::CanUseAgain() {
     m_isAvailable = true;
     if (m_data.stack <= 1) m_stack = 1;
     ShowCharges();
+    if (flash) flash->Play("ready");
     if (std::exchange(m_opensAgain, false) && m_hero->CheckCanAutoSelectSkill() && !m_hero->isDead) OnPressed();
 }
 

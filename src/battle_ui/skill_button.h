@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 #include "skill_button_data.h"
+#include "ui/clips.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -17,7 +18,8 @@ public:
     Ref<Image> myImage, cooldown;
     Ref<Text> stackLb, cooldownLb;
     Ref<Node> lockGo, selectedGo;
-    FIELDS(Component, myImage, cooldown, stackLb, cooldownLb, lockGo, selectedGo)
+    Ref<Clips> flash;  // "ready": it can be used again
+    FIELDS(Component, myImage, cooldown, stackLb, cooldownLb, lockGo, selectedGo, flash)
     OPERATIONS(Component, OnPressed)
 
     void SetData(BaseHero* hero, const SkillButtonData& data);
