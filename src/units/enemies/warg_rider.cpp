@@ -1,7 +1,8 @@
 #include "enemy_bow.h"
 #include "enemy_spawner.h"
+#include "frame/layer_constants.h"
 
-// Throws axes from the saddle. Where he falls, somebody walks on.
+// Throws axes from the saddle. Where he falls, somebody walks on, unless he has been carried off.
 class WargRider : public EnemyBow {
 public:
     int myOrc = 0;  // his id
@@ -10,7 +11,8 @@ public:
     // The follower is announced before the death: else the battle could take it for its end.
     void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
                            BaseUnit* victim) override {
-        if (EnemySpawner* spawner = EnemySpawner::Instance)
+        const bool isOnHisWay = GetNode().Layer() == LayerConstants::ENEMY;
+        if (EnemySpawner* spawner = isOnHisWay ? EnemySpawner::Instance.Get() : nullptr)
             if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->FindPoint(currentPoint, Position());
         EnemyBow::HandleOnGetKilled(damage, type, attackType, attacker, victim);
     }

@@ -230,6 +230,11 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     EXPECT_EQ(orc->id, 3);
     EXPECT_EQ(orc->Position(), rider.Position());
     EXPECT_FLOAT_EQ(orc->maxHealth, spawner.Peek(3)->maxHealth * 2);
+
+    BaseEnemy& prey = Spawn(7);
+    prey.SetUnitDetectAttack(false);  // in a griffin's claws
+    Kill(prey);
+    EXPECT_EQ(battle.spawns, 3) << "nobody walks in from where the griffin has gone";
 }
 
 TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
