@@ -18,7 +18,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
                             {2, Care::CAREFUL, 2, 3},
                             {4, Care::CAREFUL, 2, 3},
                             {7, Care::CAREFUL, 2, 3},
-                            {8, Care::CARELESS, 0, 1}}) {
+                            {6, Care::CARELESS, 0, 1}}) {
         Settings settings;
         BaseUser::Forget();
         BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {
