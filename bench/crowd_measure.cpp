@@ -37,7 +37,9 @@ static void Fill(size_t units) {
         alive += enemy && node->IsActive() && !enemy->isDead;
     }
     for (; alive < units; ++alive, ++next) {
-        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(next % 16);
+        // As in large waves, with a boss for a hundred others: bosses fill half the screen.
+        static constexpr int kinds[] = {0, 1, 2, 3, 4, 5, 6, 7, 10, 11, 12, 14, 15}, boss = 9;
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(next % 100 == 99 ? boss : kinds[next % 13]);
         if (!enemy) continue;
         enemy->SetUpgradeData(5000, 0, 0, 0, 0);
         const WayPointRef lane = MapController::Instance->GetWayPoint(next % 3, LANE(next / 3 % 3));

@@ -92,7 +92,7 @@ TEST_F(Profiles, SurviveRandomKills) {
 TEST_F(Profiles, RandomKillsDestroyNoGoods) {
     const Folder folder;
     std::minstd_rand chance(2);
-    constexpr int kPrice = 3, kWealth = 3000000;
+    constexpr int kPrice = 3, kWealth = 15000000;  // lasts for all rounds, and counts exactly
     for (int round = 0, owned = 0; round < Rounds(8, 1000); ++round) {
         const int bought = KillAfter(int(chance() % 60000), [&](const auto& report) {
             const Settings onDisk(folder.path);
