@@ -1,4 +1,6 @@
 #pragma once
+#include "camera.h"
+#include "drawable.h"
 #include "painter.h"
 
 #include <cmath>
@@ -17,10 +19,36 @@ public:
     explicit PoseCache(Painter& painter) : m_painter(painter) {}
     ~PoseCache() { Clear(); }
 
-    // `draw` draws it with its foot at zero, all within the box; then `view` holds again. While the player zooms, a
-    // pose of another size serves; afterwards a few in each frame become sharp again.
+    // Draws what was kept under this key with its foot at `at`; the first time, `draw` draws it with its foot at zero,
+    // within the box. False: it is larger than the screen and must be drawn in the ordinary way.
     template<class F>
-    const Pose& Find(uint64_t key, float scale, const View& view, bool isZooming, Vec2 from, Vec2 to, const F& draw) {
+    bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
+        const Camera* camera = Camera::Main();
+        const Drawable::Box seen = camera->Seen();
+        const Vec2 size = box.to - box.from, room = seen.to - seen.from;
+        if (size.x > room.x || size.y > room.y) return false;
+        const Pose& pose = Find(key, *camera, box.from - at, box.to - at, draw);
+        if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, where a picture is copied as it is
+            const Vec2 pixel = camera->ToScreen(at);
+            at = camera->ToScene({std::round(pixel.x), std::round(pixel.y)});
+        }
+        m_painter.Draw(pose.picture, at + pose.shift, pose.picture.size);
+        return true;
+    }
+    // Figures that pass from one clip into another are no kept poses. When a whole crowd does so at once, only some do
+    // it softly.
+    bool MayBlend() { return ++m_blended <= kBlendedInAFrame; }
+    void BeginFrame();
+    void Clear();
+
+private:
+    // While the player zooms, a pose of another size serves; afterwards a few in each frame become sharp again.
+    template<class F>
+    const Pose& Find(uint64_t key, const Camera& camera, Vec2 from, Vec2 to, const F& draw) {
+        const View view = camera.GetView();
+        const bool isZooming = camera.IsZooming();
+        // While the size changes, what is missing is made as large as the pictures themselves at most.
+        const float scale = isZooming ? std::min(view.scale.x, MostPixelsPerUnit()) : view.scale.x;
         Pose& pose = m_poses[key];
         const bool isNew = !pose.used;
         pose.used = World::Get().clock.frame;
@@ -35,13 +63,8 @@ public:
         m_painter.SetView(view);
         return pose;
     }
-    // Figures that pass from one clip into another are no kept poses. When a whole crowd does so at once, only some do
-    // it softly.
-    bool MayBlend() { return ++m_blended <= kBlendedInAFrame; }
-    void BeginFrame();
-    void Clear();
+    static float MostPixelsPerUnit();
 
-private:
     static constexpr int kRemadeInAFrame = 20, kBlendedInAFrame = 60;
     Painter& m_painter;
     std::unordered_map<uint64_t, Pose> m_poses;
