@@ -3,6 +3,7 @@
 #include "design_data/base_hero_data.h"
 #include "profile/base_data.h"
 #include "ui_common/description_utils.h"
+#include "ui_common/localize_utils.h"
 
 REGISTER_COMPONENT(ContentInfoHero)
 
@@ -48,6 +49,7 @@ void ContentInfoHero::Refresh(int heroId) {
     lbLifeSteal->Write(Percent(total.LifeSteal, base.LifeSteal));
     lbMoveSpd->Write(Plain(total.MoveSpeed, base.MoveSpeed) +
                      InBrackets(DescriptionUtils::GetMoveText(total.MoveSpeed)));
-    lbRespawnTime->Write(WithExtra(Number(total.RespawnTime), base.RespawnTime - total.RespawnTime, "s", '-'));
+    lbRespawnTime->Write(WithExtra(Number(total.RespawnTime), base.RespawnTime - total.RespawnTime,
+                                   LocalizeUtils::GetText("default/format_seconds"), '-'));
     lbCooldownReduction->Write(Percent(total.CooldownReductionPercent, base.CooldownReductionPercent));
 }

@@ -51,8 +51,8 @@ void ContentSkillHero::OnChange(int index) {
     cooldownGo->SetActive(skill->HasCooldown());
     if (!skill->HasCooldown()) return;
     std::string seconds;
-    Texts::Format(seconds, "{0:0.00}s", {skill->GetCooldownForHeroRoom(learnt->level)});
-    lbSkillCooldown->WritePlain(seconds);
+    Texts::Format(seconds, "{0:0.00}", {skill->GetCooldownForHeroRoom(learnt->level)});
+    lbSkillCooldown->WritePlain(seconds + LocalizeUtils::GetText("default/format_seconds"));
 }
 
 void ContentSkillHero::TrainSkill() {

@@ -1,9 +1,16 @@
 #include "button_map_ui.h"
 
 #include "profile/base_user.h"
+#include "ui/ui.h"
 #include "world_map_controller.h"
 
 REGISTER_COMPONENT(ButtonMapUI)
+
+// The other world may have been opened while a star was still to come.
+void ButtonMapUI::OnEnable() {
+    Get<Clips>()->Sample("recall", 1);
+    myAnimStar->Sample("idle", 1);
+}
 
 void ButtonMapUI::SetData(const MapItem* map, int completed) {
     StopRoutines();
@@ -36,7 +43,10 @@ void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }
 
 Routine ButtonMapUI::IEShow(bool isWhole, std::string clip) {
     myAnimStar->Sample("idle", 0);
-    if (isWhole) Get<Clips>()->Sample(clip, 0);
+    if (isWhole) {
+        Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once
+        Get<Clips>()->Sample(clip, 0);
+    }
     co_await Seconds(1);
     if (isWhole) {
         Get<Clips>()->Play(clip);

@@ -24,6 +24,9 @@ public:
     void ShowEffectNew();                             // the road to it has just opened
     void OnClick();
 
+protected:
+    void OnEnable() override;
+
 private:
     Routine IEShow(bool isWhole, std::string clip);
 };

@@ -4,6 +4,10 @@
 #include "meta/upgrades/upgrade_manager.h"
 #include "units/towers/archer.h"
 #include "units/towers/archer_tower.h"
+#include "units/towers/mage.h"
+#include "units/towers/mage_tower.h"
+#include "units/towers/soldiers/soldier.h"
+#include "units/towers/soldiers/soldier_spawner.h"
 #include "units/towers/tower_spawner.h"
 
 // Stars are spent by taps.
@@ -73,4 +77,34 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
     for (int rock = 0; rock < 200 && !victim.HasEffect(12); ++rock)
         golem.EventDealDamage(1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim);
     EXPECT_TRUE(victim.HasEffect(12));
+}
+
+TEST_F(Upgrades, LastStepsWorkInBattle) {
+    Node::Make("Perks").Add<UpgradeManager>();
+    for (Upgrade& line : Profile<Info>().TowerUpgrades) line.Level = 5;
+    struct Target : BaseUnit {
+        bool CheckCanTakeDamage() const override { return true; }
+    };
+    auto& victim = Node::Make("victim").Add<Target>();
+    victim.maxHealth = 1000;
+    victim.maxArmor = 50;
+    victim.Init();
+    BaseTower& mages = *TowerSpawner::GetTower(2, 0, 0);
+    BaseUnit& mage = *mages.As<MageTower>()->myMage;
+    for (int ball = 0; ball < 9; ++ball)
+        victim.EventGetAttacked(1, DamageType::MAGIC, AttackType::RANGED, &mage, &victim);
+    EXPECT_FLOAT_EQ(victim.armor, 40) << "2 for each of 5 hits";
+
+    victim.health = 1000;
+    victim.armor = victim.resistance = 0;
+    BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
+    victim.EventGetAttacked(100, DamageType::PHYSICS, AttackType::AOE, &golem, &victim);
+    EXPECT_NEAR(victim.health, 891, 0.1f);
+
+    Soldier& soldier = *SoldierSpawner::GetSoldier(0);
+    soldier.maxHealth = 100;
+    soldier.BaseUnit::Init();
+    soldier.health = 50;
+    victim.EventGetAttacked(100, DamageType::PHYSICS, AttackType::MELEE, &soldier, &victim);
+    EXPECT_NEAR(soldier.health, 60, 0.1f);
 }

@@ -89,6 +89,19 @@ TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
     EXPECT_TRUE(IsSeen("Map_3"));
 }
 
+TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
+    for (int map = 0; map < 21; ++map) Win(map, 1);
+    RewardGamePlayData battle;
+    battle.isVictory = true, battle.mapId = 20;
+    SSSceneManager::Instance().Screen("WorldMap", battle);
+    ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");
+    Node& map = *SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find("Map_20");
+    EXPECT_EQ(map.LocalScale().x, 0) << "it is still to come";
+    ASSERT_EQ(Play("tap Worlds/Day\nrun 0.2\ntap Worlds/Night\nrun 0.2\n"), "");
+    EXPECT_EQ(map.LocalScale().x, 1);
+    EXPECT_EQ(map.Find("Star_0")->LocalScale().x, 1);
+}
+
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     for (int map = 0; map < 40; ++map) Win(map, 1);
     Open();
