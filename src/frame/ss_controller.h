@@ -16,7 +16,8 @@ class SSController : public Component {
 public:
     bool CanProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
     bool DisableBackKey = false;     // it does nothing
-    FIELDS(Component, CanProcessBackKey, DisableBackKey)
+    bool IsNotice = false;           // goes by itself: whoever closes something means what lies below
+    FIELDS(Component, CanProcessBackKey, DisableBackKey, IsNotice)
     OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
     void Close();  // the popup or screen in front

@@ -155,7 +155,10 @@ Routine SSSceneManager::IEOpen() {
 }
 
 Routine SSSceneManager::IEClose() {
-    std::vector<Scene>& scenes = m_popups.empty() ? m_screens : m_popups;
+    // notices stay, below what goes
+    const auto closable = std::ranges::stable_partition(
+        m_popups, [](const Scene& popup) { return popup.controller && popup.controller->IsNotice; });
+    std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
     if (&scenes == &m_popups || scenes.size() > 1) {
         if (&scenes == &m_screens)

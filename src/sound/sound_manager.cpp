@@ -114,6 +114,11 @@ void SoundManager::PlayMusicMap(std::string_view name) {
     manager->m_isFanfare = false;
 }
 
+void SoundManager::PlayMusicMenu() {
+    PlayMusicMap("worldmap");
+    PlayEnvironmentSound("");
+}
+
 void SoundManager::PlayEnvironmentSound(std::string_view name) {
     SoundManager* manager = s_instance;
     if (!manager) return;

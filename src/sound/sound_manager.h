@@ -37,7 +37,7 @@ public:
 
     // Music and places may be named without their folder. The old music fades out first; what is already playing goes
     // on.
-    static void PlayMusicMenu() { PlayMusicMap("worldmap"); }
+    static void PlayMusicMenu();  // ends the sounds of a battle's place
     static void PlayMusicMap(std::string_view name);
     static void PlayEnvironmentSound(std::string_view name);
     static void StopBGMMusic();  // the battle's music and place

@@ -33,7 +33,7 @@ static std::string Join(int level, const std::vector<float>& values) {
 }
 
 static std::string JoinUnlessEqual(int level, const std::vector<float>& values) {
-    const bool isOne = values.size() >= 3 && values[0] == values[1] && values[1] == values[2];
+    const bool isOne = !values.empty() && std::ranges::count(values, values[0]) == std::ssize(values);
     return isOne ? Number(values[0]) : Join(level, values);
 }
 

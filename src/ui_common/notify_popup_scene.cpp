@@ -1,7 +1,6 @@
 #include "notify_popup_scene.h"
 
-#include "frame/ss_scene_manager.h"
-#include "ui/text.h"
+#include "ui/clips.h"
 
 REGISTER_COMPONENT(NotifyPopupScene)
 
@@ -17,5 +16,9 @@ void NotifyPopupScene::OnSet(const std::any& data) {
 // In real time: notices also come while the battle stands still.
 Routine NotifyPopupScene::IEHide() {
     co_await RealSeconds(2);
-    if (SSSceneManager::Instance().Front() == this) Close();
+    Hide();
 }
+
+// Without the screen manager: something else may have opened above it meanwhile.
+void NotifyPopupScene::Hide() { Get<Clips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
+void NotifyPopupScene::Finish() { GetNode().Destroy(); }

@@ -9,7 +9,10 @@ public:
     Ref<Node> imgBg;
     FIELDS(SSController, lbText, imgBg)
     void OnSet(const std::any& data) override;
+    void OnBackKeyPressed() override { Hide(); }
 
 private:
     Routine IEHide();
+    void Hide();
+    void Finish();
 };

@@ -56,6 +56,10 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     SoundManager::PlayMusicMap("battle_calm");
     SoundManager::PlayEnvironmentSound("meadow");
     ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(PLACE); }));
+    SoundManager::PlayMusicMenu();
+    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "a battle that was left is still heard";
+    SoundManager::PlayEnvironmentSound("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_Playing(PLACE); }));
     EventManager::OnFinishGame(true);
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); }));
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));

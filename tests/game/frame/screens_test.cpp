@@ -122,6 +122,20 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
     EXPECT_EQ(heard, "Sub hides Sub- Note hides Note- Note+ 2 Note shown ");
 }
 
+TEST_F(Screens, ANoticeIsInNobodysWay) {
+    screens.Screen("Main");
+    screens.PopUp("Note");
+    screens.PopUp("NotifyPopupScene", std::string("Too few gems"));
+    Heard();
+    screens.Close();
+    EXPECT_EQ(Heard(), "Note hides Note- ") << "what lies below is closed";
+    EXPECT_TRUE(screens.IsSceneInAnyStack("NotifyPopupScene"));
+    screens.PopUp("Sub");
+    Run(2.5f);
+    EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "it goes, whatever has opened above it";
+    EXPECT_TRUE(screens.IsSceneInAnyStack("Sub"));
+}
+
 TEST_F(Screens, FaultsKeepNobodyWaiting) {
     screens.Screen("Main");
     screens.Screen("Nowhere");
