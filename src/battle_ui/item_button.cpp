@@ -2,6 +2,7 @@
 
 #include "battle/event_manager.h"
 #include "design_data/shop_item_data.h"
+#include "frame/scene_utils.h"
 #include "inventory_button.h"
 #include "profile/base_data.h"
 #include "profile/base_user.h"
@@ -33,7 +34,9 @@ void ItemButton::Init() {
 void ItemButton::CheckLockItem() {
     const int stock = Stock(myItem->id).Quantity;
     quantity->Write(std::to_string(stock));
-    const bool isHidden = myItem->id == int(PowerType::LandMine) && !Profile<Info>().isUnlockLandMine;
+    // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
+    const bool isHidden =
+        myItem->id == int(PowerType::LandMine) && !Profile<Info>().isUnlockLandMine && SceneUtils::HasShop();
     const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystal() >= float(m_priceCrystal);
     buyBtn->SetActive(stock < 1 && isForSale);
     imgLock->SetActive(stock < 1 && !isForSale);
