@@ -1,8 +1,12 @@
-// A real battle with 300 units on its roads, drawn in full on one core: frames a second, and the slowest in a hundred;
-// then the rules alone with 5,000. Counts allocations, too. `crowd_measure SECONDS` runs longer.
+// A real battle with 300 units on its roads, all slots built, drawn in full on one core: frames a second, and the slowest
+// in a hundred; then the rules alone with 5,000. The units are those of the fullest maps' largest waves together:
+// no single wave has so many. Counts allocations, too.
+// `crowd_measure SECONDS PICTURE` runs longer and saves the last frame.
 #include "../tests/game/battle/battle_run.h"
 #include "battle/camera_controller.h"
+#include "design_data/map_waves.h"
 #include "picture/camera.h"
+#include "profile/base_data.h"
 #include "units/enemies/base_enemy.h"
 #include "units/enemies/enemy_spawner.h"
 
@@ -28,8 +32,27 @@ static double Now() {  // of this thread alone: others may use the core, too
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
+// The ids of the enemies in the largest wave of each campaign map, fullest maps first. Other modes copy these waves: with
+// them, most of the crowd would be of one kind.
+static std::vector<int> LargestWaves(size_t units) {
+    const BaseData& data = BaseData::Instance();
+    const auto size = [](const auto& wave) { return wave.size(); };
+    std::vector<std::vector<EnemySpawnInfo>> largest;
+    for (const auto& map : data.map_data) {
+        const MapWaves read = MapWaves::Read(map->GetMapData(0), data.configGuide.MaxNumberEnemy);
+        largest.push_back(*std::ranges::max_element(read.waves, {}, size));
+    }
+    std::ranges::stable_sort(largest, std::greater(), size);
+    std::vector<int> ids;
+    for (const auto& wave : largest) {
+        if (ids.size() >= units) break;
+        for (const EnemySpawnInfo& enemy : wave) ids.push_back(enemy.id);
+    }
+    return ids;
+}
+
 // Spread over the roads, and too strong to die soon.
-static void Fill(size_t units) {
+static void Fill(size_t units, const std::vector<int>& ids) {
     static int next = 0;
     size_t alive = 0;
     for (const Node* node : EnemySpawner::Instance->GetNode().Children()) {
@@ -37,9 +60,7 @@ static void Fill(size_t units) {
         alive += enemy && node->IsActive() && !enemy->isDead;
     }
     for (; alive < units; ++alive, ++next) {
-        // As in large waves, with a boss for a hundred others: bosses fill half the screen.
-        static constexpr int kinds[] = {0, 1, 2, 3, 4, 5, 6, 7, 10, 11, 12, 14, 15}, boss = 9;
-        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(next % 100 == 99 ? boss : kinds[next % 13]);
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(ids[size_t(next) % ids.size()]);
         if (!enemy) continue;
         enemy->SetUpgradeData(5000, 0, 0, 0, 0);
         const WayPointRef lane = MapController::Instance->GetWayPoint(next % 3, LANE(next / 3 % 3));
@@ -53,11 +74,11 @@ static void Fill(size_t units) {
 struct Measured {
     double mean, slow, allocations;
 };
-static Measured Play(BattleRun& run, size_t units, int frames) {
+static Measured Play(BattleRun& run, size_t units, const std::vector<int>& ids, int frames) {
     std::vector<double> times;
     long allocated = 0;
     for (int frame = -240; frame < frames; ++frame) {
-        if (frame % 60 == 0) Fill(units);
+        if (frame % 60 == 0) Fill(units, ids);
         const long before = allocations;
         const double begin = Now();
         run.program.Frame(1 / 60.0f);
@@ -80,11 +101,17 @@ int main(int count, char** words) {
     run.Data().TotalHealth = 100000000;
     run.Data().SetCurrentHealth(100000000);
     for (size_t slot = 0; slot < MapController::Instance->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
-    const Measured drawn = Play(run, 300, frames);
+    const std::vector<int> ids = LargestWaves(300);
+    std::map<int, int> kinds;
+    for (const int id : ids) ++kinds[id];
+    std::printf("units (enemy x number):");
+    for (const auto& [id, number] : kinds) std::printf(" %d x %d", id, number);
+    std::printf("\n");
+    const Measured drawn = Play(run, 300, ids, frames);
     std::printf("battle_units_300 %.0f\nbattle_slow_frame_ms %.1f\nbattle_allocations %.1f\n", 1000 / drawn.mean,
                 drawn.slow, drawn.allocations);
     if (count > 2) SavePng(run.program.renderer, words[2]);
     CameraController::Instance->myCamera->SetEnabled(false);
-    const Measured rules = Play(run, 5000, frames / 5);
+    const Measured rules = Play(run, 5000, ids, frames / 5);
     std::printf("rules_5000_ms %.2f\nrules_5000_allocations %.1f\n", rules.mean, rules.allocations);
 }
