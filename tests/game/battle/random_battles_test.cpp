@@ -118,13 +118,17 @@ private:
     std::string Look(const GameController& game) {
         std::vector<BaseUnit*> units;
         program.world.Root().GetAll(units);
-        int enemies = 0;
+        int enemies = 0, beatenBosses = 0;  // some of these get up again, and count until they fall for good
         for (BaseUnit* unit : units) {
-            if (!unit->IsActive() || unit->isDead) continue;
-            enemies += unit->As<BaseEnemy>() != nullptr;
+            if (!unit->IsActive()) continue;
+            const auto* enemy = unit->As<BaseEnemy>();
+            beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
+            if (unit->isDead) continue;
+            enemies += enemy != nullptr;
             if (std::string wrong = Watch(*unit); !wrong.empty()) return wrong;
         }
-        if (enemies != game.activeEnemy && !GameController::IsEndGame())
+        const bool isCounted = game.activeEnemy >= enemies && game.activeEnemy <= enemies + beatenBosses;
+        if (!isCounted && !GameController::IsEndGame())
             return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemy);
         const Gameplay::GameData& data = Gameplay::GameData::Instance();
         return data.Gold() < 0 || data.CurrentHealth() < 0 ? "less than nothing" : "";
