@@ -77,8 +77,8 @@ Routine GameController::IPlayGame() {
         SSSceneManager::Instance().HideLoading();
         cover.UpdateTimeRemain(0);
         HoldClock(false);
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/error"));
         SSSceneManager::Instance().GoHome();
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/error"));  // a new screen closes all popups
         co_return;
     }
     co_await EndOfFrame();

@@ -34,7 +34,7 @@ void RestoreController::OnReply(const std::string& body, int status) {
     Profile<Daily>().BackupRestore.IncreaseRestoreNumber(done);
     Profile<Daily>().AddStackSaveData();
     EventManager::RestoreData();
-    notify(LocalizeUtils::GetText("social/restore_finish"));
     SSSceneManager::Instance().Screen("MainMenu");  // everything starts anew on the restored profile
+    notify(LocalizeUtils::GetText("social/restore_finish"));
     if (_callback) _callback();
 }

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "frame/main_menu_scene.h"
 #include "frame/ss_scene_manager.h"
 #include "online/backup_client.h"
 #include "profile/backup_controller.h"
@@ -13,6 +14,7 @@ protected:
         std::filesystem::remove(file);
         BackupClient::Use(std::make_unique<FileBackupClient>(file));
         DailyBackupAndRestore::isJustRestore = false;
+        MainMenuScene::hasAskedCloud = true;  // when the game began
     }
     ~Backups() override {
         BackupClient::Use(nullptr);
@@ -22,7 +24,7 @@ protected:
     std::string Notice(const std::string& answer = "") {
         std::istringstream script(
             (answer.empty() ? "" : "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/" + answer + "\n") +
-            "wait NotifyPopupScene\nprint NotifyPopupScene/Text\ngone NotifyPopupScene 5\n");
+            "wait NotifyPopupScene\nrun 1\nprint NotifyPopupScene/Text\ngone NotifyPopupScene 5\n");
         std::ostringstream out;
         Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
         EXPECT_TRUE(driver.Run(script, out)) << out.str();
