@@ -7,6 +7,8 @@
 #include "start_game_data.h"
 #include "ui_common/loading_bar.h"
 
+static constexpr const char* kStory = "DialogEndGamePopupScene";
+
 // It shows what a victory has brought.
 static void OpenWorldMap(const RewardGamePlayData* battle) {
     SSSceneManager::Instance().Screen("WorldMap", battle ? std::any(*battle) : std::any());
@@ -19,7 +21,8 @@ void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlay
             return SSSceneManager::Instance().GoHome();
         case PopupCallbackType::Continue: {
             TutorialData& told = Profile<TutorialData>();
-            if (!data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
+            const bool hasStory = World::Get().templates.Has(kStory);  // else it would count as told
+            if (!hasStory || !data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
                 return OpenWorldMap(data);
             return ShowCutScene([&told, battle = *data] {
                 told.SetHadShowDialogMap39(true);
@@ -52,6 +55,5 @@ void AfterBattle::Replay() {
 }
 
 void AfterBattle::ShowCutScene(std::function<void()> onDeactive) {
-    SSSceneManager::Instance().PopUp("DialogEndGamePopupScene", {}, {},
-                                     [done = std::move(onDeactive)](SSController*) { done(); });
+    SSSceneManager::Instance().PopUp(kStory, {}, {}, [done = std::move(onDeactive)](SSController*) { done(); });
 }
