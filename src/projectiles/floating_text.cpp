@@ -2,6 +2,7 @@
 
 #include "battle/game_controller.h"
 #include "picture/camera.h"
+#include "ui/ui.h"
 
 REGISTER_COMPONENT(FloatingText)
 
@@ -36,7 +37,9 @@ Drawable::Box FloatingText::Bounds() const {
 
 void FloatingText::Draw(Painter& painter) {
     const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
-    if (m_placedFor != scale) {
+    const int fonts = Ui::Get().fonts.Version();
+    if (m_placedFor != scale || m_fonts != fonts) {
+        m_fonts = fonts;
         m_placedFor = scale;
         Writing::Wish wish;
         wish.style = World::Get().templates.Get<TextStyle>("label");

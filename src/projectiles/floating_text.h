@@ -20,5 +20,6 @@ private:
     float m_age = 0;
     Writing m_writing;
     float m_placedFor = 0;  // pixels for a scene unit
+    int m_fonts = -1;       // their version: letters are thrown away when the screen changes its size
     static inline std::vector<Ref<FloatingText>> s_pool;
 };

@@ -1,6 +1,7 @@
 #include "scene_words.h"
 
 #include "picture/camera.h"
+#include "ui/ui.h"
 
 REGISTER_COMPONENT(SceneWords)
 
@@ -11,7 +12,9 @@ Drawable::Box SceneWords::Bounds() const {
 
 void SceneWords::Draw(Painter& painter) {
     const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
-    if (m_placedFor != scale || m_placed != words) {
+    const int fonts = Ui::Get().fonts.Version();
+    if (m_placedFor != scale || m_placed != words || m_fonts != fonts) {
+        m_fonts = fonts;
         m_placedFor = scale;
         m_placed = words;
         Writing::Wish wish;

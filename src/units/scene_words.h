@@ -18,4 +18,5 @@ private:
     Writing m_writing;
     std::string m_placed;
     float m_placedFor = 0;  // pixels for a scene unit
+    int m_fonts = -1;       // their version: letters are thrown away when the screen changes its size
 };

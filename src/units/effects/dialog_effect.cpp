@@ -1,6 +1,7 @@
 #include "picture/camera.h"
 #include "picture/gallery.h"
 #include "speech_bubble.h"
+#include "ui/ui.h"
 
 REGISTER_COMPONENT(DialogEffect)
 REGISTER_COMPONENT(SpeechBubble)
@@ -37,7 +38,9 @@ Drawable::Box SpeechBubble::Bounds() const {
 
 void SpeechBubble::Draw(Painter& painter) {
     const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
-    if (m_placedFor != scale) {
+    const int fonts = Ui::Get().fonts.Version();
+    if (m_placedFor != scale || m_fonts != fonts) {
+        m_fonts = fonts;
         m_placedFor = scale;
         Writing::Wish wish;
         wish.style = World::Get().templates.Get<TextStyle>("note");

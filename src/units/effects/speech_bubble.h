@@ -21,5 +21,6 @@ protected:
 private:
     Writing m_writing;
     float m_placedFor = 0;  // pixels for a scene unit
+    int m_fonts = -1;       // their version: letters are thrown away when the screen changes its size
     float m_age = 0;
 };
