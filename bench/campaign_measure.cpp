@@ -1,8 +1,8 @@
 // The world map while it is dragged, on the processor alone, and how long screens take to open once they have been
 // seen.
 #include "../tests/game/battle/battle_run.h"
-#include "profile/base_user.h"
-#include "profile/info.h"
+#include "player/base_user.h"
+#include "player/info.h"
 
 #include <SDL.h>
 

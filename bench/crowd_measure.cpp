@@ -1,14 +1,14 @@
-// A real battle with 300 units on its roads, all slots built, drawn in full on one core: frames a second, and the slowest
-// in a hundred; then the rules alone with 5,000. The units are those of the fullest maps' largest waves together:
-// no single wave has so many. Counts allocations, too.
-// `crowd_measure SECONDS PICTURE` runs longer and saves the last frame.
+// A real battle with 300 units on its roads, all slots built, drawn in full on one core: frames a second, and the
+// slowest in a hundred; then the rules alone with 5,000. The units are those of the fullest maps' largest waves
+// together: no single wave has so many. Counts allocations, too. `crowd_measure SECONDS PICTURE` runs longer and saves
+// the last frame.
 #include "../tests/game/battle/battle_run.h"
 #include "battle/camera_controller.h"
-#include "design_data/map_waves.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "design/base_data.h"
+#include "design/map_waves.h"
 #include "picture/camera.h"
-#include "profile/base_data.h"
-#include "units/enemies/base_enemy.h"
-#include "units/enemies/enemy_spawner.h"
 
 #include <sched.h>
 #include <algorithm>
@@ -32,8 +32,8 @@ static double Now() {  // of this thread alone: others may use the core, too
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
-// The ids of the enemies in the largest wave of each campaign map, fullest maps first. Other modes copy these waves: with
-// them, most of the crowd would be of one kind.
+// The ids of the enemies in the largest wave of each campaign map, fullest maps first. Other modes copy these waves:
+// with them, most of the crowd would be of one kind.
 static std::vector<int> LargestWaves(size_t units) {
     const BaseData& data = BaseData::Instance();
     const auto size = [](const auto& wave) { return wave.size(); };

@@ -1,10 +1,10 @@
 // What storing costs, in microseconds: a number, all sections of a profile together, and opening the store again.
+#include "base/settings.h"
+#include "design/base_data.h"
+#include "player/auto_save_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
 #include "precompiled.h"
-#include "profile/auto_save_data.h"
-#include "profile/base_data.h"
-#include "profile/base_user.h"
-#include "profile/info.h"
-#include "settings/settings.h"
 
 #include <chrono>
 #include <cstdio>

@@ -1,5 +1,5 @@
 // Loading all design tables, the way a start does.
-#include "profile/base_data.h"
+#include "design/base_data.h"
 
 #include <chrono>
 #include <cstdio>

@@ -1,6 +1,6 @@
 #include "program.h"
 
-#include "frame/device_utils.h"
+#include "base/device_utils.h"
 #include "picture/camera.h"
 #include "picture/headless.h"
 

@@ -1,8 +1,8 @@
 #include "run_loop.h"
 
-#include "app_events.h"
-#include "frame/device_utils.h"
-#include "launch.h"
+#include "base/app_events.h"
+#include "base/device_utils.h"
+#include "base/launch.h"
 #include "picture/headless.h"
 #include "picture/renderer.h"
 

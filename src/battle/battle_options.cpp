@@ -1,6 +1,6 @@
-#include "app/option.h"
-#include "frame/ss_scene_manager.h"
-#include "frame/start_step.h"
+#include "base/option.h"
+#include "base/start_step.h"
+#include "screens/ss_scene_manager.h"
 #include "start_game_data.h"
 
 namespace {

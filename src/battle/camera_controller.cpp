@@ -1,6 +1,6 @@
 #include "camera_controller.h"
 
-#include "battle_ui/ui_manager.h"
+#include "hud/ui_manager.h"
 #include "picture/camera.h"
 #include "tap_target.h"
 

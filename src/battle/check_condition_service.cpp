@@ -1,11 +1,11 @@
 #include "check_condition_service.h"
 
+#include "base/types/tower_type.h"
+#include "battle/towers/base_tower.h"
+#include "design/base_data.h"
 #include "event_manager.h"
 #include "game_data.h"
-#include "profile/base_data.h"
 #include "start_game_data.h"
-#include "types/tower_type.h"
-#include "units/towers/base_tower.h"
 
 void CheckConditionService::Init(GameMode mode) {
     m_use = {};

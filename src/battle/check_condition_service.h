@@ -1,7 +1,7 @@
 #pragma once
-#include "design_data/challenge_data.h"
-#include "frame/singleton.h"
-#include "types/game_mode.h"
+#include "base/singleton.h"
+#include "base/types/game_mode.h"
+#include "design/challenge_data.h"
 
 class BaseTower;
 class BaseUnit;

@@ -1,5 +1,5 @@
 #pragma once
-#include "enemy_spawn_info.h"
+#include "design/enemy_spawn_info.h"
 
 #include <vector>
 

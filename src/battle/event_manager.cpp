@@ -1,6 +1,6 @@
 #include "event_manager.h"
 
-#include "units/enemies/base_enemy.h"
+#include "battle/enemies/base_enemy.h"
 
 void EventManager::ResetDelegate() {
     FinishReadingMapData.Clear();

@@ -1,9 +1,9 @@
 #include "game_data.h"
 
-#include "design_data/config_statics.h"
-#include "frame/random_utils.h"
-#include "profile/base_user.h"
-#include "shop/shop_data.h"
+#include "base/random_utils.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/shop/shop_data.h"
 #include "start_game_data.h"
 
 namespace Gameplay {

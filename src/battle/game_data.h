@@ -1,7 +1,7 @@
 #pragma once
+#include "design/tower_info.h"
 #include "enemy_wave.h"
 #include "engine/event.h"
-#include "tower_info.h"
 
 #include <map>
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
+#include "base/types/game_mode.h"
+#include "base/types/local_data_type.h"
 #include "engine/engine.h"
-#include "types/game_mode.h"
-#include "types/local_data_type.h"
 
 // Small rules that many parts of the battle share.
 class GamePlayUtils {

@@ -1,12 +1,12 @@
 #include "map_controller.h"
 
-#include "battle_ui/tower_point_controller.h"
-#include "enemy_spawn_info.h"
-#include "frame/random_utils.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "design/enemy_spawn_info.h"
 #include "game_data.h"
+#include "hud/start_button_manager.h"
 #include "picture/ground.h"
-#include "sound/sound_manager.h"
-#include "start_button_manager.h"
+#include "tower_point_controller.h"
 
 REGISTER_COMPONENT(MapController)
 

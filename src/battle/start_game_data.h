@@ -1,5 +1,5 @@
 #pragma once
-#include "types/game_mode.h"
+#include "base/types/game_mode.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #include "twinkling.h"
 
-#include "frame/random_utils.h"
+#include "base/random_utils.h"
 #include "picture/sprite.h"
 
 REGISTER_COMPONENT(Twinkling)

@@ -1,14 +1,14 @@
 #include "wave_controller.h"
 
-#include "design_data/config_statics.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/statuses/effect_spawner.h"
+#include "design/config_statics.h"
 #include "event_manager.h"
 #include "game_controller.h"
 #include "map_controller.h"
 #include "picture/camera.h"
 #include "start_game_data.h"
-#include "units/effects/effect_spawner.h"
-#include "units/enemies/base_enemy.h"
-#include "units/enemies/enemy_spawner.h"
 
 REGISTER_COMPONENT(WaveController)
 

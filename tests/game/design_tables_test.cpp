@@ -1,8 +1,8 @@
 #include "battle/game_data.h"
-#include "design_data/base_enemy_data.h"
-#include "design_data/read_map_data.h"
-#include "design_data/table.h"
-#include "profile/base_data.h"
+#include "battle/read_map_data.h"
+#include "design/base_data.h"
+#include "design/base_enemy_data.h"
+#include "design/table.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "design_data/black_market_item_data.h"
-#include "design_data/random_item_data.h"
-#include "design_data/sale_bundle_item_data.h"
-#include "design_data/table.h"
-#include "frame/lock_scene.h"
-#include "frame/random_utils.h"
-#include "meta/runes/rune_item.h"
-#include "profile/base_data.h"
+#include "base/lock_scene.h"
+#include "base/random_utils.h"
+#include "design/base_data.h"
+#include "design/black_market_item_data.h"
+#include "design/random_item_data.h"
+#include "design/rune_item.h"
+#include "design/sale_bundle_item_data.h"
+#include "design/table.h"
 
 #include <gtest/gtest.h>
 

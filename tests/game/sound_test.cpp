@@ -1,8 +1,8 @@
 #include "app/program.h"
+#include "base/settings.h"
+#include "base/sound/sound_manager.h"
 #include "battle/event_manager.h"
 #include "picture/headless.h"
-#include "settings/settings.h"
-#include "sound/sound_manager.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>

@@ -1,4 +1,4 @@
-#include "app/content_check.h"
+#include "base/content_check.h"
 #include "picture/gallery.h"
 #include "picture/map_layout.h"
 #include "picture/motion.h"

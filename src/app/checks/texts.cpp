@@ -1,4 +1,4 @@
-#include "app/content_check.h"
+#include "base/content_check.h"
 #include "picture/raster.h"
 
 #include <filesystem>

@@ -1,20 +1,20 @@
 #pragma once
-#include "app/launch.h"
 #include "app/program.h"
-#include "battle/battle_end.h"
+#include "base/launch.h"
+#include "base/random_utils.h"
+#include "base/settings.h"
+#include "base/start_step.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
 #include "battle/game_data.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/tower_spawner.h"
 #include "battle/wave_controller.h"
-#include "battle_ui/tower_point_controller.h"
-#include "frame/random_utils.h"
-#include "frame/ss_scene_manager.h"
-#include "frame/start_step.h"
+#include "hud/battle_end.h"
 #include "picture/headless.h"
-#include "settings/settings.h"
-#include "units/towers/tower_spawner.h"
+#include "screens/ss_scene_manager.h"
 
 #include <filesystem>
 

@@ -1,11 +1,11 @@
 #include "../played_screens.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
-#include "battle_ui/skill_button.h"
+#include "hud/skill_button.h"
 #include "picture/camera.h"
-#include "profile/base_user.h"
-#include "profile/info.h"
-#include "units/enemies/base_enemy.h"
-#include "units/heroes/hero_spawner.h"
+#include "player/base_user.h"
+#include "player/info.h"
 
 #include <gtest/gtest.h>
 

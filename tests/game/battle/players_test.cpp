@@ -2,7 +2,7 @@
 
 #include "battle/camera_controller.h"
 #include "picture/camera.h"
-#include "profile/base_user.h"
+#include "player/base_user.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "../played_screens.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
-#include "profile/base_user.h"
-#include "profile/info.h"
-#include "profile/money.h"
-#include "units/heroes/hero_spawner.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
 
 #include <gtest/gtest.h>
 

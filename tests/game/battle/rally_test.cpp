@@ -1,9 +1,9 @@
 #include "../played_screens.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/druid_temple.h"
 #include "battle_run.h"
 #include "picture/camera.h"
-#include "profile/base_user.h"
-#include "units/towers/barrack_tower.h"
-#include "units/towers/druid_temple.h"
+#include "player/base_user.h"
 
 #include <gtest/gtest.h>
 

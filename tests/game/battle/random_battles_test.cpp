@@ -3,14 +3,14 @@
 #include "battle_run.h"
 #include "random_player.h"
 
-#include "profile/base_user.h"
-#include "profile/info.h"
-#include "profile/money.h"
-#include "projectiles/base_bullet.h"
-#include "units/enemies/base_ranged_enemy.h"
-#include "units/heroes/base_hero.h"
-#include "units/towers/base_tower.h"
-#include "units/towers/soldiers/soldier.h"
+#include "battle/enemies/base_ranged_enemy.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/missiles/base_bullet.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
 
 #include <gtest/gtest.h>
 

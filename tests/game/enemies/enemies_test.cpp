@@ -1,16 +1,16 @@
-#include "units/enemies/base_enemy.h"
+#include "battle/enemies/base_enemy.h"
 
 #include "app/program.h"
-#include "battle/enemy_spawn_info.h"
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/enemies/base_ranged_enemy.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/event_manager.h"
 #include "battle/start_game_data.h"
-#include "frame/layer_constants.h"
-#include "frame/random_utils.h"
+#include "design/base_data.h"
+#include "design/enemy_spawn_info.h"
 #include "picture/headless.h"
-#include "profile/base_data.h"
-#include "skills/enemies/base_skill_enemy.h"
-#include "units/enemies/base_ranged_enemy.h"
-#include "units/enemies/enemy_spawner.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "app/program.h"
-#include "frame/game_utils.h"
-#include "frame/screen_shot_movie.h"
+#include "app/screen_shot_movie.h"
+#include "base/game_utils.h"
 #include "picture/headless.h"
 #include "picture/raster.h"
 

@@ -1,9 +1,9 @@
-#include "frame/app_version.h"
-#include "frame/event_dispatcher.h"
-#include "frame/lock_scene.h"
-#include "frame/notification_center.h"
-#include "frame/random_utils.h"
-#include "frame/time_manager.h"
+#include "base/app_version.h"
+#include "base/event_dispatcher.h"
+#include "base/lock_scene.h"
+#include "base/notification_center.h"
+#include "base/random_utils.h"
+#include "base/time_manager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "app/program.h"
-#include "frame/bezier.h"
-#include "frame/game_utils.h"
-#include "frame/global_function.h"
-#include "frame/math_utils.h"
-#include "frame/path_utils.h"
+#include "base/bezier.h"
+#include "base/game_utils.h"
+#include "base/math_utils.h"
 #include "picture/headless.h"
+#include "screens/global_function.h"
+#include "screens/path_utils.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "../played_screens.h"
-#include "design_data/base_unit_data.h"
-#include "frame/ss_scene_manager.h"
-#include "types/tower_type.h"
+#include "base/types/tower_type.h"
+#include "design/base_unit_data.h"
+#include "screens/ss_scene_manager.h"
 
 // The codex, read by taps.
 class Codex : public PlayedScreens {

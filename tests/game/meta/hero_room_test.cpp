@@ -1,13 +1,13 @@
 #include "../played_screens.h"
-#include "design_data/base_hero_data.h"
-#include "design_data/sale_bundle_item_data.h"
-#include "frame/path_utils.h"
-#include "frame/ss_scene_manager.h"
-#include "meta/heroes/buy_hero_popup_scene.h"
-#include "meta/heroes/hero_shop.h"
-#include "meta/heroes/selected_hero_ui.h"
+#include "battle/heroes/hero_spawner.h"
+#include "design/base_hero_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/heroes/buy_hero_popup_scene.h"
+#include "features/heroes/hero_shop.h"
+#include "features/heroes/selected_hero_ui.h"
+#include "screens/path_utils.h"
+#include "screens/ss_scene_manager.h"
 #include "ui/canvas.h"
-#include "units/heroes/hero_spawner.h"
 
 // What a player does in the hero room, by taps.
 class HeroRoom : public PlayedScreens {

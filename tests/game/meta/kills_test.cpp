@@ -1,14 +1,14 @@
 #include "../kills.h"
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
-#include "battle/battle_end.h"
 #include "battle/start_game_data.h"
-#include "design_data/shop_item_data.h"
-#include "frame/ss_scene_manager.h"
-#include "meta/heroes/hero_shop.h"
+#include "design/shop_item_data.h"
+#include "design/stats_utils.h"
+#include "features/heroes/hero_shop.h"
+#include "hud/battle_end.h"
 #include "picture/headless.h"
+#include "screens/ss_scene_manager.h"
 #include "ui/driver.h"
-#include "units/stats_utils.h"
 
 #include <random>
 #include <sstream>

@@ -1,8 +1,8 @@
 #include "../played_screens.h"
-#include "design_data/rune_summon_data.h"
-#include "frame/random_utils.h"
-#include "meta/runes/hero_rune_set_stats.h"
-#include "meta/runes/rune_utils.h"
+#include "base/random_utils.h"
+#include "design/rune_summon_data.h"
+#include "features/runes/hero_rune_set_stats.h"
+#include "player/runes/rune_utils.h"
 
 // What players read about runes, and what they pay for room in the bag.
 class RuneTexts : public PlayedScreens {

@@ -1,6 +1,6 @@
 #include "../profile/profile_fixture.h"
-#include "design_data/base_hero_data.h"
-#include "design_data/rune_item_data.h"
+#include "design/base_hero_data.h"
+#include "design/rune_item_data.h"
 
 using Data::RuneData;
 using Data::RuneItem;

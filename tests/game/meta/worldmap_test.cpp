@@ -1,11 +1,11 @@
 #include "../played_screens.h"
-#include "battle/battle_end.h"
 #include "battle/game_data.h"
+#include "battle/read_map_data.h"
 #include "battle/start_game_data.h"
-#include "design_data/read_map_data.h"
-#include "frame/ss_scene_manager.h"
-#include "meta/worldmap/hub_hooks.h"
-#include "profile/mine_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/battle_end.h"
+#include "player/mine_data.h"
+#include "screens/ss_scene_manager.h"
 
 // The way from the world map into a battle, by taps.
 class WorldMap : public PlayedScreens {

@@ -1,9 +1,9 @@
 #include "../played_screens.h"
-#include "frame/main_menu_scene.h"
-#include "frame/ss_scene_manager.h"
-#include "online/backup_client.h"
-#include "profile/backup_controller.h"
-#include "profile/restore_controller.h"
+#include "base/online/backup_client.h"
+#include "features/menu/main_menu_scene.h"
+#include "player/backup_controller.h"
+#include "player/restore_controller.h"
+#include "screens/ss_scene_manager.h"
 
 #include <filesystem>
 

@@ -1,14 +1,14 @@
 #include "../profile/profile_fixture.h"
-#include "app/app_events.h"
 #include "app/program.h"
-#include "frame/log.h"
-#include "meta/runes/rune_item.h"
+#include "base/app_events.h"
+#include "base/log.h"
+#include "design/localize_utils.h"
+#include "design/rune_item.h"
 #include "picture/headless.h"
-#include "profile/notification_config.h"
-#include "ui_common/hud_text_manager.h"
-#include "ui_common/loading_bar.h"
-#include "ui_common/local_notification_manager.h"
-#include "ui_common/localize_utils.h"
+#include "player/local_notification_manager.h"
+#include "player/notification_config.h"
+#include "screens/hud_text_manager.h"
+#include "screens/loading_bar.h"
 
 #include <ctime>
 

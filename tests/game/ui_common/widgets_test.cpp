@@ -1,14 +1,14 @@
-#include "analytics/kest_analytics.h"
 #include "app/program.h"
-#include "frame/ss_scene_manager.h"
+#include "base/kest_analytics.h"
 #include "picture/headless.h"
+#include "screens/badge_ui.h"
+#include "screens/base_trigger_event_button_ui.h"
+#include "screens/cells.h"
+#include "screens/dropdown_accordion.h"
+#include "screens/snap_scroll_view.h"
+#include "screens/ss_scene_manager.h"
+#include "screens/state_receive_button_ui.h"
 #include "ui/toggle.h"
-#include "ui_common/badge_ui.h"
-#include "ui_common/base_trigger_event_button_ui.h"
-#include "ui_common/cells.h"
-#include "ui_common/dropdown_accordion.h"
-#include "ui_common/snap_scroll_view.h"
-#include "ui_common/state_receive_button_ui.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
-#include "battle_ui/tower_point_controller.h"
-#include "projectiles/dragon_fire.h"
-#include "projectiles/space_hole.h"
+#include "battle/missiles/dragon_fire.h"
+#include "battle/missiles/space_hole.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/druid_temple.h"
+#include "battle/towers/tower_spawner.h"
+#include "battle/towers/voodoo_master.h"
 #include "tower_fixture.h"
-#include "units/towers/druid_temple.h"
-#include "units/towers/tower_spawner.h"
-#include "units/towers/voodoo_master.h"
 
 namespace {
 struct Druids : TowerTest {

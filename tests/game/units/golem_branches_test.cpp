@@ -1,10 +1,10 @@
-#include "battle_ui/tower_point_controller.h"
-#include "frame/effect_id_constants.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/magnetic_golem_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "battle/towers/tree_golem_tower.h"
+#include "battle/towers/tree_minion.h"
 #include "tower_fixture.h"
-#include "units/towers/magnetic_golem_tower.h"
-#include "units/towers/tower_spawner.h"
-#include "units/towers/tree_golem_tower.h"
-#include "units/towers/tree_minion.h"
 
 namespace {
 struct GolemBranches : TowerTest {

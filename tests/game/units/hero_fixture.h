@@ -1,14 +1,14 @@
 #pragma once
 #include "app/program.h"
+#include "base/settings.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/event_manager.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle/start_game_data.h"
+#include "design/base_data.h"
 #include "picture/headless.h"
-#include "profile/base_data.h"
-#include "profile/base_user.h"
-#include "settings/settings.h"
-#include "units/enemies/base_enemy.h"
-#include "units/enemies/enemy_spawner.h"
-#include "units/heroes/hero_spawner.h"
+#include "player/base_user.h"
 
 #include <gtest/gtest.h>
 

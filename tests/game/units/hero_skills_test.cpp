@@ -1,11 +1,11 @@
 #include "hero_fixture.h"
 
-#include "units/heroes/dezize.h"
-#include "units/heroes/ruzidi.h"
-#include "units/heroes/ruzudad.h"
-#include "units/heroes/wolfcub_hero.h"
-#include "units/heroes/zozaduv.h"
-#include "units/towers/soldiers/soldier.h"
+#include "battle/heroes/dezize.h"
+#include "battle/heroes/ruzidi.h"
+#include "battle/heroes/ruzudad.h"
+#include "battle/heroes/wolfcub_hero.h"
+#include "battle/heroes/zozaduv.h"
+#include "battle/towers/soldiers/soldier.h"
 
 namespace {
 struct HeroSkillsInBattle : testing::Test, HeroField {

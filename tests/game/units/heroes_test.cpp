@@ -1,14 +1,14 @@
 #include "hero_fixture.h"
 
-#include "frame/random_utils.h"
-#include "units/effects/afflict.h"
-#include "units/heroes/flying_movement_module.h"
-#include "units/heroes/riro.h"
-#include "units/heroes/ruzidi.h"
-#include "units/heroes/ruzudad.h"
-#include "units/heroes/veduv.h"
-#include "units/heroes/vudezed.h"
-#include "units/heroes/zozaduv.h"
+#include "base/random_utils.h"
+#include "battle/heroes/flying_movement_module.h"
+#include "battle/heroes/riro.h"
+#include "battle/heroes/ruzidi.h"
+#include "battle/heroes/ruzudad.h"
+#include "battle/heroes/veduv.h"
+#include "battle/heroes/vudezed.h"
+#include "battle/heroes/zozaduv.h"
+#include "battle/statuses/afflict.h"
 
 namespace {
 struct HeroFights : testing::Test, HeroField {};

@@ -1,10 +1,10 @@
-#include "battle_ui/tower_point_controller.h"
-#include "skills/towers/ice_priestess_skill1.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/fire_master_temple.h"
+#include "battle/towers/ice_priestess_mage_tower.h"
+#include "battle/towers/ice_priestess_skill1.h"
+#include "battle/towers/mage.h"
+#include "battle/towers/tower_spawner.h"
 #include "tower_fixture.h"
-#include "units/towers/fire_master_temple.h"
-#include "units/towers/ice_priestess_mage_tower.h"
-#include "units/towers/mage.h"
-#include "units/towers/tower_spawner.h"
 
 namespace {
 struct MageBranches : TowerTest {

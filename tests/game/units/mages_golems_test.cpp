@@ -1,8 +1,8 @@
-#include "battle_ui/tower_point_controller.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/golem_tower.h"
+#include "battle/towers/mage_tower.h"
+#include "battle/towers/tower_spawner.h"
 #include "tower_fixture.h"
-#include "units/towers/golem_tower.h"
-#include "units/towers/mage_tower.h"
-#include "units/towers/tower_spawner.h"
 
 namespace {
 struct MagesAndGolems : TowerTest {

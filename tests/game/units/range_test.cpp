@@ -1,7 +1,7 @@
-#include "units/range.h"
+#include "battle/units/range.h"
+#include "battle/units/has_range_unit.h"
+#include "battle/units/range_melle_attack_unit.h"
 #include "unit_fixture.h"
-#include "units/has_range_unit.h"
-#include "units/range_melle_attack_unit.h"
 
 namespace {
 struct Sentry : BaseUnit, HasRangeUnit {

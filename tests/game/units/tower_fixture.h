@@ -1,9 +1,9 @@
 #pragma once
+#include "base/settings.h"
 #include "battle/event_manager.h"
-#include "design_data/table.h"
-#include "profile/base_data.h"
-#include "profile/base_user.h"
-#include "settings/settings.h"
+#include "design/base_data.h"
+#include "design/table.h"
+#include "player/base_user.h"
 #include "unit_fixture.h"
 
 // The game's own towers and missiles, and a battle that is only its clock.

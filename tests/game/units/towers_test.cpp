@@ -1,10 +1,10 @@
-#include "battle_ui/tower_point_controller.h"
-#include "skills/towers/archer_skills.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/archer.h"
+#include "battle/towers/archer_skills.h"
+#include "battle/towers/archer_tower.h"
+#include "battle/towers/hunter_of_the_moon_archer_tower.h"
+#include "battle/towers/tower_spawner.h"
 #include "tower_fixture.h"
-#include "units/towers/archer.h"
-#include "units/towers/archer_tower.h"
-#include "units/towers/hunter_of_the_moon_archer_tower.h"
-#include "units/towers/tower_spawner.h"
 
 namespace {
 struct TowersOnSlots : TowerTest {

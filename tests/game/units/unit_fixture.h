@@ -1,6 +1,6 @@
 #pragma once
-#include "units/base_unit.h"
-#include "units/effects/effect_spawner.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/units/base_unit.h"
 
 #include <gtest/gtest.h>
 

@@ -1,0 +1,65 @@
+#include "root_scene.h"
+
+#include "base/app_events.h"
+#include "base/event_dispatcher.h"
+#include "base/fps.h"
+#include "base/launch.h"
+#include "base/lock_scene.h"
+#include "base/log.h"
+#include "base/random_utils.h"
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "battle/event_manager.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/tutorial_data.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+#include <SDL.h>
+
+REGISTER_COMPONENT(RootScene)
+REGISTER_COMPONENT(FirstScreen)
+
+void RootScene::OnCreate() {
+    const Launch& launch = Launch::Get();
+    const Settings& stored = Settings::Get();
+    LockScene& build = LockScene::Instance();
+    if (const int64_t day = stored.GetLong("time_in_day_seconds"); day > 0) build.timeOfDaySeconds = day;
+    build.ShowLog |= stored.GetInt("unlock_log_init") > 0;
+    Log::IsTest = build.IsTest || build.ShowLog;
+    if (launch.seed) RandomUtils::Seed(*launch.seed);
+    if (launch.language.empty()) {
+        build.SetDefaultLanguageFromDevice();
+        const int chosen = stored.GetInt("language_local", int(build.DefaultLanguage));
+        Ui::Get().texts.SetLanguage(WriteText(LanguageType(chosen)));
+    }
+    AppEvents::pause.Add<&RootScene::OnPause>(this);
+    EventManager::OnLanguageChange.Add<&RootScene::OnLanguageChange>(this);
+    EventManager::OnNewVipChange.Add<&RootScene::OnNewVipChange>(this);
+}
+
+void RootScene::OnStart() {
+    SDL_DisableScreenSaver();
+    if (const Node* touches = World::Get().templates.Get("TouchEffect")) Instantiate(*touches, nullptr);
+    if (LockScene::Instance().ShowFPS) FPS::Show(true);
+}
+
+// Not in the middle of the first battle.
+void RootScene::OnNewVipChange() {
+    if (Profile<TutorialData>().IsCompletFirstTutorial())
+        PopUpUtils::ShowNotifyRequirePopup(
+            LocalizeUtils::GetText("mainmenu/new_vip_title"),
+            LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
+}
+
+void RootScene::OnPause(bool isPaused) { EventDispatcher::Instance().PostEvent(EventID::OnApplicationPause, isPaused); }
+
+// Tables hold names in the language in which they were read.
+void RootScene::OnLanguageChange() { StartStep::RunAll(); }
+
+void FirstScreen::OnStart() {
+    SSSceneManager::Instance().Screen(name);
+    GetNode().Destroy();
+}

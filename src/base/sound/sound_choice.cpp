@@ -1,0 +1,31 @@
+#include "sound_choice.h"
+
+#include "base/random_utils.h"
+#include "sound_manager.h"
+
+const std::string* SoundChoice::GetClip(int index) const {
+    if (Audios.empty() || (ratio < 100 && ratio <= float(RandomUtils::Range(0, 100)))) return nullptr;
+    const int count = int(Audios.size());
+    return &Audios[size_t(index >= 0 && index < count ? index : RandomUtils::Range(0, count))];
+}
+
+void SoundChoice::Play(int index) const {
+    if (const std::string* clip = GetClip(index)) SoundManager::PlaySound(*clip);
+}
+
+void SoundChoice::Speak(int index) const {
+    if (const std::string* clip = GetClip(index)) SoundManager::PlayVoiceSound(*clip);
+}
+
+bool ReadText(SoundChoice& sounds, std::string_view text, Engine::Reader& reader) {
+    sounds.ratio = 100;
+    if (const size_t percent = text.find('%'); percent != text.npos) {
+        if (!Engine::ReadText(sounds.ratio, text.substr(0, percent), reader)) return false;
+        text.remove_prefix(percent + 1);
+    }
+    return Engine::ReadText(sounds.Audios, text, reader);
+}
+
+std::string WriteText(const SoundChoice& sounds) {
+    return Engine::WriteText(sounds.ratio) + "% " + Engine::WriteText(sounds.Audios);
+}

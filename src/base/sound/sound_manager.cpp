@@ -1,0 +1,221 @@
+#include "sound_manager.h"
+
+#include "base/app_events.h"
+#include "base/launch.h"
+#include "battle/event_manager.h"
+#include "player/base_user.h"
+#include "player/setting.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+enum Channel { PLACE, VOICE, FIRST_EFFECT };
+
+struct SoundManager::Card {
+    explicit Card(const std::string& folder) : bank(folder) {}
+    ~Card() {
+        Mix_HaltMusic();
+        Mix_HaltChannel(-1);
+        Mix_FreeMusic(music);
+    }
+    SoundBank bank;
+    std::vector<int> loops;  // by effect channel: the number of the loop that plays there, or 0
+    size_t next = 0;         // effect channel
+    int lastLoop = 0;
+
+    Mix_Music* music = nullptr;
+    SoundBank::File* musicFile = nullptr;
+    std::string playing;  // the music's name
+    SoundBank::File* place = nullptr;
+    std::string placeName;
+};
+
+static std::string InFolder(const char* folder, std::string_view name) {
+    return name.empty() || name.find('/') != name.npos ? std::string(name) : folder + std::string(name);
+}
+static int64_t Now() { return int64_t(SDL_GetTicks64()); }
+
+void SoundManager::OnCreate() {
+    s_instance = this;
+    Ui::Get().sound.Add<&SoundManager::OnUiSound>(this);
+    EventManager::FinishGame.Add<&SoundManager::OnFinishGame>(this);
+    AppEvents::pause.Add<&SoundManager::OnPause>(this);
+    const char* screen = SDL_GetCurrentVideoDriver();
+    if (screen && std::string_view(screen) != "dummy" && !Launch::Get().fast) Start(IEOpen());
+}
+
+// Opening the card takes a moment: the first picture comes before it.
+Routine SoundManager::IEOpen() {
+    co_await NextFrame();
+    co_await NextFrame();
+    Open();
+}
+
+void SoundManager::Open() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) < 1 ||
+        Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0)
+        return;
+    Mix_Init(MIX_INIT_OGG);
+    Mix_AllocateChannels(FIRST_EFFECT + effectChannels);
+    m_card = std::make_shared<Card>(Ui::Get().painter.folder + "/sounds");
+    m_card->loops.resize(size_t(effectChannels));
+    m_card->bank.Load();
+    m_isMusicOn = Profile<Setting>().OnMusic() > 0;
+    m_isSoundOn = Profile<Setting>().OnSound() > 0;
+    UpdateVolumes();
+}
+
+void SoundManager::OnDestroy() {
+    if (!m_card) return;
+    m_card.reset();
+    Mix_CloseAudio();
+}
+
+void SoundManager::UpdateVolumes() {
+    if (!m_card) return;
+    const auto volume = [](bool isOn, float part) { return isOn ? int(part * MIX_MAX_VOLUME) : 0; };
+    Mix_Volume(-1, volume(m_isSoundOn, effects));
+    Mix_Volume(VOICE, volume(m_isSoundOn, voice));
+    Mix_Volume(PLACE, volume(m_isSoundOn && m_isPlaceOn, place));
+    Mix_VolumeMusic(volume(m_isMusicOn, music * (m_card->musicFile ? m_card->musicFile->volume : 1)));
+}
+
+// Music and places change here: the old must have faded out, the new must have been read.
+void SoundManager::OnUpdate() {
+    if (!m_card) return;
+    constexpr int kFade = 400;
+    Card& card = *m_card;
+    if (card.playing != m_music) {
+        if (!Mix_PlayingMusic()) {
+            Mix_FreeMusic(std::exchange(card.music, nullptr));
+            card.playing = m_music;
+            card.musicFile = m_music.empty() ? nullptr : card.bank.Choose(m_music, Now());
+            if (card.musicFile) card.music = Mix_LoadMUS(card.musicFile->path.c_str());
+            UpdateVolumes();
+            if (card.music) Mix_PlayMusic(card.music, card.musicFile->loops ? -1 : 1);
+        } else if (Mix_FadingMusic() != MIX_FADING_OUT) Mix_FadeOutMusic(kFade);
+    } else if (card.musicFile && !card.musicFile->loops && !Mix_PlayingMusic()) PlayMusicMenu();  // the fanfare is over
+
+    if (card.placeName != m_place) {
+        if (!Mix_Playing(PLACE)) {
+            if (card.place) card.bank.Unload(*card.place);
+            card.placeName = m_place;
+            card.place = m_place.empty() ? nullptr : card.bank.Choose(m_place, Now());
+            if (card.place) card.bank.Load(*card.place);
+        } else if (Mix_FadingChannel(PLACE) != MIX_FADING_OUT) Mix_FadeOutChannel(PLACE, kFade);
+    } else if (card.place && card.place->chunk && !Mix_Playing(PLACE))
+        Mix_FadeInChannel(PLACE, card.place->chunk, -1, kFade);
+}
+
+void SoundManager::PlayMusicMap(std::string_view name) {
+    SoundManager* manager = s_instance;
+    if (!manager) return;
+    manager->m_music = InFolder("music/", name);
+    manager->m_isFanfare = false;
+}
+
+void SoundManager::PlayMusicMenu() {
+    PlayMusicMap("worldmap");
+    PlayEnvironmentSound("");
+}
+
+void SoundManager::PlayEnvironmentSound(std::string_view name) {
+    SoundManager* manager = s_instance;
+    if (!manager) return;
+    manager->m_place = InFolder("ambient/", name);
+    SetStateMusicEnvironment(false);
+}
+
+void SoundManager::StopBGMMusic() {
+    SoundManager* manager = s_instance;
+    if (!manager) return;
+    manager->m_place.clear();
+    if (!manager->m_isFanfare) manager->m_music.clear();
+}
+
+void SoundManager::OnFinishGame(bool isVictory) {
+    StopBGMMusic();
+    PlayMusicMap(isVictory ? "victory" : "defeat");
+    m_isFanfare = true;  // the popups that follow end the battle's music once more
+}
+
+// Effects take the channels in turn, over what still plays there; only loops are left alone.
+int SoundManager::NextChannel() {
+    Card& card = *m_card;
+    const size_t count = card.loops.size();
+    for (size_t i = 0; i < count && card.loops[card.next]; ++i) card.next = (card.next + 1) % count;
+    const size_t channel = std::exchange(card.next, (card.next + 1) % count);
+    card.loops[channel] = 0;
+    return int(FIRST_EFFECT + channel);
+}
+
+void SoundManager::PlaySound(std::string_view name) {
+    SoundManager* manager = s_instance;
+    if (!manager || !manager->m_card) return;
+    const SoundBank::File* file = manager->m_card->bank.Choose(name, Now());
+    if (file && file->chunk) Mix_PlayChannel(manager->NextChannel(), file->chunk, 0);
+}
+
+void SoundManager::PlayVoiceSound(std::string_view name) {
+    SoundManager* manager = s_instance;
+    if (!manager || !manager->m_card || Mix_Playing(VOICE)) return;
+    const SoundBank::File* file = manager->m_card->bank.Choose(name, Now());
+    if (file && file->chunk) Mix_PlayChannel(VOICE, file->chunk, 0);
+}
+
+int SoundManager::PlayLoop(std::string_view name) {
+    SoundManager* manager = s_instance;
+    if (!manager || !manager->m_card) return 0;
+    Card& card = *manager->m_card;
+    const SoundBank::File* file = card.bank.Choose(name, Now());
+    if (!file || !file->chunk) return 0;
+    const int channel = manager->NextChannel();
+    Mix_PlayChannel(channel, file->chunk, -1);
+    return card.loops[size_t(channel - FIRST_EFFECT)] = ++card.lastLoop;
+}
+
+void SoundManager::StopLoop(int loop) {
+    SoundManager* manager = s_instance;
+    if (!manager || !manager->m_card || loop <= 0) return;
+    auto& loops = manager->m_card->loops;
+    const auto found = std::ranges::find(loops, loop);
+    if (found == loops.end()) return;
+    Mix_HaltChannel(int(FIRST_EFFECT + (found - loops.begin())));
+    *found = 0;
+}
+
+void SoundManager::OnUiSound(const std::string& name) {
+    std::string file = name;
+    for (char& letter : file) letter = char(std::tolower(letter));
+    PlaySound(InFolder("ui/", file));
+}
+void SoundManager::PlayUISound(UI_SOUND sound) {
+    if (SoundManager* manager = s_instance) manager->OnUiSound(Engine::WriteText(sound));
+}
+
+void SoundManager::SetCanPlayMusic(bool isCan) {
+    SoundManager* manager = s_instance;
+    if (!manager) return;
+    manager->m_isMusicOn = isCan;
+    manager->UpdateVolumes();
+}
+void SoundManager::SetCanPlaySound(bool isCan) {
+    SoundManager* manager = s_instance;
+    if (!manager) return;
+    manager->m_isSoundOn = isCan;
+    manager->UpdateVolumes();
+}
+void SoundManager::SetStateMusicEnvironment(bool isMute) {
+    SoundManager* manager = s_instance;
+    if (!manager) return;
+    manager->m_isPlaceOn = !isMute;
+    manager->UpdateVolumes();
+}
+
+void SoundManager::OnPause(bool isPaused) {
+    if (!m_card) return;
+    if (isPaused) Mix_Pause(-1), Mix_PauseMusic();
+    else Mix_Resume(-1), Mix_ResumeMusic();
+}
+
+REGISTER_COMPONENT(SoundManager)

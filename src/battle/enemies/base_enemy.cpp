@@ -1,0 +1,253 @@
+#include "base_enemy.h"
+
+#include "base/layer_constants.h"
+#include "base_skill_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/units/health_bar_module.h"
+#include "design/base_enemy_data.h"
+#include "enemy_spawner.h"
+
+REGISTER_COMPONENT(BaseEnemy)
+
+void BaseEnemy::OnCreate() {
+    BaseUnit::OnCreate();
+    std::vector<BaseSkillEnemy*> found;
+    GetNode().GetAll(found);
+    skills.assign(found.begin(), found.end());
+    healthBarModule = GetNode().GetInChildren<HealthBarModule>();
+    if (!AttackSound.Audios.empty()) OnAttack.Add<&BaseEnemy::HandleOnAttackSound>(this);
+    if (!TakeDamageSound.Audios.empty()) OnTakeDamage.Add<&BaseEnemy::HandleOnTakeDamageSound>(this);
+    if (!DieSound.Audios.empty()) OnGetKilled.Add<&BaseEnemy::HandleOnGetKillSound>(this);
+}
+
+void BaseEnemy::OnEnable() {
+    BaseUnit::OnEnable();
+    UpdateManager::Instance().Register(*this);
+}
+
+void BaseEnemy::OnDisable() {
+    BaseUnit::OnDisable();
+    UpdateManager::Instance().Unregister(*this);
+}
+
+// ---- Its life
+
+void BaseEnemy::SetData(const BaseUnitData* data) {
+    BaseUnit::SetData(data);
+    const auto* row = dynamic_cast<const BaseEnemyData*>(data);
+    if (!row) return;
+    cost = row->Life;
+    goldDrop = row->GoldDrop;
+    expGain = row->ExpGain;
+    gemDrop = row->GemDrop;
+    chanceDropGem = row->ChanceDropGem;
+    SetSkillData(row->GetSkills());
+}
+
+void BaseEnemy::SetSkillData(const std::vector<SkillData>& list) {
+    for (size_t i = 0; i < skills.size(); ++i)
+        if (i < list.size()) skills[i]->SetData(list[i]);
+        else skills[i]->SetReady(false);
+}
+
+void BaseEnemy::SetUpgradeData(float healthIncrease, float damageIncrease, float armorIncrease,
+                               float resistanceIncrease, float moveSpeedIncrease) {
+    HealthIncrease = healthIncrease;
+    DamageIncrease = damageIncrease;
+    ArmorIncrease = armorIncrease;
+    ResistanceIncrease = resistanceIncrease;
+    MoveSpeedIncrease = moveSpeedIncrease;
+    maxHealth *= 1 + healthIncrease;
+    for (float* damage : {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}) *damage *= 1 + damageIncrease;
+    maxArmor *= 1 + armorIncrease;
+    maxResistance *= 1 + resistanceIncrease;
+    maxMoveSpeed *= 1 + moveSpeedIncrease;
+}
+
+void BaseEnemy::Init(const WayPointRef& wp) {
+    BaseUnit::Init();
+    SetMyName(Ui::Get().texts.Get("enemy/enemy_name" + std::to_string(id)));
+    readyToAttack = true;
+    isReverseMove = m_isCornered = m_isHeld = false;
+    target = nullptr;
+    SetUnitDetectAttack(true);
+    ShowHealthBar();
+    if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // above towers, until it falls
+    path = wp;
+    currentPoint = 0;
+    nextPoint = 1;
+    AIState = AI_STATE::MOVE;
+    if (wp) {
+        GetNode().SetPosition(wp->points[0]);
+        FaceNextPoint();
+    }
+    SpawnSound.Play();
+}
+
+void BaseEnemy::DelayMove(float seconds) {
+    m_isHeld = true;
+    Settle("idle");
+    Invoke<&BaseEnemy::BeFree>(seconds);
+}
+
+void BaseEnemy::BeFree() {
+    m_isHeld = false;
+    if (IsMove()) Settle("move");
+}
+
+void BaseEnemy::UpdateManually() {
+    if (IsStun() || m_isHeld) return;
+    if (AIState == AI_STATE::MOVE) {
+        if (!path || !CanWalk()) return;
+        Walk();
+        if (!stopsToCast || !IsMove() || !readyToAttack || !LooksAround() || !GetSkillActiveReady()) return;
+        AIState = AI_STATE::ATTACK;
+        canAttack = true;
+    } else if (AIState == AI_STATE::ATTACK && canAttack && readyToAttack && !IsCasting()) {
+        StartAttack();
+    }
+}
+
+bool BaseEnemy::LooksAround() {
+    if ((m_untilLook -= World::Get().clock.delta) > 0) return false;
+    m_untilLook = 0.1f;
+    return true;
+}
+
+void BaseEnemy::StartAttack() {
+    BaseSkillEnemy* skill = isSilent ? nullptr : GetSkillActiveReady();
+    SetReadyAttack(attackSpeed);
+    UpdateDirection();
+    if (skill) skill->PlaySkill();
+    else Strike();
+}
+
+void BaseEnemy::Strike() {
+    if (target) myAnim->SetTrigger("attack");
+    else OnCancelCombat();
+}
+
+void BaseEnemy::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                  BaseUnit* victim) {
+    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    if (healthBarModule) healthBarModule->Hide();
+    AIState = AI_STATE::DIE;
+    myAnim->layer = Layer::UNITS;
+    myAnim->SetTrigger("die");
+    SetUnitDetectAttack(false);
+    EventManager::OnUnitKillAnEnemy(this, attacker);
+    Invoke<&BaseEnemy::PushEnemy>(timeDelayPushEnemy);
+}
+
+void BaseEnemy::OnGetLastPoint() {
+    AIState = AI_STATE::NONE;
+    isDead = true;
+    SetUnitDetectAttack(false);
+    EventManager::OnEnemyPassGate(this);
+    Invoke<&BaseEnemy::PushEnemy>(0.1f);
+}
+
+void BaseEnemy::PushEnemy() {
+    if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->PushEnemy(*this);
+}
+
+void BaseEnemy::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
+    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
+    ShowHealthBar();
+}
+
+void BaseEnemy::ShowHealthBar() {
+    if (!healthBarModule) return;
+    if (IsType(UnitType::BOSS)) healthBarModule->SetBossHp(health, maxHealth);
+    else healthBarModule->SetMinionHp(health, maxHealth);
+}
+
+void BaseEnemy::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
+
+// ---- Its fights
+
+void BaseEnemy::GetChallenged(BaseUnit* challenger) {
+    if (isDead) {
+        challenger->OnCancelCombat();
+        std::erase(challenger->enemyInSight, this);
+        return;
+    }
+    target = challenger;
+    canAttack = false;
+    AIState = AI_STATE::ATTACK;
+    Settle("idle");
+}
+
+void BaseEnemy::OnTargetComeClose(BaseUnit* unit) {
+    target = unit;
+    canAttack = true;
+}
+
+void BaseEnemy::OnCancelCombat() {
+    target = nullptr;
+    if (isDead) return;
+    AIState = AI_STATE::MOVE;
+    FaceNextPoint();
+}
+
+void BaseEnemy::UpdateAIState() {
+    BaseUnit* blocker = target;
+    if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
+    OnCancelCombat();
+}
+
+void BaseEnemy::Stun(float time) {
+    BaseUnit::Stun(time);
+    if (!isDead) myAnim->Play("idle");  // even in the middle of a blow
+}
+
+void BaseEnemy::RemoveStun() {
+    BaseUnit::RemoveStun();
+    if (!isDead && !m_isHeld && (IsMove() || !target)) Settle("move");
+}
+
+// ---- For its skills
+
+BaseSkillEnemy* BaseEnemy::GetSkillActiveReady() const {
+    for (BaseSkillEnemy* skill : skills)
+        if (skill->skillType == SKILL_TYPE::ACTIVE && skill->CheckCondition()) return skill;
+    return nullptr;
+}
+
+BaseSkillEnemy* BaseEnemy::GetSkill(int index) const {
+    return index >= 0 && index < int(skills.size()) ? skills[size_t(index)].Get() : nullptr;
+}
+
+void BaseEnemy::SetReadyAttack(float time) {
+    readyToAttack = false;
+    Invoke<&BaseEnemy::ReadyToAttack>(time);
+}
+
+void BaseEnemy::Settle(const std::string& loop) {
+    if (!myAnim->IsTag("channel")) myAnim->Settle(loop);
+}
+
+void BaseEnemy::EndChannel(const std::string& lastClip) {
+    if (!myAnim->IsTag("channel")) return;
+    if (!lastClip.empty()) myAnim->Play(lastClip);
+    myAnim->Settle(IsMove() ? "move" : "idle");
+}
+
+Vec3 BaseEnemy::FromFeet(Vec2 offset) const {
+    return Position() + Vec3(IsFacingRight() ? -offset.x : offset.x, offset.y);
+}
+
+static std::vector<BaseUnit*> Living(const Vec3& centre, float radius, int layer) {
+    std::vector<BaseUnit*> units;
+    for (const Collider* body : World::Get().physics.Within(centre, radius, Physics::Sees(layer)))
+        if (auto* unit = body->Get<BaseUnit>(); unit && !unit->isDead) units.push_back(unit);
+    return units;
+}
+
+std::vector<BaseUnit*> BaseEnemy::FoesWithin(const Vec3& centre, float radius) {
+    return Living(centre, radius, LayerConstants::ALLY_ONLY);
+}
+
+std::vector<BaseUnit*> BaseEnemy::FriendsWithin(float radius) const {
+    return Living(Position(), radius, LayerConstants::ENEMY_ONLY);
+}

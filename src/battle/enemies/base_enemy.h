@@ -1,0 +1,123 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/way_point.h"
+#include "enemy_sounds.h"
+
+class BaseSkillEnemy;
+class HealthBarModule;
+struct SkillData;
+
+enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
+
+// An enemy walks its lane until somebody blocks it, and fights him. Each attack is the first of its active skills that
+// can be used, or else a blow of its weapon; clips say when it lands. It ends by its death or at the exit, tells the
+// battle so exactly once, and goes back to its pool.
+class BaseEnemy : public BaseUnit, public IUpdatable {
+public:
+    int goldDrop = 0, expGain = 0, gemDrop = 0, chanceDropGem = 0;  // what it is worth
+    std::vector<Ref<BaseSkillEnemy>> skills;                        // in the order of their tables
+    WayPointRef path;
+    int gate = 0;
+    int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it
+    EnemySounds AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound;
+    Ref<HealthBarModule> healthBarModule;  // found when created
+    float timeDelayPushEnemy = 3;          // how long it lies there
+    bool stopsToCast = false;              // uses its skills on the way, too
+    FIELDS(BaseUnit, AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound, timeDelayPushEnemy, stopsToCast)
+
+    // What its wave adds to its row, as fractions. Whom it calls up gets the same.
+    float HealthIncrease = 0, DamageIncrease = 0, ArmorIncrease = 0, ResistanceIncrease = 0, MoveSpeedIncrease = 0;
+    AI_STATE AIState = AI_STATE::NONE;
+    bool readyToAttack = false;
+    bool isReverseMove = false;     // frightened: walks back
+    bool HadCallEventDead = false;  // the battle knows of its death; cleared when it is announced
+
+    // ---- Its life
+    void SetData(const BaseUnitData* data) override;
+    virtual void SetSkillData(const std::vector<SkillData>& list);
+    void SetUpgradeData(float healthIncrease, float damageIncrease, float armorIncrease, float resistanceIncrease,
+                        float moveSpeedIncrease);
+    using BaseUnit::Init;
+    virtual void Init(const WayPointRef& wp);  // none: it stays where it is
+    void DelayMove(float seconds);             // stands still for a moment, just summoned
+    void PushEnemy();
+    void UpdateManually() override;
+    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+    // ---- Its fights. A blocker challenges it, which stops it, and tells it when he has come close.
+    virtual void GetChallenged(BaseUnit* challenger);
+    virtual void OnTargetComeClose(BaseUnit* unit);
+    void OnCancelCombat() override;
+    void UpdateAIState();  // lets go of whoever fights it, and walks on
+    void Stun(float time) override;
+    void RemoveStun() override;
+    bool CheckCanTakeDamage() const override { return true; }
+    void SetUnitDetectAttack(bool isSeen) override;
+    std::string GetUnitTagKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
+
+    // ---- For its skills
+    BaseSkillEnemy* GetSkillActiveReady() const;
+    BaseSkillEnemy* GetSkill(int index) const;
+    bool CheckCanSkill() const { return canAttack && !CheckStopSkill(); }
+    bool CheckCanAttack() const { return readyToAttack && canAttack && !IsStun() && !isDead; }
+    bool CheckStopSkill() const { return isDead || IsStun() || isSilent; }
+    bool IsMove() const { return AIState == AI_STATE::MOVE; }
+    void SetReadyAttack(float time);  // neither blow nor skill before
+    void UpdateDirection();           // turns to its target
+    void Face(const Vec3& place);
+    void PlaySkillSound(int index) { SkillSound.Play(index); }
+    // A long spell: a clip that runs until it is ended, holds it in place, and is cut short by stuns and death only.
+    void BeginChannel() { myAnim->Play("channel"); }
+    void EndChannel(const std::string& lastClip = {});
+    bool IsCasting() const { return myAnim->IsTag("skill") || myAnim->IsTag("channel"); }
+    Vec3 FromFeet(Vec2 offset) const;  // a place on its figure, given as it faces left
+    // The living around it, at this moment.
+    std::vector<BaseUnit*> FoesWithin(float radius) const { return FoesWithin(Position(), radius); }
+    static std::vector<BaseUnit*> FoesWithin(const Vec3& centre, float radius);
+    std::vector<BaseUnit*> FriendsWithin(float radius) const;  // and itself
+
+    // ---- Its way
+    const Vec3& Direction() const { return m_direction; }
+    void SetDirection(const Vec3& way);  // turns there, and walks once it is free to
+    void FaceNextPoint();
+    void SetReverseMove(bool isReverse);
+    virtual void TelePort();  // back to the start of its lane, rid of blockers and effects
+    void FindPoint(int current, float progress, float spread);  // put down on its lane, there or thereabouts
+    void FindPoint(int current, const Vec3& place);             // or here, whatever the lane's next point is
+    float ProgressOfSegment() const;                            // 0 to 1, from the point behind it
+    Vec3 GetFuturePosition(float time) const override;
+    float GetProgress() const;  // of its lane, 0 to 1
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void ShowHealthBar();
+    virtual void PlayAttackSound() { AttackSound.Play(); }
+    virtual void PlayTakeDamageSound() { TakeDamageSound.Play(); }
+    virtual void PlayDieSound() { DieSound.Play(); }
+    virtual void StartAttack();  // its interval is over
+    virtual void Strike();       // with its weapon
+    virtual void Walk();         // for one frame
+    virtual bool CanWalk() const { return true; }
+    bool LooksAround();                    // on its way, ten times a second: for skills that need somebody near
+    void Settle(const std::string& loop);  // once nothing else plays
+
+private:
+    void HandleOnAttackSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { PlayAttackSound(); }
+    void HandleOnTakeDamageSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { PlayTakeDamageSound(); }
+    void HandleOnGetKillSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { PlayDieSound(); }
+    void ReadyToAttack() { readyToAttack = true; }
+    void BeFree();
+    void OnGetLastPoint();
+    void OnStepComplete();
+    void OnReverseStepComplete();
+    const Vec3& Point(int index) const;
+
+    Vec3 m_direction;
+    float m_untilLook = 0;
+    float m_timeWaitMove = 0;   // stood, though it should walk
+    bool m_isHeld = false;      // by DelayMove
+    bool m_isCornered = false;  // frightened, with nowhere to go
+};

@@ -1,0 +1,90 @@
+#include "base_ranged_enemy.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/units/range.h"
+
+void BaseRangedEnemy::OnCreate() {
+    BaseEnemy::OnCreate();
+    myRange = GetNode().GetInChildren<Range>();
+    if (!myRange) LogError(GetNode().name + " shoots, but has no range");
+}
+
+void BaseRangedEnemy::Init(const WayPointRef& wp) {
+    BaseEnemy::Init(wp);
+    isChallenged = m_isOnMap = false;
+    rangeTarget = tempRangeTarget = nullptr;
+    if (myRange) myRange->SetRadius(RandomUtils::Range(attackRange - 0.2f, attackRange + 0.2f));
+    SetDetectRange(false);
+}
+
+void BaseRangedEnemy::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                        BaseUnit* victim) {
+    BaseEnemy::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    SetDetectRange(false);
+}
+
+void BaseRangedEnemy::SetDetectRange(bool isOn) {
+    if (myRange) myRange->GetNode().SetLayer(isOn ? LayerConstants::ALLY_ONLY : LayerConstants::DEFAULT);
+}
+
+void BaseRangedEnemy::Walk() {
+    BaseEnemy::Walk();
+    if (!m_isOnMap && currentPoint > 0 && IsMove()) SetDetectRange(m_isOnMap = true);
+}
+
+void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
+    enemyInSight.push_back(unit);
+    if (rangeTarget || !CheckCanAttack()) return;
+    rangeTarget = unit;
+    if (IsMove()) Settle("idle");
+    AIState = AI_STATE::ATTACK;
+}
+
+void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
+    std::erase(enemyInSight, unit);
+    const bool isLost = AIState == AI_STATE::ATTACK && !target && (!rangeTarget || rangeTarget == unit);
+    if (!isDead && !isChallenged && isLost) FindEnemy();
+}
+
+void BaseRangedEnemy::FindEnemy() {
+    rangeTarget = nullptr;
+    for (BaseUnit* unit : enemyInSight)
+        if (unit && !unit->isDead) {
+            rangeTarget = unit;
+            return;
+        }
+    AIState = AI_STATE::MOVE;
+    FaceNextPoint();
+}
+
+void BaseRangedEnemy::GetChallenged(BaseUnit* challenger) {
+    BaseEnemy::GetChallenged(challenger);
+    if (isDead) return;
+    rangeTarget = nullptr;
+    isChallenged = true;
+    SetDetectRange(false);
+}
+
+void BaseRangedEnemy::OnCancelCombat() {
+    BaseEnemy::OnCancelCombat();
+    rangeTarget = nullptr;
+    canAttack = true;
+    if (isDead) return;
+    isChallenged = false;
+    SetDetectRange(m_isOnMap);
+}
+
+void BaseRangedEnemy::Strike() {
+    if (target) return myAnim->SetTrigger("attack");
+    if (!rangeTarget) FindEnemy();
+    if (!rangeTarget) return;
+    tempRangeTarget = rangeTarget;
+    Face(rangeTarget->Position());
+    myAnim->SetTrigger("attack_range");
+    AttackRangeSounds.Play();
+}
+
+void BaseRangedEnemy::AttackRange() {
+    if (BaseUnit* unit = tempRangeTarget) Shoot(unit, std::max(GetRangedDamageRandom(), 0.f));
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "base_enemy.h"
+#include "battle/units/has_range_unit.h"
+
+class Range;
+
+// Stops for whoever comes into its range and shoots at him; walks on when nobody is left. Somebody who blocks it is
+// fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet.
+class BaseRangedEnemy : public BaseEnemy, public HasRangeUnit {
+public:
+    EnemySounds AttackRangeSounds;
+    Vec2 firePoint;      // on its figure, as it faces left: where its missiles begin
+    Ref<Range> myRange;  // found when created
+    FIELDS(BaseEnemy, AttackRangeSounds, firePoint)
+    OPERATIONS(BaseEnemy, AttackRange)
+
+    LifeRef<BaseUnit> rangeTarget;      // whom it shoots at
+    LifeRef<BaseUnit> tempRangeTarget;  // whom the missile in its hands is meant for
+    bool isChallenged = false;          // blocked
+
+    using BaseEnemy::Init;
+    void Init(const WayPointRef& wp) override;
+    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void GetChallenged(BaseUnit* challenger) override;
+    void OnCancelCombat() override;
+    bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangeTarget == unit); }
+    void OnDetectEnemyInRange(BaseUnit* unit) override;
+    void OnEnemyGetOutRange(BaseUnit* unit) override;
+    void AttackRange();  // the missile leaves its hands
+    Vec3 GetFirePoint() const { return FromFeet(firePoint); }
+
+protected:
+    void OnCreate() override;
+    void PlayAttackSound() override {}  // shots have sounds of their own
+    void Strike() override;
+    void Walk() override;
+    virtual void Shoot(BaseUnit* /*unit*/, float /*damage*/) {}
+
+private:
+    void FindEnemy();
+    void SetDetectRange(bool isOn);
+    bool m_isOnMap = false;
+};

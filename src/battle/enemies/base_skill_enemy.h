@@ -1,0 +1,33 @@
+#pragma once
+#include "base_enemy.h"
+#include "design/skill_level_data.h"
+
+enum class SKILL_TYPE { ACTIVE, PASSIVE };
+
+// A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
+// order. Active ones are chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData
+// begins each life: what a skill must forget is forgotten there.
+class BaseSkillEnemy : public Component {
+public:
+    Ref<BaseEnemy> enemy;
+    bool isReady = false;  // not cooling down
+    SKILL_TYPE skillType = SKILL_TYPE::ACTIVE;
+    SkillData data;
+
+    virtual void SetData(const SkillData& numbers);
+    virtual bool CheckCondition() { return isReady && enemy->CheckCanSkill(); }
+    virtual void PlaySkill() { StartCooldown(); }  // begins a clip, which calls the rest
+    void StartCooldown() { StartCooldown(data.cooldown); }
+    void StartCooldown(float cooldown);
+    void SetReady(bool ready);
+
+protected:
+    void OnCreate() override { enemy = Get<BaseEnemy>(); }
+    BaseUnit* Opponent() const;  // who blocks it, else whom it shoots at
+    void StunFor(BaseUnit* unit, float time);
+    void Poison(BaseUnit* unit, float time, float damagePerSecond);  // makes slow, too
+    void Ignite(BaseUnit* unit, float time, float damagePerSecond);
+
+private:
+    void Ready() { isReady = true; }
+};

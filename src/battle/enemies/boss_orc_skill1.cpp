@@ -1,0 +1,32 @@
+#include "base/random_utils.h"
+#include "base_skill_enemy.h"
+#include "enemy_spawner.h"
+
+// Calls up orcs, who stand a moment before they walk. Not at once: the player shall see him first.
+class BossOrcSkill1 : public BaseSkillEnemy {
+public:
+    int target = 0;  // the id of those who come
+    int effectBoss = 0, effectOrc = 0;
+    FIELDS(BaseSkillEnemy, target, effectBoss, effectOrc)
+    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        StartCooldown(5);
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill1");
+        Effect::Show(effectBoss, enemy->Position());
+    }
+    void ReadySkill1() {
+        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+        EnemySpawner* spawner = EnemySpawner::Instance;
+        for (int i = 0; spawner && i < data.value; ++i)
+            if (BaseEnemy* orc = spawner->SummonBeside(target, *enemy)) {
+                orc->DelayMove(1);
+                Effect::Show(effectOrc, orc->Position());
+            }
+    }
+};
+REGISTER_COMPONENT(BossOrcSkill1)

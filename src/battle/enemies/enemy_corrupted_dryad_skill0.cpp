@@ -1,0 +1,50 @@
+#include "base_skill_enemy.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/reduce_take_damage_effect.h"
+
+// Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and a part of each goes back
+// to whoever struck.
+class EnemyCorruptedDryadSkill0 : public BaseSkillEnemy {
+public:
+    EnemyCorruptedDryadSkill0() { skillType = SKILL_TYPE::PASSIVE; }
+    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        m_isThorny = false;
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(0);
+        auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+        shield->SetAttackDamageChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
+        shield->Init();
+        Invoke<&EnemyCorruptedDryadSkill0::Wither>(data.cooldown);
+    }
+    void ReadySkill0() {
+        m_isThorny = true;
+        auto* briars = EffectSpawner::GetEffect<DynamicEffect>(EffectIdConstants::ENEMY_DRYAD_EFFECT_BUFF);
+        briars->SetData(data.time, enemy);
+        briars->Init();
+    }
+
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        enemy->OnTakeDamage.Add<&EnemyCorruptedDryadSkill0::HandleOnTakeDamage>(this);
+    }
+
+private:
+    void HandleOnTakeDamage(float damage, DamageType type, AttackType, BaseUnit* attacker, BaseUnit*) {
+        if (damage <= 0 || enemy->isDead) return;
+        if (m_isThorny && type == DamageType::PHYSICS && attacker && attacker->CheckCanTakeDamage())
+            attacker->EventGetAttacked(data.Ratio1() * damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy,
+                                       attacker);
+        if (CheckCondition() && !m_isThorny) PlaySkill();
+    }
+    void Wither() { m_isThorny = false; }
+    bool m_isThorny = false;
+};
+REGISTER_COMPONENT(EnemyCorruptedDryadSkill0)

@@ -1,0 +1,53 @@
+#include "base/random_utils.h"
+#include "base_skill_enemy.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/grando_druid_ball_bullet.h"
+#include "battle/statuses/effect_id_constants.h"
+
+// A dream swells over his head and bursts among those whom he throws it at: on the ground or in the air, as they are.
+// Whatever interrupts him pops it.
+class EnemyGrandoDruidSkill0 : public BaseSkillEnemy {
+public:
+    Vec2 overHead;  // where it swells, as he faces left
+    FIELDS(BaseSkillEnemy, overHead)
+    OPERATIONS(BaseSkillEnemy, ReadySkill0, ShootBullet)
+
+    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && Opponent(); }
+    void PlaySkill() override {
+        StartCooldown();
+        const BaseUnit* unit = Opponent();
+        enemy->Face(unit->Position());
+        m_place = unit->Position();
+        m_aim = unit->EffectPoint();
+        m_atFlyer = unit->IsType(UnitType::FLY);
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+    }
+    void ReadySkill0() {
+        const Vec3 from = enemy->FromFeet(overHead);
+        m_ball = BulletSpawner::GetBullet<GrandoDruidBallBullet>(BulletIdConstants::GRANDO_DRUID_SKILL_BULLET, from);
+        if (m_ball) m_ball->Init(0.55f, m_aim, Bind<&EnemyGrandoDruidSkill0::Explode>(this));
+        Start(IEWatch());
+    }
+    void ShootBullet() {
+        if (GrandoDruidBallBullet* ball = std::exchange(m_ball, nullptr)) ball->Fly();
+    }
+
+private:
+    // As long as he holds it.
+    Routine IEWatch() {
+        while (m_ball && enemy->IsCasting() && !enemy->CheckStopSkill()) co_await NextFrame();
+        if (GrandoDruidBallBullet* ball = std::exchange(m_ball, nullptr)) ball->PushBulletToPool();
+    }
+    void Explode(BaseBullet*) {
+        Effect::Show(EffectIdConstants::GRANDO_DRUID_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place, data.region);
+        for (BaseUnit* unit : BaseEnemy::FoesWithin(m_place, data.region))
+            if (unit->IsType(UnitType::FLY) == m_atFlyer)
+                enemy->EventAttack(data.value, data.damageType, AttackType::AOE, enemy, unit);
+    }
+    LifeRef<GrandoDruidBallBullet> m_ball;
+    Vec3 m_place, m_aim;
+    bool m_atFlyer = false;
+};
+REGISTER_COMPONENT(EnemyGrandoDruidSkill0)

@@ -1,0 +1,19 @@
+#include "base_enemy.h"
+#include "base_skill_enemy.h"
+
+// Carries a stone, and uses it in flight.
+class EnemyHarpy : public BaseEnemy {
+public:
+    using BaseEnemy::Init;
+    void Init(const WayPointRef& wp) override {
+        BaseEnemy::Init(wp);
+        myAnim->Show("rock");
+    }
+
+protected:
+    void Walk() override {
+        BaseEnemy::Walk();
+        if (BaseSkillEnemy* skill = IsMove() && LooksAround() ? GetSkillActiveReady() : nullptr) skill->PlaySkill();
+    }
+};
+REGISTER_COMPONENT(EnemyHarpy)

@@ -1,0 +1,37 @@
+#include "base/random_utils.h"
+#include "base_skill_enemy.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/harpy_stone.h"
+
+// Lets her stone go when somebody is below, and flies on faster without it. Some of those who survive it are stunned.
+class EnemyHarpySkill0 : public BaseSkillEnemy {
+public:
+    float below = 0.5f;  // how near somebody must be
+    FIELDS(BaseSkillEnemy, below)
+    OPERATIONS(BaseSkillEnemy, DropRock)
+
+    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(below).empty(); }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->PlaySkillSound(0);
+        enemy->myAnim->Show("rock");
+        enemy->myAnim->SetTrigger("skill0");
+    }
+    void DropRock() {
+        enemy->myAnim->Hide("rock");
+        enemy->moveSpeed *= data.Ratio();
+        if (auto* stone =
+                BulletSpawner::GetBullet<HarpyStone>(BulletIdConstants::HARPY_STONE_BULLET, enemy->Position()))
+            stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
+    }
+
+private:
+    void HandleOnFlyFinish(const std::vector<BaseUnit*>& units, const Vec3&) {
+        for (BaseUnit* unit : units) {
+            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
+            if (!unit->isDead && RandomUtils::GetBool(0.2f)) StunFor(unit, data.time);
+        }
+    }
+};
+REGISTER_COMPONENT(EnemyHarpySkill0)

@@ -1,0 +1,10 @@
+#include "enemy_mage.h"
+
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/magic_ball.h"
+
+REGISTER_COMPONENT(EnemyMage)
+
+void EnemyMage::Shoot(BaseUnit* unit, float damage) {
+    if (auto* ball = BulletSpawner::GetBullet<MagicBall>(myMagic, GetFirePoint())) ball->Init(damage, this, unit);
+}

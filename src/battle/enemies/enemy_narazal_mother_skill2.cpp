@@ -1,0 +1,48 @@
+#include "base/random_utils.h"
+#include "base_skill_enemy.h"
+#include "battle/game_controller.h"
+#include "battle/map_controller.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/units/range_unit.h"
+#include "enemy_spawner.h"
+
+// Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise.
+class EnemyNarazalMotherSkill2 : public BaseSkillEnemy {
+public:
+    std::vector<int> grandoIds;  // who may rise
+    Ref<RangeUnit> rangeUnit;
+    FIELDS(BaseSkillEnemy, grandoIds, rangeUnit)
+    EnemyNarazalMotherSkill2() { skillType = SKILL_TYPE::PASSIVE; }
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        if (numbers.range > 0) rangeUnit->SetRange(numbers.range);
+    }
+
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        rangeUnit->EnemyOutRange.Add<&EnemyNarazalMotherSkill2::HandleUnitOutRange>(this);
+    }
+
+private:
+    bool CanSummon() const { return !enemy->isDead && !GameController::IsEndGame() && !grandoIds.empty(); }
+    void HandleUnitOutRange(BaseUnit* unit) {
+        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && RandomUtils::GetBool(data.Ratio()))
+            Start(IESummonGrando(unit->Position()));
+    }
+    Routine IESummonGrando(Vec3 place) {
+        co_await Seconds(2);
+        if (!CanSummon()) co_return;
+        Effect::Show(EffectIdConstants::SUMMON_GRANDO, place);
+        enemy->PlaySkillSound(3);
+        co_await Seconds(0.4f);
+        EnemySpawner* spawner = EnemySpawner::Instance;
+        MapController* map = MapController::Instance;
+        if (!CanSummon() || !spawner || !map) co_return;
+        const int id = grandoIds[size_t(RandomUtils::Range(0, int(grandoIds.size())))];
+        if (BaseEnemy* grando = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
+            grando->FindPoint(enemy->currentPoint, place);
+    }
+};
+REGISTER_COMPONENT(EnemyNarazalMotherSkill2)

@@ -1,0 +1,92 @@
+#include "enemy_spawner.h"
+
+#include "base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/map_controller.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/enemy_spawn_info.h"
+
+REGISTER_COMPONENT(EnemySpawner)
+
+static LocalDataType TableOfBattle() {
+    if (StartGameData::selectedMode == GameMode::TOURNAMENT) return LocalDataType::EnemyTournament;
+    switch (StartGameData::selectedDifficulty) {
+        case DifficultyType::NIGHTMARE:
+            return LocalDataType::EnemyHard;
+        case DifficultyType::HELL:
+            return LocalDataType::EnemyChallenge;
+        default:
+            return LocalDataType::EnemyNormal;
+    }
+}
+
+void EnemySpawner::SetEnemyType() {
+    m_enemiesData = BaseData::Instance().GetAllLocalData<BaseEnemyData>(TableOfBattle());
+}
+
+void EnemySpawner::PreLoadEnemy(int enemyId) {
+    BaseEnemy* enemy = World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(enemyId));
+    if (!enemy || enemyId >= int(m_enemiesData.size())) return;
+    enemy->SetData(m_enemiesData[size_t(enemyId)].get());
+    m_templates[enemyId] = enemy;
+}
+
+BaseEnemy* EnemySpawner::Peek(int enemyId) const {
+    const auto found = m_templates.find(enemyId);
+    return found != m_templates.end() ? found->second.Get() : nullptr;
+}
+
+BaseEnemy* EnemySpawner::GetEnemy(int id) {
+    BaseEnemy* enemy = nullptr;
+    if (std::vector<Ref<BaseEnemy>>& idle = m_pool[id]; !idle.empty()) {
+        enemy = idle.back();
+        idle.pop_back();
+        enemy->GetNode().SetActive(true);
+    } else {
+        if (!Peek(id)) PreLoadEnemy(id);
+        if (!Peek(id)) return nullptr;
+        enemy = &Instantiate(*Peek(id), &GetNode());
+    }
+    enemy->SetData(m_enemiesData[size_t(id)].get());
+    return enemy;
+}
+
+BaseEnemy* EnemySpawner::GetEnemy(int id, const EnemySpawnInfo& data) {
+    BaseEnemy* enemy = GetEnemy(id);
+    if (enemy)
+        enemy->SetUpgradeData(data.HealthIncrease, data.DamageIncrease, data.ArmorIncrease, data.ResistanceIncrease,
+                              data.MoveSpeedIncrease);
+    return enemy;
+}
+
+BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane) {
+    BaseEnemy* enemy = GetEnemy(id);
+    if (!enemy) return nullptr;
+    enemy->SetUpgradeData(summoner.HealthIncrease, summoner.DamageIncrease, summoner.ArmorIncrease,
+                          summoner.ResistanceIncrease, summoner.MoveSpeedIncrease);
+    enemy->Init(lane);
+    enemy->gate = summoner.gate;
+    EventManager::OnNewEnemySpawned(enemy);
+    return enemy;
+}
+
+BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
+    MapController* map = MapController::Instance;
+    BaseEnemy* enemy = Summon(id, summoner, map ? map->GetWayPoint(summoner.gate, true) : summoner.path);
+    if (enemy) enemy->FindPoint(summoner.currentPoint, summoner.ProgressOfSegment(), 0.3f);
+    return enemy;
+}
+
+void EnemySpawner::PushEnemy(BaseEnemy& enemy) {
+    if (!enemy.GetNode().IsActiveSelf()) return;  // is there already
+    enemy.GetNode().Recycle();
+    m_pool[enemy.id].push_back(&enemy);
+}
+
+void EnemySpawner::PushAllEnemyActive() {
+    const std::vector<Node*> all = GetNode().Children();
+    for (Node* node : all)
+        if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead)
+            enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy, enemy);
+}

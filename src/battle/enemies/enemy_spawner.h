@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/way_point.h"
+#include "design/base_enemy_data.h"
+
+#include <unordered_map>
+
+class BaseEnemy;
+struct EnemySpawnInfo;
+
+// The pool of a battle's enemies, and their numbers at its difficulty. Whoever takes one calls its Init with a lane,
+// sets its gate and announces it; Summon does all of that.
+class EnemySpawner : public Component {
+public:
+    static inline Ref<EnemySpawner> Instance;
+
+    void SetEnemyType();                 // chooses the numbers: before anything else
+    void PreLoadEnemy(int enemyId);      // for Peek, and so that its first spawn is cheap
+    BaseEnemy* Peek(int enemyId) const;  // its template with the battle's numbers, or none
+
+    BaseEnemy* GetEnemy(int id);  // none when there is no such enemy
+    BaseEnemy* GetEnemy(int id, const EnemySpawnInfo& data);
+    BaseEnemy* Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane);  // as strong as his wave made him
+    BaseEnemy* SummonBeside(int id, const BaseEnemy& summoner);  // about where he is, on any lane of his gate
+    void PushEnemy(BaseEnemy& enemy);
+    void PushAllEnemyActive();  // they die, and pay
+
+protected:
+    void OnCreate() override { Instance = this; }
+
+private:
+    std::unordered_map<int, std::vector<Ref<BaseEnemy>>> m_pool;
+    std::unordered_map<int, Ref<BaseEnemy>> m_templates;
+    Rows<BaseEnemyData> m_enemiesData;
+};

@@ -1,0 +1,43 @@
+#include "lane_steps.h"
+
+#include "base/random_utils.h"
+
+namespace LaneSteps {
+
+Vec3 Ahead(const WayPoint& lane, Vec3 from, int next, float distance) {
+    for (size_t i = size_t(std::max(next, 0)); i < lane.points.size(); ++i) {
+        const Vec3 way = lane.points[i] - from;
+        const float length = way.Length();
+        if (length > distance) return from + way * (distance / length);
+        distance -= length;
+        from = lane.points[i];
+    }
+    return from;
+}
+
+Vec3 Between(const WayPoint& lane, int current, float share, float spread) {
+    const int last = int(lane.points.size()) - 1;
+    const Vec3& from = lane.points[size_t(std::clamp(current, 0, last))];
+    const Vec3& to = lane.points[size_t(std::clamp(current + 1, 0, last))];
+    const float scattered = share + RandomUtils::Range(-spread, spread);
+    return from + (to - from) * (std::abs(scattered) < 1 ? scattered : share);
+}
+
+int NextPoint(const WayPoint& lane, int current, const Vec3& place) {
+    const int last = int(lane.points.size()) - 1;
+    for (int i = std::clamp(current + 1, 1, last); i <= last; ++i) {
+        const Vec3 ahead = lane.points[size_t(i)] - place, along = lane.points[size_t(i)] - lane.points[size_t(i - 1)];
+        if (Dot(ahead, along) > 0 || ahead.LengthSquared() == 0 || along.LengthSquared() == 0) return i;
+    }
+    return std::min(current + 1, last);
+}
+
+float Progress(const WayPoint& lane, int current, const Vec3& place) {
+    if (lane.points.empty() || lane.length <= 0) return 0;
+    current = std::clamp(current, 0, int(lane.points.size()) - 1);
+    float behind = (place - lane.points[size_t(current)]).Length();
+    for (size_t i = 1; i <= size_t(current); ++i) behind += (lane.points[i] - lane.points[i - 1]).Length();
+    return behind / lane.length;
+}
+
+}  // namespace LaneSteps

@@ -1,0 +1,20 @@
+#include "base_ranged_enemy.h"
+#include "base_skill_enemy.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/ranged_life_steal.h"
+
+// Hurts at once, from afar; two wisps carry a part of what he took back to him. His first skill only holds how much.
+class OrcShaman : public BaseRangedEnemy {
+public:
+    int myBullet = 0;  // the wisp's id
+    FIELDS(BaseRangedEnemy, myBullet)
+
+protected:
+    void Shoot(BaseUnit* unit, float damage) override {
+        for (const int side : {1, -1})
+            if (auto* wisp = BulletSpawner::GetBullet<RangedLifeSteal>(myBullet, unit->EffectPoint()))
+                wisp->Init(damage * skills[0]->data.Ratio(), side, this, GetFirePoint());
+        EventAttack(damage, DamageType::MAGIC, AttackType::RANGED, this, unit);
+    }
+};
+REGISTER_COMPONENT(OrcShaman)

@@ -1,0 +1,20 @@
+#include "base/layer_constants.h"
+#include "enemy_bow.h"
+#include "enemy_spawner.h"
+
+// Throws axes from the saddle. Where he falls, somebody walks on, unless he has been carried off.
+class WargRider : public EnemyBow {
+public:
+    int myOrc = 0;  // his id
+    FIELDS(EnemyBow, myOrc)
+
+    // The follower is announced before the death: else the battle could take it for its end.
+    void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                           BaseUnit* victim) override {
+        const bool isOnHisWay = GetNode().Layer() == LayerConstants::ENEMY;
+        if (EnemySpawner* spawner = isOnHisWay ? EnemySpawner::Instance.Get() : nullptr)
+            if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->FindPoint(currentPoint, Position());
+        EnemyBow::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    }
+};
+REGISTER_COMPONENT(WargRider)

@@ -1,0 +1,447 @@
+#include "base_hero.h"
+
+#include "base/event_dispatcher.h"
+#include "base/layer_constants.h"
+#include "base/lock_scene.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/statuses/anti_debuff_effect.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/reduce_take_damage_effect.h"
+#include "design/stats_utils.h"
+#include "hud/hero_button.h"
+#include "hud/skill_button.h"
+#include "hud/ui_manager.h"
+#include "picture/health_bar.h"
+#include "player/base_user.h"
+#include "player/info.h"
+
+REGISTER_COMPONENT(BaseHero)
+
+void BaseHero::OnCreate() {
+    BaseUnit::OnCreate();
+    soundModule = Get<BaseHeroSoundModule>();
+    movementModule = Get<BaseHeroMovementModule>();
+    attackModule = Get<BaseHeroAttackModule>();
+    OnTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
+    attackModule->myDetectAttack->EnemyInRange.Add<&BaseHero::HandleEnemyInRangeMelleAttack>(this);
+    attackModule->myDetectAttack->EnemyOutRange.Add<&BaseHero::HandleEnemyOutRangeMelleAttack>(this);
+    if (RangeUnit* range = attackModule->myDetectRange) {
+        range->EnemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
+        range->EnemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
+    }
+}
+
+void BaseHero::OnEnable() { UpdateManager::Instance().Register(*this); }
+
+void BaseHero::OnDisable() {
+    UpdateManager::Instance().Unregister(*this);
+    BaseUnit::OnDisable();
+}
+
+std::string BaseHero::MyName() const { return Ui::Get().texts.Get("hero/hero_name" + std::to_string(id)); }
+
+void BaseHero::InitHero(bool isFirst) {
+    if (isFirst) {
+        LoadData();
+        SetControlUI();
+    }
+    Init();
+    InitSkill();
+    OnHeroInit.Raise();
+}
+
+void BaseHero::LoadData() {
+    dataModule.LoadBaseData(id, *this);
+    skillModule.LoadSkill(GetNode());
+    dataModule.LoadSkillData(id, *this);
+    if (attackModule->myDetectRange) attackModule->myDetectRange->SetRange(maxAttackRange);
+    OnHeroDealDamageAttack.Remove<&BaseHero::HandleOnHeroDealDamageAttack>(this);
+    OnHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
+    UpdateAttackAnimationSpeed();
+    RegisterEventUpgradePurple();
+}
+
+void BaseHero::InitSkill() {
+    for (BaseSkillHero* skill : skillModule.AllSkills())
+        if (IInitializable* one = skill->As<IInitializable>()) one->Initialize();
+}
+
+void BaseHero::SetControlUI() {
+    if (HeroButton* button = movementModule->btnHeroUI) {
+        button->Init();
+        const BaseSkillHero* skill = skillModule.GetSkillCurrent();
+        skillModule.btnSkillUI->SetCanSkill(skill && skill->IsReady);
+    }
+    if (const GameController* battle = GameController::Instance)
+        movementModule->LimitWidth = battle->limitWidth, movementModule->LimitHeight = battle->limitHeight;
+}
+
+void BaseHero::Init() {
+    BaseUnit::Init();
+    const Vec3 at = Position();
+    GetNode().SetPosition({at.x, at.y, at.y / 10});
+    BaseHeroMovementModule& movement = *movementModule;
+    movement.SetNextPoint(at), movement.SetRallyPoint(at);
+    movement.timeRallyCurrent = 0;
+    movement.CheckMoveBack = movement.CanControl = movement.canMove = true;
+    movement.MoveReady = false;
+    myState = StateUnit::IDLE;
+    BaseHeroAttackModule& attack = *attackModule;
+    attack.ReadyToAttack = attack.CanListenAttack = attack.canAttack = true;
+    attack.IsAttack = false;
+    skillModule.canSkill = skillModule.IsPlaySkillFinish = true;
+    skillModule.skillActiveReady = false;
+
+    attack.SetDetectRange(true);
+    SetLayer(LayerConstants::ALLY);
+    SetHealth(maxHealth, 0);
+    SetTriggerAnim("idle0");
+    SetActiveHealthBar(true);
+    SetActiveAura(true);
+    if (graveGo) graveGo->SetActive(false);
+    if (rebornEffect >= 0) EffectSpawner::GetEffect(rebornEffect)->Init(Position());
+}
+
+void BaseHero::UpdateManually() {
+    movementModule->UpdateMove();
+    if (IsStun() && !isDead) return;
+    switch (myState) {
+        case StateUnit::IDLE:
+            UpdateIdle();
+            if (myAnim->IsTag("idle")) CheckCanListenAttack();
+            break;
+        case StateUnit::MOVE:
+            CheckCanListenAttack();
+            break;
+        case StateUnit::RALLY:
+            UpdateRally();
+            break;
+        case StateUnit::ATTACK:
+            UpdateAttack();
+            break;
+        case StateUnit::DIE:
+            UpdateDead();
+            break;
+        default:
+            break;
+    }
+}
+
+void BaseHero::UpdateIdle() {
+    if (isDead) myState = StateUnit::DIE;
+    BaseHeroMovementModule& movement = *movementModule;
+    if (movement.MoveReady || skillModule.skillActiveReady || target) return;
+    constexpr float kUntilHeGoesBack = 1;
+    movement.timeRallyCurrent += World::Get().clock.delta;
+    if (movement.timeRallyCurrent >= timeCooldownRally) {
+        myState = StateUnit::RALLY;
+        canAttack = movement.CheckMoveBack = true;
+        movement.timeRallyCurrent = 0;
+        SetTriggerAnim("idle0");
+    } else if (movement.timeRallyCurrent >= kUntilHeGoesBack) {
+        canAttack = true;
+        CheckMoveBack();
+    }
+}
+
+void BaseHero::CheckMoveBack() {
+    if (!std::exchange(movementModule->CheckMoveBack, false)) return;
+    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->RallyPoint, HeroMoveType::NOT_AI);
+}
+
+void BaseHero::CheckCanListenAttack() {
+    if (!std::exchange(attackModule->CanListenAttack, false)) return;
+    if (attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState))
+        myState = StateUnit::ATTACK;
+    else attackModule->CanListenAttack = !attackModule->myDetectAttack->list.empty();
+}
+
+void BaseHero::UpdateRally() {
+    if (attackModule->CanListenAttack) CheckCanListenAttack();
+    else CheckMoveBack();
+    if (myState != StateUnit::RALLY) return;
+    const float delta = World::Get().clock.delta;
+    if ((m_timeRandomIdle -= delta) <= 0) {
+        m_timeRandomIdle = RandomUtils::Range(10.0f, 15.0f);
+        SetTriggerAnim("idle1");
+    }
+    if (health >= maxHealth) return;
+    constexpr float kFirstHeal = 2, kBetweenHeals = 1;
+    float& time = movementModule->timeRallyCurrent;
+    time += delta;
+    if (time < kFirstHeal) return;
+    time = kFirstHeal - kBetweenHeals;
+    EventTakeDamage(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+}
+
+// ---- Orders
+
+void BaseHero::SelectUnit() {
+    if (UIManager::Instance && UIManager::Instance->isLock) return;
+    EventManager::OnSelectUnit(this);
+    HeroSelected.Raise();
+}
+
+void BaseHero::HandleOnSelectPosition(const Vec3& place) {
+    const Vec3 position{place.x, place.y, place.y / 10};
+    if (!movementModule->CanControl) return;
+    if (isDead) return SetState(StateUnit::DIE);
+    OnHeroMove.Raise(position);
+    movementModule->MoveReady = true;
+    if (skillModule.skillActiveReady) {
+        if (SkillButton* button = skillModule.btnSkillUI) button->CancelSkill();
+        else CancelSkill();
+    }
+    movementModule->SetRallyPoint(position);
+    movementModule->SetNextPoint(position);
+    if (IsStun()) return;
+    OnCancelCombat();
+    canAttack = false;
+    Move(position, HeroMoveType::AI);
+    PlaySound(SoundType::VOICE_HERO);
+    movementModule->MoveReady = false;
+}
+
+void BaseHero::Move(const Vec3& position, HeroMoveType type) {
+    movementModule->StopMoveIgnoreCallback();
+    movementModule->Move(position, moveSpeed, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
+    SetTriggerAnim(movementModule->MoveClip());
+    movementModule->timeRallyCurrent = 0;
+    myState = StateUnit::MOVE;
+}
+
+void BaseHero::HandleOnMoveComplete(const Vec3&) {
+    SetTriggerAnim("idle0");
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    myState = StateUnit::IDLE;
+    canAttack = true;
+    movementModule->CheckMoveBack = attackModule->CanListenAttack = true;
+    movementModule->timeRallyCurrent = 0;
+    if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
+}
+
+void BaseHero::Skill(const Vec3& place) {
+    const Vec3 position{place.x, place.y, place.y / 10};
+    if (isDead) return SetState(StateUnit::DIE);
+    if (!skillModule.canSkill) return;
+    skillModule.NextPoint = position;
+    skillModule.skillActiveReady = true;
+    if (!CheckCanUseSkill()) return;  // the end of a stun orders it again
+    OnCancelCombat();
+    if (skillModule.CheckUseSkillInRange(Position(), position)) {
+        skillModule.skillActiveReady = false;
+        movementModule->StopMoveIgnoreCallback();
+        return PlaySkillActive(position, {});
+    }
+    canAttack = false;
+    Move(skillModule.GetPointSkill(Position(), position), HeroMoveType::AI);
+}
+
+void BaseHero::CancelSkill() {
+    if (!std::exchange(skillModule.skillActiveReady, false)) return;
+    if (myState == StateUnit::MOVE) SetTriggerAnim("idle0");
+    movementModule->SetRallyPoint(Position());
+    OnCancelCombat();
+    movementModule->StopMoveIgnoreCallback();
+}
+
+void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*>& targets) {
+    if (SkillButton* button = skillModule.btnSkillUI) button->CompleteSkill();
+    movementModule->SetRallyPoint(Position());
+    movementModule->UpdateDirection(position);
+    ResetReadyAttack();
+    if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // and so he does after it
+    myState = StateUnit::SKILL;
+    if (BaseSkillHero* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
+}
+
+void BaseHero::ImmuneToSkill() {
+    Immune();
+    movementModule->CanControl = false;
+}
+
+void BaseHero::RemoveImmuneToSkill() {
+    movementModule->CanControl = true;
+    RemoveImmune();
+}
+
+// ---- Stuns
+
+void BaseHero::Stun(float time) {
+    BaseUnit::Stun(time);
+    SetStun(time);
+}
+
+void BaseHero::RemoveStun() {
+    BaseUnit::RemoveStun();
+    ExpireStun();
+}
+
+void BaseHero::SetStun(float time) {
+    if (!isDead) {
+        if (IsStun() && movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateLock();
+        if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateLock();
+        movementModule->StopMoveIgnoreCallback();
+        if (myState == StateUnit::MOVE) {
+            OnCancelCombat();
+            SetTriggerAnim("idle0");
+        }
+    }
+    m_stun.Stop();
+    m_stun = Start(IEExpireStun(time));
+}
+
+// Frees him also when whoever stunned him forgets to.
+Routine BaseHero::IEExpireStun(float seconds) {
+    constexpr float kLater = 0.2f, kLongest = 10;
+    co_await Seconds((seconds > 0 ? seconds : kLongest) + kLater);
+    if (IsStun()) SetIsStun(false);
+}
+
+void BaseHero::ExpireStun() {
+    m_stun.Stop();
+    if (isDead) return;
+    if (skillModule.skillActiveReady) Skill(skillModule.NextPoint);
+    else if (movementModule->MoveReady) HandleOnSelectPosition(movementModule->NextPoint);
+    else if (myState == StateUnit::MOVE) Move(movementModule->NextPoint, HeroMoveType::NOT_AI);
+}
+
+void BaseHero::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
+
+Vec3 BaseHero::GetFuturePosition(float time) const {
+    return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (movementModule->MoveSpeed * time)
+                                      : Position();
+}
+
+// ---- Health, death, experience
+
+void BaseHero::SetHealth(float value, float heal) {
+    health = value;
+    if (heal > 0) EventTakeDamage(-heal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    const float part = maxHealth > 0 ? health / maxHealth : 0;
+    if (healthBar) {
+        healthBar->value = part;
+        healthBar->SetEnabled(health > 0 && !m_hidesHealthBar);
+    }
+    if (HeroButton* button = movementModule->btnHeroUI) button->UpdateHealthUI(part);
+}
+
+void BaseHero::SetActiveHealthBar(bool isActive) {
+    m_hidesHealthBar = !isActive;
+    SetHealth(health, 0);
+}
+
+void BaseHero::SetActiveAura(bool isActive) {
+    if (aura) aura->SetActive(isActive);
+}
+
+void BaseHero::HandleOnTakeDamageSound(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    if (damage > 0) PlaySound(SoundType::TAKEDAMAGE);
+}
+
+void BaseHero::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                 BaseUnit* victim) {
+    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    PlaySound(SoundType::DIE);
+    Dead();
+}
+
+void BaseHero::Dead() {
+    OnCancelCombat();
+    isDead = true;
+    attackModule->SetDetectRange(false);
+    SetLayer(LayerConstants::DEFAULT);
+    timeReviveCurrent = timeRevive;
+    movementModule->MoveReady = movementModule->CanControl = false;
+    movementModule->StopMoveIgnoreCallback();
+    skillModule.skillActiveReady = false;
+    myState = StateUnit::DIE;
+    SetHealth(0, 0);
+    SetTriggerAnim("die0");
+    EventManager::OnKillAnHero(this);
+    if (movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateDead(timeRevive);
+    if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateDead(timeRevive);
+    SetActiveAura(false);
+    constexpr float kUntilGrave = 3;
+    Invoke<&BaseHero::ShowGrave>(kUntilGrave);
+}
+
+void BaseHero::ShowGrave() {
+    if (graveGo && isDead) graveGo->SetActive(true);
+}
+
+void BaseHero::UpdateDead() {
+    timeReviveCurrent -= World::Get().clock.delta;
+    if (timeReviveCurrent <= 0) Revive();
+}
+
+void BaseHero::Revive() {
+    if (!isDead) return;
+    timeReviveCurrent = 0;
+    InitHero(false);
+    myAnim->PlayBack("die");  // he gets up
+    OnHeroRevive.Raise(this);
+    if (movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateDead(0);
+    if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateDead(0);
+}
+
+void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
+    if (isDead) return;
+    if (upExp && enemy) exp += float(enemy->expGain);
+    const int limit = LockScene::Instance().LimitMaxLevelHero;
+    int risen = 0;
+    for (; exp > exp_up_level && level < limit; ++risen) exp_up_level = StatsUtils::GetExpHeroUpLevel(++level);
+    for (; risen > 0; --risen) LevelUp();
+    OnExpChange.Raise();
+}
+
+void BaseHero::LevelUp() {
+    constexpr int kOneUp = 227;
+    SetHealth(maxHealth, 0);
+    Effect::Show(kOneUp, Position()).Follow(GetNode());
+    SoundManager::PlaySound("battle/hero_level_up");
+    if (HeroButton* button = movementModule->btnHeroUI) button->UpdateExpUpLevel();
+    const HeroItem* saved = Profile<Info>().GetHeroItem(id);
+    if (!saved) return;
+    HeroItem risen(id, int(ItemType::Hero));
+    risen.Exp = saved->Exp;
+    risen.Level = level;
+    EventDispatcher::Instance().PostEvent(EventID::HERO_LEVEL_UP, risen);
+}
+
+// ---- What the last steps of the heroes' upgrade line bring
+
+void BaseHero::RegisterEventUpgradePurple() {
+    constexpr int kShorterDebuffs = 3, kProtectedWhenBack = 5;
+    const int steps = Profile<Info>().GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
+    OnNewEffectAdded.Remove<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
+    OnHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
+    if (steps >= kShorterDebuffs) OnNewEffectAdded.Add<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
+    if (steps >= kProtectedWhenBack) OnHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
+}
+
+void BaseHero::HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect) {
+    if (!effect->isAcceptable || effect->IsEffectBuff() || effect->liveTime <= 0) return;
+    if (effect->liveTime <= 1) effect->isAcceptable = false;
+    else effect->liveTime = std::max(effect->liveTime - dataModule.ReduceTimeDebuff, 0.1f);
+}
+
+void BaseHero::HandleOnHeroRevive(BaseHero*) {
+    const BonusAffectItem& less = dataModule.BonusReduceTakenDamageWhenRespawn;
+    auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK));
+    shield->SetAttackDamageChange(-less.Percent, less.Time, this);
+    shield->Init();
+    auto* guard =
+        EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectIdConstants::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
+    guard->SetData(dataModule.AntiDebuffWhenRespawn.Time, this);
+    guard->Init();
+}
+
+void BaseHero::PlaySkillSound(int skill, int index) {
+    if (skill >= 0 && skill < 4) PlaySound(SoundType(int(SoundType::SKILL0) + skill), index);
+}

@@ -1,0 +1,90 @@
+#include "base_hero_attack_module.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "base_hero_movement_module.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/base_ranged_enemy.h"
+
+REGISTER_COMPONENT(BaseHeroAttackModule)
+
+bool BaseHeroAttackModule::Holds(const RangeUnit* range, const BaseUnit* unit) {
+    return range && unit && std::any_of(range->list.begin(), range->list.end(), [&](BaseUnit* u) { return u == unit; });
+}
+
+void BaseHeroAttackModule::Forget(RangeUnit* range, const BaseUnit* unit) {
+    if (range) std::erase_if(range->list, [&](const Ref<BaseUnit>& one) { return one.Get() == unit; });
+}
+
+bool BaseHeroAttackModule::ListenAttack(bool heroCanAttack, bool isDead, bool isSkillFinish, StateUnit state) {
+    if (!canAttack || !heroCanAttack || state == StateUnit::SKILL || isDead || !isSkillFinish) return false;
+    const BaseHeroMovementModule* movement = Get<BaseHeroMovementModule>();
+    for (const BaseUnit* enemy : myDetectAttack->list) {
+        if (!enemy || enemy->isDead || movement->CheckLimitPositionMap(enemy->Position())) continue;
+        AttackTypeUnit = AttackType::MELEE;
+        return true;
+    }
+    if (!GetEnemyAttackRange()) return false;
+    AttackTypeUnit = AttackType::RANGED;
+    return true;
+}
+
+// One whom nobody blocks yet, before all others.
+BaseUnit* BaseHeroAttackModule::GetEnemyAttack() const {
+    BaseUnit* chosen = nullptr;
+    for (BaseUnit* enemy : myDetectAttack->list) {
+        if (!enemy || enemy->isDead) continue;
+        if (!chosen) chosen = enemy;
+        const float distance = Vec2(enemy->Position() - GetNode().Position()).Length();
+        if (!enemy->target && !enemy->As<BaseRangedEnemy>() && distance <= myDetectAttack->GetRange()) chosen = enemy;
+    }
+    return chosen;
+}
+
+BaseUnit* BaseHeroAttackModule::GetEnemyAttackRange() const {
+    if (!myDetectRange || !myDetectRange->GetNode().IsActive()) return nullptr;
+    for (BaseUnit* enemy : myDetectRange->list)
+        if (enemy && !enemy->isDead) return enemy;
+    return nullptr;
+}
+
+Vec3 BaseHeroAttackModule::GetPointEnemyAttack(BaseUnit* unit) {
+    IsSecondTarget = false;
+    const BaseEnemy* enemy = unit ? unit->As<BaseEnemy>() : nullptr;
+    if (!enemy) return GetNode().Position();
+    const float reach = std::max(myDetectAttack->GetRange() - 0.05f, 0.0f);
+    const float away = std::clamp(enemy->distanceAttack + distanceAttack, 0.0f, reach);
+    const float ahead = enemy->Direction().x >= 0 ? away : -away;
+    const Vec3 at = enemy->Position();
+    if (!enemy->target || enemy->target.Get() == Get<BaseUnit>()) return {at.x + ahead, at.y, at.y / 10};
+    IsSecondTarget = true;
+    constexpr float kSpread = 0.1f;
+    const float x = RandomUtils::Range(at.x - ahead - kSpread, at.x - ahead + kSpread);
+    const float y = RandomUtils::Range(at.y - kSpread, at.y + kSpread);
+    return {x, y, y / 10};
+}
+
+bool BaseHeroAttackModule::CheckDistanceAttack(const Vec3& nextPoint, float moveSpeed) {
+    const float step = std::max(World::Get().clock.delta * moveSpeed, 0.01f);
+    if (Vec2(nextPoint - GetNode().Position()).Length() > step) return false;
+    GetNode().SetPosition(nextPoint);
+    return true;
+}
+
+std::vector<BaseUnit*> BaseHeroAttackModule::GetEnemyInSights() const {
+    std::vector<BaseUnit*> found;
+    for (const RangeUnit* range : {myDetectAttack.Get(), myDetectRange.Get()})
+        if (range)
+            for (BaseUnit* unit : range->list)
+                if (unit && !unit->isDead) found.push_back(unit);
+    return found;
+}
+
+void BaseHeroAttackModule::SetActiveRangedDetect(bool isActive) {
+    if (myDetectRange) myDetectRange->SetActive(isActive);
+}
+
+void BaseHeroAttackModule::SetDetectRange(bool isOn) {
+    for (RangeUnit* range : {myDetectAttack.Get(), myDetectRange.Get()})
+        if (range) range->GetNode().SetLayer(isOn ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/units/range_unit.h"
+
+class BaseHero;
+
+// Whom a hero fights, and from where. Swords come first: he shoots only while nobody is near enough to be struck.
+class BaseHeroAttackModule : public Component {
+public:
+    Ref<RangeUnit> myDetectAttack;
+    Ref<RangeUnit> myDetectRange;  // only those who shoot have one
+    float distanceAttack = 0.3f;
+    float attackAnimationDuration = 0.5f;  // seconds, at normal speed
+    FIELDS(Component, myDetectAttack, myDetectRange, distanceAttack, attackAnimationDuration)
+
+    AttackType AttackTypeUnit = AttackType::MELEE;
+    bool ReadyToAttack = true;
+    bool IsAttack = false;        // he stands where he fights
+    bool CanListenAttack = true;  // he may look for somebody
+    bool IsSecondTarget = false;  // somebody else blocks his enemy
+    bool canAttack = true;
+
+    bool ListenAttack(bool heroCanAttack, bool isDead, bool isSkillFinish, StateUnit state);
+    BaseUnit* GetEnemyAttack() const;
+    BaseUnit* GetEnemyAttackRange() const;
+    Vec3 GetPointEnemyAttack(BaseUnit* enemy);  // where he blocks it, or joins the fight
+    bool CheckDistanceAttack(const Vec3& nextPoint, float moveSpeed);
+    bool CheckDistanceAttackRange(const BaseUnit* target) const { return Holds(myDetectRange, target); }
+    std::vector<BaseUnit*> GetEnemyInSights() const;
+    void SetActiveRangedDetect(bool isActive);
+    void SetDetectRange(bool isOn);  // both: he sees nobody while it is off
+    static bool Holds(const RangeUnit* range, const BaseUnit* unit);
+    static void Forget(RangeUnit* range, const BaseUnit* unit);
+};

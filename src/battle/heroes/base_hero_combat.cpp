@@ -1,0 +1,244 @@
+#include "base_hero.h"
+
+#include "base/math_utils.h"
+#include "base/random_utils.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/statuses/effect_spawner.h"
+#include "design/stats_utils.h"
+
+// Choosing an enemy, walking up to it, and blows.
+
+void BaseHero::UpdateAttack() {
+    BaseHeroAttackModule& attack = *attackModule;
+    if (attack.ReadyToAttack) {
+        const bool isCrowded =
+            attack.AttackTypeUnit == AttackType::RANGED && attack.IsAttack && target && attack.GetEnemyAttack();
+        if (isCrowded) {  // somebody has come up to him: the sword
+            target = nullptr;
+            canAttack = true;
+            attack.IsAttack = false;
+            attack.AttackTypeUnit = AttackType::MELEE;
+        } else if (!MoveIntoFront()) {
+            return;
+        }
+    }
+    if (!attack.IsAttack || !target) return UpdateCheckAttack();
+    if (target->isDead) return OnCancelCombat();
+    if (!attack.ReadyToAttack || !skillModule.IsPlaySkillFinish) return;
+    BaseSkillHero* skill = skillModule.GetSkillReady();
+    ReloadAttack();
+    if (!skill) return HeroAttack();
+    movementModule->UpdateDirection(target->Position());
+    skill->PlaySkill();
+}
+
+// He only helped, and now nobody blocks the enemy. False when it cannot be reached.
+bool BaseHero::MoveIntoFront() {
+    BaseHeroAttackModule& attack = *attackModule;
+    BaseUnit* enemy = target;
+    if (attack.AttackTypeUnit != AttackType::MELEE || !attack.IsSecondTarget || !attack.IsAttack || !enemy ||
+        enemy->target)
+        return true;
+    attack.IsAttack = false;
+    EngageMelee();
+    return target.Get() != nullptr;
+}
+
+void BaseHero::EngageMelee() {
+    BaseUnit* enemy = target;
+    const Vec3 place = attackModule->GetPointEnemyAttack(enemy);
+    if (movementModule->CheckLimitPositionMap(place)) {
+        target = nullptr;
+        canAttack = attackModule->CanListenAttack = true;
+        myState = StateUnit::IDLE;
+        if (myAnim->IsTag("move")) SetTriggerAnim("idle0");
+        return;
+    }
+    movementModule->SetNextPoint(place);
+    if (BaseEnemy* blocked = enemy->As<BaseEnemy>(); blocked && !blocked->target) blocked->GetChallenged(this);
+}
+
+bool BaseHero::CheckCanAttack() const {
+    constexpr float kTooFar = 5;
+    const BaseUnit* enemy = target;
+    return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kTooFar;
+}
+
+void BaseHero::UpdateCheckAttack() {
+    BaseHeroAttackModule& attack = *attackModule;
+    BaseUnit* enemy = target;
+    const bool isRanged = attack.AttackTypeUnit == AttackType::RANGED;
+    if (!enemy) {
+        target = isRanged ? attack.GetEnemyAttackRange() : attack.GetEnemyAttack();
+        if (target && !isRanged) EngageMelee();
+        else if (!target) myState = StateUnit::IDLE, attack.CanListenAttack = true;
+        return;
+    }
+    if (isRanged) {
+        if (!attack.CheckDistanceAttackRange(enemy) || enemy->isDead) {
+            BaseHeroAttackModule::Forget(attack.myDetectRange, enemy);
+            return OnCancelCombat();
+        }
+        attack.IsAttack = canAttack = true;
+        return movementModule->UpdateDirection(enemy->Position());
+    }
+    if (!CheckCanAttack()) {
+        BaseHeroAttackModule::Forget(attack.myDetectAttack, enemy);
+        return OnCancelCombat();
+    }
+    if (attack.CheckDistanceAttack(movementModule->NextPoint, moveSpeed)) {
+        if (movementModule->IsMove) {
+            movementModule->StopMoveIgnoreCallback();
+            SetTriggerAnim("idle0");
+        }
+        attack.IsAttack = canAttack = true;
+        if (BaseEnemy* blocked = enemy->As<BaseEnemy>()) blocked->OnTargetComeClose(this);
+    } else {
+        attack.IsAttack = false;
+        Move(movementModule->NextPoint, HeroMoveType::NOT_AI);
+    }
+}
+
+void BaseHero::HeroAttack() {
+    soundModule->VoiceSound.Speak();
+    if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) OnHeroBeginAttack.Raise();
+    if (attackModule->AttackTypeUnit == AttackType::MELEE) StartMeleAttack();
+    else StartRangeAttack();
+}
+
+void BaseHero::StartMeleAttack() {
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetTriggerAnim(RandomUtils::Range(0, 2) ? "attack0" : "attack1");
+}
+
+void BaseHero::StartRangeAttack() {
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetTriggerAnim(RandomUtils::Range(0, 2) ? "attack2" : "attack3");
+    PlaySound(SoundType::ATTACK_RANGE);
+}
+
+void BaseHero::Attack() {
+    BaseUnit::Attack();
+    PlayAttackSound();
+    OnHeroDealDamageAttack.Raise();
+}
+
+void BaseHero::ReloadAttack() {
+    attackModule->ReadyToAttack = false;
+    Invoke<&BaseHero::ReadyToAttack>(attackSpeed);
+}
+
+void BaseHero::ResetReadyAttack(float seconds) {
+    if (!attackModule->ReadyToAttack) Invoke<&BaseHero::ReadyToAttack>(seconds);
+}
+
+void BaseHero::OnCancelCombat() {
+    BaseUnit::OnCancelCombat();
+    BaseUnit* enemy = target;
+    target = nullptr;
+    if (enemy && attackModule->AttackTypeUnit == AttackType::MELEE && (!enemy->target || enemy->target.Get() == this))
+        enemy->OnCancelCombat();
+    canAttack = attackModule->CanListenAttack = movementModule->CheckMoveBack = true;
+    attackModule->IsSecondTarget = attackModule->IsAttack = false;
+    movementModule->timeRallyCurrent = 0;
+    myState = StateUnit::IDLE;
+}
+
+bool BaseHero::CheckIsMeleeAttack() const {
+    const BaseUnit* enemy = target;
+    return enemy && !enemy->isDead && (myState == StateUnit::MOVE || myState == StateUnit::ATTACK) &&
+           attackModule->AttackTypeUnit == AttackType::MELEE;
+}
+
+bool BaseHero::IsNormalAttack() const {
+    if (attackModule->AttackTypeUnit == AttackType::RANGED)
+        return myState == StateUnit::MOVE || myState == StateUnit::ATTACK;
+    return CheckIsMeleeAttack();
+}
+
+void BaseHero::HandleEnemyInRangeMelleAttack(BaseUnit*) {
+    if (CheckIsMeleeAttack()) return;
+    if (!attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState)) return;
+    if (target) OnCancelCombat();
+    attackModule->AttackTypeUnit = AttackType::MELEE;
+    myState = StateUnit::ATTACK;
+}
+
+void BaseHero::HandleEnemyOutRangeMelleAttack(BaseUnit* enemy) {
+    if (target.Get() == enemy && attackModule->AttackTypeUnit == AttackType::MELEE) OnCancelCombat();
+}
+
+void BaseHero::OnEnemyInRange(BaseUnit*) {
+    if (myState == StateUnit::ATTACK && attackModule->IsAttack && target) return;
+    if (attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState))
+        myState = StateUnit::ATTACK;
+}
+
+void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
+    if (myState == StateUnit::ATTACK && target.Get() == enemy && attackModule->AttackTypeUnit == AttackType::RANGED)
+        OnCancelCombat();
+}
+
+// ---- Damage
+
+void BaseHero::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                  BaseUnit* victim) {
+    if (!skillModule.Dodges(damage, attackType))
+        BaseUnit::HandleOnTakeDamage(damage, type, attackType, attacker, victim);
+}
+
+void BaseHero::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
+    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
+    SetHealth(health, 0);
+    if (damage < 0 || myState != StateUnit::RALLY) return;
+    movementModule->timeRallyCurrent = 0;
+    // At rest he goes for whoever hurts him from afar.
+    if (minRangedDamage > 0 || !movementModule->CheckCanMove() || !attackModule->canAttack ||
+        attackModule->GetEnemyAttack() || !attacker || attacker->isDead || !attacker->CanTarget() ||
+        movementModule->CheckLimitPositionMap(attacker->Position()))
+        return;
+    Move(attackModule->GetPointEnemyAttack(attacker), HeroMoveType::NOT_AI);
+}
+
+float BaseHero::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
+    if (damage <= 0 || !victim) return damage;
+    if (type == DamageType::PHYSICS)
+        return MathUtils::GetDamageIgnoreArmor(damage, victim->armor, dataModule.DamageIgnoreArmor.Percent);
+    if (type == DamageType::MAGIC)
+        return MathUtils::GetDamageIgnoreResistance(damage, victim->resistance,
+                                                    dataModule.DamageIgnoreResistance.Percent);
+    return damage;
+}
+
+void BaseHero::HandleOnHeroDealDamageAttack() {
+    if (lifeSteal > 0 && !isDead) {
+        constexpr int kLifeSteal = 55;
+        const bool isRanged = attackModule->AttackTypeUnit == AttackType::RANGED;
+        const float damage = isRanged ? GetRangedDamageRandom() : GetDamageRandom();
+        if (health < maxHealth) Effect::Show(kLifeSteal, Position()).Follow(GetNode());
+        TakeDamage(-damage * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    }
+    DealBonusDamage(dataModule.BonusDamageBaseOnArmor);
+    DealBonusDamage(dataModule.BonusDamageBaseOnResistance);
+}
+
+void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
+    BaseUnit* enemy = target;
+    if (bonus.Percent <= 0 || !enemy || enemy->isDead || RandomUtils::Range(0.0f, 1.0f) >= bonus.Ratio) return;
+    const float damage = bonus.Percent * (bonus.StatType == StatType::ARMOR ? enemy->armor : enemy->resistance);
+    if (damage > 0) enemy->EventGetAttacked(damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this, enemy);
+}
+
+void BaseHero::UpdateAttackAnimationSpeed() {
+    const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
+    if (interval <= 0) return;
+    const float ratio = attackModule->attackAnimationDuration / interval;
+    if (ratio > 1) AttackAnimationSpeed = ratio;
+    SetAttackAnimationSpeed(AttackAnimationSpeed);
+}
+
+float BaseHero::BonusAttackSpeed(float bonus) {
+    const float changed = BaseUnit::BonusAttackSpeed(bonus);
+    UpdateAttackAnimationSpeed();
+    return changed;
+}

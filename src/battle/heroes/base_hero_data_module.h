@@ -1,0 +1,33 @@
+#pragma once
+#include "base/types/game_mode.h"
+#include "design/base_hero_data.h"
+#include "design/stat_item_data.h"
+
+class BaseHero;
+
+// Makes a hero of the player out of his table and what the player has trained, for the mode of the battle.
+//
+// Some battles lend him more: the cup its buff, an event its blessing. Such a feature joins `lenders` and answers with
+// the rows that this hero gets in this battle.
+class BaseHeroDataModule {
+public:
+    using Buffs = std::vector<std::shared_ptr<const StatItemLocalData>>;
+    static inline std::vector<std::function<Buffs(int heroId, GameMode mode)>> lenders;
+    // What a buff makes of a number. Attacks come by the second, and a quicker return is a shorter wait.
+    static float GetStatBonusValue(const StatItemLocalData& buff, float current);
+
+    BonusDamageItem BonusDamageBaseOnArmor, BonusDamageBaseOnResistance, DamageIgnoreArmor, DamageIgnoreResistance;
+    BonusAffectItem BonusReduceTakenDamageWhenRespawn, AntiDebuffWhenRespawn;
+    float ReduceTimeDebuff = 0;  // seconds
+    std::shared_ptr<const BaseHeroData> HeroData;
+
+    void LoadBaseData(int id, BaseHero& hero);
+    void LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero);  // without level and experience
+    void LoadSkillData(int id, BaseHero& hero);
+
+private:
+    void SetStats(const BaseHeroCacheData& stats, BaseHero& hero);
+    static void SetLevelExp(int id, BaseHero& hero);
+    static BaseHeroCacheData Lend(BaseHeroCacheData stats, const StatItemLocalData& buff);
+    float m_shorterWaits = 0;  // of his skills, lent: a fraction
+};

@@ -1,0 +1,56 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "hero_move_type.h"
+
+class HeroButton;
+
+// The feet of a hero: brings him to a place and tells when he is there. It also remembers where he is to go and where
+// he rests. Heroes who fly, jump or vanish have feet of their own.
+class BaseHeroMovementModule : public Component {
+public:
+    using Arrival = Delegate<const Vec3&>;
+    Ref<HeroButton> btnHeroUI;  // of the display; none for summoned heroes
+    Vec3 NextPoint, RallyPoint;
+    float MoveSpeed = 0;
+    bool CanControl = true;      // the player may give orders
+    bool CheckMoveBack = false;  // he should see once whether his post is elsewhere
+    bool MoveReady = false;      // an order waits for the end of a stun
+    bool IsMove = false;
+    bool canMove = true;
+    float timeRallyCurrent = 0;  // without anything to do
+    float LimitMoveFast = 0;     // farther than this he goes his fast way, if he has one
+    float LimitWidth = 0, LimitHeight = 0;
+    FIELDS(Component, LimitMoveFast)
+
+    virtual void Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& onMoveComplete);
+    virtual void MoveComplete(const Vec3& position);
+    virtual void UpdateMove();                                // each frame of the battle
+    virtual std::string MoveClip() const { return "move0"; }  // of the way that he is on
+    void MoveNotAI(const Vec3& position);
+    void MoveAI(const Vec3& position);
+    void StopMove();  // and tells that he has arrived
+    void StopMoveIgnoreCallback();
+
+    void UpdateDirection(const Vec3& position);  // turns there
+    void SetDirection(const Vec3& way);
+    const Vec3& Direction() const { return m_direction; }
+    MoveType GetMoveType() const { return m_moveType; }
+    void SetNextPoint(const Vec3& point) { NextPoint = {point.x, point.y, point.y / 10}; }
+    void SetRallyPoint(const Vec3& point) { RallyPoint = {point.x, point.y, point.y / 10}; }
+    bool CheckCanMove() const;
+    bool CheckCanMoveBack() const;
+    bool CheckLimitPositionMap(const Vec3& position) const;  // it lies outside
+
+protected:
+    BaseUnit& Hero() const { return *m_hero; }
+    void OnCreate() override { m_hero = Get<BaseUnit>(); }
+    void SetMoveType(MoveType type) { m_moveType = type; }
+    Arrival onMoveComplete;
+
+private:
+    void TurnAhead();
+    Ref<BaseUnit> m_hero;
+    Vec3 m_direction;
+    MoveType m_moveType = MoveType::NORMAL;
+    std::vector<Vec2> m_way;  // corners still ahead, the last one first
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "base_skill_hero.h"
+
+class SkillButton;
+
+// A hero's skills, and the one that he is on his way to cast.
+class BaseHeroSkillModule {
+public:
+    Ref<SkillButton> btnSkillUI;  // of the display; none for summoned heroes
+    std::vector<Ref<BaseSkillHero>> SkillActives, SkillPassives;
+    Vec3 NextPoint;                 // where the last ordered one is to land
+    bool skillActiveReady = false;  // it is ordered, and waits until he is near enough, or free
+    bool IsPlaySkillFinish = true;
+    bool canSkill = true;
+
+    void LoadSkill(Node& hero);
+    std::vector<BaseSkillHero*> AllSkills() const;  // the player's first
+    BaseSkillHero* GetSkillCurrent() const { return GetSkill(0); }
+    BaseSkillHero* GetSkill(int index) const;          // 0 is the player's, then his own in their order
+    BaseSkillHero* GetSkillReady() const;              // of his own, instead of a blow
+    bool Dodges(float damage, AttackType type) const;  // one of them keeps this blow from him
+    bool CheckUseSkillInRange(const Vec3& hero, const Vec3& place) const;
+    Vec3 GetPointSkill(const Vec3& hero, const Vec3& place) const;  // from where he reaches it
+};

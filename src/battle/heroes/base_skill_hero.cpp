@@ -1,0 +1,76 @@
+#include "base_skill_hero.h"
+
+#include "base_hero.h"
+#include "battle/event_manager.h"
+#include "design/stats_utils.h"
+#include "hud/skill_button.h"
+
+REGISTER_COMPONENT(BaseSkillHero)
+
+void BaseSkillHero::OnCreate() {
+    if (!myHero) myHero = Get<BaseHero>();
+}
+
+void BaseSkillHero::SetData(int level) {
+    Level = level;
+    IsReady = level >= 0;
+    if (dataAllLevelNew) dataAllLevelNew->SetLevel(level);
+}
+
+void BaseSkillHero::SetDataAllLevel(std::shared_ptr<ISkillData> data, int level) {
+    SetDataAllLevel(std::move(data));
+    SetData(level);
+}
+
+void BaseSkillHero::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { EventManager::OnHeroSkill(myHero->id); }
+
+SkillButtonData BaseSkillHero::GetSkillButtonData() const {
+    return {Level >= 0 && dataAllLevelNew ? dataAllLevelNew->cooldown : 0};
+}
+
+void BaseSkillHero::ShortenWait(float seconds) {
+    SkillButton* button = myHero->skillModule.btnSkillUI;
+    const float all = GetSkillButtonData().cooldown, left = button ? button->RemainingSeconds() : 0;
+    if (seconds <= 0 || all <= 0 || left <= StatsUtils::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
+    const float now = StatsUtils::ClampSkillCooldownReduction(left - seconds);
+    button->UpdateTimeCooldownRemain(now, now / all);
+}
+
+void BaseSkillHero::StartCooldown(float seconds) {
+    IsReady = false;
+    Invoke<&BaseSkillHero::IReady>(seconds);
+}
+
+// Only the newest skill says when the hero is free again.
+void BaseSkillHero::StartEndSkillCoroutine() {
+    for (BaseSkillHero* skill : myHero->skillModule.AllSkills()) skill->StopCoroutineEndSkill();
+    m_endSkill = Start(IEEndSkill());
+}
+
+void BaseSkillHero::StopCoroutineEndSkill() {
+    m_endSkill.Stop();
+    m_endSkill = {};
+}
+
+Routine BaseSkillHero::IEEndSkill() {
+    constexpr float kLongest = 2;
+    myHero->skillModule.IsPlaySkillFinish = false;
+    float time = 0;
+    do {
+        co_await NextFrame();
+        time += World::Get().clock.delta;
+    } while (myHero && !myHero->myAnim->IsTag("idle") && time < kLongest);
+    if (!myHero) co_return;
+    if (myHero->myState == StateUnit::SKILL) {
+        myHero->SetState(StateUnit::IDLE);
+        myHero->canAttack = true;
+    }
+    myHero->skillModule.IsPlaySkillFinish = true;
+}
+
+void BaseSkillHero::EndSkill() {
+    StopCoroutineEndSkill();
+    myHero->skillModule.IsPlaySkillFinish = true;
+    myHero->SetState(StateUnit::IDLE);
+    myHero->canAttack = true;
+}

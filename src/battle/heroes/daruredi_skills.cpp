@@ -1,0 +1,163 @@
+#include "design/skills/daruredi_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/start_game_data.h"
+#include "battle/statuses/anti_debuff_effect.h"
+#include "daruredi.h"
+#include "skill_area.h"
+
+// Local Showers: a storm on one place. It hurts and slows; each enemy in it shortens the wait for the next.
+class DarurediSkill0 : public AimedSkill<&DarurediSkillData0::Range> {
+public:
+    int cloud = 0;  // a missile that only looks
+    FIELDS(BaseSkillHero, cloud)
+    OPERATIONS(BaseSkillHero, ReadySkill0)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        ImmuneFor(0.8f);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<DarurediSkillData0>();
+        if (!skill) return;
+        constexpr float kRains = 1;
+        myHero->PlaySkillSound(0);
+        if (Effect* old = m_cloud) old->End();
+        m_cloud = &Effect::Launch(cloud, m_place, skill->Region);
+        Invoke<&DarurediSkill0::EndRain>(kRains);
+        const float damage = skill->Damage + skill->DamageBonusPercent * myHero->resistance;
+        const auto enemies = EnemiesWithin(m_place, skill->Region);
+        for (BaseEnemy* enemy : enemies) {
+            enemy->EventGetAttacked(damage, skill->DamageType, AttackType::AOE, myHero, enemy);
+            Afflict::Slow(*enemy, skill->SlowAmount * 100, skill->SlowDuration);
+        }
+        ShortenWait(skill->CooldownReductionPerHit * float(enemies.size()));
+    }
+
+private:
+    void EndRain() {
+        if (Effect* rain = m_cloud) rain->End();
+    }
+    Vec3 m_place;
+    LifeRef<Effect> m_cloud;
+};
+REGISTER_COMPONENT(DarurediSkill0)
+
+// Barometer: resistance gives him damage, and damage critical hits; also what others give or take in battle.
+class DarurediSkill1 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        auto* skill = dynamic_cast<DarurediSkillData1*>(dataAllLevelNew.get());
+        if (!skill || Level < 0 || !StartGameData::CheckCanCalculateHeroStatInGame()) return;
+        skill->ResetChange(myHero->dataModule.HeroData->GetStats(CacheType::Skill1));
+        m_resistance = myHero->resistance;
+        m_damage = myHero->minRangedDamage;
+        InvokeRepeating<&DarurediSkill1::BonusStats>(1, 1);
+    }
+
+private:
+    void BonusStats() {
+        if (myHero->isDead || (m_resistance == myHero->resistance && m_damage == myHero->minRangedDamage)) return;
+        dynamic_cast<DarurediSkillData1*>(dataAllLevelNew.get())->CalculateStatsChange(*myHero);
+        m_resistance = myHero->resistance;
+        m_damage = myHero->minRangedDamage;
+    }
+    float m_resistance = 0, m_damage = 0;  // at the last look
+};
+REGISTER_COMPONENT(DarurediSkill1)
+
+// Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
+class DarurediSkill2 : public BaseSkillHero {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+
+    void PlaySkill() override {
+        const auto* skill = Data<DarurediSkillData2>();
+        if (!skill) return;
+        if (!std::exchange(m_isOpen, true)) {
+            SetBonus(skill->DamageBonusPercent * myHero->maxRangedDamage);
+            myHero->RemoveAllEffectDebuff();
+            myHero->SetTriggerAnim("skill2");
+            Invoke<&DarurediSkill2::EndEffect>(skill->ImmortalDuration);
+            myHero->PlaySkillSound(2);
+        }
+        StandUp();
+        auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
+        guard->SetData(skill->ImmortalDuration, myHero);
+        guard->Init();
+    }
+
+protected:
+    void OnStart() override { myHero->OnGetKilled.Add<&DarurediSkill2::OnDead>(this); }
+
+private:
+    void OnDead(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        CancelInvoke();
+        m_isOpen = false;
+        SetBonus(0);
+        IsReady = Level >= 0;
+    }
+    void StandUp() {
+        if (!myHero->isDead) return;
+        myHero->isDead = false;
+        myHero->SetHealth(Data<DarurediSkillData2>()->MinHp, 0);
+    }
+    void SetBonus(float bonus) {
+        for (float* damage : myHero->DamageRanges()) *damage = std::max(*damage + bonus - m_bonus, 0.f);
+        m_bonus = bonus;
+    }
+    void EndEffect() {
+        m_isOpen = false;
+        SetBonus(0);
+        StartCooldown(Data<DarurediSkillData2>()->cooldown);
+    }
+    bool m_isOpen = false;
+    float m_bonus = 0;
+};
+REGISTER_COMPONENT(DarurediSkill2)
+
+// Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
+class DarurediSkill3 : public BaseSkillHero {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+
+    bool CheckCondition() override { return IsReady && myHero->target; }
+    void PlaySkill() override {
+        IsReady = false;
+        m_enemy = myHero->target.Get();
+        myHero->SetTriggerAnim("skill3");
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        const auto* skill = Data<DarurediSkillData3>();
+        const BaseUnit* aim = std::exchange(m_enemy, nullptr);
+        if (!skill || !aim) return;
+        const Vec3 place = aim->Position();
+        const float damage = m_damage + aim->maxHealth * skill->NumberTargetHpPercentForDamageBonus;
+        myHero->PlaySkillSound(3);
+        Effect::Show(effect, place);
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->Regions))
+            myHero->EventAttack(damage, skill->DamageTypes, AttackType::AOE, myHero, enemy);
+    }
+
+protected:
+    void OnStart() override { myHero->OnHeroBeginAttack.Add<&DarurediSkill3::HandleOnHeroBeginAttack>(this); }
+
+private:
+    void HandleOnHeroBeginAttack() {
+        const auto* skill = Data<DarurediSkillData3>();
+        if (!skill || IsReady) return;
+        m_damage = myHero->GetRangedDamageRandom();
+        const float steps = m_damage / std::max(skill->NumberAtkForDamageBonus, 1.f);
+        IsReady = RandomUtils::GetBool(skill->DamageBonusChance + steps * skill->NumberAtkForDamageBonusChance);
+    }
+    LifeRef<BaseUnit> m_enemy;
+    float m_damage = 0;
+};
+REGISTER_COMPONENT(DarurediSkill3)

@@ -1,0 +1,23 @@
+#include "design/skills/dedar_skills.h"
+
+#include "base_hero.h"
+#include "skill_area.h"
+
+// Where he lands, everybody is hurt and stunned.
+class DedarSkill0 : public BaseSkillHero {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
+        const auto* skill = Data<DedarSkillData0>();
+        if (!skill) return;
+        myHero->movementModule->SetNextPoint(position);
+        Effect::Show(effect, position);
+        for (BaseEnemy* enemy : EnemiesWithin(position, skill->region)) {
+            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            Afflict::Stun(*enemy, skill->time);
+        }
+    }
+};
+REGISTER_COMPONENT(DedarSkill0)

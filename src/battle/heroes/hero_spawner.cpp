@@ -1,0 +1,62 @@
+#include "hero_spawner.h"
+
+#include "player/accessory.h"
+#include "player/base_user.h"
+
+REGISTER_COMPONENT(HeroSpawner)
+
+HeroSpawner& HeroSpawner::Spawner() {
+    if (!Instance) Node::Make("Heroes").Add<HeroSpawner>();
+    return *Instance;
+}
+
+BaseHero* HeroSpawner::GetHero(int id) {
+    HeroSpawner& spawner = Spawner();
+    auto& waiting = spawner.m_waiting;
+    const auto found =
+        std::find_if(waiting.begin(), waiting.end(), [&](BaseHero* one) { return one && one->id == id; });
+    BaseHero* hero = nullptr;
+    if (found != waiting.end()) {
+        hero = *found;
+        waiting.erase(found);
+    } else {
+        const int skin = id < 0 ? 0 : Profile<Accessory>().GetSkinIdCurrent(id);
+        const std::string name = "Heros/hero_" + std::to_string(id) + "_";
+        const Node* original = World::Get().templates.Get(name + std::to_string(skin));
+        if (!original) return nullptr;
+        Node& made = Instantiate(*original, &spawner.GetNode());
+        hero = made.Get<BaseHero>();
+        made.SetActive(false);
+        hero->id = id;
+    }
+    spawner.m_active.push_back(hero);
+    return hero;
+}
+
+void HeroSpawner::PushHero(BaseHero* hero) {
+    if (!hero) return;
+    HeroSpawner& spawner = Spawner();
+    std::erase_if(spawner.m_active, [&](BaseHero* one) { return one == hero || !one; });
+    hero->GetNode().Recycle();
+    hero->isDead = false;
+    spawner.m_waiting.push_back(hero);
+}
+
+BaseHero* HeroSpawner::GetHeroActive(int id) {
+    for (BaseHero* hero : Spawner().m_active)
+        if (hero && hero->id == id) return hero;
+    return nullptr;
+}
+
+std::vector<BaseHero*> HeroSpawner::GetListHeroActive() {
+    std::vector<BaseHero*> living;
+    for (BaseHero* hero : Spawner().m_active)
+        if (hero && !hero->isDead) living.push_back(hero);
+    return living;
+}
+
+std::vector<BaseHero*> HeroSpawner::GetOtherHeroes(const BaseHero* hero) {
+    std::vector<BaseHero*> others = GetListHeroActive();
+    std::erase_if(others, [&](const BaseHero* one) { return one->id == hero->id || !one->IsRealHero(); });
+    return others;
+}

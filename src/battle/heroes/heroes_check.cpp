@@ -1,0 +1,51 @@
+#include "base/content_check.h"
+#include "base_hero.h"
+#include "battle/units/clip_check.h"
+#include "design/base_hero_data.h"
+#include "design/design_tables.h"
+#include "picture/gallery.h"
+
+using Faults = ContentCheck::Faults;
+
+static bool IsCalled(const UnitAnimation& animation, const Component& component, const Engine::Operation& operation) {
+    for (const Animator::Clip& clip : animation.clip)
+        for (const Animator::ClipEvent& event : clip.event)
+            if (event.call.target == &component && event.call.operation == &operation) return true;
+    return false;
+}
+
+// A hero and his skills act when his clips call them: a blow whose event is missing hurts nobody.
+static void CheckHero(const BaseHero& hero, Faults& faults) {
+    const auto* animation = hero.GetNode().Get<UnitAnimation>();
+    const std::string& name = hero.GetNode().name;
+    if (!animation) return faults.Add(name, "has no figure");
+    const bool shoots = hero.GetNode().Get<BaseHeroAttackModule>()->myDetectRange;
+    for (const Component* component : hero.GetNode().Components()) {
+        if (!component->As<BaseHero>() && !component->As<BaseSkillHero>()) continue;
+        for (const Engine::Operation& operation : component->GetType().operations) {
+            const bool isNeeded = shoots || std::string_view(operation.name) != "AttackRange";
+            if (isNeeded && !IsCalled(*animation, *component, operation))
+                faults.Add(name, std::string("no clip calls ") + operation.name);
+        }
+    }
+    for (const char* swing : {"attack", "attack1"}) CheckClip(faults, hero, swing, "Attack");
+    for (const Animator::Clip& clip : animation->clip)
+        if (clip.name.starts_with("attack") && clip.event.empty())
+            faults.Add(name, "its clip \"" + clip.name + "\" hurts nobody");
+    const auto figure = Gallery::Get()->FindFigure(animation->figure);
+    for (const char* clip : {"idle", "idle1", "move", "die"})
+        if (figure && !animation->Has(clip) && !figure->Find(clip))
+            faults.Add(name, animation->figure + " has no clip " + clip);
+}
+
+static const ContentCheck heroes("heroes", [](Faults& faults) {
+    const DesignTables tables = DesignTables::Load([](const std::string& key) { return key; });
+    const size_t count = tables.GetAllLocalData<BaseHeroData>(LocalDataType::Hero).size();
+    for (size_t id = 0; id < count; ++id)
+        for (int skin = 0;; ++skin) {
+            const std::string name = "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skin);
+            if (skin > 0 && !World::Get().templates.Has(name)) break;
+            if (const auto* hero = World::Get().templates.Get<BaseHero>(name)) CheckHero(*hero, faults);
+            else faults.Add("content/templates/heroes.xml", "no " + name);
+        }
+});

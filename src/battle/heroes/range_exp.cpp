@@ -1,0 +1,22 @@
+#include "range_exp.h"
+
+#include "base/lock_scene.h"
+#include "battle/enemies/base_enemy.h"
+
+REGISTER_COMPONENT(RangeExp)
+
+void RangeExp::OnStart() {
+    if (myHost->level >= LockScene::Instance().LimitMaxLevelHero) GetNode().SetActive(false);
+}
+
+void RangeExp::OnContactBegin(Collider& other) {
+    if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->OnGetKilled.Add<&RangeExp::HandleOnGetKilled>(this);
+}
+
+void RangeExp::OnContactEnd(Collider& other) {
+    if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->OnGetKilled.Remove<&RangeExp::HandleOnGetKilled>(this);
+}
+
+void RangeExp::HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    if (victim) myHost->SetExpEnemyKill(victim->As<BaseEnemy>(), true);
+}

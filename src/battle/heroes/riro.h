@@ -1,0 +1,24 @@
+#pragma once
+#include "base_hero.h"
+#include "battle/units/stack_bar.h"
+
+// Rory. Kills fill his gauge. While he is powered up it only runs down, and each of his blows shows.
+class Riro : public BaseHero {
+public:
+    Ref<StackBar> stackBar;
+    int attackEffect = 0;  // while he is powered up
+    FIELDS(BaseHero, stackBar, attackEffect)
+
+    Event<bool> OnPowerUp;
+    bool isPowerUp = false;
+    void SetStack(float stack);
+    void IncrementStack(float offset) { stackBar->IncrementStack(offset); }
+    void SetFillAmound(float part);  // never raises it
+    void SetInceasePower() { SetPower(true); }
+    void SetRedurePower() { SetPower(false); }
+    bool IsFullStack() const { return stackBar->IsFullStack(); }
+    void HandleOnHeroDealDamageAttack() override;
+
+private:
+    void SetPower(bool isUp);
+};

@@ -1,0 +1,192 @@
+#include "design/skills/riro_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/cutting_bullet.h"
+#include "battle/missiles/redure_amor_resistance.h"
+#include "design/stats_utils.h"
+#include "riro.h"
+#include "skill_area.h"
+
+// Rory's skills are stronger while he is powered up.
+static bool IsPowerUp(const BaseHero& hero) {
+    const Riro* rory = hero.As<Riro>();
+    return rory && rory->isPowerUp;
+}
+
+// Five Stripes: slashes of fire, one after the other. Whoever is in their way burns.
+class RiroSkill0 : public AimedSkill<&RiroSkillData0::range> {
+public:
+    int missile = 0;
+    FIELDS(BaseSkillHero, missile)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        const auto* skill = Data<RiroSkillData0>();
+        if (!skill) return;
+        m_place = position;
+        m_isPowerUp = IsPowerUp(*myHero);
+        const float own = myHero->GetDamageRandom() * skill->ratio / 100;
+        m_damage = ((m_isPowerUp ? skill->value1 : skill->value) + own) / kSlashes;
+        myHero->SetTriggerAnim("skill0");
+        m_left = kSlashes;
+        InvokeRepeating<&RiroSkill0::Slash>(release, kBetweenSlashes);
+        myHero->PlaySkillSound(0);
+        StartEndSkillCoroutine();
+    }
+
+private:
+    static constexpr int kSlashes = 5;
+    static constexpr float kBetweenSlashes = 0.1f;
+    void Slash() {
+        const auto* skill = Data<RiroSkillData0>();
+        if (m_left-- <= 1 || myHero->isDead) CancelInvoke<&RiroSkill0::Slash>();
+        if (!skill || myHero->isDead) return;
+        CuttingBullet* slash = BulletSpawner::GetBullet<CuttingBullet>(missile, myHero->EffectPoint());
+        if (!slash) return;
+        slash->flyDistance = skill->range;
+        slash->Init(0, m_place + myHero->effectPoint, myHero, Bind<&RiroSkill0::HandleOnDetechEnemy>(this),
+                    m_isPowerUp ? skill->region1 : skill->region);
+    }
+    void HandleOnDetechEnemy(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<RiroSkillData0>();
+        victim->EventGetAttacked(m_damage, skill->damage_type, AttackType::DAMAGE_OVER_TIME, myHero, victim);
+        Afflict::Burn(*victim, skill->value_per_time / 100 * victim->maxHealth,
+                      m_isPowerUp ? skill->time1 : skill->time, myHero);
+    }
+    Vec3 m_place;
+    int m_left = 0;
+    float m_damage = 0;  // of each
+    bool m_isPowerUp = false;
+};
+REGISTER_COMPONENT(RiroSkill0)
+
+// Big Voice: stuns those in front of him and blows their armor away for a while.
+class RiroSkill1 : public BaseSkillHero {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+
+    void PlaySkill() override {
+        const auto* skill = Data<RiroSkillData1>();
+        if (!skill) return;
+        myHero->SetTriggerAnim("skill1");
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<RiroSkillData1>();
+        if (!skill) return;
+        const bool isPowerUp = IsPowerUp(*myHero);
+        const float side = myHero->IsFacingRight() ? 1 : -1;
+        myHero->PlaySkillSound(1);
+        Effect::Show(effect, myHero->EffectHeadPoint(), skill->region).FaceRight(side > 0);
+        std::vector<LifeRef<BaseUnit>> victims;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+            constexpr float kWide = 0.6f;  // as high as it is long, at each place
+            const Vec2 way = enemy->Position() - myHero->Position();
+            if (way.x * side < 0 || std::abs(way.y) > std::max(kWide * way.x * side, 0.2f)) continue;
+            enemy->EventGetAttacked(skill->max_value, skill->damage_type, AttackType::AOE, myHero, enemy);
+            Afflict::Stun(*enemy, isPowerUp ? skill->time1 : skill->time);
+            if (!enemy->isDead) victims.push_back(enemy);
+        }
+        const float less = isPowerUp ? skill->value1 : skill->value;
+        if (auto* armor = BulletSpawner::GetBullet<RedureAmorResistance>(BulletIdConstants::REDURE_AMOR_RESISTANCE))
+            armor->SetData(less, less, victims, isPowerUp ? skill->time1 : skill->time);
+    }
+};
+REGISTER_COMPONENT(RiroSkill1)
+
+// Crowd Pleaser: the more enemies stand around him, the harder he hits.
+class RiroSkill2 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.25f;
+        if (Level >= 0) InvokeRepeating<&RiroSkill2::Count>(kBetweenLooks, kBetweenLooks);
+    }
+
+protected:
+    void OnStart() override { myHero->OnGetKilled.Add<&RiroSkill2::HandleOnGetKilled>(this); }
+
+private:
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { SetBonus(0, 0); }
+    void Count() {
+        const auto* skill = Data<RiroSkillData2>();
+        if (!skill || myHero->isDead) return;
+        const auto near = float(EnemiesWithin(myHero->Position(), skill->region).size());
+        const bool isPowerUp = IsPowerUp(*myHero);
+        SetBonus(int((isPowerUp ? skill->ratio1 : skill->ratio) * near),
+                 (isPowerUp ? skill->value1 : skill->value) * near);
+    }
+    void SetBonus(int crits, float attack) {
+        for (float* damage : {&myHero->minDamage, &myHero->maxDamage}) *damage += attack - m_attack;
+        myHero->critChance += crits - m_crits;
+        m_attack = attack;
+        m_crits = crits;
+    }
+    float m_attack = 0;
+    int m_crits = 0;
+};
+REGISTER_COMPONENT(RiroSkill2)
+
+// Full Tiger: kills fill his gauge. Full, it makes him faster and all his skills stronger, until it has run down.
+class RiroSkill3 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        const auto* skill = Data<RiroSkillData3>();
+        m_rory = myHero->As<Riro>();
+        if (!skill || !m_rory) return;
+        StackBar& bar = *m_rory->stackBar;
+        bar.GetNode().SetActive(true);
+        bar.SetMaxStack(skill->stack);
+        m_rory->SetStack(0);
+    }
+    bool CheckCondition() override { return IsReady && m_rory && m_rory->IsFullStack(); }
+    void PlaySkill() override {
+        const auto* skill = Data<RiroSkillData3>();
+        myHero->SetTriggerAnim("skill3");
+        myHero->PlaySkillSound(3);
+        StartEndSkillCoroutine();
+        StartCooldown(skill->time);
+        const float faster = 1 + skill->ratio / 100;
+        m_interval = myHero->BonusAttackSpeed(myHero->attackSpeed / faster - myHero->attackSpeed);
+        m_pace = myHero->moveSpeed * (faster - 1);
+        myHero->moveSpeed += m_pace;
+        m_rory->SetInceasePower();
+        m_rory->stackBar->fillTime = skill->time;  // it runs down
+        m_rory->SetFillAmound(0);
+        Invoke<&RiroSkill3::RemoveBuff>(skill->time);
+    }
+
+protected:
+    void OnStart() override {
+        myHero->OnKill.Add<&RiroSkill3::HandleOnKill>(this);
+        myHero->OnGetKilled.Add<&RiroSkill3::HandleOnGetKilled>(this);
+    }
+
+private:
+    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        if (Level >= 0 && m_rory) m_rory->IncrementStack(1);
+    }
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        if (!m_rory) return;
+        RemoveBuff();
+        m_rory->SetStack(0);
+        IsReady = Level >= 0;
+    }
+    void RemoveBuff() {
+        if (!m_rory->isPowerUp) return;
+        CancelInvoke();
+        IsReady = true;
+        myHero->BonusAttackSpeed(-m_interval);
+        myHero->moveSpeed -= m_pace;
+        m_rory->stackBar->fillTime = 0.25f;
+        m_rory->SetRedurePower();
+        m_rory->SetStack(0);
+    }
+    Ref<Riro> m_rory;
+    float m_interval = 0, m_pace = 0;
+};
+REGISTER_COMPONENT(RiroSkill3)

@@ -1,0 +1,105 @@
+#include "ruzudad.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/bumerang_bullet.h"
+#include "battle/statuses/effect_spawner.h"
+
+REGISTER_COMPONENT(Ruzudad)
+
+void Ruzudad::OnCreate() {
+    ShootingHero::OnCreate();
+    m_ownFigure = myAnim->figure;
+    m_ownSounds = soundModule;
+}
+
+void Ruzudad::InitHero(bool isFirst) {
+    IsRun = false;
+    ShootingHero::InitHero(isFirst);
+    SetForm(RuzudadState::HUMAN);
+}
+
+void Ruzudad::SetForm(RuzudadState state) {
+    const bool isHuman = state == RuzudadState::HUMAN;
+    if (m_state != state) myAnim->SetFigure(isHuman ? m_ownFigure : wolfFigure);
+    m_state = state;
+    soundModule = isHuman ? m_ownSounds : wolfSounds;
+    UpdateAttackAnimationSpeed();
+    attackModule->SetActiveRangedDetect(isHuman);
+}
+
+void Ruzudad::Transform() {
+    const bool becomesWolf = m_state == RuzudadState::HUMAN;
+    SetForm(becomesWolf ? RuzudadState::WOLFMAN : RuzudadState::HUMAN);
+    if (becomesWolf) {
+        CheckAttackRangedTarget();
+        m_humanRange = std::exchange(attackRange, 0.f);
+    } else {
+        attackRange = m_humanRange > 0 ? m_humanRange : maxAttackRange;
+    }
+    m_lastRangedTarget = nullptr;
+}
+
+void Ruzudad::CheckAttackRangedTarget() {
+    BaseEnemy* enemy = m_lastRangedTarget ? m_lastRangedTarget->As<BaseEnemy>() : nullptr;
+    if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) return;
+    movementModule->timeRallyCurrent = 0;
+    if (!movementModule->CheckCanMove() || !attackModule->canAttack || attackModule->GetEnemyAttack() ||
+        movementModule->CheckLimitPositionMap(enemy->Position()))
+        return;
+    attackModule->CanListenAttack = false;
+    Move(attackModule->GetPointEnemyAttack(enemy), HeroMoveType::NOT_AI);
+    enemy->GetChallenged(this);
+}
+
+void Ruzudad::StartMeleAttack() {
+    if (m_state == RuzudadState::HUMAN) return ShootingHero::StartMeleAttack();
+    static const std::string blows[] = {"attack_claw", "attack_claw1", "attack_bite"};
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetTriggerAnim(blows[RandomUtils::Range(0, int(std::size(blows)))]);
+}
+
+// The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
+void Ruzudad::SetTriggerAnim(const std::string& name) {
+    const std::string asWolf = name + "_wolf";
+    if (IsRun && name == "move0") ShootingHero::SetTriggerAnim("run");
+    else ShootingHero::SetTriggerAnim(m_state == RuzudadState::WOLFMAN && myAnim->Has(asWolf) ? asWolf : name);
+}
+
+void Ruzudad::ShowBlow(int effect) {
+    if (BaseUnit* enemy = target) Effect::Show(effect, enemy->Position()).FaceRight(IsFacingRight());
+}
+
+void Ruzudad::Claw() {
+    ShowBlow(clawEffect);
+    Attack();
+}
+
+void Ruzudad::Bite() {
+    ShowBlow(biteEffect);
+    BaseUnit::Attack();
+    biteSound.Play();
+    OnHeroDealDamageAttack.Raise();
+}
+
+void Ruzudad::Shoot(BaseUnit& enemy) {
+    m_lastRangedTarget = &enemy;
+    BumerangBullet* axe = BulletSpawner::GetBullet<BumerangBullet>(missile, FirePoint());
+    if (!axe) return;
+    const Vec3 hand = FirePoint();
+    const Vec2 way = enemy.GetEffectPointFuturePosition(timeFly / 2) - hand;
+    const float length = std::max(way.Length(), 1e-5f);
+    axe->Init(axe->Get<Collider>()->Radius(), timeFly, hand, Bind<&Ruzudad::OnHitEnemy>(this), {},
+              LayerConstants::ENEMY_ONLY);
+    axe->InitAnimation(Vec2(hand) + way * (axeDistance / length), GetNode(), timeFly);
+}
+
+void Ruzudad::OnHitEnemy(BaseUnit* unit) {
+    if (!unit || unit->isDead) return;
+    axeSound.Play();
+    EventAttack(RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit);
+    OnHeroDealDamageAttack.Raise();
+    Effect::Show(axeEffect, unit->EffectPoint());
+}

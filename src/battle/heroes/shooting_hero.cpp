@@ -1,0 +1,39 @@
+#include "shooting_hero.h"
+
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/magic_ball.h"
+#include "battle/statuses/effect_spawner.h"
+
+REGISTER_COMPONENT(ShootingHero)
+
+Vec3 ShootingHero::FirePoint() const {
+    return Position() + Vec3{IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y, 0};
+}
+
+void ShootingHero::HeroAttack() {
+    if (attackModule->AttackTypeUnit == AttackType::RANGED) targetRange = target.Get();
+    BaseHero::HeroAttack();
+}
+
+void ShootingHero::Attack() {
+    BaseHero::Attack();
+    if (BaseUnit* enemy = target; enemy && attackEffect >= 0) Effect::Show(attackEffect, enemy->EffectPoint());
+}
+
+void ShootingHero::AttackRange() {
+    BaseUnit* enemy = targetRange;
+    targetRange = nullptr;
+    if (!enemy) return;
+    if (shotEffect >= 0) Effect::Show(shotEffect, FirePoint());
+    Shoot(*enemy);
+}
+
+void ShootingHero::Shoot(BaseUnit& enemy) {
+    BaseBullet* bullet = BulletSpawner::GetBullet(missile, FirePoint());
+    if (!bullet) return;
+    const UnitCallback done = Bind<&ShootingHero::HandleOnHit>(this);
+    bullet->damageType = damageRangeType;
+    if (Arrow* arrow = bullet->As<Arrow>()) arrow->Init(RandomRangedDamage(), timeFly, this, &enemy, done);
+    else if (MagicBall* ball = bullet->As<MagicBall>()) ball->Init(RandomRangedDamage(), this, &enemy, done);
+}

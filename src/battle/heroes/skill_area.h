@@ -1,0 +1,32 @@
+#pragma once
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+
+inline void Heal(BaseUnit& unit, float amount) {
+    if (amount > 0) unit.EventTakeDamage(-amount, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &unit);
+}
+
+// What a skill's damage gives back to him.
+inline void StealLife(BaseUnit& hero, float damage) { Heal(hero, damage * hero.lifeSteal); }
+
+// The living enemies around a place, at this moment. Flyers only where the skill reaches them.
+inline std::vector<BaseEnemy*> EnemiesWithin(const Vec3& centre, float radius, bool alsoFlyers = true) {
+    std::vector<BaseEnemy*> found;
+    for (Collider* body : World::Get().physics.Within(centre, radius, Physics::Sees(LayerConstants::ENEMY_ONLY)))
+        if (BaseEnemy* enemy = body->Get<BaseEnemy>())
+            if (!enemy->isDead && (alsoFlyers || !enemy->IsType(UnitType::FLY))) found.push_back(enemy);
+    return found;
+}
+
+// The player's living units around a place, heroes and soldiers.
+inline std::vector<BaseUnit*> FriendsWithin(const Vec3& centre, float radius) {
+    std::vector<BaseUnit*> found;
+    for (Collider* body : World::Get().physics.Within(centre, radius, Physics::Sees(LayerConstants::ALLY_ONLY)))
+        if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) found.push_back(unit);
+    return found;
+}

@@ -1,0 +1,22 @@
+#include "stack_skill.h"
+
+#include "base_hero.h"
+
+void StackSkill::Initialize() {
+    if (Level < 0) return;
+    m_bar = myHero->GetNode().GetInChildren<StackBar>();
+    myHero->OnGetKilled.Remove<&StackSkill::HandleOnGetKilled>(this);
+    myHero->OnGetKilled.Add<&StackSkill::HandleOnGetKilled>(this);
+    if (!m_bar) return;
+    m_bar->GetNode().SetActive(true);
+    m_bar->SetMaxStack(MaxStacks());
+    m_bar->SetStack(m_stacks);
+}
+
+void StackSkill::SetStacks(float stacks) {
+    stacks = std::min(stacks, MaxStacks());
+    if (stacks == m_stacks) return;
+    m_stacks = stacks;
+    ApplyBonus(stacks);
+    if (m_bar) m_bar->SetFillAmount(MaxStacks() > 0 ? stacks / MaxStacks() : 0);
+}

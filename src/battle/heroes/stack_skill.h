@@ -1,0 +1,23 @@
+#pragma once
+#include "base_skill_hero.h"
+#include "battle/units/stack_bar.h"
+
+// Something that grows, mostly with kills, up to a limit. The hero's gauge shows it, and he loses all when he falls.
+class StackSkill : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override;
+    float Stacks() const { return m_stacks; }
+    void AddStack() { SetStacks(m_stacks + 1); }
+    void SetStacks(float stacks);
+
+protected:
+    virtual float MaxStacks() const = 0;
+    virtual void ApplyBonus(float stacks) = 0;  // in place of what he had from it
+    virtual void OnDead() { SetStacks(0); }
+    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { AddStack(); }
+
+private:
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { OnDead(); }
+    Ref<StackBar> m_bar;
+    float m_stacks = 0;
+};

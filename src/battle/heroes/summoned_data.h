@@ -1,0 +1,22 @@
+#pragma once
+#include "design/base_unit_data.h"
+#include "design/readers.h"
+
+// The numbers of those whom a hero's skill calls, a row for each kind.
+class SummonedData : public BaseUnitData {
+public:
+    float detectRange = 0, restsAfter = 0;  // as a hero: how far he sees, and the idle seconds before he rests
+
+    void ParseData(const Row& row) override {
+        BaseUnitData::ParseData(row);
+        row.Read("regent_rate", hpRegen);
+        row.Read("dame_type", damageType);
+        row.Read("dame_ranged_type", rangedDamageType);
+        row.Read("detect_range", detectRange);
+        row.Read("time_cooldown_regent_rate", restsAfter);
+        for (const char* ofRealHeroes : {"exp_up_level", "time_revive", "move_speed_fast"}) {
+            float ignored = 0;
+            row.Read(ofRealHeroes, ignored);
+        }
+    }
+};

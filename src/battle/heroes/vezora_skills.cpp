@@ -1,0 +1,171 @@
+#include "design/skills/vezora_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/camera_controller.h"
+#include "design/stats_utils.h"
+#include "hud/skill_button.h"
+#include "skill_area.h"
+#include "skill_hero_spawner.h"
+#include "vezora.h"
+
+// Hammerfall: he leaps, and the ground shakes where he lands.
+class VezoraSkill0 : public AimedSkill<&VezoraSkillData0::range> {
+public:
+    float timeJump = 0.75f;
+    int groundEffect = 0;
+    FIELDS(BaseSkillHero, timeJump, groundEffect)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        if (Vezora* bram = myHero->As<Vezora>()) bram->Jump(position, timeJump);
+        myHero->PlaySkillSound(0);
+        constexpr float kUntilLanding = 0.4f;
+        Invoke<&VezoraSkill0::DealDamageSkill0>(kUntilLanding);
+    }
+
+private:
+    void DealDamageSkill0() {
+        const auto* skill = Data<VezoraSkillData0>();
+        if (!skill || myHero->isDead || myHero->IsStun()) return;
+        myHero->movementModule->StopMove();
+        myHero->GetNode().SetPosition(m_place);
+        myHero->movementModule->SetNextPoint(m_place);
+        StartEndSkillCoroutine();
+        if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
+        Effect::Show(groundEffect, m_place);
+
+        const float damage = skill->baseDamage + skill->bonusDamageBaseOnAttack * myHero->maxDamage;
+        const auto enemies = EnemiesWithin(m_place, skill->region, false);
+        for (BaseEnemy* enemy : enemies) {
+            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            Afflict::Stun(*enemy, skill->stunTime);
+        }
+        // each of them shortens the wait
+        const float left = skill->cooldown - skill->cooldownReducePerHitUnit * float(enemies.size()) - timeJump;
+        SkillButton* button = myHero->skillModule.btnSkillUI;
+        if (enemies.empty() || !button || skill->cooldown <= 0) return;
+        const float wait = std::max(left, skill->minCoolDownTime);
+        button->UpdateTimeCooldownRemain(wait, wait / skill->cooldown);
+    }
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(VezoraSkill0)
+
+// Ringing Blow: every attack bursts around its target.
+class VezoraSkill1 : public BaseSkillHero {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&VezoraSkill1::HandleOnAttack>(this); }
+
+private:
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<VezoraSkillData1>();
+        if (!skill || !IsReady || !victim) return;
+        const Vec3 place = victim->Position();
+        Effect::Show(effect, place);
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region, false))
+            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+    }
+};
+REGISTER_COMPONENT(VezoraSkill1)
+
+// Good Night: now and then a blow ends the fight, and he breathes deeply.
+class VezoraSkill2 : public BaseSkillHero {
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&VezoraSkill2::HandleOnAttack>(this); }
+
+private:
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<VezoraSkillData2>();
+        if (!skill || !IsReady || !victim || victim->isDead || victim->IsType(UnitType::BOSS)) return;
+        if (RandomUtils::Range(0.0f, 1.0f) > skill->ratio) return;
+        victim->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero, victim);
+        const float missing = myHero->maxHealth - myHero->health;
+        myHero->EventTakeDamage(-missing * skill->healingMissingHealthPercent, DamageType::DIRECT,
+                                AttackType::DAMAGE_OVER_TIME, nullptr, myHero);
+    }
+};
+REGISTER_COMPONENT(VezoraSkill2)
+
+// The zone that his drum leaves on the ground: the player's units in it attack faster.
+class VezoraReplySkill3 : public BaseSkillHero {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+
+    void Init() override {
+        const auto* skill = Data<VezoraSkillData3>();
+        GetNode().SetActive(true);
+        GetNode().SetLayer(LayerConstants::ALLY_ONLY);
+        Get<Collider>()->SetRadius(skill->region);
+        m_ratio = 1 / (1 + skill->value / 100);
+        m_picture = &Effect::Show(effect, GetNode().Position());
+        m_picture->GetNode().SetLocalScale({skill->region, skill->region, 1});
+        Invoke<&VezoraReplySkill3::Hide>(skill->time);
+    }
+    void Hide() override {
+        for (auto& [unit, less] : m_faster) Release(unit, less);
+        m_faster.clear();
+        if (Effect* picture = m_picture) picture->End();
+        SkillHeroSpawner::PushSkill(this);
+    }
+
+protected:
+    void OnContactBegin(Collider& other) override {
+        BaseUnit* unit = other.Get<BaseUnit>();
+        if (!unit) return;
+        const float interval = StatsUtils::ClampAttackSpeed(unit->attackSpeed * m_ratio);
+        m_faster.emplace_back(unit, unit->attackSpeed - interval);
+        unit->attackSpeed = interval;
+        ShowPace(*unit, 1 / m_ratio);
+    }
+    void OnContactEnd(Collider& other) override {
+        BaseUnit* unit = other.Get<BaseUnit>();
+        const auto found = std::find_if(m_faster.begin(), m_faster.end(), [&](auto& one) { return one.first == unit; });
+        if (!unit || found == m_faster.end()) return;
+        Release(unit, found->second);
+        m_faster.erase(found);
+    }
+
+private:
+    static void ShowPace(BaseUnit& unit, float pace) {
+        if (BaseHero* hero = unit.As<BaseHero>()) hero->UpdateAttackAnimationSpeed();
+        else unit.SetAttackAnimationSpeed(pace);
+    }
+    static void Release(BaseUnit* unit, float less) {
+        if (!unit) return;
+        unit->attackSpeed += less;
+        ShowPace(*unit, 1);
+    }
+    std::vector<std::pair<LifeRef<BaseUnit>, float>> m_faster;  // how much shorter their interval is
+    LifeRef<Effect> m_picture;
+    float m_ratio = 1;
+};
+REGISTER_COMPONENT(VezoraReplySkill3)
+
+// Drum of Home.
+class VezoraSkill3 : public BaseSkillHero {
+public:
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+    void PlaySkill() override {
+        const auto* skill = Data<VezoraSkillData3>();
+        if (!skill) return;
+        myHero->SetTriggerAnim("passive2");
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        auto* zone = SkillHeroSpawner::GetSkill(id);
+        if (!zone) return;
+        zone->SetDataAllLevel(dataAllLevelNew, Level);
+        const float ahead = myHero->distanceAttack * (myHero->IsFacingRight() ? 2 : -2);
+        zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
+        zone->Init();
+    }
+};
+REGISTER_COMPONENT(VezoraSkill3)

@@ -1,0 +1,155 @@
+#include "design/skills/vudezed_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/cutting_bullet.h"
+#include "battle/statuses/death_mark_effect.h"
+#include "skill_area.h"
+#include "vudezed.h"
+
+// Moulting: a volley of blades for one place, and then a storm of them there.
+class VudezedSkill0 : public AimedSkill<&VudezedSkillData0::Range> {
+public:
+    int blade = 0, storm = 0;  // the storm is a missile that only looks
+    float region = 1.1f;       // of the storm
+    FIELDS(BaseSkillHero, blade, storm, region)
+    OPERATIONS(BaseSkillHero, InitBlades)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        myHero->PlaySkillSound(0);
+        ImmuneFor(1.6f);
+        StartEndSkillCoroutine();
+    }
+    void InitBlades() { Start(IEThrow(m_place)); }
+
+private:
+    Routine IEThrow(Vec3 place) {
+        constexpr float kBetweenBlades = 0.1f;
+        for (int i = 0; i < int(Data<VudezedSkillData0>()->NumberOfBlades) && !myHero->isDead; ++i) {
+            ThrowBlade(place);
+            co_await Seconds(kBetweenBlades);
+        }
+        if (myHero->isDead) co_return;
+        m_storm = &Effect::Launch(storm, place, region);
+        for (float time = 0; time < Data<VudezedSkillData0>()->TimeDamage;) {
+            Cut(place);
+            time += Data<VudezedSkillData0>()->TimeDealDamageDelay;
+            co_await Seconds(Data<VudezedSkillData0>()->TimeDealDamageDelay);
+        }
+        if (Effect* picture = m_storm) picture->End();
+    }
+    void ThrowBlade(const Vec3& place) {
+        constexpr float kSpread = 0.35f;
+        const Vec3 offset{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread), 0};
+        CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, myHero->EffectHeadPoint() + offset);
+        if (!one) return;
+        one->flyDistance = 0;
+        one->damageType = DamageType::PHYSICS;
+        one->attackType = AttackType::AOE;
+        one->Init(Data<VudezedSkillData0>()->DamageBlade, place + offset, myHero);
+    }
+    void Cut(const Vec3& place) {
+        const auto* skill = Data<VudezedSkillData0>();
+        const float damage = skill->DamagePerSecond + skill->BaseOnAttack * myHero->maxRangedDamage;
+        for (BaseEnemy* enemy : EnemiesWithin(place, region, false))
+            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+    }
+    Vec3 m_place;
+    LifeRef<Effect> m_storm;
+};
+REGISTER_COMPONENT(VudezedSkill0)
+
+// Down Feathers: a thrown blade that hits somebody scatters small ones around him.
+class VudezedSkill1 : public BaseSkillHero, public IInitializable {
+public:
+    int blade = 0;
+    FIELDS(BaseSkillHero, blade)
+
+    void Initialize() override {  // she is never faster than she can throw
+        const auto* skill = Data<VudezedSkillData1>();
+        if (!skill) return;
+        myHero->attackSpeed = std::max(myHero->attackSpeed, skill->MaxAttackSpeed);
+        myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->MaxAttackSpeed);
+    }
+
+protected:
+    void OnStart() override {
+        Vudezed* isolde = myHero->As<Vudezed>();
+        if (!isolde) return;
+        isolde->OnRangeAttackHitEnemy.Add<&VudezedSkill1::HandleOnAttack>(this);
+        isolde->beginAttackRanged.Add<&VudezedSkill1::HandleBeginAttackRanged>(this);
+    }
+
+private:
+    void HandleBeginAttackRanged() { m_bursts = 0; }
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<VudezedSkillData1>();
+        if (!skill || !victim || float(m_bursts) >= skill->NumberOfTargets) return;
+        ++m_bursts;
+        const Vec3 centre = victim->EffectPoint();
+        for (int i = 0; i < int(skill->NumberOfBlades); ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->NumberOfBlades;
+            const Vec3 way{std::sin(angle), std::cos(angle), 0};
+            CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, centre);
+            if (!one) return;
+            one->flyDistance = skill->Radius;
+            one->damageType = skill->DamageType;
+            one->attackType = AttackType::AOE;
+            one->SetTarget(victim);  // whom it leaves alone
+            one->Init(skill->BaseDamageOnAttack * myHero->maxRangedDamage, centre + way, myHero,
+                      Bind<&VudezedSkill1::CallOnAddDeathMark>(this));
+        }
+    }
+    void CallOnAddDeathMark(float damage, DamageType type, AttackType attackType, BaseUnit* by, BaseUnit* victim) {
+        if (Vudezed* isolde = myHero->As<Vudezed>())
+            isolde->CallOnAddDeathMarkEffect(damage, type, attackType, by, victim);
+    }
+    int m_bursts = 0;  // of the present throw
+};
+REGISTER_COMPONENT(VudezedSkill1)
+
+// Cold Water: whoever her marks burst on is slower for a while.
+class VudezedSkill3 : public BaseSkillHero {
+public:
+    void Slow(BaseUnit* victim) {
+        const auto* skill = Data<VudezedSkillData3>();
+        if (skill && victim) Afflict::Slow(*victim, skill->SlowPercent * 100, skill->SlowTime);
+    }
+};
+REGISTER_COMPONENT(VudezedSkill3)
+
+// Swan Song: her blades leave marks, which burst when there are enough.
+class VudezedSkill2 : public BaseSkillHero {
+public:
+    int mark = 0, burst = 0;
+    FIELDS(BaseSkillHero, mark, burst)
+
+protected:
+    void OnStart() override {
+        if (Vudezed* isolde = myHero->As<Vudezed>())
+            isolde->OnAddDeathMarkEffect.Add<&VudezedSkill2::HandleAddDeathMarkEffect>(this);
+    }
+
+private:
+    void HandleAddDeathMarkEffect(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<VudezedSkillData2>();
+        if (!skill || !victim || victim->isDead) return;
+        if (DynamicEffect* old = victim->FindEffect(mark)) {
+            if (auto* marks = old->As<DeathMarkEffect>()) marks->AddStack();
+            return;
+        }
+        auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
+        marks->SetData(0, victim);
+        marks->SetDeathMarkData(skill->BaseOnAttack * myHero->maxRangedDamage, skill->DamageType, int(skill->Stack));
+        marks->onBurst.Add<&VudezedSkill2::HandleOnBurst>(this);
+        marks->Init();
+    }
+    void HandleOnBurst(BaseUnit* victim) {
+        Effect::Show(burst, victim->EffectPoint());
+        if (VudezedSkill3* water = Get<VudezedSkill3>()) water->Slow(victim);
+    }
+};
+REGISTER_COMPONENT(VudezedSkill2)

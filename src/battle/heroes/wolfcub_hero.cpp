@@ -1,0 +1,47 @@
+#include "wolfcub_hero.h"
+
+#include "base/random_utils.h"
+#include "battle/statuses/afflict.h"
+#include "summoned_data.h"
+
+REGISTER_COMPONENT(WolfcubHero)
+
+void WolfcubHero::OnCreate() {
+    BaseHero::OnCreate();
+    OnHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(static_cast<BaseHero*>(this));
+}
+
+void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index) {
+    m_index = index;
+    GetNode().SetPosition(place);
+    GetNode().SetActive(true);
+    SetData(&data);
+    attackModule->myDetectAttack->SetRange(data.detectRange);
+    timeCooldownRally = data.restsAfter;
+    InitHero(false);
+    SetActiveAura(false);
+    SetTriggerAnim("born");
+}
+
+void WolfcubHero::StartMeleAttack() {
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetTriggerAnim("attack0");
+}
+
+void WolfcubHero::Attack() {
+    BaseHero::Attack();
+    if (BaseUnit* enemy = target; enemy && RandomUtils::GetBool(poisonRatio))
+        Afflict::Poison(*enemy, poisonDamagePerSecond, poisonTime, this);
+}
+
+void WolfcubHero::Dead() {
+    constexpr float kLiesThere = 2;
+    timeRevive = std::numeric_limits<float>::max();
+    BaseHero::Dead();
+    Invoke<&WolfcubHero::PushHero>(kLiesThere);
+}
+
+void WolfcubHero::PushHero() {
+    GetNode().Recycle();
+    onDeath.Raise(this);
+}

@@ -1,0 +1,247 @@
+#include "design/skills/zozaduv_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/start_game_data.h"
+#include "battle/statuses/extend_exits_time_effect.h"
+#include "battle/towers/avenge_skill.h"
+#include "battle/towers/soldiers/dragoon_soul.h"
+#include "battle/towers/soldiers/soldier_spawner.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+#include "hero_spawner.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "skill_area.h"
+#include "stack_skill.h"
+#include "zozaduv.h"
+
+// Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
+class ZozaduvSkill0 : public AimedSkill<&ZozaduvSkillData0::Range> {
+public:
+    int sweep = 0;  // a missile that only looks
+    FIELDS(BaseSkillHero, sweep)
+    OPERATIONS(BaseSkillHero, ReadySkill0)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        myHero->SetTriggerAnim("skill0");
+        myHero->PlaySkillSound(0);
+        ImmuneFor(1);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<ZozaduvSkillData0>();
+        if (!skill) return;
+        const float radius = skill->Region * 1.4f;  // the table counts in lances
+        Effect::Launch(sweep, myHero->Position(), radius);
+        const float attack = std::max(myHero->maxDamage, myHero->maxRangedDamage);
+        const float damage = skill->BaseDamage + skill->DamageBonusFromAtk * attack;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), radius)) {
+            enemy->EventGetAttacked(damage, skill->DamageType, AttackType::AOE, myHero, enemy);
+            if (enemy->isDead) ShortenWait(skill->CoolDownReduceEachKilledEnemy);
+            else Afflict::Slow(*enemy, skill->SlowPecent * 100, skill->SlowTime);
+        }
+    }
+};
+REGISTER_COMPONENT(ZozaduvSkill0)
+
+// Roll Call: he is stronger for each hero near him, and for each who has fallen and is not back yet. Dragoons near him
+// cannot be weakened, and their souls stay longer.
+class ZozaduvSkill2 : public BaseSkillHero, public IInitializable {
+public:
+    int guard = 0, burst = 0;
+    FIELDS(BaseSkillHero, guard, burst)
+
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.5f;
+        if (Level >= 0) InvokeRepeating<&ZozaduvSkill2::Look>(kBetweenLooks, kBetweenLooks);
+    }
+
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&ZozaduvSkill2::HandleOnAttack>(this); }
+
+private:
+    void Look() {
+        const auto* skill = Data<ZozaduvSkillData2>();
+        if (!skill || myHero->isDead) return;
+        int near = 0;
+        for (BaseUnit* unit : FriendsWithin(myHero->Position(), myHero->attackRange)) {
+            if (const BaseHero* hero = unit->As<BaseHero>()) near += hero != myHero && hero->IsRealHero();
+            if (unit->As<DragoonSoldier>()) Guard(*unit);
+        }
+        for (size_t i = 0; i < m_bonus.size(); ++i) {
+            float& damage = *myHero->DamageRanges()[i];
+            damage -= m_bonus[i];
+            damage += m_bonus[i] = damage * skill->AttackBonusPerNearHero * float(near);
+        }
+        int fallen = 0;
+        for (int id : StartGameData::selectedHeroes) {
+            const BaseHero* hero = HeroSpawner::GetHeroActive(id);
+            fallen += hero && hero != myHero && hero->isDead;
+        }
+        const bool isNews = fallen > m_fallen && IsFree();
+        if (fallen < m_fallen || isNews) m_fallen = fallen;
+        if (!isNews) return;
+        myHero->SetTriggerAnim("skill2");
+        myHero->PlaySkillSound(2);
+        Effect::Show(burst, myHero->EffectPoint());
+        StartEndSkillCoroutine();
+    }
+    bool IsFree() const {
+        return myHero->skillModule.IsPlaySkillFinish && myHero->myState != StateUnit::MOVE &&
+               myHero->myState != StateUnit::SKILL;
+    }
+    void Guard(BaseUnit& dragoon) {
+        constexpr float kUntilNextLook = 0.6f;
+        dragoon.RemoveAllEffectDebuff();
+        if (dragoon.As<DragoonSoul>() || dragoon.FindEffect(guard)) return;
+        auto* more = EffectSpawner::GetEffect<ExtendExitsTimeEffect>(guard);
+        more->SetExtraTime(Data<ZozaduvSkillData2>()->BonusDragoonSoulExitsTime);
+        more->SetData(kUntilNextLook, &dragoon);
+        more->Init();
+    }
+    void HandleOnAttack(float, DamageType, AttackType type, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<ZozaduvSkillData2>();
+        if (!skill || m_fallen <= 0 || !victim || victim->isDead) return;
+        const float damage = skill->DamageBase + victim->maxHealth * skill->DamageBonusByHpPerDeathHero;
+        victim->EventTakeDamage(damage * float(m_fallen), DamageType::MAGIC, type, myHero, victim);
+    }
+    std::array<float, 4> m_bonus{};
+    int m_fallen = 0;  // whom he avenges
+};
+REGISTER_COMPONENT(ZozaduvSkill2)
+
+// Battle Song: each attack makes him faster and thirstier. When it is full he rages for a while: dodges blows, swings
+// otherwise, and the old dragoons answer his call.
+class ZozaduvSkill1 : public StackSkill, public IDodge {
+public:
+    int effect = 0;
+    FIELDS(BaseSkillHero, effect)
+
+    void Initialize() override {
+        if (Level >= 0) RageExits();
+        StackSkill::Initialize();
+    }
+    bool CheckCondition() override { return IsReady && !IsRage() && MaxStacks() > 0 && Stacks() >= MaxStacks(); }
+    void PlaySkill() override {
+        const auto* skill = Data<ZozaduvSkillData1>();
+        SetRage(true);
+        myHero->SetTriggerAnim("skill1");
+        myHero->PlaySkillSound(1);
+        Effect::Show(effect, myHero->EffectPoint());
+        StartEndSkillCoroutine();
+        Invoke<&ZozaduvSkill1::RageExits>(skill->RageExitsTime);
+        std::vector<BaseEnemy*> enemies =
+            EnemiesWithin(myHero->Position(), std::max(skill->SummonRange, myHero->maxAttackRange), false);
+        for (int i = 0; i < skill->MaxDragoonSoul && !enemies.empty(); ++i)
+            SummonDragoonSoul(*enemies[size_t(RandomUtils::Range(0, int(enemies.size())))], i);
+    }
+    bool Dodges(float damage, AttackType type) override {
+        const auto* skill = Data<ZozaduvSkillData1>();
+        return skill && damage > 0 && IsRage() && (type == AttackType::MELEE || type == AttackType::RANGED) &&
+               RandomUtils::GetBool(skill->EvationRate);
+    }
+
+protected:
+    void OnStart() override { myHero->OnHeroBeginAttack.Add<&ZozaduvSkill1::OnBeginAttack>(this); }
+    float MaxStacks() const override {
+        const auto* skill = Data<ZozaduvSkillData1>();
+        return skill ? skill->AttacksToRage : 0;
+    }
+    void ApplyBonus(float stacks) override {
+        const auto* skill = Data<ZozaduvSkillData1>();
+        if (!skill) return;
+        myHero->BonusAttackSpeed(-m_faster);
+        m_faster = myHero->BonusAttackSpeed(-skill->AttackSpeedBonusPerAttacks * stacks);
+        myHero->lifeSteal += skill->LifeStealBonusPerAttacks * stacks - m_lifeSteal;
+        m_lifeSteal = skill->LifeStealBonusPerAttacks * stacks;
+    }
+    void OnDead() override { RageExits(); }
+
+private:
+    bool IsRage() const {
+        const Zozaduv* tavish = myHero->As<Zozaduv>();
+        return tavish && tavish->IsRage;
+    }
+    void SetRage(bool isOn) {
+        if (Zozaduv* tavish = myHero->As<Zozaduv>()) tavish->IsRage = isOn;
+    }
+    void OnBeginAttack() {
+        if (Level >= 0 && !IsRage()) AddStack();
+    }
+    void RageExits() {
+        CancelInvoke<&ZozaduvSkill1::RageExits>();
+        SetRage(false);
+        SetStacks(0);
+    }
+    void SummonDragoonSoul(BaseEnemy& enemy, int index) {
+        constexpr int kSoul = 7, kDragoons = 5;
+        const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kDragoons);
+        Soldier* soldier = SoldierSpawner::GetSoldier(kSoul);
+        DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
+        if (!soul || !row) return;
+        const bool isHeld = enemy.target;
+        const Vec3 place = isHeld ? myHero->GetEngagePoint(&enemy) : myHero->GetCombatPoint(&enemy);
+        soul->GetNode().SetPosition(place);
+        soul->GetNode().SetActive(true);
+        soul->Get<ZozaduvSoulSkill>()->lifeTime = Data<ZozaduvSkillData1>()->RageExitsTime;
+
+        const Info& info = Profile<Info>();
+        const bool isOpen = info.UnlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
+                            info.UnlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
+        const int upgrade = isOpen ? info.GetTowerUpgradeLevel(UpgradeType::Barrack) : 0;
+        const int purple = isOpen ? info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Barrack) : 0;
+        soul->InitBaseTowerData(*row, upgrade, purple);
+        soul->Init(place, index, purple);
+        soul->UpgradeSkill(0, std::min(Level, 2));
+        soul->UpgradeSkill(1, std::min(Level, 2));
+        if (isHeld) soul->EngageEnemy(&enemy);
+        else soul->ChallengeEnemy(&enemy);
+    }
+    float m_faster = 0, m_lifeSteal = 0;
+};
+REGISTER_COMPONENT(ZozaduvSkill1)
+
+// Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
+class ZozaduvSkill3 : public BaseSkillHero {
+public:
+    int missile = 0;
+    FIELDS(BaseSkillHero, missile)
+    OPERATIONS(BaseSkillHero, ThrowSpear)
+
+    bool CheckCondition() override {
+        const auto* skill = Data<ZozaduvSkillData3>();
+        if (!skill || !myHero->target) return false;
+        if (ZozaduvSkill1* song = Get<ZozaduvSkill1>(); song && song->CheckCondition()) return false;
+        const float blocks = myHero->maxAttackRange / std::max(skill->AttackBlock, 0.1f);
+        return m_isCertain || RandomUtils::GetBool(skill->BaseRate + skill->BonusRate * blocks);
+    }
+    void PlaySkill() override {
+        m_isCertain = false;
+        m_enemy = myHero->target.Get();
+        myHero->SetTriggerAnim("skill3");
+        myHero->OnHeroBeginAttack.Raise();
+        StartEndSkillCoroutine();
+    }
+    void ThrowSpear() {
+        const auto* skill = Data<ZozaduvSkillData3>();
+        BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        const ShootingHero* tavish = myHero->As<ShootingHero>();
+        if (!skill || !enemy || !tavish) return;
+        constexpr float kFlight = 0.25f;
+        myHero->PlaySkillSound(3);
+        Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
+        if (!spear) return;
+        spear->damageType = skill->DamageType;
+        spear->Init(skill->DamageBaseOnAttack * myHero->maxRangedDamage, kFlight, myHero, enemy,
+                    Bind<&ZozaduvSkill3::OnDealDamage>(this), false);
+    }
+
+private:
+    void OnDealDamage(BaseUnit* victim) { m_isCertain = victim && victim->isDead; }
+    LifeRef<BaseUnit> m_enemy;
+    bool m_isCertain = false;
+};
+REGISTER_COMPONENT(ZozaduvSkill3)

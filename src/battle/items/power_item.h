@@ -1,0 +1,30 @@
+#pragma once
+#include "design/power_up_item_data.h"
+#include "engine/engine.h"
+
+namespace Item {
+
+// One of the player's power items in a battle: what happens where he taps. It gets its numbers once for each battle and
+// keeps nothing of a use; all that lasts is in its missiles.
+class BaseItem : public Component {
+public:
+    int id = 0;  // a PowerType
+    std::string myIcon;
+    FIELDS(Component, id, myIcon)
+    float cooldown = 0;  // seconds
+
+    void SetData(std::shared_ptr<const PowerUpItemData> data);
+    virtual void Init(const Vec3& /*position*/) {}
+
+protected:
+    const std::shared_ptr<const PowerUpItemData>& Data() const { return m_data; }
+    template<class Row>
+    const Row* Numbers() const {
+        return dynamic_cast<const Row*>(m_data.get());
+    }
+
+private:
+    std::shared_ptr<const PowerUpItemData> m_data;
+};
+
+}  // namespace Item

@@ -1,0 +1,96 @@
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/heroes/dedar.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/frost_nova.h"
+#include "battle/missiles/healing_ward.h"
+#include "battle/missiles/land_mine_bullet.h"
+#include "battle/missiles/meteor.h"
+#include "hud/item_button.h"
+#include "power_item.h"
+
+namespace Item {
+
+// Stars fall one after the other around the place.
+class MeteorItem : public BaseItem {
+public:
+    void Init(const Vec3& position) override { Start(MeteorFall(position)); }
+
+private:
+    Routine MeteorFall(Vec3 position) {
+        constexpr float kBetween = 0.15f;
+        const Vec3 kFromAbove{0, 10, 0};
+        const auto* data = Numbers<MeteorItemData>();
+        for (int i = 0; data && i < data->NumOfMeteor; ++i) {
+            const float dx = RandomUtils::Range(-data->AreaOfEffect, data->AreaOfEffect);
+            const float dy = RandomUtils::Range(-data->AreaOfEffect, data->AreaOfEffect);
+            if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletIdConstants::METEOR))
+                star->Init(position + Vec3{dx, dy, 0}, kFromAbove, data->Damage, data->Radius,
+                           LayerConstants::ENEMY_ONLY, data->IgnoreResistance, data->DamagePercent,
+                           data->DamagePercentTime);
+            co_await Seconds(kBetween);
+        }
+    }
+};
+REGISTER_COMPONENT(Item::MeteorItem)
+
+class FrozenItem : public BaseItem {
+public:
+    void Init(const Vec3& position) override {
+        const auto* data = Numbers<FrozenItemData>();
+        auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletIdConstants::FROST_NOVA, position) : nullptr;
+        if (!nova) return;
+        nova->GetNode().SetLocalScale({data->AreaOfEffect, data->AreaOfEffect, data->AreaOfEffect});
+        nova->Init(data->SlowTime, data->ReduceArmor, data->ReduceResistance, data->DamagePerSec);
+    }
+};
+REGISTER_COMPONENT(Item::FrozenItem)
+
+class HealingWardItem : public BaseItem {
+public:
+    void Init(const Vec3& position) override {
+        const auto* data = Numbers<HealingWardItemData>();
+        if (auto* ward =
+                data ? BulletSpawner::GetBullet<HealingWard>(BulletIdConstants::HEALING_WARD, position) : nullptr)
+            ward->Init(data->AreaOfEffect, data->Duration, data->HealPerSecond, data->ImmortalTime);
+    }
+};
+REGISTER_COMPONENT(Item::HealingWardItem)
+
+// Sir Cobble comes. Each of his blows shortens the wait for the next time.
+class DedarItem : public BaseItem {
+public:
+    void Init(const Vec3& position) override {
+        auto data = std::dynamic_pointer_cast<const DedarItemData>(Data());
+        BaseHero* hero = data ? HeroSpawner::GetHero(DedarItemData::HeroId) : nullptr;
+        Dedar* guardian = hero ? hero->As<Dedar>() : nullptr;
+        if (!guardian) return;
+        guardian->cooldown = cooldown;
+        guardian->GetNode().SetActive(true);
+        guardian->Show(position, std::move(data));
+        guardian->OnHeroBeginAttack.Remove<&DedarItem::HandleOnHeroBeginAttack>(this);
+        guardian->OnHeroBeginAttack.Add<&DedarItem::HandleOnHeroBeginAttack>(this);
+    }
+
+private:
+    void HandleOnHeroBeginAttack() {
+        if (ItemButton* button = GetNode().GetInParents<ItemButton>())
+            button->UpdateTimeRemainCooldown(Numbers<DedarItemData>()->ReduceCooldown);
+    }
+};
+REGISTER_COMPONENT(Item::DedarItem)
+
+class LandMineItem : public BaseItem {
+public:
+    void Init(const Vec3& position) override {
+        const auto* data = Numbers<LandMineItemData>();
+        if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletIdConstants::LAND_MINE) : nullptr)
+            mine->SetData(position, data->Region, data->Range, data->Damage, data->DamageType, data->StunTime,
+                          data->BonusDamageHp, data->HPPercentInstantDead);
+    }
+};
+REGISTER_COMPONENT(Item::LandMineItem)
+
+}  // namespace Item

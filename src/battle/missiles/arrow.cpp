@@ -1,0 +1,55 @@
+#include "arrow.h"
+
+#include "base/sound/sound_manager.h"
+
+REGISTER_COMPONENT(Arrow)
+
+void Arrow::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, const UnitCallback& onFlyFinish,
+                 bool sticks) {
+    if (!at) return PushBulletToPool();
+    damage = amount;
+    shooter = by;
+    target = at;
+    m_onFlyFinish = onFlyFinish;
+    m_sticks = sticks;
+    Start(AimAt(*at, timeFly), timeFly, at->effectPoint.y);
+}
+
+void Arrow::Init(float timeFly, const Vec3& position) {
+    m_onFlyFinish = {};
+    m_sticks = true;
+    Start(position, timeFly, 0);
+}
+
+void Arrow::Start(const Vec3& aim, float timeFly, float height) {
+    m_height = height;
+    Throw(aim, timeFly);
+    ShowPicture(1, Speed());
+}
+
+void Arrow::OnFly() {
+    constexpr float kHarmless = 0.5f;
+    if (target && !target->isDead && (Progress() >= kHarmless || m_height <= 0) && Meets(*target)) Finish(target);
+}
+
+void Arrow::OnLand() {
+    if (target && !target->isDead && Meets(*target)) return Finish(target);
+    if (const float height = std::exchange(m_height, 0); height > 0) {  // nobody there: on, into the ground behind him
+        constexpr float kLeastFall = 2.5f;
+        const float seconds = height / std::max(-Speed().y, kLeastFall);
+        return Throw(GetNode().Position() + Vec3(Speed().x * seconds, -height), seconds);
+    }
+    if (m_sticks) LeavePicture();
+    Finish(nullptr);
+}
+
+void Arrow::Finish(BaseUnit* victim) {
+    const UnitCallback told = std::exchange(m_onFlyFinish, {});
+    if (victim) {
+        SoundManager::PlaySound("battle/arrow_hit");
+        Strike(*victim);
+        ShowHit(*victim);
+    }
+    told(victim);
+    PushBulletToPool();
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "picture/effect.h"
+
+using UnitCallback = Delegate<BaseUnit*>;  // Bind<&Archer::HandleOnHit>(this)
+
+// Everything that flies through a battle and everything that hurts for a moment: arrows, rocks, blasts, pools of fire.
+// The BulletSpawner hands it out, its kind's own Init sends it on its way, and it goes back by itself:
+//
+//     if (auto* arrow = BulletSpawner::GetBullet<Arrow>(100, bow)) arrow->Init(damage, 0.4f, this, enemy);
+//
+// It is drawn as the bullet of content/effects/effects.xml with its id. Whom it meets is decided by its layer:
+// ENEMY_ONLY, ALLY_ONLY, and DEFAULT for nobody. Units are kept as LifeRef: one that went back to its pool is gone for
+// it.
+class BaseBullet : public Component {
+public:
+    int id = 0;  // of its template
+    float damage = 0;
+    LifeRef<BaseUnit> shooter, target;  // either may be absent
+    DamageType damageType = DamageType::PHYSICS;
+    AttackType attackType = AttackType::RANGED;
+    FIELDS(Component, damageType, attackType)
+
+    void SetLayer(int layer) { GetNode().SetLayer(layer); }
+    void SetShooter(BaseUnit* unit) { shooter = unit; }
+    void SetTarget(BaseUnit* unit) { target = unit; }
+    bool IsPushToPool() const { return m_isPush; }
+    virtual void PushBulletToPool();  // a second time does no harm
+
+protected:
+    virtual void PoolReset();  // taken for a new use
+    void OnContactBegin(Collider& other) final;
+    void OnContactEnd(Collider& other) final;
+    virtual void OnTouch(BaseUnit&) {}
+    virtual void OnLeave(BaseUnit&) {}
+    static int LayerToMeet(const BaseUnit& unit);  // him and his side
+    template<class Act>
+    void ForAllAround(float radius, int layer, Act act) {  // those whom a trigger on this layer would meet
+        const Vec3 centre = GetNode().Position();
+        for (Collider* body : World::Get().physics.Within(centre, radius, Physics::Sees(layer)))
+            if (BaseUnit* unit = body->Get<BaseUnit>()) act(*unit);
+    }
+
+    // The shooter's own blow, which may be critical; straight to the victim when there is no shooter any more.
+    void HitAsShooter(BaseUnit& victim, float damage, DamageType type, AttackType attackType);
+    void Hit(BaseUnit& victim, float damage, DamageType type, AttackType attackType);  // never critical
+
+    void ShowPicture(float size = 1, Vec2 way = {});  // `way`: where it is bound, for the first moment
+    void LeavePicture();                              // as drawn: an arrow sticks in the ground
+    void ShowHit(const Vec3& place) const;            // where it ended
+    void ShowHit(const BaseUnit& victim) const;
+    Effect* Picture() const { return m_picture; }
+
+private:
+    friend class BulletSpawner;
+    LifeRef<Effect> m_picture;
+    bool m_isPush = false;
+};

@@ -1,0 +1,38 @@
+#include "big_fire_ball.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/text_effect.h"
+
+REGISTER_COMPONENT(BigFireBall)
+
+void BigFireBall::Init(float amount, float damageRange, float duration, float slowPercent, float burnPercent,
+                       float timeFly, BaseUnit* by, const Vec3& destination) {
+    damage = amount;
+    shooter = by;
+    m_duration = duration;
+    m_slowPercent = slowPercent;
+    m_burnPercent = burnPercent;
+    Get<Collider>()->SetRadius(damageRange);
+    SetLayer(LayerConstants::DEFAULT);
+    Throw(destination, timeFly);
+    ShowPicture();
+}
+
+void BigFireBall::OnLand() {
+    constexpr float kBurning = 0.5f;
+    const Vec3 place = GetNode().Position();
+    LeavePicture();
+    ShowHit(place);
+    TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
+    SoundManager::PlayGolemImpact();
+    SetLayer(LayerConstants::ENEMY_ONLY);
+    Invoke<&BigFireBall::PushBulletToPool>(kBurning);
+}
+
+void BigFireBall::OnTouch(BaseUnit& unit) {
+    HitAsShooter(unit, damage, DamageType::MAGIC, AttackType::AOE);
+    Afflict::Slow(unit, m_slowPercent, m_duration);
+    Afflict::Burn(unit, unit.maxHealth * m_burnPercent / 100, m_duration, shooter);
+}

@@ -1,0 +1,26 @@
+#include "big_magic_ball.h"
+
+#include "base/sound/sound_manager.h"
+#include "bullet_id_constants.h"
+#include "bullet_spawner.h"
+#include "damage_circle.h"
+
+REGISTER_COMPONENT(BigMagicBall)
+
+void BigMagicBall::Init(float timeFly, const Vec3& end, float amount, float region, DamageType type, BaseUnit* by) {
+    damage = amount;
+    damageType = type;
+    shooter = by;
+    m_region = region;
+    Throw(end, timeFly);
+    ShowPicture();
+}
+
+void BigMagicBall::OnLand() {
+    const Vec3 place = GetNode().Position();
+    ShowHit(place);
+    SoundManager::PlayMageImpact();
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+        blast->Init(damage, m_region, damageType, AttackType::AOE, place, shooter);
+    PushBulletToPool();
+}

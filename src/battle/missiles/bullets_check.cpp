@@ -1,0 +1,18 @@
+#include "base/content_check.h"
+#include "base_bullet.h"
+#include "picture/gallery.h"
+
+// Each bullet has a template and a line that says how it looks.
+static const ContentCheck bullets("bullets", [](ContentCheck::Faults& faults) {
+    constexpr int kMost = 400;
+    const EffectTable& table = Gallery::Get()->effects;
+    for (int id = 0; id < kMost; ++id) {
+        const std::string name = "Bullets/bullet_" + std::to_string(id);
+        const bool isThere = World::Get().templates.Has(name);
+        const EffectLine* line = table.Missile(id);
+        if (isThere && !line) faults.Add("content/effects/effects.xml", "no line for " + name);
+        if (isThere && !World::Get().templates.Get<BaseBullet>(name)) faults.Add(name, "is no bullet");
+        if (line && line->hit >= 0 && !table.Effect(line->hit))
+            faults.Add("content/effects/effects.xml", name + " ends in an effect that is not there");
+    }
+});

@@ -1,0 +1,27 @@
+#include "harpy_stone.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/text_effect.h"
+
+REGISTER_COMPONENT(HarpyStone)
+
+void HarpyStone::Init(float amount, float damageRange, DamageType type, const Landed& onFlyFinish) {
+    damage = amount;
+    damageType = type;
+    m_damageRange = damageRange;
+    m_onFlyFinish = onFlyFinish;
+    ShowPicture();
+    Invoke<&HarpyStone::Land>(fallTime);
+}
+
+void HarpyStone::Land() {
+    const Vec3 place = GetNode().Position();
+    std::vector<BaseUnit*> victims;
+    ForAllAround(m_damageRange, LayerConstants::ALLY_ONLY, [&](BaseUnit& unit) { victims.push_back(&unit); });
+    ShowHit(place);
+    TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
+    SoundManager::PlayGolemImpact();
+    std::exchange(m_onFlyFinish, {})(victims, place);
+    PushBulletToPool();
+}

@@ -1,0 +1,45 @@
+#include "healing_ward.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/healing_effect.h"
+#include "battle/statuses/immortal_effect.h"
+
+REGISTER_COMPONENT(HealingWard)
+
+constexpr int kHealing = EffectIdConstants::REGEN_1;
+
+void HealingWard::Init(float range, float liveTime, float healPerSec, float immortalTime) {
+    constexpr float kBlessing = 0.2f;
+    m_healPerSec = healPerSec;
+    m_immortalTime = immortalTime;
+    m_isBlessing = true;
+    Get<Collider>()->SetRadius(range);
+    SetLayer(LayerConstants::ALLY_ONLY);
+    SoundManager::PlayItemHealing();
+    ShowPicture();
+    Invoke<&HealingWard::EndBlessing>(kBlessing);
+    Invoke<&HealingWard::Fade>(liveTime);
+}
+
+void HealingWard::OnTouch(BaseUnit& unit) {
+    auto* healing = EffectSpawner::GetEffect<HealingEffect>(kHealing);
+    healing->SetHealingData(&unit, m_healPerSec, 0);
+    healing->Init();
+    if (!m_isBlessing || m_immortalTime <= 0) return;
+    unit.RemoveAllEffectDebuff();
+    auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectIdConstants::IMMORTAL_EFFECT_NONE_EFFECT);
+    halo->SetData(m_immortalTime, &unit, unit.HeightRatio());
+    halo->Init();
+}
+
+void HealingWard::OnLeave(BaseUnit& unit) { unit.RemoveAllEffect(kHealing); }
+
+void HealingWard::Fade() {
+    constexpr float kUntilAllHaveLeft = 0.5f;
+    SetLayer(LayerConstants::DEFAULT);
+    LeavePicture();
+    Invoke<&HealingWard::PushBulletToPool>(kUntilAllHaveLeft);
+}

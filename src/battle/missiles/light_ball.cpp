@@ -1,0 +1,22 @@
+#include "light_ball.h"
+
+#include "base/sound/sound_manager.h"
+
+REGISTER_COMPONENT(LightBall)
+
+void LightBall::Init(float amount, int side, BaseUnit* by, BaseUnit* at, bool isMarked) {
+    if (!at) return PushBulletToPool();
+    damage = amount;
+    shooter = by;
+    target = at;
+    const float seconds = std::min(Vec2(at->Position() - GetNode().Position()).Length() / speed, 1.f);
+    Fly(at->GetEffectPointFuturePosition(seconds), seconds, side, -side);
+    if (constexpr float kMarked = 1.35f; isMarked) ShowPicture(kMarked);
+}
+
+void LightBall::OnArrive() {
+    ShowHit(GetNode().Position());
+    if (damage > 0) SoundManager::PlayMageImpact();
+    if (target) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+    PushBulletToPool();
+}

@@ -1,0 +1,36 @@
+#include "meteor.h"
+
+#include "base/layer_constants.h"
+#include "base/math_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/afflict.h"
+
+REGISTER_COMPONENT(Meteor)
+
+void Meteor::Init(const Vec3& destination, const Vec3& direction, float amount, float radius, int layer,
+                  float ignoreResistance, float burnPercent, float burnTime) {
+    damage = amount;
+    m_layer = layer;
+    m_ignoreResistance = ignoreResistance;
+    m_burnPercent = burnPercent;
+    m_burnTime = burnTime;
+    GetNode().SetPosition(destination + direction);
+    Get<Collider>()->SetRadius(radius);
+    SetLayer(LayerConstants::DEFAULT);
+    Fly(destination);
+}
+
+void Meteor::OnArrive() {
+    constexpr float kGlowing = 0.5f;
+    LeavePicture();
+    ShowHit(GetNode().Position());
+    SoundManager::PlaySound("battle/meteor_impact");
+    SetLayer(m_layer);
+    Invoke<&Meteor::PushBulletToPool>(kGlowing);
+}
+
+void Meteor::OnTouch(BaseUnit& unit) {
+    const float pierced = MathUtils::GetDamageIgnoreResistance(damage, unit.resistance, m_ignoreResistance);
+    Hit(unit, pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME);
+    if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
+}

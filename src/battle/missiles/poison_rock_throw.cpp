@@ -1,0 +1,11 @@
+#include "poison_rock_throw.h"
+
+#include "battle/statuses/afflict.h"
+
+REGISTER_COMPONENT(PoisonRockThrow)
+
+void PoisonRockThrow::Strike(BaseUnit& unit) {
+    Hit(unit, DamageTo(unit), DamageType::PHYSICS, AttackType::AOE);
+    if (!unit.isDead) Afflict::Poison(unit, poisonDamage, poisonTime, shooter);
+    else if (!unit.IsType(UnitType::BOSS)) Burst(unit);
+}

@@ -1,0 +1,18 @@
+#include "rock_spike.h"
+
+#include "base/layer_constants.h"
+
+REGISTER_COMPONENT(RockSpike)
+
+void RockSpike::Init(float amount, BaseUnit* by, BaseUnit* at) {
+    damage = amount;
+    shooter = by;
+    target = at;
+    SetLayer(LayerConstants::ENEMY_ONLY);
+    Effect::Launch(id, GetNode().Position());
+    Invoke<&RockSpike::PushBulletToPool>(sharpTime);
+}
+
+void RockSpike::OnTouch(BaseUnit& unit) {
+    HitAsShooter(unit, damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME);
+}

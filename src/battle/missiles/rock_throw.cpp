@@ -1,0 +1,43 @@
+#include "rock_throw.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/text_effect.h"
+
+REGISTER_COMPONENT(RockThrow)
+
+void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* by, BaseUnit* at) {
+    if (!at) return PushBulletToPool();
+    damage = amount;
+    m_damageRange = damageRange;
+    shooter = by;
+    target = at;
+    Throw(at->GetFuturePosition(timeFly), timeFly);
+    ShowPicture();
+}
+
+void RockThrow::OnLand() {
+    const Vec3 place = GetNode().Position();
+    ShowHit(place);
+    TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
+    SoundManager::PlayGolemImpact();
+    ForAllAround(m_damageRange, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) { Strike(unit); });
+    PushBulletToPool();
+}
+
+float RockThrow::DamageTo(const BaseUnit& unit) const {
+    constexpr float kBeside = 0.6f;
+    return target == &unit ? damage : kBeside * damage;
+}
+
+void RockThrow::Strike(BaseUnit& unit) {
+    if (target == &unit) HitAsShooter(unit, DamageTo(unit), DamageType::PHYSICS, AttackType::AOE);
+    else Hit(unit, DamageTo(unit), DamageType::PHYSICS, AttackType::AOE);
+    if (unit.isDead && unit.mySize == UnitSize::TINY) Burst(unit);
+}
+
+void RockThrow::Burst(BaseUnit& unit) {
+    Effect::Show(EffectIdConstants::ENEMY_DEAD_EXPLODE, unit.Position());
+    if (unit.myAnim) unit.myAnim->opacity = 0;
+}

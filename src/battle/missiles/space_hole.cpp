@@ -1,0 +1,34 @@
+#include "space_hole.h"
+
+#include "base/layer_constants.h"
+#include "battle/enemies/base_enemy.h"
+
+REGISTER_COMPONENT(SpaceHole)
+
+void SpaceHole::Init(float duration) {
+    constexpr float kOpening = 0.33f;
+    ShowPicture();
+    SetLayer(LayerConstants::ENEMY_ONLY);
+    Invoke<&SpaceHole::Close>(duration + kOpening);
+}
+
+void SpaceHole::Close() {
+    constexpr float kUntilAllAreBack = 1;
+    SetLayer(LayerConstants::DEFAULT);
+    LeavePicture();
+    Invoke<&SpaceHole::PushBulletToPool>(kUntilAllAreBack);
+}
+
+void SpaceHole::OnTouch(BaseUnit& unit) {
+    if (unit.IsType(UnitType::BOSS) || unit.IsType(UnitType::FLY)) return;
+    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(IETelePort(enemy), "teleport");
+}
+
+Routine SpaceHole::IETelePort(LifeRef<BaseEnemy> enemy) {
+    constexpr float kFall = 0.8f;
+    enemy->SetUnitDetectAttack(false);
+    co_await Seconds(kFall);
+    if (!enemy || enemy->isDead) co_return;
+    enemy->SetUnitDetectAttack(true);
+    enemy->TelePort();
+}

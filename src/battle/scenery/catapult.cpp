@@ -1,0 +1,38 @@
+#include "catapult.h"
+
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/rock_throw.h"
+#include "battle/start_game_data.h"
+#include "battle/units/clip_check.h"
+#include "design/table.h"
+
+REGISTER_COMPONENT(Catapult)
+
+void Catapult::InitData() {
+    const Table table = Table::Open("Catapult/text");
+    const Row row = table[size_t(StartGameData::selectedDifficulty)];
+    maxAttackSpeed = row.Need<float>("cooldown");
+    minRangedDamage = row.Need<float>("min_damage");
+    maxRangedDamage = row.Need<float>("max_damage");
+    m_radius = row.Need<float>("radius");
+}
+
+void Catapult::BeginAttack() {
+    SoundManager::PlayGolemCast();
+    m_aim = target;
+    SetFlip(target->Position().x > Position().x);
+    SetAnimation("attack");
+}
+
+void Catapult::Attack() {
+    constexpr float kFlight = 1;
+    const Vec3 from = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
+    if (auto* shot = m_aim ? BulletSpawner::GetBullet<RockThrow>(rock, from) : nullptr)
+        shot->Init(std::max(GetRangedDamageRandom(), 0.f), m_radius, kFlight, this, m_aim);
+}
+
+static const ContentCheck catapults("catapults", [](ContentCheck::Faults& faults) {
+    if (auto* one = World::Get().templates.Get<Catapult>("Environments/catapult"))
+        CheckClip(faults, *one, "attack", "Attack");
+});

@@ -1,0 +1,21 @@
+#pragma once
+#include "battle/towers/shooting_tower.h"
+
+// Stands on some maps and throws rocks at whoever walks by. Its numbers go by the battle's difficulty.
+class Catapult : public ShootingTower {
+public:
+    int rock = 2;                 // its bullet
+    Vec2 firePoint{-0.2f, 0.9f};  // from its foot, as it faces left
+    FIELDS(ShootingTower, maxAttackRange, rock, firePoint)
+    void InitData() override;
+    void SelectUnit() override {}
+    void Attack() override;
+
+protected:
+    bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }
+    void BeginAttack() override;
+
+private:
+    LifeRef<BaseUnit> m_aim;  // of the throw that has begun
+    float m_radius = 0;
+};

@@ -1,0 +1,38 @@
+#include "environment.h"
+
+#include "battle/event_manager.h"
+#include "battle/map_controller.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/base_tower.h"
+#include "picture/map_layout.h"
+
+REGISTER_COMPONENT(Environment)
+
+// A tower that can be selected stands on a slot of its own.
+static TowerPointController* MakeSlot(const MapController& map, const Vec3& place, Node& parent) {
+    auto* original = World::Get().templates.Get<TowerPointController>("Maps/TowerPoint");
+    if (!original) return nullptr;
+    TowerPointController& slot = Instantiate(*original, &parent);
+    slot.GetNode().SetPosition(place);
+    slot.defaultPos = map.NearestOnRoad(place);
+    return &slot;
+}
+
+void Environment::OnStart() {
+    MapController* map = MapController::Instance;
+    if (!map) return;
+    for (const MapLayout::Stamp& mark : map->Layout().marks) {
+        const std::string name = "Environments/" + mark.art;
+        Node* original = World::Get().templates.Has(name) ? World::Get().templates.Get(name) : nullptr;
+        if (!original) continue;
+        Node& node = Instantiate(*original, &GetNode());
+        node.SetPosition({mark.at.x, mark.at.y, mark.at.y / 10});
+        BaseTower* tower = node.Get<BaseTower>();
+        if (!tower) continue;
+        TowerPointController* slot = tower->unsellable ? MakeSlot(*map, node.Position(), GetNode()) : nullptr;
+        if (slot) slot->myTower = tower;
+        tower->InitData();
+        tower->InitTower(slot);
+        EventManager::OnTowerObjectCreated(tower);
+    }
+}

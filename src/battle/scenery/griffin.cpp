@@ -1,0 +1,107 @@
+#include "griffin.h"
+
+#include "base/random_utils.h"
+#include "battle/statuses/afflict.h"
+
+REGISTER_COMPONENT(Griffin)
+
+constexpr float kJump = 1.5f;
+
+void Griffin::OnCreate() { m_anim = Get<UnitAnimation>(); }
+
+void Griffin::OnStart() {
+    m_home = GetNode().Position();
+    InvokeRepeating<&Griffin::Fidget>(float(RandomUtils::Range(5, 10)), float(RandomUtils::Range(5, 10)));
+    // In flight its own perch is hidden; this one stands there instead.
+    Node& perch = Node::Make("Perch", GetNode().Parent());
+    perch.SetPosition(GetNode().Position());
+    m_perch = &perch.Add<Animator>();
+    m_perch->start = "away";
+    m_perch->SetFigure(m_anim->figure);
+    perch.SetActive(false);
+}
+
+void Griffin::Fidget() {
+    if (m_state == State::IDLE) m_anim->Play("idle1");
+}
+
+void Griffin::OnContactBegin(Collider& other) {
+    constexpr float kAim = 0.8f, kForLife = 1000;
+    BaseEnemy* enemy = other.Get<BaseEnemy>();
+    if (!m_canAttack || !enemy || enemy->isDead || enemy->IsType(UnitType::BOSS) || enemy->IsType(UnitType::FLY))
+        return;
+    m_canAttack = false;
+    m_prey = enemy;
+    enemy->OnCancelCombat();
+    enemy->SetUnitDetectAttack(false);  // it belongs to the griffin now
+    enemy->RemoveAllEffect();
+    Afflict::Stun(*enemy, kForLife);
+    Invoke<&Griffin::Jump>(kAim);
+}
+
+void Griffin::Jump() {
+    if (!m_prey || m_prey->isDead) return ReadyToAttack();
+    m_from = GetNode().Position();
+    m_to = m_prey->Position();
+    m_jumped = 0;
+    m_state = State::JUMP;
+    m_perch->GetNode().SetActive(true);
+    m_anim->FaceRight(m_to.x > m_from.x);
+    m_anim->Play("move");
+}
+
+void Griffin::Seize() {
+    m_state = State::FLY;
+    m_anim->Play("carry");
+}
+
+void Griffin::UpdateManually() {
+    switch (m_state) {
+        case State::IDLE:
+            return;
+        case State::JUMP: {
+            constexpr float kHeight = 1.2f, kStrike = 1;
+            const float before = std::exchange(m_jumped, m_jumped + World::Get().clock.delta);
+            if (before < kStrike && m_jumped >= kStrike) m_anim->Play("attack");
+            const float part = std::min(m_jumped / kJump, 1.f);
+            GetNode().SetPosition(m_from + (m_to - m_from) * part + Vec2{0, 4 * kHeight * part * (1 - part)});
+            if (part >= 1) Seize();
+            return;
+        }
+        case State::FLY:
+            if (FlyTo(flyOutPoint)) Leave();
+            else Carry();
+            return;
+        case State::RETURN:
+            if (FlyTo(m_home)) Land();
+    }
+}
+
+void Griffin::Carry() {
+    if (BaseEnemy* prey = m_prey)
+        prey->GetNode().SetPosition(GetNode().Position() + Vec3(preyPoint) - prey->effectHeadPoint);
+}
+
+bool Griffin::FlyTo(Vec2 place) {
+    const Vec2 now = GetNode().Position(), way = place - now;
+    const float step = flySpeed * World::Get().clock.delta, left = way.Length();
+    if (left <= step) return true;
+    m_anim->FaceRight(way.x > 0);
+    GetNode().SetPosition(now + way * (step / left));
+    return false;
+}
+
+void Griffin::Leave() {
+    if (BaseEnemy* prey = m_prey)
+        prey->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, prey);
+    m_prey = nullptr;
+    m_state = State::RETURN;
+    Invoke<&Griffin::ReadyToAttack>(cooldown);
+}
+
+void Griffin::Land() {
+    GetNode().SetPosition(m_home);
+    m_perch->GetNode().SetActive(false);
+    m_state = State::IDLE;
+    m_anim->Play("idle");
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/types/stat_type.h"
+#include "dynamic_effect.h"
+
+// Raises or lowers one of a unit's numbers for a while, and then takes back exactly what it has added. A lowered one is
+// a debuff to those who ask IsEffectBuff, but bosses bear it for all its time.
+//
+//     AffectStatEffect::Affect(0.3f, true, enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 2);  // 30 % slower
+class AffectStatEffect : public DynamicEffect {
+public:
+    bool isMultiple = false;  // any number of them on a unit
+    FIELDS(DynamicEffect, isMultiple)
+
+    // A percentage is a fraction of the present number. A rate of critical hits is always a fraction.
+    void SetAffectData(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat, bool isRaise,
+                       float time);
+    static void Affect(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat, bool isRaise,
+                       float time);
+    bool IsEffectBuff() const override { return m_isIncrease; }
+    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+
+protected:
+    void Apply() override;
+    void Undo() override;
+    void ApplyLiveTime(float time) override;
+
+private:
+    float ChangeOf(float current, float factor) const { return m_isPercent ? factor * current : factor; }
+    float m_value = 0;
+    bool m_isPercent = false, m_isIncrease = false;
+    StatType m_stat = StatType::HEALTH;
+    float m_added = 0;
+    std::array<float, 4> m_damageAdded{};
+};

@@ -1,0 +1,55 @@
+#include "afflict.h"
+
+#include "battle/units/base_unit.h"
+#include "bleed_effect.h"
+#include "design/base_data.h"
+#include "design/map_effect_data.h"
+#include "effect_id_constants.h"
+#include "effect_spawner.h"
+#include "frozen_effect.h"
+#include "poison_effect.h"
+#include "slow_effect.h"
+
+template<class Effect>
+static void Put(int id, BaseUnit& unit, float seconds) {
+    if (unit.isDead) return;
+    auto* effect = EffectSpawner::GetEffect<Effect>(id);
+    effect->SetData(seconds, &unit);
+    effect->Init();
+}
+
+void Afflict::Stun(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectIdConstants::STUN, unit, seconds); }
+void Afflict::Sleep(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectIdConstants::SLEEP, unit, seconds); }
+void Afflict::Freeze(BaseUnit& unit, float seconds) { Put<FrozenEffect>(EffectIdConstants::FROZEN, unit, seconds); }
+
+void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
+    if (unit.isDead) return;
+    auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectIdConstants::SLOW);
+    slow->SetSlowData(percent, seconds, &unit);
+    slow->Init();
+}
+
+void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+    if (unit.isDead) return;
+    auto* fire = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::EFFECT_IGNITE_YELLOW);
+    fire->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
+    fire->Init();
+}
+
+void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+    if (unit.isDead) return;
+    const auto stats =
+        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::POISON);
+    poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->ReduceMoveSpeedPercent : 0,
+                          stats ? stats->ReduceAttackSpeedPercent : 0);
+    poison->Init();
+}
+
+void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker) {
+    if (unit.isDead) return;
+    const auto stats = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
+    auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectIdConstants::BLEED);
+    bleed->SetBleedData(seconds, attacker, &unit, damage, stats ? stats->ReduceAttackPercent : 0);
+    bleed->Init();
+}

@@ -1,0 +1,34 @@
+#include "armor_reduce_effect.h"
+
+#include "battle/units/base_unit.h"
+
+REGISTER_COMPONENT(ArmorReduceEffect)
+
+void ArmorReduceEffect::SetArmorReduceData(BaseUnit* unit, float armorReduce, int maxStack, float time) {
+    SetData(time, unit);
+    m_armorReduce = armorReduce;
+    m_maxStack = maxStack;
+}
+
+void ArmorReduceEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+    if (!effect.isAcceptable || effect.id != id) return;
+    effect.isAcceptable = false;
+    if (m_stack < m_maxStack) AddStack();
+}
+
+void ArmorReduceEffect::Apply() {
+    m_stack = 0;
+    AddStack();
+}
+
+void ArmorReduceEffect::AddStack() {
+    ++m_stack;
+    target->armor -= m_armorReduce;
+    target->resistance -= m_armorReduce;
+}
+
+void ArmorReduceEffect::Undo() {
+    if (!target) return;
+    target->armor += m_armorReduce * float(m_stack);
+    target->resistance += m_armorReduce * float(m_stack);
+}

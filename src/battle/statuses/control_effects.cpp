@@ -1,0 +1,140 @@
+#include "base/layer_constants.h"
+#include "battle/units/base_unit.h"
+#include "effect_id_constants.h"
+#include "frozen_effect.h"
+#include "ice_slow_effect.h"
+#include "rope_effect.h"
+#include "silent_effect.h"
+#include "silk_spider_effect.h"
+#include "slow_effect.h"
+#include "soul_bind_effect.h"
+
+REGISTER_COMPONENT(StunEffect)
+REGISTER_COMPONENT(FrozenEffect)
+REGISTER_COMPONENT(IceSlowEffect)
+REGISTER_COMPONENT(RopeEffect)
+REGISTER_COMPONENT(SilkSpiderEffect)
+REGISTER_COMPONENT(SoulBindEffect)
+REGISTER_COMPONENT(SilentEffect)
+REGISTER_COMPONENT(SlowEffect)
+
+void StunEffect::Apply() { target->Stun(liveTime); }
+
+void StunEffect::Undo() {
+    if (target && !target->HasMoreEffect<StunEffect>()) target->RemoveStun();
+}
+
+void FrozenEffect::Apply() {
+    StunEffect::Apply();
+    UnitAnimation* anim = target->myAnim;
+    if (!anim) return;
+    anim->speed = 0;
+    if (!target->IsType(UnitType::TOWER)) anim->material = Material::FROZEN;
+}
+
+void FrozenEffect::Undo() {
+    if (UnitAnimation* anim = target ? target->myAnim.Get() : nullptr; anim && !target->HasMoreEffect<FrozenEffect>()) {
+        anim->speed = 1;
+        anim->material = target->GetDefaultMaterial();
+    }
+    StunEffect::Undo();
+}
+
+void IceSlowEffect::Apply() {
+    if (target->myAnim) target->myAnim->tint = {160, 205, 255, 255};
+}
+
+void IceSlowEffect::Undo() {
+    if (target && target->myAnim && !target->HasMoreEffect<IceSlowEffect>()) target->myAnim->tint = {};
+}
+
+void RopeEffect::SetData(float time, BaseUnit* unit, BaseUnit* holder) {
+    DynamicEffect::SetData(time, unit);
+    shooter = holder;
+}
+
+void RopeEffect::Apply() {
+    StunEffect::Apply();
+    constexpr float kLook = 0.2f;
+    if (shooter && shooter->GetNode().Layer() == LayerConstants::ENEMY)
+        InvokeRepeating<&RopeEffect::CheckHolder>(kLook, kLook);
+}
+
+void RopeEffect::CheckHolder() {
+    const BaseUnit* holder = shooter;
+    if (!holder || holder->isDead || holder->IsStun() || holder->isSilent) OnGetRemove();
+}
+
+void RopeEffect::Undo() {
+    onHide.Raise(this);
+    StunEffect::Undo();
+}
+
+void RopeEffect::PoolReset() {
+    StunEffect::PoolReset();
+    shooter = nullptr;
+    onHide.Clear();
+}
+
+void SilkSpiderEffect::Apply() {
+    StunEffect::Apply();
+    if (target->myAnim) target->myAnim->opacity = 0;
+}
+
+void SilkSpiderEffect::Undo() {
+    if (target) {
+        if (target->myAnim) target->myAnim->opacity = 1;
+        Effect::Show(EffectIdConstants::ENEMY_SILK_STUN_END, target->Position(), size);
+    }
+    StunEffect::Undo();
+}
+
+void SoulBindEffect::Init(const Vec3& startPoint, BaseUnit* unit) {
+    m_start = startPoint;
+    target = unit;
+    Init();
+}
+
+void SoulBindEffect::Apply() {
+    StunEffect::Apply();
+    if (m_picture) m_picture->ReachTo(m_start);
+}
+
+void SilentEffect::SetSilentData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit) {
+    m_armorPercent = armorReducedPercent;
+    m_resistPercent = resistReducedPercent;
+    SetData(time, unit);
+}
+
+void SilentEffect::Apply() {
+    m_armorReduced = target->maxArmor * m_armorPercent / 100;
+    m_resistReduced = target->maxResistance * m_resistPercent / 100;
+    target->isSilent = true;
+    target->armor -= m_armorReduced;
+    target->resistance -= m_resistReduced;
+}
+
+void SilentEffect::Undo() {
+    if (!target) return;
+    target->isSilent = target->HasMoreEffect<SilentEffect>();
+    target->armor += m_armorReduced;
+    target->resistance += m_resistReduced;
+}
+
+void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
+    m_percent = percent;
+    SetData(time, unit);
+}
+
+void SlowEffect::Apply() {
+    m_ratio = std::abs(1 - m_percent / 100);
+    m_offset = (m_ratio - 1) * target->moveSpeed;
+    target->moveSpeed += m_offset;
+    if (target->myAnim && m_ratio > 0) target->myAnim->moveSpeed *= m_ratio;
+}
+
+void SlowEffect::Undo() {
+    if (!target) return;
+    target->moveSpeed -= m_offset;
+    if (target->myAnim && m_ratio > 0) target->myAnim->moveSpeed /= m_ratio;
+}

@@ -1,0 +1,153 @@
+#include "affect_stat_effect.h"
+#include "battle/units/base_unit.h"
+#include "bleed_effect.h"
+#include "death_mark_effect.h"
+#include "design/base_data.h"
+#include "dezize_mark_effect.h"
+#include "effect_id_constants.h"
+#include "effect_spawner.h"
+#include "stack_mark_effect.h"
+
+REGISTER_COMPONENT(PoisonEffect)
+REGISTER_COMPONENT(BleedEffect)
+REGISTER_COMPONENT(DeathMarkEffect)
+REGISTER_COMPONENT(DezizeMarkEffect)
+REGISTER_COMPONENT(StackMarkEffect)
+
+constexpr float kFirstTick = 0.5f;
+
+void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker,
+                                 float reduceMoveSpeed, float reduceAttackSpeed) {
+    SetData(time, unit);
+    m_damage = damagePerSecond;
+    m_shooter = attacker;
+    m_reduceMove = reduceMoveSpeed;
+    m_reduceAttack = reduceAttackSpeed;
+}
+
+void PoisonEffect::Apply() {
+    InvokeRepeating<&PoisonEffect::Tick>(kFirstTick, 1);
+    if (liveTime <= 0) return;
+    if (m_reduceMove != 0)
+        AffectStatEffect::Affect(m_reduceMove, true, target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false,
+                                 liveTime);
+    if (m_reduceAttack != 0)
+        AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                 false, liveTime);
+}
+
+void PoisonEffect::Tick() {
+    if (BaseUnit* unit = target)
+        unit->EventGetAttacked(m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter, unit);
+}
+
+// A tick for each full second, and half a second for the last one to be felt.
+void PoisonEffect::ApplyLiveTime(float time) {
+    if (time <= 0 || !IsOnUnit()) return;
+    if (target->IsType(UnitType::BOSS) && myType != EFFECT_TYPE::BUFF) time /= 2;
+    Invoke<&DynamicEffect::Expire>(time + kFirstTick);
+}
+
+void BleedEffect::SetBleedData(float time, BaseUnit* attacker, BaseUnit* unit, float damage, float reduceAttack) {
+    SetData(time, unit);
+    m_shooter = attacker;
+    m_damage = damage;
+    m_reduceAttack = reduceAttack;
+}
+
+void BleedEffect::Apply() {
+    target->OnAttack.Add<&BleedEffect::OnAttack>(this);
+    if (m_reduceAttack != 0 && liveTime > 0)
+        AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false,
+                                 liveTime);
+}
+
+void BleedEffect::Undo() {
+    if (target) target->OnAttack.Remove<&BleedEffect::OnAttack>(this);
+}
+
+void BleedEffect::OnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    if (BaseUnit* unit = target)
+        unit->EventGetAttacked(m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter, unit);
+}
+
+void DeathMarkEffect::SetDeathMarkData(float damage, DamageType type, int maxStack) {
+    m_damage = damage;
+    m_type = type;
+    m_maxStack = maxStack;
+    m_stack = 0;
+}
+
+void DeathMarkEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+    if (effect.id != id) return;
+    effect.isAcceptable = false;
+    AddStack();
+}
+
+void DeathMarkEffect::AddStack() {
+    if (!IsOnUnit() || ++m_stack < m_maxStack) return;
+    BaseUnit* unit = target;
+    unit->EventGetAttacked(m_damage, m_type, AttackType::MELEE, nullptr, unit);
+    onBurst.Raise(unit);
+    Expire();
+}
+
+void DeathMarkEffect::PoolReset() {
+    DynamicEffect::PoolReset();
+    onBurst.Clear();
+}
+
+void DezizeMarkEffect::DezizeMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type,
+                                         bool isApplyAll) {
+    m_poisonDamage = poisonDamage;
+    m_bonus = damageBonusPercent;
+    m_type = type;
+    m_isApplyAll = isApplyAll;
+}
+
+void DezizeMarkEffect::Apply() {
+    const auto stats =
+        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::POISON);
+    poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->ReduceMoveSpeedPercent : 0,
+                          stats ? stats->ReduceAttackSpeedPercent : 0);
+    m_poison = poison;
+    poison->Init();
+    target->AddChangeTakeDamageAttack(m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
+}
+
+void DezizeMarkEffect::Undo() {
+    if (m_poison) m_poison->OnGetRemove();
+    if (!target) return;
+    target->AddChangeTakeDamageAttack(-m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
+    onExpire.Raise(target);
+}
+
+void DezizeMarkEffect::PoolReset() {
+    DynamicEffect::PoolReset();
+    onExpire.Clear();
+}
+
+void StackMarkEffect::SetStackMarkData(int current, int max) {
+    m_current = current;
+    m_max = max;
+}
+
+void StackMarkEffect::SetIncreaseStack() {
+    ++m_current;
+    onIncreaseStack.Raise(this);
+}
+
+void StackMarkEffect::SetIncreaseTimeExpire(float time) {
+    liveTime = time;
+    ApplyLiveTime(time);
+}
+
+void StackMarkEffect::SetAlpha(float alpha) {
+    if (m_picture) m_picture->opacity = alpha;
+}
+
+void StackMarkEffect::PoolReset() {
+    DynamicEffect::PoolReset();
+    onIncreaseStack.Clear();
+}

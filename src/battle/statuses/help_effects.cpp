@@ -1,0 +1,42 @@
+#include "anti_debuff_effect.h"
+#include "battle/units/base_unit.h"
+#include "cleanse_effect.h"
+#include "healing_effect.h"
+#include "immortal_effect.h"
+
+REGISTER_COMPONENT(AntiDebuffEffect)
+REGISTER_COMPONENT(CleanseEffect)
+REGISTER_COMPONENT(ImmortalEffect)
+REGISTER_COMPONENT(HealingEffect)
+
+void AntiDebuffEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+    if (!effect.IsEffectBuff()) effect.isAcceptable = false;
+    DynamicEffect::HandleOnNewEffectAdded(effect);
+}
+
+void CleanseEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+    if (effect.IsDebuffEffect()) effect.isAcceptable = false;
+    DynamicEffect::HandleOnNewEffectAdded(effect);
+}
+
+void CleanseEffect::Apply() { target->RemoveAllEffectDebuff(); }
+
+void ImmortalEffect::Apply() {
+    if (liveTime > 0) target->isImportal = true;
+    else OnGetRemove();
+}
+
+void ImmortalEffect::Undo() {
+    if (target) target->SetImportal(false);
+}
+
+void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float time) {
+    SetData(time, unit);
+    m_heal = healPerSecond;
+}
+
+void HealingEffect::Tick() {
+    BaseUnit* unit = target;
+    if (unit && unit->health < unit->maxHealth)
+        unit->EventTakeDamage(-m_heal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, unit);
+}

@@ -1,0 +1,50 @@
+#include "lava_effect.h"
+
+#include "base/layer_constants.h"
+#include "battle/units/base_unit.h"
+#include "effect_id_constants.h"
+#include "effect_spawner.h"
+#include "poison_effect.h"
+
+REGISTER_COMPONENT(LavaEffect)
+
+void LavaEffect::OnCreate() {
+    GetNode().SetLayer(LayerConstants::ENEMY_ONLY);
+    GetNode().Add<Collider>();
+}
+
+void LavaEffect::Init(float partOfHealthPerSecond, float slow, float effectTime, float lifeTime, float region,
+                      const Vec3& position) {
+    m_damage = partOfHealthPerSecond;
+    m_slow = slow;
+    m_effectTime = effectTime;
+    SetData(lifeTime, position, false, region);
+    Get<Collider>()->SetRadius(region);
+    Init();
+    constexpr float kAgain = 2;
+    InvokeRepeating<&LavaEffect::Burn>(kAgain, kAgain);
+}
+
+void LavaEffect::OnContactBegin(Collider& other) {
+    BaseUnit* unit = other.Get<BaseUnit>();
+    if (!unit || unit->IsType(UnitType::FLY)) return;
+    m_victims.push_back(unit);
+    Burn();
+}
+
+void LavaEffect::OnContactEnd(Collider& other) {
+    if (BaseUnit* unit = other.Get<BaseUnit>()) std::erase(m_victims, unit);
+}
+
+void LavaEffect::Burn() {
+    for (BaseUnit* unit : m_victims) {
+        if (!unit) continue;
+        if (DynamicEffect* burning = unit->FindEffect(EffectIdConstants::LAVA_IGNITE)) {
+            burning->IncreaseTime();
+            continue;
+        }
+        auto* burn = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::LAVA_IGNITE);
+        burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_damage, nullptr, m_slow);
+        burn->Init();
+    }
+}

@@ -1,0 +1,164 @@
+#include "affect_stat_effect.h"
+#include "armor_up_effect.h"
+#include "berserk_effect.h"
+#include "damage_bonus_each_attacks_effect.h"
+#include "design/upgrade_purple_data.h"
+#include "effect_id_constants.h"
+#include "effect_spawner.h"
+#include "extend_exits_time_effect.h"
+#include "golem_increase_stack_attack_speed_effect.h"
+#include "reduce_take_damage_effect.h"
+#include "weaken_effect.h"
+
+REGISTER_COMPONENT(ArmorUpEffect)
+REGISTER_COMPONENT(WeakenEffect)
+REGISTER_COMPONENT(BerserkEffect)
+REGISTER_COMPONENT(ReduceTakeDamageEffect)
+REGISTER_COMPONENT(GolemIncreaseStackAttackSpeedEffect)
+REGISTER_COMPONENT(DamageBonusEachAttacksEffect)
+REGISTER_COMPONENT(ExtendExitsTimeEffect)
+
+void ArmorUpEffect::SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance) {
+    m_armor = armor;
+    m_resistance = resistance;
+    SetData(time, unit);
+}
+
+void ArmorUpEffect::Apply() {
+    target->armor += m_armor;
+    target->resistance += m_resistance;
+}
+
+void ArmorUpEffect::Undo() {
+    if (!target) return;
+    target->armor -= m_armor;
+    target->resistance -= m_resistance;
+}
+
+void WeakenEffect::SetWeakenData(BaseUnit* unit, float fraction, float time) {
+    m_fraction = fraction;
+    SetData(time, unit);
+}
+
+void WeakenEffect::Apply() {
+    for (size_t i = 0; i < m_taken.size(); ++i) {
+        float& damage = *target->DamageRanges()[i];
+        damage -= m_taken[i] = damage * m_fraction;
+    }
+}
+
+void WeakenEffect::Undo() {
+    if (target)
+        for (size_t i = 0; i < m_taken.size(); ++i) *target->DamageRanges()[i] += m_taken[i];
+}
+
+void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time) {
+    m_damage = damage;
+    m_speed = speed;
+    m_penalty = armorPenalty;
+    SetData(time, unit);
+}
+
+void BerserkEffect::Apply() {
+    BaseUnit& unit = *target;
+    m_damageBonus = (unit.maxDamage + unit.minDamage) / 2 * m_damage;
+    m_rangeDamageBonus = (unit.maxRangedDamage + unit.minRangedDamage) / 2 * m_damage;
+    m_speedBonus = unit.maxAttackSpeed * m_speed / (m_speed + 1);
+    m_armorLost = unit.maxArmor * m_penalty;
+    m_resistLost = unit.maxResistance * m_penalty;
+    unit.minDamage += m_damageBonus;
+    unit.maxDamage += m_damageBonus;
+    unit.minRangedDamage += m_rangeDamageBonus;
+    unit.maxRangedDamage += m_rangeDamageBonus;
+    unit.attackSpeed -= m_speedBonus;
+    unit.armor -= m_armorLost;
+    unit.resistance -= m_resistLost;
+    if (unit.myAnim) unit.myAnim->attackSpeed = m_speed + 1;
+}
+
+void BerserkEffect::Undo() {
+    if (!target) return;
+    BaseUnit& unit = *target;
+    unit.minDamage -= m_damageBonus;
+    unit.maxDamage -= m_damageBonus;
+    unit.minRangedDamage -= m_rangeDamageBonus;
+    unit.maxRangedDamage -= m_rangeDamageBonus;
+    unit.attackSpeed += m_speedBonus;
+    unit.armor += m_armorLost;
+    unit.resistance += m_resistLost;
+    if (unit.myAnim) unit.myAnim->attackSpeed = 1;
+}
+
+void ReduceTakeDamageEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type) {
+    Set(percent, time, unit, BaseUnit::GetDamageChangeType(type, false));
+}
+
+void ReduceTakeDamageEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit) {
+    Set(percent, time, unit, DamageChangeType::ANY);
+}
+
+void ReduceTakeDamageEffect::Set(float percent, float time, BaseUnit* unit, DamageChangeType change) {
+    m_percent = percent;
+    m_change = change;
+    myType = percent > 0 ? EFFECT_TYPE::DEBUFF : EFFECT_TYPE::BUFF;
+    isStackable = true;
+    SetData(time, unit);
+}
+
+void ReduceTakeDamageEffect::Apply() { target->AddChangeTakeDamageAttack(m_percent, m_change); }
+void ReduceTakeDamageEffect::Undo() {
+    if (target) target->AddChangeTakeDamageAttack(-m_percent, m_change);
+}
+
+void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int stack, float attackSpeedPercent,
+                                                                           float time, BaseUnit* unit) {
+    m_stack = stack;
+    m_percent = attackSpeedPercent;
+    SetData(time, unit);
+}
+
+void GolemIncreaseStackAttackSpeedEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
+    constexpr int kId = EffectIdConstants::GOLEM_INCREASE_ATTACK_SPEED;
+    const DynamicEffect* there = golem.FindEffect(kId);
+    const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
+    const int stack = last ? std::min(last->Stack(), int(upgrade.attack_speed_stack) - 1) + 1 : 1;
+    auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
+    effect->SetGolemIncreaseStackAttackSpeed(stack, upgrade.increase_attack_speed_percent * float(stack),
+                                             upgrade.increase_attack_speed_time, &golem);
+    effect->Init();
+}
+
+void GolemIncreaseStackAttackSpeedEffect::Apply() {
+    AffectStatEffect::Affect(m_percent, true, target, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
+                             liveTime);
+}
+
+void DamageBonusEachAttacksEffect::SetBonusDamage(float damage, DamageType type, float partOfMaxHealth) {
+    m_damage = damage;
+    m_type = type;
+    m_part = partOfMaxHealth;
+}
+
+void DamageBonusEachAttacksEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+    if (!isMultiple) DynamicEffect::HandleOnNewEffectAdded(effect);
+}
+
+void DamageBonusEachAttacksEffect::Apply() { target->OnAttack.Add<&DamageBonusEachAttacksEffect::OnAttack>(this); }
+void DamageBonusEachAttacksEffect::Undo() {
+    if (target) target->OnAttack.Remove<&DamageBonusEachAttacksEffect::OnAttack>(this);
+}
+
+void DamageBonusEachAttacksEffect::OnAttack(float, DamageType, AttackType attackType, BaseUnit* attacker,
+                                            BaseUnit* victim) {
+    if (!victim || victim->isDead) return;
+    const float bonus = m_damage + victim->maxHealth * m_part;
+    victim->EventTakeDamage(bonus, m_type, attackType, attacker, victim);
+    if (attacker && attacker->lifeSteal != 0)
+        attacker->TakeDamage(-bonus * attacker->lifeSteal, DamageType::DIRECT, AttackType::RANGED, nullptr, attacker);
+}
+
+float ExtendExitsTimeEffect::Use() {
+    if (!IsOnUnit()) return 0;
+    Expire();
+    return m_extra;
+}

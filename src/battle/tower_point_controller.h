@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/engine.h"
+#include "tap_target.h"
+
+class BaseTower;
+
+// A place for a tower.
+class TowerPointController : public Component, public TapTarget {
+public:
+    Ref<BaseTower> myTower;
+    Vec3 defaultPos;  // where the units of a tower here gather at first
+
+    void OnPressed();  // shows what can be built here, or done with the tower
+    void SetPictureVisible(bool isVisible);
+    void HandleTap() override { OnPressed(); }
+};

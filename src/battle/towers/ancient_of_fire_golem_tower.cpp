@@ -1,0 +1,66 @@
+#include "ancient_of_fire_golem_tower.h"
+
+#include "ancient_of_fire_skill0.h"
+#include "ancient_of_fire_skill1.h"
+#include "base/types/upgrade_type.h"
+#include "battle/tower_point_controller.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(AncientOfFireGolemTower)
+
+void AncientOfFireGolemTower::OnCreate() {
+    GolemTower::OnCreate();
+    m_skill0 = Get<AncientOfFireSkill0>();
+    m_skill1 = Get<AncientOfFireSkill1>();
+}
+
+void AncientOfFireGolemTower::InitData() {
+    GolemTower::InitData();
+    m_row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
+    const PlayerLevels levels = LevelsOf(UpgradeType::Golem);
+    m_levelUpgrade = levels.upgrade;
+    m_levelUpgradeStarPurple = levels.purple;
+}
+
+void AncientOfFireGolemTower::InitTower(TowerPointController* point) {
+    GolemTower::InitTower(point);
+    m_skill0->Init(*this, point ? point->defaultPos : Position());
+    m_skill1->Init(*this);
+}
+
+void AncientOfFireGolemTower::UpdateManually() {
+    if (!CheckCanAttack()) return;
+    // A spell under way is not cut off: its clip has yet to call what it does.
+    if (!isSilent && !IsCasting() && m_skill0->CheckSkillCondition()) return m_skill0->PlaySkill();
+    if (!readyToAttack || !target || target->isDead) return;
+    if (m_skill1->CheckSkillCondition()) return m_skill1->PlaySkill();
+    if (!myAnim || !myAnim->IsPlaying("attack")) BeginAttack();
+}
+
+void AncientOfFireGolemTower::Attack() {
+    if (!m_aim) return;
+    HoldAttack(attackSpeed);
+    GolemTower::Attack();
+}
+
+void AncientOfFireGolemTower::Cast(const BaseSkill& skill, float pause) {
+    HoldAttack(pause);
+    SetAnimation(skill.trigger);
+}
+
+void AncientOfFireGolemTower::OnUpgradeSkill(int skill) {
+    const int before = skill == 0 ? mySkills[0].level : 0;
+    GolemTower::OnUpgradeSkill(skill);
+    if (skill == 0 && mySkills[0].level > before) m_skill0->OnUpgrade();
+}
+
+void AncientOfFireGolemTower::OnInactive() {
+    m_skill0->OnSell();
+    m_skill1->OnSell();
+    GolemTower::OnInactive();
+}
+
+void AncientOfFireGolemTower::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
+    if (isSuccess) m_skill0->RallyTo(point);
+}

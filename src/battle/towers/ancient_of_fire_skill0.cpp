@@ -1,0 +1,98 @@
+#include "ancient_of_fire_skill0.h"
+
+#include "ancient_of_fire_data.h"
+#include "ancient_of_fire_golem_tower.h"
+#include "base/sound/sound_manager.h"
+#include "battle/towers/soldiers/golem_minion.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(AncientOfFireSkill0)
+
+// Where each of the two stands, from the rally point.
+static constexpr Vec3 kSpawnPoint[] = {{0, 0, 0}, {1, 0, 0}};
+
+void AncientOfFireSkill0::Init(AncientOfFireGolemTower& tower, const Vec3& defaultPos) {
+    OnSell();
+    m_tower = &tower;
+    m_rallyModule.Rally(defaultPos);
+}
+
+const AncientOfFireSkill0Data* AncientOfFireSkill0::Learnt() const {
+    return m_tower ? m_tower->mySkills[0].Learnt<AncientOfFireSkill0Data>() : nullptr;
+}
+
+bool AncientOfFireSkill0::CheckSkillCondition() const {
+    const auto* skill = Learnt();
+    return skill && m_tower->mySkills[0].isReady &&
+           int(activeMinion.size()) < skill->maxMinion[size_t(m_tower->mySkills[0].level)];
+}
+
+void AncientOfFireSkill0::PlaySkill() {
+    const auto* skill = Learnt();
+    if (!skill) return;
+    m_tower->Cast(*skill, m_tower->attackSpeed);
+    SoundManager::PlaySound(skill->summonSound);
+    Start(CoolDown(skill->cooldown[size_t(m_tower->mySkills[0].level)]));
+}
+
+Routine AncientOfFireSkill0::CoolDown(float seconds) {
+    m_tower->mySkills[0].isReady = false;
+    co_await Seconds(seconds);
+    m_tower->mySkills[0].isReady = true;
+}
+
+MinionData AncientOfFireSkill0::Strength() const {
+    const GolemTowerData& row = *m_tower->Row();
+    return Learnt()->minionDatas[size_t(m_tower->mySkills[0].level)].ApplyUpgradeData(
+        row.UpgradeData(), *row.purpleData, m_tower->LevelUpgrade(), m_tower->LevelUpgradeStarPurple());
+}
+
+void AncientOfFireSkill0::SummonMinion() {
+    const auto* skill = Learnt();
+    if (!skill) return;
+    GolemMinion* minion = nullptr;
+    if (!inactiveMinion.empty()) {
+        minion = inactiveMinion.back();
+        inactiveMinion.pop_back();
+        minion->GetNode().Recycle();  // whoever fought its last life has nothing to do with this one
+        minion->GetNode().SetActive(true);
+    } else if (const auto* original = World::Get().templates.Get<GolemMinion>(skill->minionPfb)) {
+        minion = &Instantiate(*original, m_tower->GetNode().Parent());
+    }
+    if (!minion) return;
+    activeMinion.push_back(minion);
+    const int place = (activeMinion.front()->GetIndex() + 1) % int(std::size(kSpawnPoint));
+    minion->onDeath = Bind<&AncientOfFireSkill0::OnMinionDeath>(this);
+    minion->Summon(Strength(), *m_tower, m_rallyModule.rallyPoint + kSpawnPoint[place], place);
+}
+
+void AncientOfFireSkill0::OnUpgrade() {
+    if (m_tower->mySkills[0].level == 0) {
+        m_tower->mySkills[0].isReady = true;  // in the middle of the other spell it comes right after that
+        if (!m_tower->IsCasting()) PlaySkill();
+        return;
+    }
+    const MinionData strength = Strength();
+    for (GolemMinion* minion : activeMinion)
+        if (!minion->isDead) minion->UpgradeLevel(strength, *m_tower);
+}
+
+void AncientOfFireSkill0::RallyTo(const Vec3& point) {
+    m_rallyModule.Rally(point);
+    for (GolemMinion* minion : activeMinion)
+        if (!minion->isDead)
+            minion->SetNewRallyPoint(m_rallyModule.rallyPoint + kSpawnPoint[minion->GetIndex()], false);
+}
+
+void AncientOfFireSkill0::OnMinionDeath(GolemMinion* minion) {
+    if (std::erase(activeMinion, minion)) inactiveMinion.push_back(minion);
+}
+
+void AncientOfFireSkill0::OnSell() {
+    for (GolemMinion* minion : std::exchange(activeMinion, {})) inactiveMinion.push_back(minion);
+    for (GolemMinion* minion : inactiveMinion) {
+        minion->LetGo();
+        minion->GetNode().Recycle();
+    }
+    StopRoutines();
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/engine.h"
+#include "tower_rally_module.h"
+
+class AncientOfFireGolemTower;
+class AncientOfFireSkill0Data;
+class GolemMinion;
+class MinionData;
+
+// Calls small golems to its tower's rally point, as many as the skill's level allows. The fallen lie where they fell
+// until they are called again or the tower goes.
+class AncientOfFireSkill0 : public Component {
+public:
+    OPERATIONS(Component, SummonMinion)
+    std::vector<Ref<GolemMinion>> activeMinion, inactiveMinion;  // in the order in which they came
+
+    void Init(AncientOfFireGolemTower& tower, const Vec3& defaultPos);  // a new life of the tower
+    bool CheckSkillCondition() const;
+    void PlaySkill();
+    void SummonMinion();
+    void OnUpgrade();
+    void RallyTo(const Vec3& point);
+    void OnSell();
+    void OnMinionDeath(GolemMinion* minion);
+
+private:
+    const AncientOfFireSkill0Data* Learnt() const;
+    MinionData Strength() const;  // with the player's upgrades
+    Routine CoolDown(float seconds);
+    TowerRallyModule m_rallyModule;
+    Ref<AncientOfFireGolemTower> m_tower;
+};

@@ -1,0 +1,90 @@
+#include "ancient_of_fire_skill1.h"
+
+#include "ancient_of_fire_data.h"
+#include "ancient_of_fire_golem_tower.h"
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/ancient_of_fire_meteor.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/damage_circle.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/lava_effect.h"
+
+REGISTER_COMPONENT(AncientOfFireSkill1)
+
+void AncientOfFireSkill1::Init(AncientOfFireGolemTower& tower) {
+    OnSell();
+    m_tower = &tower;
+}
+
+const AncientOfFireSkill1Data* AncientOfFireSkill1::Learnt() const {
+    return m_tower ? m_tower->mySkills[1].Learnt<AncientOfFireSkill1Data>() : nullptr;
+}
+
+size_t AncientOfFireSkill1::Level() const { return size_t(m_tower->mySkills[1].level); }
+
+// One volley at a time: two would share their count.
+bool AncientOfFireSkill1::CheckSkillCondition() const {
+    return Learnt() && m_tower->mySkills[1].isReady && m_count == 0;
+}
+
+void AncientOfFireSkill1::PlaySkill() {
+    const auto* skill = Learnt();
+    if (!skill) return;
+    constexpr float kCastTime = 1;
+    m_tower->Cast(*skill, kCastTime);
+    SoundManager::PlaySound(skill->castClip);
+    if (const BaseUnit* enemy = m_tower->FindEnemyDectected(0))
+        m_lastTarget = enemy->GetFuturePosition(skill->delay[Level()]);
+    Start(CoolDown(skill->cooldown[Level()]));
+}
+
+Routine AncientOfFireSkill1::CoolDown(float seconds) {
+    m_tower->mySkills[1].isReady = false;
+    co_await Seconds(seconds);
+    m_tower->mySkills[1].isReady = true;
+}
+
+void AncientOfFireSkill1::StartSpawnMeteor() {
+    if (const auto* skill = Learnt()) Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->delayStartSpawn[Level()]);
+}
+
+Vec3 AncientOfFireSkill1::GetStartPoint(const Vec3& destination) const {
+    const auto* skill = m_tower->mySkills[1].skill->As<AncientOfFireSkill1Data>();
+    const float angle = skill->angle * std::numbers::pi_v<float> / 180;
+    const Vec3 way{skill->distance * std::cos(angle), skill->distance * std::sin(angle), 0};
+    return destination - (destination.x >= 0 ? way : Vec3(-way.x, way.y, way.z));
+}
+
+void AncientOfFireSkill1::SpawnMeteor() {
+    const auto* skill = Learnt();
+    if (!skill) return;
+    constexpr Vec3 kAround[] = {{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 0.5f, 0}, {0, 0.5f, 0}};
+    BaseUnit* enemy = m_tower->FindEnemyDectected(m_count);
+    if (enemy) m_lastTarget = enemy->GetFuturePosition(skill->delay[Level()]);
+    const Vec3 destination = enemy ? m_lastTarget : m_lastTarget + kAround[size_t(m_count) % std::size(kAround)];
+    constexpr int kMeteor = 77;
+    if (auto* meteor = BulletSpawner::GetBullet<AncientOfFireMeteor>(kMeteor, GetStartPoint(destination)))
+        meteor->Init(0, destination, m_tower, enemy, Bind<&AncientOfFireSkill1::OnExplosive>(this));
+    if (++m_count < skill->maxLava[Level()]) Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->delay[Level()]);
+    else m_count = 0;
+}
+
+void AncientOfFireSkill1::OnExplosive(const Vec3& point) {
+    const auto* skill = Learnt();
+    if (!skill) return;
+    SoundManager::PlayItemMeteor();
+    constexpr int kCircle = 37, kLava = 149;
+    if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(kCircle, point))
+        circle->Init(skill->explosiveDamage[Level()], skill->region[Level()], skill->damageType[Level()],
+                     AttackType::AOE, point, m_tower);
+    EffectSpawner::GetEffect<LavaEffect>(kLava)->Init(skill->ignitePercent[Level()], skill->slowPercent[Level()],
+                                                      skill->igniteTime[Level()], skill->lavaLifeTime[Level()],
+                                                      skill->region[Level()], point);
+}
+
+void AncientOfFireSkill1::OnSell() {
+    StopRoutines();
+    CancelInvoke();
+    m_count = 0;
+}

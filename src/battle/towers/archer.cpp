@@ -1,0 +1,74 @@
+#include "archer.h"
+
+#include "archer_skills.h"
+#include "archer_tower.h"
+#include "base/math_utils.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/explode_arrow.h"
+#include "battle/statuses/effect_id_constants.h"
+
+REGISTER_COMPONENT(Archer)
+
+void Archer::OnCreate() {
+    BaseUnit::OnCreate();
+    myTower = GetNode().GetInParents<BaseTower>();
+}
+
+// Back to back, until there is somebody to look at.
+void Archer::OnEnable() { SetFlip(GetNode().LocalPosition().x > 0); }
+
+const Skills& Archer::SkillOfTower(int index) const {
+    static const Skills none;
+    return myTower && index < int(myTower->mySkills.size()) ? myTower->mySkills[size_t(index)] : none;
+}
+
+Vec3 Archer::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
+
+static float LengthOf(const UnitAnimation& animation, std::string_view name) {
+    for (const Animator::Clip& clip : animation.clip)
+        if (clip.name == name) return clip.length;
+    return 0;
+}
+
+void Archer::BeginAttack(BaseUnit& enemy, float interval) {
+    SoundManager::PlayArcherCast();
+    target = &enemy;
+    SetFlip(enemy.Position().x > Position().x);
+    if (!myAnim) return;
+    myAnim->attackSpeed = interval > 0 ? std::max(LengthOf(*myAnim, "attack") / interval, 1.f) : 1;
+    myAnim->SetTrigger(ChooseShot());
+}
+
+void Archer::Attack() {
+    if (!target) return;
+    const float damage = GetRangedDamageRandom();
+    ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
+    if (tower && tower->CheckCanAffectAttack(AttackType::RANGED, damage)) {
+        constexpr float kFlightPurple = 0.5f;
+        if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARCHER_UPGRADE_ARROW_BULLET, FirePoint()))
+            shot->Init(tower->GetDamageModify(damage, *target), kFlightPurple, this, target,
+                       Bind<&Archer::HandleOnArrowPurpleFlyFinish>(this), false);
+        return tower->ApplyAffectAttackUpgradePurple();
+    }
+    if (auto* shot = BulletSpawner::GetBullet<Arrow>(arrow, FirePoint())) shot->Init(damage, flight, this, target);
+}
+
+void Archer::HandleOnArrowPurpleFlyFinish(BaseUnit* victim) {
+    if (victim) Effect::Show(EffectIdConstants::EXPLODE_PURPLE, victim->EffectPoint());
+}
+
+void Archer::ExplodeAttack() {
+    const Skills& learnt = SkillOfTower(0);
+    const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
+    if (!skill || !target) return;
+    if (auto* shot = BulletSpawner::GetBullet<ExplodeArrow>(BulletIdConstants::ARROW_EXPLOSION, FirePoint()))
+        shot->Init(skill->damage[learnt.level], skill->aoe[learnt.level], flight, this, target);
+}
+
+float Archer::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    return victim ? MathUtils::GetDamageIgnoreArmor(damage, victim->armor, armorPenetrate) : damage;
+}

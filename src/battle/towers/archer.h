@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/units/skills.h"
+
+class Arrow;
+class BaseTower;
+
+// Stands on a tower and shoots at whom the tower tells it. The arrow leaves when the clip says so: it calls the
+// operation that fits the shot. Races with shots of their own are subclasses.
+class Archer : public BaseUnit {
+public:
+    int arrow = 100;               // the bullet of a plain shot
+    Vec2 firePoint{-0.3f, 0.32f};  // of the arrow, from its feet, as it faces left
+    float flight = 0.4f;           // seconds from the bow to the enemy
+    FIELDS(BaseUnit, arrow, firePoint, flight)
+    OPERATIONS(BaseUnit, ExplodeAttack)
+    Ref<BaseTower> myTower;    // on which it stands
+    float armorPenetrate = 0;  // the part of a target's armor that does not count
+
+    void BeginAttack(BaseUnit& enemy, float interval = 0);  // until its next shot: it draws faster if it must
+    void Attack() override;
+    void ExplodeAttack();
+    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    virtual std::string ChooseShot() { return "attack"; }  // the clip
+    const Skills& SkillOfTower(int index) const;
+    Vec3 FirePoint() const;
+
+private:
+    void HandleOnArrowPurpleFlyFinish(BaseUnit* victim);
+};

@@ -1,0 +1,100 @@
+#pragma once
+#include "battle/units/base_skill.h"
+
+// What archers and their towers learn. They shoot accordingly; here are only the numbers.
+
+// Some shots turn the target's own resistance against it.
+class DamageIgnoreAmor : public BaseSkill {
+public:
+    PerLevel<float> chance{}, resistancePercent{};  // both in percent
+    SkillDetailsData GetDetails(int level) const override { return {0, chance[level], 0, 0, resistancePercent[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// A burst of quick arrows.
+class ComboShotSkill : public BaseSkill {
+public:
+    PerLevel<float> duration{}, damagePerShot{};
+    SkillDetailsData GetDetails(int level) const override { return {damagePerShot[level], 0, 0, duration[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Some arrows put to sleep.
+class SleepArrowSkill : public BaseSkill {
+public:
+    PerLevel<float> duration{}, sleepChance{};  // seconds; percent
+    SkillDetailsData GetDetails(int level) const override { return {0, sleepChance[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// All towers around reach further and hit harder.
+class TrueshotAuraSkill : public BaseSkill {
+public:
+    PerLevel<float> rangePercentBonus{};
+    PerLevel<int> critChanceBonus{};  // in percent
+    SkillDetailsData GetDetails(int level) const override {
+        return {rangePercentBonus[level], float(critChanceBonus[level])};
+    }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Some shots explode, more of them with every other archer tower on the map.
+class HunterExplodeArrowSkill : public BaseSkill {
+public:
+    PerLevel<float> aoe{}, ratePercent{}, increaseRatePercent{}, damagePercent{};  // percents as fractions
+    bool CheckCanAffect(int level, int numberActive) const;
+    SkillDetailsData GetDetails(int level) const override {
+        return {ratePercent[level] * 100, damagePercent[level] * 100, increaseRatePercent[level] * 100};
+    }
+    SkillUnlockDetailsData GetUnlockDetails() const override {
+        return {BaseSkill::GetUnlockDetails(ratePercent, true), BaseSkill::GetUnlockDetails(damagePercent, true),
+                BaseSkill::GetUnlockDetails(increaseRatePercent, true)};
+    }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Both archers shoot at once, the second one weaker.
+class HunterDoubleArrowSkill : public BaseSkill {
+public:
+    PerLevel<float> damage_percent{};  // a fraction
+    float GetReduceDamage(int level, int archerIndex, float damage) const {
+        return level >= 0 && archerIndex != 0 ? damage_percent[level] * damage : damage;
+    }
+    SkillDetailsData GetDetails(int level) const override { return {damage_percent[level] * 100}; }
+    SkillUnlockDetailsData GetUnlockDetails() const override {
+        return {BaseSkill::GetUnlockDetails(damage_percent, true)};
+    }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Now and then an arrow explodes.
+class ExplodeArrowSkill : public BaseSkill {
+public:
+    PerLevel<float> aoe{}, damage{};
+    SkillDetailsData GetDetails(int level) const override { return {damage[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Some arrows end it at once.
+class DeadArrowSkill : public BaseSkill {
+public:
+    PerLevel<float> chance{};  // in percent
+    SkillDetailsData GetDetails(int level) const override { return {0, chance[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};

@@ -1,0 +1,66 @@
+#include "archer_tower.h"
+
+#include "archer.h"
+#include "base/random_utils.h"
+#include "base/types/upgrade_type.h"
+#include "battle/statuses/affect_stat_effect.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(ArcherTower)
+
+void ArcherTower::OnCreate() {
+    ShootingTower::OnCreate();
+    std::vector<Archer*> archers;
+    GetNode().GetAll(archers);
+    myArchers.assign(archers.begin(), archers.end());
+}
+
+void ArcherTower::InitData() {
+    const auto row = BaseData::Instance().GetLocalData<ArcherTowerData>(LocalDataType::Archer, GetTowerId());
+    if (!row) return;
+    const PlayerLevels levels = LevelsOf(UpgradeType::Archer);
+    InitTowerRow(*row, *row->purpleData, levels);
+    ReduceSkillPrices(row->GetCostReducedPercent(levels.upgrade, levels.purple));
+    constexpr int kShots = 5;
+    purpleShots = levels.purple >= kShots ? row->purpleData : nullptr;
+}
+
+void ArcherTower::InitTower(TowerPointController* point) {
+    ShootingTower::InitTower(point);
+    currentArcher = 0;
+    for (Archer* archer : myArchers) {
+        archer->minRangedDamage = minRangedDamage;
+        archer->maxRangedDamage = maxRangedDamage;
+        archer->maxAttackRange = maxAttackRange;
+        archer->maxCritChance = maxCritChance;
+        archer->maxCritDamage = maxCritDamage;
+        archer->maxAttackSpeed = maxAttackSpeed * float(myArchers.size());
+        archer->Init();
+    }
+}
+
+void ArcherTower::BeginAttack() {
+    if (myArchers.empty()) return;
+    myArchers[size_t(currentArcher)]->BeginAttack(*target, attackSpeed * float(myArchers.size()));
+    currentArcher = (currentArcher + 1) % int(myArchers.size());
+}
+
+bool ArcherTower::CheckCanAffectAttack(AttackType attackType, float damage) const {
+    return purpleShots && RandomUtils::GetBool(purpleShots->bonus_damage_rate) && target && !target->isDead &&
+           attackType == AttackType::RANGED && damage > 0;
+}
+
+float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
+    return damage + purpleShots->bonus_damage_by_armor_percent * victim.armor +
+           purpleShots->bonus_damage_by_resistance_percent * victim.resistance;
+}
+
+void ArcherTower::ApplyAffectAttackUpgradePurple() {
+    const auto speedUp = [this](BaseUnit* unit) {
+        AffectStatEffect::Affect(purpleShots->bonus_attack_speed_percent, true, unit, EFFECT_TYPE::ATTACK_SPEED,
+                                 StatType::ATTACK_SPEED, true, purpleShots->bonus_attack_speed_time);
+    };
+    for (Archer* archer : myArchers) speedUp(archer);
+    speedUp(this);
+}

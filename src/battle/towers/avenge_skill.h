@@ -1,0 +1,61 @@
+#pragma once
+#include "battle/units/base_skill.h"
+
+class DragoonSoldier;
+
+// A fallen dragoon answers the roll call once more.
+class AvengeSkillData : public BaseSkill {
+public:
+    PerLevel<float> lifeTime{}, atkSpeedBonusPercent{};  // seconds; a fraction
+    SkillDetailsData GetDetails(int level) const override {
+        return {0, std::trunc(atkSpeedBonusPercent[level] * 100 + 0.001f), 0, lifeTime[level]};
+    }
+    SkillUnlockDetailsData GetUnlockDetails() const override {
+        return {"", BaseSkill::GetUnlockDetails(atkSpeedBonusPercent, true), "",
+                BaseSkill::GetUnlockDetails(lifeTime, false)};
+    }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+class ZozaduvSoulSkillData : public AvengeSkillData {};  // of the souls that a hero calls up
+
+// Lets its dragoon rise, once in a life. He is healed and cleansed, and for some seconds a soul who strikes faster and
+// whom nothing hurts; then he falls for good.
+class AvengeSkill : public Component {
+public:
+    std::string soulFigure, castSkillSound;
+    FIELDS(Component, soulFigure, castSkillSound)
+
+    void Init();  // a new life
+    bool CanAvenge() const;
+    void PlaySkill();
+    bool IsSoul() const { return m_state != State::LIVING; }
+    bool IsRising() const { return m_state == State::RISING; }
+
+protected:
+    void OnCreate() override;
+    virtual float SkillAnimationTime() const { return 1.25f; }
+    virtual float GetExitsTime() const;  // without what others add
+
+private:
+    enum class State { LIVING, RISING, SOUL };
+    float UseBonusExitsTimeEffect();
+    void ChangeAnimator();
+    void Die();
+    Ref<DragoonSoldier> m_myUnit;
+    std::string m_figure;  // of the living
+    State m_state = State::LIVING;
+    bool m_isUsed = false;
+    float m_soulTime = 0, m_bonusAttackSpeed = 0;
+};
+
+class ZozaduvSoulSkill : public AvengeSkill {
+public:
+    float lifeTime = 0;  // set by the hero's skill, before the soul's Init
+
+protected:
+    float SkillAnimationTime() const override { return 5 / 12.f; }
+    float GetExitsTime() const override { return lifeTime; }
+};

@@ -1,0 +1,48 @@
+#pragma once
+#include "base_tower.h"
+#include "battle/towers/soldiers/stunning_blows.h"
+#include "has_unit_tower.h"
+#include "tower_rally_module.h"
+
+class BarrackTowerData;
+class Soldier;
+
+// Does not fight but trains soldiers, and sends them where the player wants them. Its own numbers of health, armor and
+// damage are theirs. Whoever falls is replaced; the first at once, each other one after another time of training.
+class BarrackTower : public BaseTower, public HasUnitTower {
+public:
+    int numOfSoldier = 3;
+    FIELDS(BaseTower, numOfSoldier)
+    float timeTrainNewSoldier = 0;
+    Ref<Soldier> mySoldier;            // the template of its soldiers
+    std::vector<Ref<Soldier>> troops;  // those who fell, too, until they are gone
+    TowerRallyModule barrackRallyModule;
+    StunningBlows stunningBlows;
+
+    void InitData() override;
+    void OnUpgradeSkill(int id) override;
+    void OnInactive() override;
+    bool CheckCanShowRangeTower() const override { return false; }
+    void UpdateRanged(float) override {}
+    const BaseUnit* Troop() const override;
+    void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyCancel() override {}
+    void OnSoldierGetKilled(Soldier* soldier);
+
+protected:
+    void OnDisable() override;
+    void InitTraining(const BarrackTowerData& row, int soldierId, PlayerLevels levels);
+    void SubInitTower() override;
+    void TakeOver(BaseTower& old) override;
+    void HandOver(BaseTower& next) override;
+    virtual int FirstSkillOfSoldiers() const { return 0; }  // among those that are bought here
+
+private:
+    void Train();
+    void TrainNewSoldier();
+    void ReadyToTrain();
+    void Teach(Soldier& soldier) const;
+    int GetSoldierIndexPoint() const;  // the first free place in the troop
+    void CloseDoor();
+    bool m_isNewTroopReady = true;
+};

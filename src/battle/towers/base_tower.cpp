@@ -1,0 +1,86 @@
+#include "base_tower.h"
+
+#include "base/layer_constants.h"
+#include "battle/tower_point_controller.h"
+#include "design/tower_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "tower_spawner.h"
+#include "unit_totals.h"
+
+REGISTER_COMPONENT(BaseTower)
+
+BaseTower::PlayerLevels BaseTower::LevelsOf(UpgradeType line) {
+    const Info& info = Profile<Info>();
+    return {info.GetTowerUpgradeLevel(line), info.GetTowerUpgradeStarPurpleLevel(line)};
+}
+
+void BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, PlayerLevels levels) {
+    SetTotalStats(*this, row, levels.upgrade, levels.purple);
+    cost = row.GetTotalCost(id, levels.upgrade, levels.purple);
+    sellValue = row.GetTotalSellCost(id, levels.upgrade, levels.purple);
+    constexpr int kRefund = 3;
+    upgradePurpleRefundGoldSellPercent = levels.purple >= kRefund ? purple.refund_gold_percent : 0;
+}
+
+void BaseTower::ReduceSkillPrices(float part) {
+    for (const Skills& skills : mySkills)
+        if (skills.skill) skills.skill->ReducePrice(part);
+}
+
+std::string BaseTower::MyName() const {
+    return Ui::Get().texts.Get("tower/tower_name_" + std::to_string(id) + "_" + std::to_string(GetTowerId()));
+}
+
+void BaseTower::InitTower(TowerPointController* point) {
+    Init();
+    target = nullptr;
+    SetLayer(LayerConstants::TOWER);
+    rallyRange = maxRallyRange;
+    rallyRange2 = maxRallyRange2;
+    myPoint = point;
+    if (level < 1) GoldRefund = 0;
+    for (Skills& skills : mySkills) {
+        skills.level = -1;
+        skills.isReady = true;
+    }
+    constexpr int kBuildDust = 7;
+    Effect::Show(kBuildDust, Position());
+    SubInitTower();
+    BuildTowerVoices.Speak();
+}
+
+void BaseTower::OnUpgrade(int to) {
+    const BaseTower* kind = size_t(to) < nextLevelTower.size() ? nextLevelTower[size_t(to)].Get() : nullptr;
+    BaseTower* next = TowerSpawner::GetTower(id, level + 1, kind ? kind->branch : to);
+    if (!next) return;
+    next->GetNode().SetPosition(Position());
+    next->GoldRefund = GetSellCost();
+    if (myPoint) myPoint->myTower = next;
+    next->TakeOver(*this);
+    next->InitTower(myPoint);
+    HandOver(*next);
+    OnInactive();
+}
+
+void BaseTower::OnUpgradeSkill(int skill) {
+    if (skill < 0 || skill >= int(mySkills.size())) return;
+    Skills& skills = mySkills[size_t(skill)];
+    if (skills.level >= kSkillLevels - 1) return;
+    if (!skills.CheckUnlocked()) (skill == 0 ? UpgradeSkill0 : UpgradeSkill1).Speak();
+    ++skills.level;
+    if (skills.skill) GoldRefund += skills.skill->GetPrice(skills.level);
+}
+
+void BaseTower::OnInactive() {
+    SetLayer(LayerConstants::DEFAULT);
+    TowerSpawner::PushTower(this);
+}
+
+void BaseTower::SelectUnit() {
+    if (myPoint) myPoint->OnPressed();
+}
+
+void BaseTower::SetAnimation(const std::string& trigger) {
+    if (myAnim) myAnim->SetTrigger(trigger);
+}

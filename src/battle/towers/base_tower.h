@@ -1,0 +1,70 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/units/i_update_ranged_attack.h"
+#include "battle/units/skills.h"
+#include "tower_sound.h"
+
+class BaseTowerData;
+class TowerPointController;
+class UpgradeTowerPurpleData;
+enum class UpgradeType;
+
+// A tower on its slot. All its numbers are those of its template "Towers/tower_<id>_<level>_<branch>", into which
+// InitData writes the design row with the player's upgrades, so every copy begins with them.
+//
+// The TowerSpawner hands towers out. One that has not been built yet is a preview: it stands there, and canAttack is
+// false. InitTower brings it to life. An upgrade puts the next tower in its place; what was bought for the old one only
+// counts in the new one's refund.
+class BaseTower : public BaseUnit, public IUpdateRangedAttack {
+public:
+    int level = 0, branch = 0;
+    std::vector<Ref<BaseTower>> nextLevelTower;  // templates, by branch
+    bool unsellable = false;
+    float maxRallyRange = 0, maxRallyRange2 = 0;  // how far away its troops may gather
+    std::vector<Skills> mySkills;                 // in the order of their buttons
+    TowerSound BuildTowerVoices, UpgradeSkill0, UpgradeSkill1;
+    FIELDS(BaseUnit, level, branch, nextLevelTower, unsellable, maxRallyRange, maxRallyRange2, mySkills,
+           BuildTowerVoices, UpgradeSkill0, UpgradeSkill1)
+
+    int sellValue = 0;
+    float rallyRange = 0, rallyRange2 = 0;
+    Ref<TowerPointController> myPoint;
+    int GoldRefund = 0;                            // spent here and on the towers before it
+    float upgradePurpleRefundGoldSellPercent = 0;  // the part of it that comes back on top
+
+    virtual void InitData() {}  // on the template
+    virtual void InitTower(TowerPointController* point);
+    void OnUpgrade(int next);             // that next tower stands here, and this one is gone
+    virtual void OnUpgradeSkill(int id);  // the next level of that skill
+    virtual void OnSell() { OnInactive(); }
+    virtual void OnInactive();  // back to the pool
+    virtual bool CheckCanShowRangeTower() const { return true; }
+    virtual const BaseUnit* Troop() const { return nullptr; }  // one of those it trains: the display shows his numbers
+    int GetSellCost() const { return sellValue + Refund(); }
+    int GetSellCostInit() const { return cost + Refund(); }  // before the first wave
+    int GetCost() const { return cost; }
+    int GetTowerId() const { return level + branch; }  // its row
+    bool IsBuilt() const { return canAttack; }
+
+    void UpdateRanged(float range) override { attackRange = range; }
+    void SelectUnit() override;
+    std::string MyName() const override;
+    std::string GetUnitTagKey() const override { return "tower/tower_tag_" + std::to_string(id); }
+    void SetAnimation(const std::string& trigger);
+
+protected:
+    // For InitData of a family.
+    struct PlayerLevels {
+        int upgrade, purple;  // in the two upgrade trees
+    };
+    static PlayerLevels LevelsOf(UpgradeType line);
+    void InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, PlayerLevels levels);
+    void ReduceSkillPrices(float part);
+
+    virtual void SubInitTower() {}                 // last, before the crew speaks
+    virtual void TakeOver(BaseTower& /*old*/) {}   // in an upgrade, before InitTower
+    virtual void HandOver(BaseTower& /*next*/) {}  // in an upgrade, before this one goes
+
+private:
+    int Refund() const { return int(upgradePurpleRefundGoldSellPercent * float(GoldRefund)); }
+};

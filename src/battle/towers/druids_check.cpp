@@ -1,0 +1,19 @@
+#include "battle/units/clip_check.h"
+#include "tower_spawner.h"
+#include "voodoo_master.h"
+
+static const ContentCheck druids("druids", [](ContentCheck::Faults& faults) {
+    for (BaseTower* tower : TowerSpawner::Templates()) {
+        const auto* druid = tower->GetNode().GetInChildren<VoodooMaster>();
+        if (!druid) continue;
+        CheckClip(faults, *druid, "attack", "Attack");
+        CheckClip(faults, *druid, "timegate", "SetSpaceHole");
+        if (!druid->myDragonSample) {
+            faults.Add(tower->GetNode().name, "has no dragon");
+            continue;
+        }
+        CheckClip(faults, *druid->myDragonSample, "born", "BreakShell");
+        CheckClip(faults, *druid->myDragonSample, "attack", "Attack");
+        CheckClip(faults, *druid->myDragonSample, "cast", "CastSkill");
+    }
+});

@@ -1,0 +1,95 @@
+#include "elf_sentinel_tower.h"
+
+#include "archer.h"
+#include "archer_skills.h"
+#include "base/types/upgrade_type.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/units/range.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(ElfSentinelTower)
+
+// Shoots an arrow that explodes as soon as he has another one.
+class SentinelArcher : public Archer {
+protected:
+    void OnEnable() override {
+        Archer::OnEnable();
+        m_isReady = true;
+    }
+    std::string ChooseShot() override {
+        const Skills& learnt = SkillOfTower(0);
+        const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
+        if (!skill || !m_isReady || myTower->isSilent) return "attack";
+        m_isReady = false;
+        Invoke<&SentinelArcher::Reload>(skill->cooldown[size_t(learnt.level)]);
+        return "skill0";
+    }
+
+private:
+    void Reload() { m_isReady = true; }
+    bool m_isReady = true;
+};
+REGISTER_COMPONENT(SentinelArcher)
+
+void ElfSentinelTower::OnCreate() {
+    BarrackTower::OnCreate();
+    myRange = GetNode().GetInChildren<Range>();
+    myArcher = GetNode().GetInChildren<Archer>();
+}
+
+void ElfSentinelTower::OnDisable() {
+    BarrackTower::OnDisable();
+    UpdateManager::Instance().Unregister(*this);
+}
+
+void ElfSentinelTower::InitData() {
+    const auto row = BaseData::Instance().GetLocalData<ElfSentinelTowerData>(LocalDataType::ElfBarrack, 0);
+    if (!row) return;
+    constexpr int kSentinels = 5;
+    const PlayerLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
+    InitTowerRow(*row, *row->purpleData, barracks);
+    InitTraining(*row, kSentinels, barracks);
+    if (mySoldier)  // the bow is the archer's
+        mySoldier->maxAttackRange = mySoldier->minRangedDamage = mySoldier->maxRangedDamage = 0;
+    maxRangedAttackSpeed = row->RangedAttackSpeed;
+    minRangedDamage = row->GetTotalMinRangeDamage(id, archers.upgrade, archers.purple);
+    maxRangedDamage = row->GetTotalMaxRangeDamage(id, archers.upgrade, archers.purple);
+    maxAttackRange = row->GetTotalAttackRange(id, archers.upgrade, archers.purple);
+    cost = row->GetTotalCost(id, archers.upgrade, archers.purple);
+    sellValue = row->GetTotalSellCost(id, archers.upgrade, archers.purple);
+    for (const Skills& skills : mySkills)
+        if (skills.skill) skills.skill->ReadSkillData();  // a map's own tower may come before all others
+    ReduceSkillPrices(row->GetCostReducedPercent(archers.upgrade, 0));
+}
+
+void ElfSentinelTower::SubInitTower() {
+    BarrackTower::SubInitTower();
+    readyToAttack = true;
+    rangedAttackSpeed = maxRangedAttackSpeed;
+    UpdateRanged(maxAttackRange);
+    myArcher->minRangedDamage = minRangedDamage;
+    myArcher->maxRangedDamage = maxRangedDamage;
+    myArcher->maxCritChance = maxCritChance;
+    myArcher->maxCritDamage = maxCritDamage;
+    myArcher->Init();
+}
+
+void ElfSentinelTower::UpdateRanged(float range) { myRange->SetRadius(range); }
+
+void ElfSentinelTower::OnDetectEnemyInRange(BaseUnit* enemy) {
+    enemyInSight.push_back(enemy);
+    if (!target) target = enemy;
+}
+
+void ElfSentinelTower::OnEnemyGetOutRange(BaseUnit* enemy) {
+    std::erase(enemyInSight, enemy);
+    if (!target || target == enemy) target = enemyInSight.empty() ? nullptr : enemyInSight.front().Get();
+}
+
+void ElfSentinelTower::UpdateManually() {
+    if (!canAttack || !readyToAttack || !target || target->isDead) return;
+    readyToAttack = false;
+    Invoke<&ElfSentinelTower::ReadyToAttack>(rangedAttackSpeed);
+    myArcher->BeginAttack(*target, rangedAttackSpeed);
+}

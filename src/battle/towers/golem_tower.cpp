@@ -1,0 +1,61 @@
+#include "golem_tower.h"
+
+#include "base/math_utils.h"
+#include "base/sound/sound_manager.h"
+#include "base/types/upgrade_type.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/rock_throw.h"
+#include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(GolemTower)
+
+void GolemTower::InitData() {
+    const auto row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
+    if (!row) return;
+    const PlayerLevels levels = LevelsOf(UpgradeType::Golem);
+    InitTowerRow(*row, *row->purpleData, levels);
+    ReduceSkillPrices(row->GetCostReducedPercent(levels.upgrade, 0));
+    explodeRange = row->explodeRange;
+    m_purple = row->purpleData;
+    m_purpleLevel = levels.purple;
+}
+
+void GolemTower::InitTower(TowerPointController* point) {
+    ShootingTower::InitTower(point);
+    m_aim = nullptr;
+}
+
+void GolemTower::BeginAttack() {
+    SoundManager::PlayGolemCast();
+    Swing();
+}
+
+void GolemTower::Swing() {
+    m_aim = target;
+    SetFlip(target->GetFuturePosition(kFlight).x > Position().x);
+    if (myAnim) myAnim->SetTrigger("attack");
+}
+
+Vec3 GolemTower::FirePoint() const {
+    return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
+}
+
+void GolemTower::Attack() {
+    if (!m_aim) return;
+    if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, FirePoint()))
+        stone->Init(std::max(GetRangedDamageRandom(), 0.f), explodeRange, kFlight, this, m_aim);
+    SpurOn();
+}
+
+void GolemTower::SpurOn() {
+    constexpr int kFaster = 5;
+    if (m_purpleLevel >= kFaster) GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_purple);
+}
+
+float GolemTower::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
+    const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
+    return victim && type == DamageType::PHYSICS ? MathUtils::GetDamageIgnoreArmor(damage, victim->armor, part)
+                                                 : damage;
+}

@@ -1,0 +1,34 @@
+#include "high_elf_archer.h"
+
+#include "archer_skills.h"
+#include "base/random_utils.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/effect_id_constants.h"
+
+REGISTER_COMPONENT(HighElfArcher)
+
+std::string HighElfArcher::ChooseShot() {
+    const Skills& learnt = SkillOfTower(0);
+    const auto* skill = learnt.Learnt<DamageIgnoreAmor>();
+    return skill && skill->chance[learnt.level] > float(RandomUtils::Range(0, 100)) ? "attack_dead" : "attack";
+}
+
+void HighElfArcher::DeadAttack() {
+    const Skills& learnt = SkillOfTower(0);
+    const auto* skill = learnt.Learnt<DamageIgnoreAmor>();
+    if (!skill || !target) return;
+    const float damage = skill->resistancePercent[learnt.level] / 100 * target->maxResistance;
+    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARROW_IGNORE_ARMOR, FirePoint()))
+        shot->Init(std::max(damage, 0.f), flight, this, target);
+}
+
+void HighElfArcher::QuickAttack() {
+    const Skills& learnt = SkillOfTower(1);
+    const auto* skill = learnt.Learnt<ComboShotSkill>();
+    if (!skill || !target) return;
+    SetFlip(target->Position().x > Position().x);
+    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARROW_QUICK, FirePoint()))
+        shot->Init(std::max(skill->damagePerShot[learnt.level], 0.f), flight, this, target);
+}

@@ -1,0 +1,53 @@
+#include "hunter_moon_archer.h"
+
+#include "archer_skills.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/damage_circle.h"
+#include "battle/missiles/parabol_ball_bullet.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "hunter_of_the_moon_archer_tower.h"
+
+REGISTER_COMPONENT(HunterMoonArcher)
+
+std::string HunterMoonArcher::ChooseShot() {
+    const Skills& learnt = SkillOfTower(0);
+    const auto* skill = learnt.Learnt<HunterExplodeArrowSkill>();
+    const auto* tower = myTower ? myTower->As<HunterOfTheMoonArcherTower>() : nullptr;
+    return skill && tower && skill->CheckCanAffect(learnt.level, tower->numberTowerArcherActive) ? "skill0" : "attack";
+}
+
+float HunterMoonArcher::GetModifyDealDamage(float damage, DamageType type, AttackType kind, BaseUnit* attacker,
+                                            BaseUnit* victim) {
+    const Skills& learnt = SkillOfTower(1);
+    const auto* skill = learnt.Learnt<HunterDoubleArrowSkill>();
+    return skill ? skill->GetReduceDamage(learnt.level, ArcherIndex, damage)
+                 : Archer::GetModifyDealDamage(damage, type, kind, attacker, victim);
+}
+
+void HunterMoonArcher::HunterMoonAOEAttack() {
+    if (!target) return;
+    constexpr float kLob = 0.8f;
+    if (auto* shot =
+            BulletSpawner::GetBullet<ParabolBallBullet>(BulletIdConstants::HUNTER_ARROW_EXPLOSION, FirePoint())) {
+        shot->shooter = this;
+        shot->target = target;
+        shot->Init(kLob, target->GetEffectPointFuturePosition(kLob), Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));
+    }
+}
+
+void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
+    const Skills& learnt = SkillOfTower(0);
+    const auto* skill = learnt.Learnt<HunterExplodeArrowSkill>();
+    if (!skill) return;
+    const BaseUnit* prey = bullet->target;
+    const bool isInAir = prey && prey->IsType(UnitType::FLY);
+    const Vec3 centre = isInAir ? prey->Position() : bullet->GetNode().Position();
+    Effect::Show(
+        isInAir ? EffectIdConstants::HUNTER_EXPLODE_PURPLE_FLY : EffectIdConstants::HUNTER_EXPLODE_PURPLE_GROUND,
+        isInAir ? prey->EffectPoint() : centre);
+    const float ofTarget = target ? skill->damagePercent[learnt.level] * target->maxDamage : 0;  // its own strength
+    const float damage = ofTarget + GetRangedDamageRandom();
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+        blast->Init(damage, skill->aoe[learnt.level], DamageType::PHYSICS, AttackType::AOE, centre, this);
+}

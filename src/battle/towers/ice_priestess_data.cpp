@@ -1,0 +1,33 @@
+#include "ice_priestess_data.h"
+
+#include "design/table.h"
+
+REGISTER_COMPONENT(IcePriestessSKill0Data)
+REGISTER_COMPONENT(IcePriestessSKill1Data)
+
+SkillUnlockDetailsData IcePriestessSKill0Data::GetUnlockDetails() const {
+    return {BaseSkill::GetUnlockDetails(increaseAttackSpeedPercent, true),
+            BaseSkill::GetUnlockDetails(healthRegen, false), BaseSkill::GetUnlockDetails(decreaseArmor, false),
+            BaseSkill::GetUnlockDetails(slowPercent, true), BaseSkill::GetUnlockDetails(slowTime, false)};
+}
+
+void IcePriestessSKill0Data::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    slowTime[level] = row.Need<float>("slow_time");
+    increaseAttackSpeedPercent[level] = row.Need<float>("increase_attack_speed_percent") / 100;
+    healthRegen[level] = row.Need<float>("health_regen");
+    decreaseArmor[level] = row.Need<float>("decrease_armor");
+    slowPercent[level] = row.Need<float>("slow_percent") / 100;
+}
+
+SkillUnlockDetailsData IcePriestessSKill1Data::GetUnlockDetails() const {
+    return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(freezeTime, false)};
+}
+
+void IcePriestessSKill1Data::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    pointIncrement[level] = row.Need<float>("point_increment");
+    explosionDamage[level] = row.Need<float>("explosion_damage");
+    freezeTime[level] = row.Need<float>("freeze_time");
+    damageType[level] = row.Need<DamageType>("damage_type");
+}

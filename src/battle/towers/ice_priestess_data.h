@@ -1,0 +1,39 @@
+#pragma once
+#include "base/types/combat.h"
+#include "battle/units/base_skill.h"
+
+// What the ice priestess learns. How it works stands in the skills on her tower.
+
+// An aura that weakens enemies and helps friends, and bolts that slow.
+class IcePriestessSKill0Data : public BaseSkill {
+public:
+    std::string castAudioClip;
+    FIELDS(BaseSkill, castAudioClip)
+    PerLevel<float> slowTime{}, slowPercent{};     // of her bolts: seconds, a fraction
+    PerLevel<float> increaseAttackSpeedPercent{};  // a fraction
+    PerLevel<float> healthRegen{}, decreaseArmor{};
+    SkillDetailsData GetDetails(int level) const override {
+        return {increaseAttackSpeedPercent[level] * 100, healthRegen[level], decreaseArmor[level],
+                slowPercent[level] * 100, slowTime[level]};
+    }
+    SkillUnlockDetailsData GetUnlockDetails() const override;
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// A charge that grows with each enemy who comes near, then bursts and freezes.
+class IcePriestessSKill1Data : public BaseSkill {
+public:
+    std::string explosionAudioClip;
+    FIELDS(BaseSkill, explosionAudioClip)
+    PerLevel<float> pointIncrement{};   // for each enemy
+    PerLevel<float> explosionDamage{};  // also the charge at which it bursts
+    PerLevel<float> freezeTime{};
+    PerLevel<DamageType> damageType{};
+    SkillDetailsData GetDetails(int level) const override { return {explosionDamage[level], freezeTime[level]}; }
+    SkillUnlockDetailsData GetUnlockDetails() const override;
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};

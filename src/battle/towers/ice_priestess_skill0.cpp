@@ -1,0 +1,94 @@
+#include "ice_priestess_skill0.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/affect_stat_effect.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/ice_slow_effect.h"
+#include "battle/units/range_unit.h"
+#include "battle/units/unit_size_constants.h"
+#include "ice_priestess_data.h"
+#include "ice_priestess_mage_tower.h"
+#include "mage.h"
+
+REGISTER_COMPONENT(IcePriestessSkill0)
+
+constexpr float kPulseLasts = 1;
+
+void IcePriestessSkill0::OnCreate() { m_range = GetNode().GetInChildren<RangeUnit>(); }
+
+void IcePriestessSkill0::Init(IcePriestessMageTower& tower) {
+    constexpr float kFirst = 0.5f, DELAY_REPEAT_APPLY_EFFECT = 0.9f;
+    OnSell();
+    m_tower = &tower;
+    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirst, DELAY_REPEAT_APPLY_EFFECT);
+}
+
+void IcePriestessSkill0::OnSell() {
+    CancelInvoke();
+    m_range->SetActive(false);
+    if (Effect* aura = m_aura) aura->Vanish();
+    m_aura = nullptr;
+    if (m_tower && m_tower->myMage) m_tower->myMage->onHitTarget = {};
+}
+
+const IcePriestessSKill0Data* IcePriestessSkill0::Learnt() const {
+    return m_tower ? m_tower->mySkills[0].Learnt<IcePriestessSKill0Data>() : nullptr;
+}
+
+size_t IcePriestessSkill0::Level() const { return size_t(m_tower->mySkills[0].level); }
+
+void IcePriestessSkill0::OnUpgrade() {
+    const auto* skill = Learnt();
+    if (!skill || Level() > 0) return;
+    SoundManager::PlaySound(skill->castAudioClip);
+    m_tower->myMage->onHitTarget = Bind<&IcePriestessSkill0::DecreaseMovementSpeed>(this);
+    m_range->SetActive(true);
+    m_aura = &Effect::Show(towerAura, m_tower->Position(), m_range->GetRange());
+}
+
+void IcePriestessSkill0::UpdateRanged(float attackRange) {
+    m_range->SetRange(attackRange);
+    if (Effect* aura = m_aura) aura->size = attackRange;
+}
+
+void IcePriestessSkill0::ApplyEffect() {
+    if (!Learnt()) return;
+    for (BaseUnit* unit : m_range->list) {
+        if (!unit || unit->isDead) continue;
+        // Who hides at the moment is on neither side's layer.
+        if (unit->GetNode().Layer() == LayerConstants::ENEMY) DecreaseDefense(*unit);
+        if (unit->GetNode().Layer() != LayerConstants::ALLY) continue;
+        HealthUnit(*unit);
+        IncreaseAttackSpeed(*unit);
+    }
+}
+
+void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
+    const float amount = Learnt()->decreaseArmor[Level()];
+    AffectStatEffect::Affect(amount, false, &unit, EFFECT_TYPE::ARMOR, StatType::ARMOR, false, kPulseLasts);
+    AffectStatEffect::Affect(amount, false, &unit, EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE, false, kPulseLasts);
+}
+
+void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
+    unit.TakeDamage(-Learnt()->healthRegen[Level()], DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &unit);
+    Effect::Show(EffectIdConstants::ICE_PRIESTESS_AURA, unit.Position())
+        .Follow(unit.GetNode(), UnitSizeConstants::GetUnitSize(unit.mySize));
+}
+
+void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {
+    AffectStatEffect::Affect(Learnt()->increaseAttackSpeedPercent[Level()], true, &unit, EFFECT_TYPE::ATTACK_SPEED,
+                             StatType::ATTACK_SPEED, true, kPulseLasts);
+}
+
+void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {
+    const auto* skill = Learnt();
+    if (!skill || !unit || unit->isDead) return;
+    const float seconds = skill->slowTime[Level()];
+    Afflict::Slow(*unit, skill->slowPercent[Level()] * 100, seconds);
+    auto* cold = EffectSpawner::GetEffect<IceSlowEffect>(EffectIdConstants::ICE_SLOW_EFFECT);
+    cold->SetData(seconds, unit);
+    cold->Init();
+}

@@ -1,0 +1,29 @@
+#include "mage.h"
+
+#include "base/math_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/magic_ball.h"
+#include "battle/statuses/effect_id_constants.h"
+
+REGISTER_COMPONENT(Mage)
+
+Vec3 Mage::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
+
+void Mage::BeginAttack(BaseUnit& enemy) {
+    SoundManager::PlayMageCast();
+    target = &enemy;
+    SetFlip(enemy.Position().x > Position().x);
+    if (myAnim) myAnim->SetTrigger("attack");
+}
+
+void Mage::Attack() {
+    if (!target) return;
+    const bool isMarked = target->HasEffect(EffectIdConstants::MAGE_STACK_MARK_EFFECT);
+    if (auto* magic = BulletSpawner::GetBullet<MagicBall>(ball, FirePoint()))
+        magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, onHitTarget, isMarked);
+}
+
+float Mage::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    return victim ? MathUtils::GetDamageIgnoreResistance(damage, victim->resistance, resistPenetrate) : damage;
+}

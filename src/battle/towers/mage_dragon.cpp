@@ -1,0 +1,233 @@
+#include "mage_dragon.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/dragon_fire.h"
+#include "battle/missiles/magic_ball.h"
+#include "battle/units/health_bar_module.h"
+#include "battle/units/range.h"
+#include "mage_skills.h"
+
+REGISTER_COMPONENT(MageDragon)
+
+void MageDragon::OnCreate() {
+    BaseUnit::OnCreate();
+    m_range = GetNode().GetInChildren<Range>();
+    m_healthBar = GetNode().GetInChildren<HealthBarModule>();
+}
+
+void MageDragon::OnDisable() {
+    BaseUnit::OnDisable();
+    UpdateManager::Instance().Unregister(*this);
+    StopFire();
+}
+
+std::string MageDragon::MyName() const { return Ui::Get().texts.Get("tower/dragon_name"); }
+
+// ---- Its life
+
+void MageDragon::SetNumbers(const SummonDragonSkill& skill, int level) {
+    const size_t i = size_t(level);
+    maxHealth = skill.hp[i];
+    minRangedDamage = maxRangedDamage = skill.damage[i];
+    maxArmor = skill.armor[i];
+    maxResistance = skill.resistance[i];
+    maxMoveSpeed = skill.moveSpeed[i];
+    maxAttackSpeed = skill.atkSpeed[i];
+    m_skillDPS = skill.burnDamage[i];
+    m_skillTime = skill.skillDuration[i];
+    m_skillCooldown = skill.skillCooldown[i];
+}
+
+void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& post) {
+    CancelInvoke();
+    SetNumbers(skill, level);
+    Init();
+    m_post = post;
+    m_isHatching = false;
+    m_isSkillReady = m_readyToAttack = m_canRegen = true;
+    if (m_healthBar) m_healthBar->Hide();
+    SetMyAIState(AI_STATE::EGG);
+}
+
+void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
+    constexpr float kUnseen = 0.1f;  // whoever fights it looks for a target anew
+    RemoveAllEffect();
+    SetNumbers(skill, level);
+    const auto inSight = enemyInSight;  // they are still there
+    Init();
+    enemyInSight = inSight;
+    if (m_healthBar) m_healthBar->Hide();
+    if (GetNode().Layer() == LayerConstants::ALLY) SetUnitDeteckAttack(kUnseen);
+}
+
+void MageDragon::Rally(const Vec3& post) {
+    m_post = post;
+    if (m_state != AI_STATE::EGG && m_state != AI_STATE::DIE) SetMyAIState(AI_STATE::MOVE);
+}
+
+void MageDragon::OnInactive() {
+    if (IsActive()) PushDragon();
+}
+
+void MageDragon::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                            BaseUnit* victim) {
+    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
+    if (m_healthBar) m_healthBar->SetMinionHp(health, maxHealth);
+    if (damage < 0) return;
+    constexpr float kCatchesBreath = 2;
+    m_canRegen = false;
+    Invoke<&MageDragon::WaitToRegen>(kCatchesBreath);
+}
+
+void MageDragon::Regenation() {
+    if (m_canRegen && health < maxHealth)
+        EventGetAttacked(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+}
+
+void MageDragon::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                   BaseUnit* victim) {
+    constexpr float kFalls = 0.6f;
+    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    SetMyAIState(AI_STATE::DIE);
+    Invoke<&MageDragon::PushDragon>(kFalls);
+}
+
+// ---- What it does
+
+void MageDragon::SetAnimation(const std::string& trigger) {
+    if (myAnim) myAnim->SetTrigger(trigger);
+}
+
+void MageDragon::SetMyAIState(AI_STATE state) {
+    const AI_STATE before = std::exchange(m_state, state);
+    if (before == AI_STATE::SKILL) StopFire();
+    if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenation>(2, 1);
+    else CancelInvoke<&MageDragon::Regenation>();
+    const bool isLooking = state == AI_STATE::IDLE || state == AI_STATE::ATTACK;
+    if (m_range) m_range->GetNode().SetLayer(isLooking ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+    if (!isLooking) target = nullptr;
+    switch (state) {
+        case AI_STATE::EGG:
+            SetLayer(LayerConstants::DEFAULT);
+            return SetAnimation("preborn");
+        case AI_STATE::IDLE:
+            if (before == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // the rest of the spell would be a lie
+            return SetAnimation("idle");
+        case AI_STATE::MOVE:
+            SetFlip(m_post.x > Position().x);
+            return SetAnimation("move");
+        case AI_STATE::SKILL:
+            return SetAnimation("cast");
+        case AI_STATE::DIE:
+            SetLayer(LayerConstants::DEFAULT);
+            CancelInvoke();
+            return SetAnimation("die");
+        case AI_STATE::ATTACK:
+            return;
+    }
+}
+
+void MageDragon::UpdateManually() {
+    switch (m_state) {
+        case AI_STATE::EGG:
+            if (m_isHatching || !FlyToPost()) return;
+            m_isHatching = true;
+            return SetAnimation("born");
+        case AI_STATE::MOVE:
+            if (!IsStun() && FlyToPost()) SetMyAIState(AI_STATE::IDLE);
+            return;
+        case AI_STATE::IDLE:
+            if (FindEnemy()) SetMyAIState(AI_STATE::ATTACK);
+            return;
+        case AI_STATE::ATTACK:
+            return Fight();
+        case AI_STATE::SKILL:
+            if (isSilent) SetMyAIState(AI_STATE::IDLE);
+            return;
+        case AI_STATE::DIE:
+            return;
+    }
+}
+
+bool MageDragon::FlyToPost() {
+    const Vec3 way = m_post - Position();
+    const float length = Vec2(way).Length(), step = moveSpeed * World::Get().clock.delta;
+    const bool isThere = length <= step;
+    GetNode().SetPosition(isThere ? m_post : Position() + way * (step / length));
+    return isThere;
+}
+
+// The player may have moved the flag while the shell broke.
+void MageDragon::BreakShell() {
+    if (m_state != AI_STATE::EGG) return;
+    SoundManager::PlaySound(hatchSound);
+    SetLayer(LayerConstants::ALLY);
+    SetMyAIState(Vec2(m_post - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
+}
+
+void MageDragon::SetUnitDetectAttack(bool isSeen) {
+    const bool isOut = m_state != AI_STATE::EGG && m_state != AI_STATE::DIE;
+    SetLayer(isSeen && isOut ? LayerConstants::ALLY : LayerConstants::DEFAULT);
+}
+
+// ---- Its fight
+
+BaseUnit* MageDragon::FindEnemy() const {
+    for (BaseUnit* enemy : enemyInSight)
+        if (enemy && !enemy->isDead) return enemy;
+    return nullptr;
+}
+
+void MageDragon::OnEnemyGetOutRange(BaseUnit* enemy) {
+    std::erase(enemyInSight, enemy);
+    if (target == enemy) target = nullptr;
+}
+
+void MageDragon::Fight() {
+    if (!target || target->isDead) target = FindEnemy();
+    if (!target) return SetMyAIState(AI_STATE::IDLE);
+    if (IsStun() || !canAttack || !m_readyToAttack) return;
+    SetFlip(target->Position().x > Position().x);
+    if (m_isSkillReady && !isSilent && !target->IsType(UnitType::FLY)) {
+        m_skillPos = target->Position();
+        m_isSkillReady = false;
+        Invoke<&MageDragon::SkillReady>(m_skillCooldown);
+        return SetMyAIState(AI_STATE::SKILL);
+    }
+    m_readyToAttack = false;
+    Invoke<&MageDragon::ReadyToAttack>(attackSpeed);
+    SetAnimation("attack");
+}
+
+Vec3 MageDragon::FirePoint() const {
+    return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
+}
+
+void MageDragon::Attack() {
+    if (!target) return;
+    SoundManager::PlaySound(attackSound);
+    if (auto* shot = BulletSpawner::GetBullet<MagicBall>(fireBall, FirePoint()))
+        shot->Init(minRangedDamage, this, target);
+}
+
+void MageDragon::CastSkill() {
+    if (m_state != AI_STATE::SKILL) return;
+    SoundManager::PlaySound(breathSound);
+    if (auto* stream = BulletSpawner::GetBullet<DragonFire>(fire, FirePoint())) {
+        stream->SetShooter(this);
+        stream->Init(m_skillDPS, FirePoint(), m_skillPos);
+        m_currentFire = stream;
+    }
+    Invoke<&MageDragon::StopCastSkill>(m_skillTime);
+}
+
+void MageDragon::StopFire() {
+    if (DragonFire* stream = m_currentFire) stream->Stop();
+    m_currentFire = nullptr;
+}
+
+void MageDragon::StopCastSkill() {
+    if (m_state == AI_STATE::SKILL) SetMyAIState(AI_STATE::MOVE);
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/units/has_range_unit.h"
+
+class DragonFire;
+class HealthBarModule;
+class Range;
+class SummonDragonSkill;
+
+// Flies to its post inside the egg, breaks out there and spits at whoever comes near. Now and then it breathes fire on
+// a place on the ground, and sees nothing else meanwhile. Its clips call when the shell breaks and when a shot leaves.
+class MageDragon : public BaseUnit, public HasRangeUnit, public IUpdatable {
+public:
+    enum class AI_STATE { EGG, IDLE, MOVE, ATTACK, SKILL, DIE };
+    int fireBall = 109, fire = 111;  // the bullets
+    Vec2 firePoint{-0.2f, 0.35f};    // from its feet, as it faces left
+    std::string hatchSound, attackSound, breathSound;
+    FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, maxRegenRate)
+    OPERATIONS(BaseUnit, BreakShell, CastSkill)
+
+    void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // a new life, as an egg
+    void OnUpgrade(const SummonDragonSkill& skill, int level);                // whole again, and stronger
+    void Rally(const Vec3& post);
+    void OnInactive();
+    AI_STATE MyAIState() const { return m_state; }
+
+    void BreakShell();
+    void Attack() override;
+    void CastSkill();
+    void UpdateManually() override;
+    void OnDetectEnemyInRange(BaseUnit* enemy) override { enemyInSight.push_back(enemy); }
+    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void SetUnitDetectAttack(bool isSeen) override;
+    bool CheckCanTakeDamage() const override { return !isDead; }
+    std::string MyName() const override;
+    std::string GetUnitTagKey() const override { return "tower/dragon_tag_" + std::to_string(id); }
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { UpdateManager::Instance().Register(*this); }
+    void OnDisable() override;
+    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+private:
+    void SetMyAIState(AI_STATE state);
+    void SetNumbers(const SummonDragonSkill& skill, int level);
+    void SetAnimation(const std::string& trigger);
+    bool FlyToPost();  // true once it is there
+    void Fight();
+    BaseUnit* FindEnemy() const;
+    Vec3 FirePoint() const;
+    void StopFire();
+    void StopCastSkill();
+    void Regenation();
+    void WaitToRegen() { m_canRegen = true; }
+    void ReadyToAttack() { m_readyToAttack = true; }
+    void SkillReady() { m_isSkillReady = true; }
+    void PushDragon() { GetNode().Recycle(); }
+
+    Ref<Range> m_range;
+    Ref<HealthBarModule> m_healthBar;
+    LifeRef<DragonFire> m_currentFire;
+    AI_STATE m_state = AI_STATE::EGG;
+    Vec3 m_post, m_skillPos;
+    float m_skillDPS = 0, m_skillTime = 0, m_skillCooldown = 0;
+    bool m_isHatching = false, m_isSkillReady = false, m_readyToAttack = false, m_canRegen = false;
+};

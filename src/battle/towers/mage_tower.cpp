@@ -1,0 +1,86 @@
+#include "mage_tower.h"
+
+#include "base/types/upgrade_type.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/damage_circle.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/stack_mark_effect.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+#include "mage.h"
+
+REGISTER_COMPONENT(MageTower)
+
+void MageTower::OnCreate() {
+    ShootingTower::OnCreate();
+    myMage = GetNode().GetInChildren<Mage>();
+    if (myMage) myMage->OnDealDamage.Add<&MageTower::HandleOnDealDamageUpgradePurple>(this);
+}
+
+void MageTower::InitData() {
+    const auto row = BaseData::Instance().GetLocalData<MageTowerData>(LocalDataType::Mage, GetTowerId());
+    if (!row) return;
+    const PlayerLevels levels = LevelsOf(UpgradeType::Mage);
+    InitTowerRow(*row, *row->purpleData, levels);
+    rallyRange = maxRallyRange = row->rallyRange;
+    rallyRange2 = maxRallyRange2 = row->rallyRange2;
+    constexpr int kMarks = 5;
+    m_marks = levels.purple >= kMarks ? row->purpleData : nullptr;
+}
+
+void MageTower::InitTower(TowerPointController* point) {
+    ShootingTower::InitTower(point);
+    if (!myMage) return;
+    myMage->minRangedDamage = minRangedDamage;
+    myMage->maxRangedDamage = maxRangedDamage;
+    myMage->maxAttackRange = maxAttackRange;
+    myMage->maxAttackSpeed = maxAttackSpeed;
+    myMage->maxCritChance = maxCritChance;
+    myMage->maxCritDamage = maxCritDamage;
+    myMage->Init();
+}
+
+void MageTower::BeginAttack() {
+    if (myMage) myMage->BeginAttack(*target);
+}
+
+void MageTower::HandleOnDealDamageUpgradePurple(float damage, DamageType, AttackType kind, BaseUnit*,
+                                                BaseUnit* victim) {
+    if (!m_marks || damage <= 0 || kind != AttackType::RANGED || !victim || victim->isDead) return;
+    constexpr int kId = EffectIdConstants::MAGE_STACK_MARK_EFFECT;
+    if (DynamicEffect* there = victim->FindEffect(kId)) {
+        auto* mark = there->As<StackMarkEffect>();
+        if (!mark) return;
+        mark->SetIncreaseStack();
+        if (victim->FindEffect(kId) == mark) mark->SetIncreaseTimeExpire(m_marks->slow_time);
+        return;
+    }
+    auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kId);
+    mark->SetData(m_marks->slow_time, victim);
+    mark->SetStackMarkData(0, int(m_marks->attack_stack));
+    mark->onIncreaseStack.Set<&MageTower::HandleOnIncreaseStackUpgradePurple>(this);
+    mark->Init();
+    mark->SetAlpha(0);
+}
+
+void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
+    constexpr float kShownByEachHit = 0.25f;
+    mark->SetAlpha(std::min(float(mark->StackCurrent()) * kShownByEachHit, 1.f));
+    if (!mark->IsMaxStack() || !m_marks) return;
+    if (BaseUnit* victim = mark->target) {
+        if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+            burst->Init(m_marks->attack_damage_aoe, m_marks->damage_region, DamageType::MAGIC, AttackType::AOE,
+                        victim->Position(), this, victim,
+                        Bind<&MageTower::HandleCallbackDamageCircleUpgradePurple>(this));
+        Effect::Show(EffectIdConstants::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
+    }
+    mark->Expire();
+}
+
+void MageTower::HandleCallbackDamageCircleUpgradePurple(BaseUnit* unit) {
+    constexpr float kPercent = 100;
+    if (unit && m_marks) Afflict::Slow(*unit, m_marks->slow_percent * kPercent, m_marks->slow_time);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "base/random_utils.h"
+#include "engine/vec.h"
+
+// The own place of one of many who gather at the same point.
+class MinionRallyModule {
+public:
+    Engine::Vec3 rallyPoint, diff;
+
+    void Init() {
+        constexpr float kSpread = 0.5f;
+        diff.x = RandomUtils::Range(-kSpread, kSpread);
+        diff.y = RandomUtils::Range(-kSpread, kSpread);
+        diff.z = diff.y / 10;
+    }
+    void Rally(const Engine::Vec3& point) { rallyPoint = point + diff; }
+};

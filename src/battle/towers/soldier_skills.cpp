@@ -1,0 +1,64 @@
+#include "soldier_skills.h"
+
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/armor_up_effect.h"
+#include "battle/statuses/berserk_effect.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/units/base_unit.h"
+#include "design/table.h"
+
+REGISTER_COMPONENT(BerserkSkill)
+REGISTER_COMPONENT(DefenseUpSkill)
+REGISTER_COMPONENT(SelfHealingSkill)
+REGISTER_COMPONENT(MagicBonusDamageSkill)
+REGISTER_COMPONENT(BleedSkill)
+
+void BerserkSkill::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    damageAmount[level] = row.Need<float>("damage_bonus_percent") / 100;
+    speedAmount[level] = row.Need<float>("atk_speed_bonus_percent") / 100;
+    armorPenaltyAmount[level] = row.Need<float>("armor_penalty_percent") / 100;
+    duration[level] = row.Need<float>("duration");
+}
+
+void BerserkSkill::PlaySkill(int level, BaseUnit& caster) {
+    SoundManager::PlaySound(sound);
+    auto* rage = EffectSpawner::GetEffect<BerserkEffect>(effect);
+    rage->SetBerserkData(&caster, damageAmount[level], speedAmount[level], armorPenaltyAmount[level], duration[level]);
+    rage->Init();
+}
+
+void DefenseUpSkill::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    duration[level] = row.Need<float>("duration");
+    armorAdded[level] = row.Need<float>("armor_bonus");
+}
+
+void DefenseUpSkill::PlaySkill(int level, BaseUnit& caster) {
+    SoundManager::PlaySound(sound);
+    auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(effect);
+    shield->SetArmorUpData(&caster, duration[level], armorAdded[level], armorAdded[level]);
+    shield->Init();
+}
+
+void SelfHealingSkill::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    healAmount[level] = row.Need<float>("heal");
+}
+
+void SelfHealingSkill::PlaySkill(int level, BaseUnit& caster) {
+    SoundManager::PlaySound(sound);
+    caster.TakeDamage(-healAmount[level], DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &caster);
+    Effect::Show(effect, caster.Position());
+}
+
+void MagicBonusDamageSkill::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    armorPercent[level] = row.Need<float>("armor_percent");
+}
+
+void BleedSkill::ReadLevel(const Row& row, int level) {
+    BaseSkill::ReadLevel(row, level);
+    duration[level] = row.Need<float>("duration");
+    damage[level] = row.Need<float>("damage");
+}

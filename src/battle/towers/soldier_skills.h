@@ -1,0 +1,62 @@
+#pragma once
+#include "battle/units/base_skill.h"
+
+// What soldiers learn from their barracks. Those that are cast act by PlaySkill, with a sound and an effect.
+class CastSoldierSkill : public BaseSkill {
+public:
+    std::string sound;
+    int effect = 0;
+    FIELDS(BaseSkill, sound, effect)
+};
+
+// Hits harder and faster, and forgets his armor.
+class BerserkSkill : public CastSoldierSkill {
+public:
+    PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};  // fractions; seconds
+    SkillDetailsData GetDetails(int level) const override { return {0, damageAmount[level] * 100}; }
+    void PlaySkill(int level, BaseUnit& caster) override;
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// More armor and resistance for a while.
+class DefenseUpSkill : public CastSoldierSkill {
+public:
+    PerLevel<float> duration{}, armorAdded{};
+    SkillDetailsData GetDetails(int level) const override { return {armorAdded[level]}; }
+    void PlaySkill(int level, BaseUnit& caster) override;
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+class SelfHealingSkill : public CastSoldierSkill {
+public:
+    PerLevel<float> healAmount{};
+    SkillDetailsData GetDetails(int level) const override { return {healAmount[level]}; }
+    void PlaySkill(int level, BaseUnit& caster) override;
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Each blow adds magic damage: a part of the target's own armor.
+class MagicBonusDamageSkill : public BaseSkill {
+public:
+    PerLevel<float> armorPercent{};
+    SkillDetailsData GetDetails(int level) const override { return {0, armorPercent[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};
+
+// Some blows make the target bleed.
+class BleedSkill : public BaseSkill {
+public:
+    PerLevel<float> duration{}, damage{};  // a second
+    SkillDetailsData GetDetails(int level) const override { return {0, 0, 0, duration[level]}; }
+
+protected:
+    void ReadLevel(const Row& row, int level) override;
+};

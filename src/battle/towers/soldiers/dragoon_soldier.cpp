@@ -1,0 +1,95 @@
+#include "dragoon_soldier.h"
+
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/towers/avenge_skill.h"
+#include "battle/towers/crit_skill.h"
+
+REGISTER_COMPONENT(DragoonSoldier)
+
+void DragoonSoldier::OnCreate() {
+    RangedSoldier::OnCreate();
+    skill0 = Get<AvengeSkill>();
+    skill1 = Get<CritSkill>();
+}
+
+void DragoonSoldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
+    skill0->Init();
+    skill1->ResetSkill();
+    AttackAnimationSpeed = 1;
+    RangedSoldier::Init(office, firstPos, variation);
+    UpdateAttackAnimationSpeed();
+}
+
+void DragoonSoldier::UpdateManually() {
+    if (!skill0->IsRising()) RangedSoldier::UpdateManually();
+}
+
+void DragoonSoldier::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                        BaseUnit* victim) {
+    if (isDead || skill0->IsSoul()) return;
+    const float before = health;
+    TakeDamage(damage, type, attackType, attacker, victim);
+    const float dealt = before - health;
+    if (attacker) attacker->EventDealDamage(dealt, type, attackType, attacker, victim);
+    if (!isDead) return;
+    if (!skill0->CanAvenge()) return EventGetKilled(dealt, type, attackType, attacker, victim);
+    skill0->PlaySkill();
+    skill1->ResetSkill();
+}
+
+void DragoonSoldier::Death() {
+    RemoveAllEffect();
+    SetImportal(false);
+    EventTakeDamage(kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+}
+
+// ---- Blows
+
+void DragoonSoldier::SkillAttack() {
+    if (skill1->IsReady()) skill1->PlaySkill();
+}
+
+std::string DragoonSoldier::ChooseBlow() const {
+    return skill0->IsSoul() ? "attack_soul" : RangedSoldier::ChooseBlow();
+}
+
+int DragoonSoldier::Missile() const {
+    return skill0->IsSoul() ? BulletIdConstants::DRAGOON_SOUL_ARROW_BULLET : RangedSoldier::Missile();
+}
+
+void DragoonSoldier::Attack() {
+    RangedSoldier::Attack();
+    skill1->OnAttack();
+}
+
+void DragoonSoldier::RangedAttack() {
+    RangedSoldier::RangedAttack();
+    skill1->OnAttack();
+}
+
+void DragoonSoldier::AvengeAttackMelee1() {
+    AvengeAttackMelee2();
+    skill1->OnAttack();
+}
+
+void DragoonSoldier::AvengeAttackMelee2() {
+    BaseUnit* victim = target;
+    if (!victim) return;
+    EventAttack(std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim);
+    UpdateOffice(victim);
+    SoundManager::PlayBarrackCast();
+}
+
+void DragoonSoldier::UpdateAttackAnimationSpeed() {
+    constexpr float kBlow = 0.4f;  // seconds, until it has landed
+    const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
+    if (interval > 0 && interval < kBlow) AttackAnimationSpeed = kBlow / interval;
+    SetAttackAnimationSpeed(AttackAnimationSpeed);
+}
+
+float DragoonSoldier::BonusAttackSpeed(float bonus) {
+    const float changed = RangedSoldier::BonusAttackSpeed(bonus);
+    UpdateAttackAnimationSpeed();
+    return changed;
+}

@@ -1,0 +1,23 @@
+#include "dragoon_soul.h"
+
+#include "battle/towers/avenge_skill.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(DragoonSoul)
+
+void DragoonSoul::OnCreate() {
+    DragoonSoldier::OnCreate();
+    for (const Skills& one : myOwnSkill)
+        if (one.skill) one.skill->ReadSkillData();  // no barracks has done it
+}
+
+void DragoonSoul::Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple) {
+    DragoonSoldier::Init(nullptr, firstPos, variation);
+    constexpr int kDragoons = 5;
+    if (const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kDragoons))
+        m_stunningBlows = StunningBlows::Of(*row->purpleData, levelUpgradeStarPurple);
+    skill0->PlaySkill();
+}
+
+std::string DragoonSoul::MyName() const { return Ui::Get().texts.Get("tower/tower_name_1_5"); }

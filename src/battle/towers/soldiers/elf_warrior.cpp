@@ -1,0 +1,30 @@
+#include "base/sound/sound_manager.h"
+#include "battle/statuses/afflict.h"
+#include "battle/towers/soldier_skills.h"
+#include "soldier.h"
+
+// His blades are light: half the damage, always by the edge. What he has learnt makes every now and then a cut that
+// goes on hurting.
+class ElfWarrior : public Soldier {
+public:
+    OPERATIONS(Soldier, BleedAttack)
+
+    void Attack() override {
+        if (target) Strike(std::max(GetDamageRandom(), 0.f) / 2, DamageType::PHYSICS);
+    }
+
+    void BleedAttack() {
+        BaseUnit* victim = target;
+        if (!victim) return;
+        Strike(std::max(GetDamageRandom(), 0.f), damageType);
+        if (const auto cut = Knows<BleedSkill>())
+            Afflict::Bleed(*victim, cut.skill->damage[cut.level], cut.skill->duration[cut.level], this);
+    }
+
+private:
+    void Strike(float damage, DamageType type) {
+        EventAttack(damage, type, AttackType::MELEE, this, target);
+        SoundManager::PlayBarrackCast();
+    }
+};
+REGISTER_COMPONENT(ElfWarrior)

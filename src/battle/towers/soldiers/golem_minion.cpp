@@ -1,0 +1,110 @@
+#include "golem_minion.h"
+
+#include "base/layer_constants.h"
+#include "base/math_utils.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/damage_circle.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
+#include "battle/towers/ancient_of_fire_golem_tower.h"
+#include "battle/units/health_bar_module.h"
+#include "design/tower_data.h"
+
+REGISTER_COMPONENT(GolemMinion)
+
+void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index) {
+    GetNode().SetPosition(place);
+    target = nullptr;
+    enemyInSight.clear();
+    secondaryTarget = closeToAttack = false;
+    m_index = index;
+    SetLayer(LayerConstants::DEFAULT);  // nobody fights it before it can fight
+    ActiveDetectRange(false);
+    SetMyState(AI_STATE::NONE);
+    SetAnimation("summon");
+    UpgradeLevel(data, tower);
+    DelayRally(place);
+}
+
+void GolemMinion::UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower) {
+    m_data = data;
+    m_towerRow = tower.Row();
+    m_levelUpgrade = tower.LevelUpgrade();
+    m_levelUpgradeStarPurple = tower.LevelUpgradeStarPurple();
+    RemoveAllEffect();
+    SetData(&data);
+    auto seen = std::move(enemyInSight);  // they are still there
+    Init();
+    enemyInSight = std::move(seen);
+    HoldAttack(attackSpeed);
+    if (healthBarModule) healthBarModule->Hide();
+}
+
+// ---- Orders
+
+void GolemMinion::DelayRally(const Vec3& point) {
+    constexpr float SUMMON_ANIMATION_TIME = 1;
+    m_rallyPoint = point;
+    Invoke<&GolemMinion::Rally>(SUMMON_ANIMATION_TIME);
+}
+
+void GolemMinion::Rally() {
+    Soldier::SetNewRallyPoint(m_rallyPoint, false);
+    SetLayer(LayerConstants::ALLY);
+}
+
+void GolemMinion::SetNewRallyPoint(const Vec3& point, bool) {
+    if (IsSummoning()) return DelayRally(point);
+    CancelInvoke<&GolemMinion::Rally>();
+    m_rallyPoint = point;
+    Rally();
+}
+
+void GolemMinion::Step() { SoundManager::PlayMinionWalk(); }
+
+// ---- Blows
+
+std::string GolemMinion::ChooseBlow() const { return RandomUtils::GetBool(0.5f) ? "attack1" : "attack"; }
+
+void GolemMinion::Attack() {
+    const bool isAimed = target;
+    BaseUnit::Attack();
+    constexpr int kFaster = 5;
+    if (isAimed && m_towerRow && m_levelUpgradeStarPurple >= kFaster)
+        GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_towerRow->purpleData);
+    SoundManager::PlayMinionAttack();
+}
+
+void GolemMinion::HandleOnDealDamage(float damage, DamageType type, AttackType kind, BaseUnit* attacker,
+                                     BaseUnit* victim) {
+    Soldier::HandleOnDealDamage(damage, type, kind, attacker, victim);
+    constexpr int kStuns = 3;
+    if (!victim || !m_towerRow || m_levelUpgrade < kStuns) return;
+    const UpgradeGolemTowerData& upgrade = m_towerRow->UpgradeData();
+    if (RandomUtils::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*victim, upgrade.stunDuration);
+}
+
+float GolemMinion::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
+    if (!victim || !m_towerRow || type != DamageType::PHYSICS) return damage;
+    return MathUtils::GetDamageIgnoreArmor(
+        damage, victim->armor, m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levelUpgradeStarPurple));
+}
+
+// ---- Its end
+
+void GolemMinion::PlayDeathSound() const { SoundManager::PlayMinionDie(); }
+
+void GolemMinion::BoomDealDamage() {
+    constexpr int kExplosion = 78;
+    auto* circle = BulletSpawner::GetBullet<DamageCircle>(kExplosion, Position());
+    if (!circle) return;
+    circle->Init(m_data.explosionDamage, m_data.explosionRegion, m_data.explosionDamageType, AttackType::AOE,
+                 Position(), this, nullptr, Bind<&GolemMinion::OnExplosion>(this));
+    circle->InitEffect();
+}
+
+void GolemMinion::OnExplosion(BaseUnit* enemy) {
+    Afflict::Burn(*enemy, enemy->maxHealth * m_data.igniteDamage, m_data.igniteTime);
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "design/minion_data.h"
+#include "soldier.h"
+
+class AncientOfFireGolemTower;
+class GolemTowerData;
+
+// A small golem that a tower has called. The skill that called it keeps it, so it has no barracks and never waits among
+// the soldiers. It comes out of the ground before it does anything, and explodes when it falls. It shares the player's
+// upgrades of golems: stuns, blows through armor, and each blow makes it faster for a while.
+class GolemMinion : public Soldier {
+public:
+    OPERATIONS(Soldier, BoomDealDamage, Step)
+    Delegate<GolemMinion*> onDeath;  // some time after it has fallen
+
+    void Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index);
+    void UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower);  // and healed
+    int GetIndex() const { return m_index; }                                          // of its place
+    void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) override;
+    void PushSoldier() override { onDeath(this); }
+    void Attack() override;
+    void BoomDealDamage();
+    void Step();  // a foot comes down
+    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    std::string MyName() const override { return Ui::Get().texts.Get("tower/minion_name"); }
+    std::string GetUnitTagKey() const override { return "tower/minion_tag_" + std::to_string(id); }
+    bool CanGetSoul() const override { return false; }
+
+protected:
+    void HandleOnDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    std::string ChooseBlow() const override;
+    void PlayDeathSound() const override;
+
+private:
+    bool IsSummoning() const { return myAnim && myAnim->IsPlaying("summon"); }
+    void DelayRally(const Vec3& point);
+    void Rally();
+    void OnExplosion(BaseUnit* enemy);
+    MinionData m_data;
+    std::shared_ptr<const GolemTowerData> m_towerRow;
+    int m_levelUpgrade = 0, m_levelUpgradeStarPurple = 0, m_index = 0;
+    Vec3 m_rallyPoint;
+};

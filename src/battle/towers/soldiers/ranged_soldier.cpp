@@ -1,0 +1,82 @@
+#include "ranged_soldier.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/units/range_unit.h"
+
+REGISTER_COMPONENT(RangedSoldier)
+
+void RangedSoldier::OnCreate() {
+    Soldier::OnCreate();
+    detectRanged = GetNode().GetInChildren<RangeUnit>();
+}
+
+void RangedSoldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
+    rangeTarget = nullptr;
+    if (detectRanged) detectRanged->SetRange(maxAttackRange);
+    Soldier::Init(office, firstPos, variation);
+}
+
+void RangedSoldier::ActiveDetectRange(bool isOn) {
+    Soldier::ActiveDetectRange(isOn);
+    if (detectRanged) detectRanged->GetNode().SetLayer(isOn ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+}
+
+void RangedSoldier::OnCancelCombat() {
+    rangeTarget = nullptr;
+    Soldier::OnCancelCombat();
+}
+
+// Whoever comes close ends the shooting.
+void RangedSoldier::DetectNewEnemy(BaseEnemy* enemy) {
+    const bool isFree = MyState() == AI_STATE::NONE || MyState() == AI_STATE::ATTACK;
+    if (!isFree || target || !canAttack || !enemy || enemy->isDead) return;
+    rangeTarget = nullptr;
+    if (enemy->target) EngageEnemy(enemy);
+    else ChallengeEnemy(enemy);
+}
+
+void RangedSoldier::ExecuteNoneState() {
+    Soldier::ExecuteNoneState();
+    if (MyState() != AI_STATE::NONE || !CheckCanAttack() || !detectRanged) return;
+    for (BaseUnit* enemy : detectRanged->list) {
+        if (!enemy || enemy->isDead) continue;
+        rangeTarget = enemy;
+        return SetMyState(AI_STATE::ATTACK);
+    }
+}
+
+void RangedSoldier::ExecuteAttackState() {
+    const BaseUnit* enemy = rangeTarget;
+    if (target || !enemy) return Soldier::ExecuteAttackState();
+    const auto& list = detectRanged->list;
+    if (enemy->isDead || std::find(list.begin(), list.end(), enemy) == list.end()) {
+        rangeTarget = nullptr;
+        return SetMyState(AI_STATE::NONE);  // he has not left his post
+    }
+    closeToAttack = true;
+    TakeTurn();
+}
+
+void RangedSoldier::NormalAttack() {
+    const BaseUnit* enemy = rangeTarget;
+    if (target || !enemy) return Soldier::NormalAttack();
+    HoldAttack(attackSpeed);
+    Face(enemy->Position());
+    SetAnimation("attack_range");
+    RangedAttackSounds.Play();
+}
+
+std::string RangedSoldier::ChooseBlow() const { return RandomUtils::GetBool(0.5f) ? "attack" : "attack1"; }
+
+void RangedSoldier::RangedAttack() {
+    BaseUnit* enemy = rangeTarget;
+    if (!enemy) return;
+    const Vec3 start = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
+    if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(Missile(), start))
+        arrow->Init(std::max(GetRangedDamageRandom(), 0.f), timeFly, this, enemy,
+                    Bind<&RangedSoldier::HandleOnFinish>(this), false);
+}

@@ -1,0 +1,192 @@
+#include "soldier.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/unit_totals.h"
+#include "battle/units/health_bar_module.h"
+#include "battle/units/range.h"
+#include "soldier_spawner.h"
+
+REGISTER_COMPONENT(Soldier)
+
+void Soldier::OnCreate() {
+    BaseUnit::OnCreate();
+    myDetectRange = GetNode().GetInChildren<Range>();
+    healthBarModule = GetNode().GetInChildren<HealthBarModule>();
+}
+
+void Soldier::OnEnable() { UpdateManager::Instance().Register(*this); }
+
+void Soldier::OnDisable() {
+    UpdateManager::Instance().Unregister(*this);
+    OnPositionChanged.Clear();
+    OnMoveDone.Clear();
+    BaseUnit::OnDisable();
+}
+
+void Soldier::InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple) {
+    SetTotalStats(*this, data, levelUpgrade, levelUpgradeStarPurple);
+}
+
+void Soldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
+    BaseUnit::Init();
+    target = nullptr;
+    for (size_t i = 0; i < myOwnSkill.size(); ++i) {
+        myOwnSkill[i].isReady = true;
+        UpgradeSkill(int(i), -1);
+    }
+    myOffice = office;
+    closeToAttack = secondaryTarget = false;
+    readyToAttack = m_canRegen = true;
+    if (healthBarModule) healthBarModule->Hide();
+    SetLayer(LayerConstants::ALLY);
+    soldierRallyModule.id = variation;
+    SetNewRallyPoint(firstPos, false);
+}
+
+void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
+    soldierRallyModule.Rally(point);
+    if (isRallyFromTower && m_state == AI_STATE::DIE) return;
+    // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
+    // in it.
+    if (target && std::find(enemyInSight.begin(), enemyInSight.end(), target.Get()) == enemyInSight.end()) LetGo();
+    ActiveDetectRange(false);
+    SetMyState(AI_STATE::RALLY);
+    Face(soldierRallyModule.rallyPoint);
+    SetAnimation("move");
+}
+
+void Soldier::OnUpgradeFrom(const Soldier& old) {
+    if (old.m_state == AI_STATE::DIE) return;
+    GetNode().SetPosition(old.Position());
+    if (old.m_state == AI_STATE::RALLY) return SetDirection(old.m_direction);
+    if (old.m_state != AI_STATE::ATTACK) return;
+    BaseEnemy* enemy = old.target ? old.target->As<BaseEnemy>() : nullptr;
+    if (!enemy) return;
+    ActiveDetectRange(true);
+    if (old.secondaryTarget) EngageEnemy(enemy);
+    else ChallengeEnemy(enemy);
+}
+
+void Soldier::OnDeath() {
+    SetLayer(LayerConstants::DEFAULT);
+    ActiveDetectRange(false);
+    SetMyState(AI_STATE::DIE);
+    CancelInvoke();
+    SetAnimation("die");
+    LetGo();
+    PlayDeathSound();
+    constexpr float kLiesThere = 3;
+    Invoke<&Soldier::PushSoldier>(kLiesThere);
+}
+
+void Soldier::PlayDeathSound() const { SoundManager::PlayBarrackDie(); }
+
+// The barracks hears of it first: whoever comes instead is somebody else.
+void Soldier::PushSoldier() {
+    if (BarrackTower* office = myOffice) office->OnSoldierGetKilled(this);
+    SoldierSpawner::PushSoldier(this);
+}
+
+std::string Soldier::MyName() const { return myOffice ? myOffice->MyName() : myName; }
+
+// ---- Where he is and looks
+
+void Soldier::SetMyState(AI_STATE state) {
+    m_state = state;
+    if (state != AI_STATE::NONE) return CancelInvoke<&Soldier::Regenation>();
+    InvokeRepeating<&Soldier::Regenation>(2, 1);
+    Invoke<&Soldier::TurnAround>(float(RandomUtils::Range(5, 11)));
+}
+
+void Soldier::SetDirection(const Vec3& way) {
+    m_direction = way;
+    SetFlip(way.x > 0);
+}
+
+void Soldier::Face(const Vec3& place) {
+    const Vec2 way = place - Position();
+    const float length = way.Length();
+    SetDirection(length > 1e-5f ? Vec3(way * (1 / length)) : Vec3());
+}
+
+void Soldier::SetAnimation(const std::string& trigger) {
+    if (myAnim) myAnim->SetTrigger(trigger);
+}
+
+bool Soldier::HasCome(const Vec3& place) const {
+    const float step = moveSpeed * World::Get().clock.delta;
+    return (place - Position()).LengthSquared() < step * step;
+}
+
+void Soldier::MoveTo(const Vec3& place) {
+    const float step = moveSpeed * World::Get().clock.delta;
+    const Vec3 way = place - Position();
+    const float length = way.Length();
+    GetNode().SetPosition(length <= step ? place : Position() + way * (step / length));
+    OnPositionChanged.Raise(Position());
+}
+
+void Soldier::ActiveDetectRange(bool isOn) {
+    if (myDetectRange) myDetectRange->GetNode().SetLayer(isOn ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+}
+
+void Soldier::SetActiveDetectRange(bool isOn) {
+    if (myDetectRange) {
+        if (isOn && m_detectRangeCache > 0) myDetectRange->SetRadius(std::exchange(m_detectRangeCache, 0.f));
+        if (!isOn && m_detectRangeCache <= 0) {
+            m_detectRangeCache = myDetectRange->myCircle->Radius();
+            myDetectRange->SetRadius(0);
+        }
+    }
+    ActiveDetectRange(isOn);
+}
+
+void Soldier::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
+
+// ---- At his post
+
+void Soldier::UpdateManually() {
+    switch (m_state) {
+        case AI_STATE::NONE:
+            return ExecuteNoneState();
+        case AI_STATE::RALLY:
+            return ExecuteRallyState();
+        case AI_STATE::ATTACK:
+            return ExecuteAttackState();
+        case AI_STATE::DIE:
+            break;
+    }
+}
+
+void Soldier::ExecuteRallyState() {
+    if (IsStun()) return;
+    const Vec3 post = soldierRallyModule.rallyPoint;
+    if (!HasCome(post)) return MoveTo(post);
+    GetNode().SetPosition(post);
+    ActiveDetectRange(true);
+    SetAnimation("idle");
+    OnPositionChanged.Raise(post);
+    OnMoveDone.Raise(post);
+    SetMyState(AI_STATE::NONE);
+}
+
+void Soldier::ExecuteNoneState() {
+    if (!CheckCanAttack()) return;
+    for (BaseUnit* enemy : enemyInSight)
+        if (enemy && !enemy->isDead) return DetectNewEnemy(enemy->As<BaseEnemy>());
+}
+
+void Soldier::Regenation() {
+    if (m_canRegen && health < maxHealth)
+        EventGetAttacked(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+}
+
+void Soldier::TurnAround() {
+    if (m_state != AI_STATE::NONE) return;
+    SetAnimation("turn");
+    Invoke<&Soldier::TurnAround>(float(RandomUtils::Range(5, 11)));
+}

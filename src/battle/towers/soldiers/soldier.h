@@ -1,0 +1,130 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/units/has_range_unit.h"
+#include "battle/units/skills.h"
+#include "soldier_rally_module.h"
+
+class BarrackTower;
+class BaseEnemy;
+class BaseUnitData;
+class HealthBarModule;
+class Range;
+
+// A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy
+// ("challenges" it: it stops and waits for him), else he joins somebody else's fight ("engages") until he is needed
+// himself. His blows land when his clips say so. He lies where he fell for three seconds; then his barracks hears of
+// it.
+class Soldier : public BaseUnit, public HasRangeUnit, public IUpdatable {
+public:
+    enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
+    std::vector<Skills> myOwnSkill;                    // in the order in which his barracks teaches them
+    FIELDS(BaseUnit, myOwnSkill)
+    OPERATIONS(BaseUnit, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
+
+    Ref<BarrackTower> myOffice;  // who trained him; absent for the summoned and for the map's own guards
+    Ref<Range> myDetectRange;    // this and his bar are found among his children
+    Ref<HealthBarModule> healthBarModule;
+    SoldierRallyModule soldierRallyModule;
+    bool secondaryTarget = false;  // he only joined the fight
+    bool closeToAttack = false;    // he stands where he fights
+    bool readyToAttack = false;
+    Event<const Vec3&> OnPositionChanged, OnMoveDone;  // after each step; at his post. Empty for each new life
+
+    // ---- His life
+    using BaseUnit::Init;
+    virtual void Init(BarrackTower* office, const Vec3& firstPos, int variation);  // which place in the troop
+    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // the dead only follow the others
+    virtual void PushSoldier();                                                    // back to the pool
+    void OnUpgradeFrom(const Soldier& old);                                        // takes over his place and his fight
+    void LetGo();  // of the enemy that he blocks: it walks on
+    void InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple);
+    void UpdateManually() override;
+
+    // ---- What he does
+    AI_STATE MyState() const { return m_state; }
+    virtual void SetMyState(AI_STATE state);
+    bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !closeToAttack); }
+    bool CheckCanAttack() const { return canAttack && !IsStun(); }
+    bool CheckCanTakeDamage() const override { return !isDead; }
+    std::string MyName() const override;  // his barracks'
+    std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
+    const Vec3& Direction() const { return m_direction; }
+    void SetDirection(const Vec3& way);  // turns there
+    void Face(const Vec3& place);
+    void SetAnimation(const std::string& trigger);
+    void OnDetectEnemyInRange(BaseUnit* enemy) override;
+    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnCancelCombat() override;
+    void ChallengeEnemy(BaseEnemy* enemy);
+    virtual void EngageEnemy(BaseEnemy* enemy);
+    void Stun(float time) override;
+    void RemoveStun() override;
+    void OnStunned() override;
+    void OnStunExpired() override;
+    void Attack() override;
+    void StopAttack();
+    void Flip() { SetFlip(!IsFacingRight()); }
+    void ResetReadyToAttack();
+    void HoldAttack(float seconds);  // neither blow nor skill before
+
+    // ---- His skills
+    virtual void UpgradeSkill(int id, int level);
+    virtual bool CheckSkillCondition(int id) const;
+    void CastSkillHeal() { Cast(0); }
+    void CastSkillBuff() { Cast(1); }
+    void CastSkillBerserk() { Cast(0); }
+    template<class T>
+    struct Learned {
+        const T* skill = nullptr;  // none: he does not know it
+        int level = 0;
+        explicit operator bool() const { return skill; }
+    };
+    template<class T>
+    Learned<T> Knows() const {
+        for (const Skills& one : myOwnSkill)
+            if (const T* skill = one.Learnt<T>()) return {skill, one.level};
+        return {};
+    }
+    virtual void UpdateOffice(BaseUnit* victim);  // what the player's upgrades add to a blow
+
+    // ---- His eyes, and those of others
+    virtual void ActiveDetectRange(bool isOn);
+    virtual void SetActiveDetectRange(bool isOn);  // the same, and he keeps them shut until they are opened so again
+    void SetUnitDetectAttack(bool isSeen) override;
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void HandleOnAttack(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    virtual void ExecuteNoneState();
+    virtual void ExecuteRallyState();
+    virtual void ExecuteAttackState();
+    void TakeTurn();             // a skill or a blow, if he is ready for one
+    virtual void SkillAttack();  // the first that can be cast
+    virtual void NormalAttack();
+    virtual std::string ChooseBlow() const { return "attack"; }  // the clip
+    virtual void DetectNewEnemy(BaseEnemy* enemy);
+    virtual void OnDeath();
+    virtual void PlayDeathSound() const;
+
+private:
+    bool HasCome(const Vec3& place) const;
+    void MoveTo(const Vec3& place);
+    void GoToFight(const Vec3& place);
+    void GoFor(BaseUnit* shooter);
+    void PrepareClosedAttack();
+    void Cast(int id);
+    Routine StartCooldown(int id);
+    void ReadyToAttack() { readyToAttack = true; }
+    void Regenation();
+    void WaitToRegen() { m_canRegen = true; }
+    void TurnAround();
+    AI_STATE m_state = AI_STATE::NONE;
+    Vec3 m_direction, m_combatPoint;
+    bool m_canRegen = false;
+    float m_detectRangeCache = 0;
+};

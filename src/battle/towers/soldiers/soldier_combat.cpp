@@ -1,0 +1,228 @@
+#include "base/sound/sound_manager.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldier_skills.h"
+#include "battle/units/health_bar_module.h"
+#include "soldier.h"
+
+// Whom he fights, and how.
+
+void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) {
+    if (enemy->IsType(UnitType::FLY)) return;
+    enemyInSight.push_back(enemy);
+    DetectNewEnemy(enemy->As<BaseEnemy>());
+}
+
+void Soldier::OnEnemyGetOutRange(BaseUnit* enemy) {
+    std::erase(enemyInSight, enemy);
+    if (target.Get() == enemy) OnCancelCombat();
+}
+
+void Soldier::DetectNewEnemy(BaseEnemy* enemy) {
+    if (!canAttack || !enemy) return;
+    if (m_state == AI_STATE::NONE && enemy->target) return EngageEnemy(enemy);
+    if (m_state == AI_STATE::NONE || (m_state == AI_STATE::ATTACK && secondaryTarget && !enemy->target))
+        ChallengeEnemy(enemy);
+}
+
+void Soldier::ChallengeEnemy(BaseEnemy* enemy) {
+    if (!enemy || enemy->IsDeath() || !canAttack) return OnCancelCombat();
+    target = enemy;
+    secondaryTarget = false;
+    enemy->GetChallenged(this);
+    GoToFight(GetCombatPoint(enemy));
+}
+
+void Soldier::EngageEnemy(BaseEnemy* enemy) {
+    target = enemy;
+    secondaryTarget = true;
+    GoToFight(GetEngagePoint(enemy));
+}
+
+void Soldier::GoToFight(const Vec3& place) {
+    SetMyState(AI_STATE::ATTACK);
+    m_combatPoint = place;
+    closeToAttack = false;
+    Face(place);
+    SetAnimation("move");
+}
+
+void Soldier::OnCancelCombat() {
+    BaseUnit* enemy = target;
+    target = nullptr;
+    if (!isDead) {
+        SetMyState(AI_STATE::RALLY);
+        ActiveDetectRange(false);
+        secondaryTarget = closeToAttack = false;
+        Face(soldierRallyModule.rallyPoint);
+        SetAnimation("move");
+    }
+    if (enemy) enemy->OnCancelCombat();
+}
+
+void Soldier::LetGo() {
+    BaseUnit* enemy = target;
+    target = nullptr;
+    if (enemy && enemy->target.Get() == this) enemy->OnCancelCombat();
+}
+
+void Soldier::ExecuteAttackState() {
+    if (!target) {
+        if (!IsStun()) OnCancelCombat();
+        return;
+    }
+    if (!closeToAttack && !IsStun()) {
+        if (target->isDead) OnCancelCombat();
+        else if (HasCome(m_combatPoint)) PrepareClosedAttack();
+        else MoveTo(m_combatPoint);
+    } else {
+        TakeTurn();
+    }
+    // Whoever blocked it has gone: now it is his.
+    BaseEnemy* enemy = secondaryTarget && target ? target->As<BaseEnemy>() : nullptr;
+    if (enemy && !enemy->isDead && !enemy->target) ChallengeEnemy(enemy);
+}
+
+void Soldier::PrepareClosedAttack() {
+    GetNode().SetPosition(m_combatPoint);
+    closeToAttack = true;
+    Face(target->Position());
+    if (!secondaryTarget) target->As<BaseEnemy>()->OnTargetComeClose(this);
+    SetAnimation("idle");
+}
+
+void Soldier::TakeTurn() {
+    if (!CheckCanAttack() || !readyToAttack) return;
+    if (!isSilent) SkillAttack();
+    if (readyToAttack) NormalAttack();
+}
+
+void Soldier::NormalAttack() {
+    HoldAttack(attackSpeed);
+    if (!target || target->isDead) return OnCancelCombat();
+    SetAnimation(ChooseBlow());
+}
+
+void Soldier::HoldAttack(float seconds) {
+    readyToAttack = false;
+    Invoke<&Soldier::ReadyToAttack>(seconds);
+}
+
+void Soldier::ResetReadyToAttack() {
+    CancelInvoke<&Soldier::ReadyToAttack>();
+    readyToAttack = false;
+}
+
+void Soldier::Attack() {
+    BaseUnit* victim = target;
+    BaseUnit::Attack();
+    if (victim) UpdateOffice(victim);
+    SoundManager::PlayBarrackCast();
+}
+
+void Soldier::UpdateOffice(BaseUnit* victim) {
+    if (const BarrackTower* office = myOffice) office->stunningBlows.Land(victim);
+}
+
+// Sent away during a swing, he goes as soon as it is over.
+void Soldier::StopAttack() {
+    if (m_state != AI_STATE::RALLY) return;
+    Face(soldierRallyModule.rallyPoint);
+    SetAnimation("move");
+}
+
+void Soldier::HandleOnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                             BaseUnit* victim) {
+    BaseUnit::HandleOnAttack(damage, type, attackType, attacker, victim);
+    if (const auto rune = Knows<MagicBonusDamageSkill>(); rune && victim)
+        victim->EventGetAttacked(victim->maxArmor * rune.skill->armorPercent[rune.level] / 100, DamageType::MAGIC,
+                                 AttackType::MELEE, this, victim);
+}
+
+void Soldier::HandleOnDealDamage(float dealt, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    if (lifeSteal <= 0 || isDead) return;
+    constexpr int kLifeSteal = 55;
+    TakeDamage(-dealt * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    Effect::Show(kLifeSteal, Position()).Follow(GetNode());
+}
+
+void Soldier::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
+    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
+    if (healthBarModule) healthBarModule->SetMinionHp(health, maxHealth);
+    if (damage <= 0) return;
+    constexpr float kCatchesBreath = 2;
+    m_canRegen = false;
+    Invoke<&Soldier::WaitToRegen>(kCatchesBreath);
+    if (attackType == AttackType::RANGED) GoFor(attacker);
+}
+
+// At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
+void Soldier::GoFor(BaseUnit* shooter) {
+    if (m_state != AI_STATE::NONE || isDead || !CheckCanAttack() || !shooter || shooter->isDead) return;
+    if (shooter->IsType(UnitType::GROUND) && shooter->CanTarget()) DetectNewEnemy(shooter->As<BaseEnemy>());
+}
+
+void Soldier::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                BaseUnit* victim) {
+    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    OnDeath();
+}
+
+// ---- Stuns
+
+void Soldier::Stun(float time) {
+    BaseUnit::Stun(time);
+    SetAnimation("idle");
+}
+
+void Soldier::RemoveStun() {
+    BaseUnit::RemoveStun();
+    if (!isDead && IsMoving()) SetAnimation("move");
+}
+
+void Soldier::OnStunned() {
+    if (m_state != AI_STATE::ATTACK || closeToAttack) return;
+    OnCancelCombat();
+    SetAnimation("idle");
+}
+
+void Soldier::OnStunExpired() {
+    if (m_state == AI_STATE::RALLY) SetAnimation("move");
+}
+
+// ---- Skills
+
+void Soldier::UpgradeSkill(int skill, int level) {
+    if (skill >= 0 && skill < int(myOwnSkill.size()))
+        myOwnSkill[size_t(skill)].level = std::min(level, kSkillLevels - 1);
+}
+
+bool Soldier::CheckSkillCondition(int skill) const {
+    const Skills& one = myOwnSkill[size_t(skill)];
+    if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.CheckUnlocked() || !one.isReady) return false;
+    const auto* heal = one.Learnt<SelfHealingSkill>();
+    return !heal || health <= maxHealth - heal->healAmount[one.level];
+}
+
+void Soldier::SkillAttack() {
+    for (int i = 0; i < int(myOwnSkill.size()); ++i) {
+        if (!CheckSkillCondition(i)) continue;
+        SetAnimation(myOwnSkill[size_t(i)].skill->trigger);
+        Start(StartCooldown(i));
+        return HoldAttack(attackSpeed);
+    }
+}
+
+Routine Soldier::StartCooldown(int skill) {
+    const Skills& one = myOwnSkill[size_t(skill)];
+    const float seconds = one.skill->cooldown[size_t(one.level)];
+    myOwnSkill[size_t(skill)].isReady = false;
+    co_await Seconds(seconds);
+    myOwnSkill[size_t(skill)].isReady = true;
+}
+
+void Soldier::Cast(int skill) {
+    if (skill >= int(myOwnSkill.size())) return;
+    const Skills& one = myOwnSkill[size_t(skill)];
+    if (one.skill && one.CheckUnlocked()) one.skill->PlaySkill(one.level, *this);
+}

@@ -1,0 +1,22 @@
+#include "stunning_blows.h"
+
+#include "base/random_utils.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/reduce_take_damage_effect.h"
+#include "design/upgrade_purple_data.h"
+
+StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purpleLevel) {
+    constexpr int kStuns = 5;
+    if (purpleLevel < kStuns) return {};
+    return {data.attack_rate_percent, data.stun_time, data.bonus_damage_from_stun_percent};
+}
+
+void StunningBlows::Land(BaseUnit* victim) const {
+    if (attackRate <= 0 || !victim || victim->isDead || !RandomUtils::GetBool(attackRate)) return;
+    Afflict::Stun(*victim, stunTime);
+    auto* weak = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+    weak->SetAttackDamageChange(bonusDamageFromStunPercent, stunTime, victim);
+    weak->Init();
+}

@@ -1,0 +1,38 @@
+#include "battle/units/clip_check.h"
+#include "casting_golem_tower.h"
+#include "high_elf_archer.h"
+#include "hunter_moon_archer.h"
+#include "night_elf_archer.h"
+#include "tower_spawner.h"
+
+static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
+    CheckClip(faults, archer, "attack", "Attack");
+    if (!World::Get().templates.Has("Bullets/bullet_" + std::to_string(archer.arrow)))
+        faults.Add(archer.GetNode().name, "there is no bullet " + std::to_string(archer.arrow));
+    if (archer.As<HighElfArcher>()) {
+        CheckClip(faults, archer, "attack_dead", "DeadAttack");
+        CheckClip(faults, archer, "skill", "QuickAttack");
+    }
+    if (archer.As<NightElfArcher>()) CheckClip(faults, archer, "attack_sleep", "SleepAttack");
+    if (archer.As<HunterMoonArcher>()) CheckClip(faults, archer, "skill0", "HunterMoonAOEAttack");
+}
+
+static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
+    for (BaseTower* tower : TowerSpawner::Templates()) {
+        const std::string& name = tower->GetNode().name;
+        std::vector<Archer*> archers;
+        tower->GetNode().GetAll(archers);
+        for (const Archer* archer : archers) CheckArcher(faults, *archer);
+        if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
+        if (tower->As<CastingGolemTower>())
+            for (const Skills& skills : tower->mySkills)
+                if (skills.skill && !skills.skill->trigger.empty())
+                    CheckClip(faults, *tower, skills.skill->trigger, "ReadyToAttack");
+        for (const BaseTower* next : tower->nextLevelTower)
+            if (!next || next->id != tower->id || next->level != tower->level + 1)
+                faults.Add(name, "cannot become " + (next ? next->GetNode().name : "nothing"));
+        for (const Skills& skills : tower->mySkills)
+            if (!skills.skill) faults.Add(name, "a skill is missing");
+            else skills.skill->ReadSkillData();
+    }
+});

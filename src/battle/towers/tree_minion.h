@@ -1,0 +1,51 @@
+#pragma once
+#include "battle/enemies/enemy_sounds.h"
+#include "battle/parabola.h"
+#include "battle/units/base_unit.h"
+#include "battle/units/has_range_unit.h"
+#include "battle/units/range.h"
+#include "minion_rally_module.h"
+
+class TreeGolemTower;
+
+// A seed on legs. Thrown to its tower's rally point it walks to a place of its own there and waits. It runs at the
+// first enemy on the ground that it sees and bursts: all whom it sees then are hurt and slowed. It sees nobody on its
+// way, and nobody can fight it.
+class TreeMinion : public BaseUnit, public HasRangeUnit, public IUpdatable {
+public:
+    enum class AIState { IDLE, RALLY, CHASE };
+    int myExplosion = 267;  // an effect
+    EnemySounds explodeSound;
+    FIELDS(BaseUnit, maxMoveSpeed, myExplosion, explodeSound)
+    OPERATIONS(BaseUnit, Flip)
+
+    Ref<TreeGolemTower> myMother;
+    Ref<Range> mySight;  // found among its children
+    MinionRallyModule minionRallyModule;
+
+    using BaseUnit::Init;
+    void Init(float timeFly);  // thrown from where it is
+    void SetNewRallyPoint(const Vec3& point);
+    AIState MyAIState() const { return m_state; }
+    void Flip() { SetFlip(!IsFacingRight()); }
+    void OnDetectEnemyInRange(BaseUnit* enemy) override;
+    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void UpdateManually() override;
+    bool CanGetSoul() const override { return false; }
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { UpdateManager::Instance().Register(*this); }
+    void OnDisable() override;
+
+private:
+    void SetAIState(AIState state);
+    void Fly();
+    void TurnAround();
+    void TurnAroundLater();
+    void Explode();
+
+    AIState m_state = AIState::IDLE;
+    Parabola m_flight;
+    float m_flown = 0, m_timeFly = 0;  // equal once it has landed
+};

@@ -1,0 +1,95 @@
+#include "upgrade_manager.h"
+
+#include "archer.h"
+#include "archer_tower.h"
+#include "base/random_utils.h"
+#include "battle/event_manager.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/armor_reduce_effect.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "design/base_data.h"
+#include "design/tower_upgrade_data.h"
+#include "elf_sentinel_tower.h"
+#include "golem_tower.h"
+#include "mage.h"
+#include "mage_tower.h"
+#include "player/base_user.h"
+#include "player/info.h"
+
+REGISTER_COMPONENT(UpgradeManager)
+
+constexpr int kStunningRocks = 4, kLast = 5;  // levels
+
+static int LevelOf(UpgradeType line) { return Profile<Info>().GetTowerUpgradeLevel(line); }
+
+template<class T>
+static const T& Row(UpgradeType line) {
+    static const T none;
+    const auto row = BaseData::Instance().GetLocalData<T>(LocalDataType::TowerUpgrade, int(line));
+    return row ? *row : none;  // the tables keep it
+}
+
+static bool Happens(float percent) { return RandomUtils::GetBool(percent / 100); }
+static bool IsAlive(const BaseUnit* unit) { return unit && !unit->IsDeath(); }
+
+void UpgradeManager::OnCreate() {
+    EventManager::TowerObjectCreated.Add<&UpgradeManager::HandleTowerObjectCreated>(this);
+    EventManager::SoldierObjectCreated.Add<&UpgradeManager::HandleSoldierObjectCreated>(this);
+}
+
+void UpgradeManager::HandleTowerObjectCreated(BaseTower* tower) {
+    if (!tower) return;
+    if (auto* archers = tower->As<ArcherTower>()) {
+        for (Archer* archer : archers->myArchers) Teach(*archer);
+    } else if (auto* sentinels = tower->As<ElfSentinelTower>()) {
+        if (sentinels->myArcher) Teach(*sentinels->myArcher);
+    } else if (auto* mages = tower->As<MageTower>(); mages && mages->myMage) {
+        const int level = LevelOf(UpgradeType::Mage);
+        mages->myMage->resistPenetrate = Row<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
+        if (level >= kLast) mages->myMage->OnDealDamage.Add<&UpgradeManager::ReduceArmor>(this);
+    } else if (tower->As<GolemTower>()) {
+        const int level = LevelOf(UpgradeType::Golem);
+        if (level >= kStunningRocks) tower->OnDealDamage.Add<&UpgradeManager::StunAttack>(this);
+        if (level >= kLast) tower->OnDealDamage.Add<&UpgradeManager::AddMagicDamage>(this);
+    }
+}
+
+void UpgradeManager::Teach(Archer& archer) {
+    const int level = LevelOf(UpgradeType::Archer);
+    archer.armorPenetrate = Row<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
+    if (level >= kLast) archer.OnDealDamage.Add<&UpgradeManager::PoisonAttack>(this);
+}
+
+void UpgradeManager::HandleSoldierObjectCreated(Soldier* soldier) {
+    if (soldier && LevelOf(UpgradeType::Barrack) >= kLast)
+        soldier->MaxLifeSteal += Row<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
+}
+
+// The poison has no attacker: its own damage must not poison again.
+void UpgradeManager::PoisonAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    const auto& row = Row<UpgradeArcherTowerData>(UpgradeType::Archer);
+    if (IsAlive(victim) && row.poisonTime > 0 && Happens(row.poisonChance))
+        Afflict::Poison(*victim, row.poisonDamage / row.poisonTime, row.poisonTime);
+}
+
+void UpgradeManager::ReduceArmor(float, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
+    if (type != DamageType::MAGIC || !IsAlive(victim)) return;
+    const auto& row = Row<UpgradeMageTowerData>(UpgradeType::Mage);
+    constexpr float kForLife = 0;
+    auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectIdConstants::ARMOR_REDUCE);
+    effect->SetArmorReduceData(victim, row.armorReduce, row.stack, kForLife);
+    effect->Init();
+}
+
+void UpgradeManager::StunAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    const auto& row = Row<UpgradeGolemTowerData>(UpgradeType::Golem);
+    if (IsAlive(victim) && Happens(row.stunChance)) Afflict::Stun(*victim, row.stunDuration);
+}
+
+void UpgradeManager::AddMagicDamage(float, DamageType type, AttackType, BaseUnit* attacker, BaseUnit* victim) {
+    if (type != DamageType::PHYSICS || !IsAlive(victim)) return;
+    const float part = Row<UpgradeGolemTowerData>(UpgradeType::Golem).magicDamagePercent / 100;
+    victim->EventGetAttacked(victim->health * part, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, attacker, victim);
+}

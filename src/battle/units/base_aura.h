@@ -1,0 +1,41 @@
+#pragma once
+#include "battle/statuses/dynamic_effect.h"
+
+// A circle round its owner. Every unit inside has one effect of it for as long as it stays. Where several auras of one
+// effect meet, a unit has that of the highest priority; when it goes, the next one takes over within a moment.
+//
+//     auto* aura = AuraSpawner::GetAura<TrueshotAura>(id);
+//     aura->GetNode().SetPosition(Position());
+//     aura->Init(this, range, level, crit, rangeBonus);
+//     ...
+//     aura->DestroyAura();
+class BaseAura : public Component {
+public:
+    int id = 0;
+    int myLayer = 0;         // the trigger's while it works
+    int myAuraInstance = 0;  // the effect
+    FIELDS(Component, id, myLayer, myAuraInstance)
+
+    void Init(BaseUnit* owner, float range, int level);
+    void DestroyAura();
+    BaseUnit* Owner() const { return m_owner; }
+
+protected:
+    virtual void ApplyAura(BaseUnit& unit) = 0;
+    void OnContactBegin(Collider& other) override;
+    void OnContactEnd(Collider& other) override;
+    int m_priority = 0;
+
+private:
+    void Refresh();
+    void Push();
+    LifeRef<BaseUnit> m_owner;
+    std::vector<Ref<BaseUnit>> m_inside;
+};
+
+// What an aura puts on a unit.
+class BaseAuraInstance : public DynamicEffect {
+public:
+    LifeRef<BaseAura> myAura;
+    bool IsEffectBuff() const override { return true; }
+};

@@ -1,0 +1,33 @@
+#include "base_skill.h"
+
+#include "design/table.h"
+
+REGISTER_COMPONENT(BaseSkill)
+
+void BaseSkill::ReadSkillData() {
+    const Table table = Table::Open(skillData.empty() ? std::string(GetType().name) + "/skillData" : skillData);
+    table.CheckSize(kSkillLevels);
+    for (int level = 0; level < kSkillLevels; ++level) ReadLevel(table[size_t(level)], level);
+    table.CheckColumns();
+    m_designPrice = price;
+}
+
+void BaseSkill::ReadLevel(const Row& row, int level) {
+    price[level] = row.Need<int>("price");
+    row.Read("cooldown", cooldown[level]);
+}
+
+void BaseSkill::ReducePrice(float part) {
+    for (int level = 0; level < kSkillLevels; ++level)
+        price[level] = m_designPrice[level] - int(part * float(m_designPrice[level]));
+}
+
+std::string BaseSkill::GetUnlockDetails(const PerLevel<float>& values, bool isPercent) {
+    std::string text;
+    const bool isOne = values[0] == values[1] && values[1] == values[2];
+    for (size_t level = 0; level < (isOne ? 1 : values.size()); ++level) {
+        const float value = isPercent ? std::nearbyint(values[level] * 100) : values[level];
+        text += (level > 0 ? "/" : "") + WriteText(value);
+    }
+    return text;
+}

@@ -1,0 +1,202 @@
+#include "base_unit.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/event_manager.h"
+#include "design/base_unit_data.h"
+#include "design/stats_utils.h"
+#include "hud/ui_manager.h"
+
+REGISTER_COMPONENT(BaseUnit)
+
+void BaseUnit::OnCreate() {
+    OnAttack.Add<&BaseUnit::HandleOnAttack>(this);
+    OnGetAttacked.Add<&BaseUnit::HandleOnGetAttacked>(this);
+    OnDealDamage.Add<&BaseUnit::HandleOnDealDamage>(this);
+    OnTakeDamage.Add<&BaseUnit::HandleOnTakeDamage>(this);
+    OnGetKilled.Add<&BaseUnit::HandleOnGetKilled>(this);
+    OnKill.Add<&BaseUnit::HandleOnKill>(this);
+    OnCrit.Add<&BaseUnit::HandleOnCrit>(this);
+    if (!myAnim) myAnim = GetNode().GetInChildren<UnitAnimation>();
+}
+
+void BaseUnit::OnDisable() { RemoveAllEffect(); }
+
+void BaseUnit::SetData(const BaseUnitData* data) {
+    if (!data) return;
+    id = data->Id;
+    maxHealth = data->health;
+    maxMoveSpeed = data->moveSpeed;
+    maxAttackSpeed = data->attackSpeed;
+    maxArmor = data->armor;
+    maxResistance = data->resistance;
+    maxDamage = data->maxDamage;
+    minDamage = data->minDamage;
+    maxRangedDamage = data->maxRangedDamage;
+    minRangedDamage = data->minRangedDamage;
+    maxCritChance = int(data->critChance);
+    maxCritDamage = data->critDamage;
+    maxAttackRange = attackRange = data->attackRange;
+    maxRegenRate = data->hpRegen;
+    SetMyName(data->MyName);
+    damageType = data->damageType;
+    damageRangeType = data->rangedDamageType;
+}
+
+void BaseUnit::Init() {
+    health = maxHealth;
+    moveSpeed = maxMoveSpeed;
+    attackSpeed = maxAttackSpeed;
+    armor = maxArmor;
+    resistance = maxResistance;
+    attackRange = maxAttackRange;
+    critChance = maxCritChance;
+    critDamage = maxCritDamage;
+    regenRate = maxRegenRate;
+    lifeSteal = MaxLifeSteal;
+    enemyInSight.clear();
+    canAttack = true;
+    SetIsStun(false);
+    isSilent = isDead = isImportal = false;
+}
+
+std::string BaseUnit::GetUnitTag() const { return Ui::Get().texts.Get(GetUnitTagKey()); }
+
+void BaseUnit::SetIsStun(bool isStun) {
+    m_isStun = isStun;
+    if (isStun) OnStunned();
+    else OnStunExpired();
+}
+
+void BaseUnit::SetImportal(bool isOn) {
+    isImportal = isOn;
+    if (!isOn) CancelInvoke<&BaseUnit::ExpireImmortal>();
+}
+
+void BaseUnit::SetImportalFor(float seconds) {
+    isImportal = true;
+    Invoke<&BaseUnit::ExpireImmortal>(std::max(seconds, 0.001f));
+}
+
+// Each effect on the unit is asked, then the guards. Those that end meanwhile make room for the next in the list.
+void BaseUnit::EventNewEffectAdded(DynamicEffect& effect) {
+    for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
+        const Ref<DynamicEffect> old = myEffects[i];
+        old->HandleOnNewEffectAdded(effect);
+        if (i < myEffects.size() && myEffects[i] == old) ++i;
+    }
+    OnNewEffectAdded.Raise(&effect);
+}
+
+void BaseUnit::HandleOnNewEffectAdded(DynamicEffect* effect) {
+    if (effect->IsDebuffEffect()) effect->isAcceptable = false;
+}
+
+// Ends those that are there now and fit; what comes in their place stays.
+template<class Test>
+static void RemoveEffects(std::vector<Ref<DynamicEffect>>& effects, Test isMeant) {
+    for (size_t i = 0, left = effects.size(); left && i < effects.size(); --left) {
+        const Ref<DynamicEffect> old = effects[i];
+        if (isMeant(*old)) old->OnGetRemove();
+        if (i < effects.size() && effects[i] == old) ++i;
+    }
+}
+
+void BaseUnit::RemoveAllEffect() {
+    RemoveEffects(myEffects, [](DynamicEffect&) { return true; });
+}
+void BaseUnit::RemoveAllEffect(int effectId) {
+    RemoveEffects(myEffects, [=](DynamicEffect& effect) { return effect.id == effectId; });
+}
+void BaseUnit::RemoveEffect(int effectId) {
+    if (DynamicEffect* effect = FindEffect(effectId)) effect->OnGetRemove();
+}
+void BaseUnit::RemoveEffect(EFFECT_TYPE type) {
+    RemoveEffects(myEffects, [=](DynamicEffect& effect) { return effect.myType == type; });
+}
+void BaseUnit::RemoveAllEffectDebuff() {
+    RemoveEffects(myEffects, [](DynamicEffect& effect) { return effect.IsDebuffEffect(); });
+}
+void BaseUnit::RemoveAllEffectDebuff(int effectIgnoreId) {
+    RemoveEffects(myEffects,
+                  [=](DynamicEffect& effect) { return !effect.IsEffectBuff() && effect.id != effectIgnoreId; });
+}
+
+DynamicEffect* BaseUnit::FindEffect(int effectId) const {
+    for (DynamicEffect* effect : myEffects)
+        if (effect->id == effectId) return effect;
+    return nullptr;
+}
+
+std::vector<DynamicEffect*> BaseUnit::GetEffects(int effectId) const {
+    std::vector<DynamicEffect*> found;
+    for (DynamicEffect* effect : myEffects)
+        if (effect->id == effectId) found.push_back(effect);
+    return found;
+}
+
+BaseUnit* BaseUnit::FindEnemyDectected(int index) {
+    bool isMet = false;
+    for (BaseUnit* unit : enemyInSight) {
+        isMet = isMet || (unit && unit == target);
+        if (isMet && unit && !unit->isDead && index-- == 0) return unit;
+    }
+    return target;
+}
+
+Vec3 BaseUnit::GetCombatPoint(const BaseUnit* enemy) const {
+    const float distance = distanceAttack + enemy->distanceAttack;
+    const Vec3 at = enemy->Position();
+    return {at.x + (enemy->IsFacingRight() ? distance : -distance), at.y, at.y / 10};
+}
+
+Vec3 BaseUnit::GetEngagePoint(const BaseUnit* enemy) const {
+    if (!enemy) return {};
+    constexpr float kSpread = 0.1f;  // so that several do not stand in one another
+    const float distance = distanceAttack + enemy->distanceAttack;
+    Vec3 at = enemy->Position();
+    at.x += enemy->IsFacingRight() ? -distance : distance;
+    at.x = RandomUtils::Range(at.x - kSpread, at.x + kSpread);
+    at.y = RandomUtils::Range(at.y - kSpread, at.y + kSpread);
+    at.z = at.y / 10;
+    return at;
+}
+
+void BaseUnit::SetUnitDetectAttack(bool isSeen) {
+    if (isSeen) return SetLayer(m_layerPrevious);
+    if (GetNode().Layer() != LayerConstants::DEFAULT) m_layerPrevious = GetNode().Layer();
+    SetLayer(LayerConstants::DEFAULT);
+}
+
+void BaseUnit::SetUnitDeteckAttack(float seconds) {
+    SetUnitDetectAttack(false);
+    Invoke<&BaseUnit::BeSeen>(seconds);
+}
+
+void BaseUnit::SelectUnit() {
+    if (isDead || !UIManager::Instance || UIManager::Instance->isLock) return;
+    EventManager::OnSelectUnit(this);
+    UIManager::Instance->SetUIState(UI_STATE::SELECT);
+}
+
+void BaseUnit::SetFlip(bool isFlip) {
+    if (myAnim) myAnim->FaceRight(isFlip);
+}
+
+void BaseUnit::SetAttackAnimationSpeed(float ratio) {
+    if (myAnim) myAnim->attackSpeed = AttackAnimationSpeed * (ratio == 0 ? 1 : ratio);
+}
+
+void BaseUnit::SetMoveAnimationSpeed(float ratio) {
+    if (myAnim) myAnim->moveSpeed = MoveAnimationSpeed * (ratio == 0 ? 1 : ratio);
+}
+
+float BaseUnit::BonusAttackSpeed(float bonus) {
+    const float before = std::exchange(attackSpeed, StatsUtils::ClampAttackSpeed(attackSpeed + bonus));
+    return attackSpeed - before;
+}
+
+float BaseUnit::BonusLifeSteall(float bonus) {
+    lifeSteal += bonus;
+    return bonus;
+}

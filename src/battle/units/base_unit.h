@@ -1,0 +1,208 @@
+#pragma once
+#include "base/types/combat.h"
+#include "battle/statuses/dynamic_effect.h"
+#include "battle/tap_target.h"
+#include "unit_animation.h"
+
+class BaseUnitData;
+
+// What travels with every hit. The attacker may be absent: a trap, a poison whose maker is gone.
+using CombatEvent = Event<float, DamageType, AttackType, BaseUnit*, BaseUnit*>;  // damage, ..., attacker, target
+
+// Whose records of damage taken a source of more or less damage changes.
+enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
+
+class IStunAble {
+public:
+    virtual void Stun(float time) = 0;
+    virtual void RemoveStun() = 0;
+
+protected:
+    ~IStunAble() = default;
+};
+
+// Everybody who fights, is fought, or carries effects: heroes, towers, soldiers, enemies.
+//
+// One blow is a chain of events, each raised inside the one before:
+//     attacker Attack() > OnAttack (may become a critical hit) > victim OnGetAttacked > OnTakeDamage > TakeDamage()
+//     > attacker OnDealDamage with the health that was lost > victim OnGetKilled > attacker OnKill.
+// The unit's own handler is the first of each event and calls the next, so an override changes the blow: a dodge is a
+// HandleOnTakeDamage that does not call the base. Enter where it fits: EventAttack still rolls for a critical hit,
+// EventGetAttacked does not (missiles, spells), EventTakeDamage also passes by those who listen for attacks.
+//
+// A life begins with Init, which copies the "max" numbers into the current ones. Effects change current numbers only. A
+// unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units as LifeRef, except in
+// lists that a range keeps, which hears of everybody who leaves.
+class BaseUnit : public Component, public IStunAble, public TapTarget {
+public:
+    int id = 0;
+    std::string myIcon, myAvatar;  // pictures for the display
+    std::string myName;
+    float maxHealth = 0, health = 0;
+    float maxMoveSpeed = 0, moveSpeed = 0;
+    float maxAttackSpeed = 0, attackSpeed = 0;  // seconds between two attacks
+    float maxArmor = 0, armor = 0;
+    float maxResistance = 0, resistance = 0;
+    float maxDamageInit = 0, maxDamage = 0, minDamageInit = 0,
+          minDamage = 0;  // the first of each: before a hero's bonuses
+    float maxRangedDamageInit = 0, maxRangedDamage = 0, minRangedDamageInit = 0, minRangedDamage = 0;
+    float maxAttackRange = 0, attackRange = 0;
+    int maxCritChance = 0, critChance = 0;    // percent
+    float maxCritDamage = 0, critDamage = 0;  // percent on top
+    int cost = 0;
+    float regenRate = 0, maxRegenRate = 0;
+    float lifeSteal = 0, MaxLifeSteal = 0;
+    float distanceAttack = 0.3f;  // how far from its middle it stands to fight
+    std::vector<UnitType> myType;
+    UnitSize mySize = UnitSize::TINY;
+    Ref<UnitAnimation> myAnim;  // on itself or a child, found when created; may be absent
+    Vec3 effectPoint{0, 0.3f, -0.01f}, effectHeadPoint{0, 0.6f, -0.01f};  // body and head, from its feet
+    DamageType damageType = DamageType::PHYSICS, damageRangeType = DamageType::PHYSICS;
+    FIELDS(Component, id, myIcon, myAvatar, distanceAttack, myType, mySize, myAnim, effectPoint, effectHeadPoint,
+           damageType, damageRangeType)
+    OPERATIONS(Component, Attack)
+
+    LifeRef<BaseUnit> target;
+    std::vector<Ref<BaseUnit>> enemyInSight;    // in order of arrival; the dead too, until they have left
+    std::vector<Ref<DynamicEffect>> myEffects;  // in order of application
+    bool canAttack = false, isSilent = false, isDead = false;
+    bool isImportal = false;  // only healing reaches it
+    float AttackAnimationSpeed = 1, MoveAnimationSpeed = 1;
+
+    // ---- Its life
+    virtual void SetData(const BaseUnitData* data);  // its "max" numbers
+    virtual void Init();                             // a new life
+    void Reset() { canAttack = false; }
+    bool IsDeath() const { return health <= 0 || isDead; }
+    virtual std::string MyName() const { return myName; }
+    virtual void SetMyName(const std::string& name) { myName = name; }
+    virtual std::string GetUnitTagKey() const { return std::to_string(id); }  // of the text that describes it
+    std::string GetUnitTag() const;
+    bool IsType(UnitType type) const { return std::find(myType.begin(), myType.end(), type) != myType.end(); }
+
+    // ---- Blows
+    CombatEvent OnAttack, OnGetAttacked, OnDealDamage, OnTakeDamage, OnGetKilled, OnKill, OnCrit;
+    void EventAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventGetAttacked(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventDealDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventKill(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventOnCrit(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void Attack();  // strikes at `target`
+    virtual void HandleOnAttack(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void HandleOnGetAttacked(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void HandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {}
+    virtual void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {}
+    void HandleOnCrit(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void CallbackGetKilledEvents(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void ShowDeathEffect(DamageType type, AttackType attackType);
+    virtual void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    // The attacker's word on a hit, before armour: what it becomes.
+    virtual float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* /*attacker*/,
+                                      BaseUnit* /*victim*/) {
+        return damage;
+    }
+
+    static constexpr float kKnockOut = 1e13f;  // the damage of KO: no health survives it
+    float GetDamageRandom() const;
+    float GetRangedDamageRandom() const;
+    float GetDealDamage(float damage, DamageType type) const;  // after armour or resistance alone, to plan with
+    float GetModifyDamageTaken(float damage, DamageType type) const;
+    // More (0.25) or less (-0.3) damage taken. Whoever adds takes the same back: it outlives the unit's life.
+    void AddChangeTakeDamageAttack(float percent, DamageChangeType type) { m_changeDamage[size_t(type)] += percent; }
+    static DamageChangeType GetDamageChangeType(DamageType type, bool isApplyAll);
+    std::array<float*, 4> DamageRanges() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
+    void SetDamageType(DamageType type) { damageType = type; }
+    void SetRangedDamageType(DamageType type) { damageRangeType = type; }
+
+    // ---- Stunned, immortal
+    bool IsStun() const { return m_isStun; }
+    void SetIsStun(bool isStun);  // with OnStunned or OnStunExpired
+    void Stun(float /*time*/) override { m_isStun = true; }
+    void RemoveStun() override { m_isStun = false; }
+    virtual void OnStunned() {}
+    virtual void OnStunExpired() {}
+    void SetImportal(bool isOn);
+    void SetImportalFor(float seconds);  // the newest call counts
+
+    // ---- Effects on it
+    Event<DynamicEffect*> OnNewEffectAdded;  // clear its isAcceptable to refuse it
+    Event<BaseUnit*, DynamicEffect*> OnEffectRemoved;
+    void EventNewEffectAdded(DynamicEffect& effect);
+    void EventEffectRemoved(DynamicEffect& effect) { OnEffectRemoved.Raise(this, &effect); }
+    void Immune() { OnNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }  // accepts no debuff
+    void RemoveImmune() { OnNewEffectAdded.Remove<&BaseUnit::HandleOnNewEffectAdded>(this); }
+    void HandleOnNewEffectAdded(DynamicEffect* effect);
+    void RemoveAllEffect();
+    void RemoveAllEffect(int effectId);
+    void RemoveEffect(int effectId);  // the first
+    void RemoveEffect(EFFECT_TYPE type);
+    void RemoveAllEffectDebuff();
+    void RemoveAllEffectDebuff(int effectIgnoreId);  // all that are no buffs, but this one
+    DynamicEffect* FindEffect(int effectId) const;   // the first, or none
+    bool HasEffect(int effectId) const { return FindEffect(effectId); }
+    std::vector<DynamicEffect*> GetEffects(int effectId) const;
+    template<class T>
+    std::vector<T*> GetEffects() const {
+        std::vector<T*> found;
+        for (DynamicEffect* effect : myEffects)
+            if (T* one = effect->As<T>()) found.push_back(one);
+        return found;
+    }
+    template<class T>
+    bool HasEffect() const {
+        return std::any_of(myEffects.begin(), myEffects.end(), [](DynamicEffect* effect) { return effect->As<T>(); });
+    }
+    template<class T>
+    bool HasMoreEffect() const {
+        return std::count_if(myEffects.begin(), myEffects.end(),
+                             [](DynamicEffect* effect) { return effect->As<T>(); }) > 1;
+    }
+
+    // ---- Who fights whom, and where
+    virtual bool CanTarget() const { return true; }
+    virtual bool CanGetSoul() const { return true; }
+    virtual bool CheckCanTakeDamage() const { return false; }
+    virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
+    virtual bool IsFacingRight() const { return myAnim && myAnim->FacesRight(); }
+    virtual BaseUnit* FindEnemyDectected(int index);   // the living one in sight, counted from the target
+    Vec3 GetCombatPoint(const BaseUnit* enemy) const;  // in its way
+    Vec3 GetEngagePoint(const BaseUnit* enemy) const;  // behind it, where a second fighter stands
+    virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
+    virtual void SetUnitDetectAttack(bool isSeen);    // by ranges
+    virtual void SetUnitDeteckAttack(float seconds);  // unseen for so long
+    virtual void OnCancelCombat() {}
+    virtual void OnHideAllObjEffect() {}
+    virtual void SelectUnit();  // its numbers are shown
+    void HandleTap() override { SelectUnit(); }
+
+    // ---- Places and looks
+    Vec3 Position() const { return GetNode().Position(); }
+    Vec3 EffectPoint() const { return Position() + effectPoint; }
+    Vec3 EffectHeadPoint() const { return Position() + effectHeadPoint; }
+    virtual Vec3 GetEffectPosition() const { return Position(); }
+    virtual Vec3 GetFuturePosition(float /*seconds*/) const { return Position(); }
+    virtual Vec3 GetEffectPointFuturePosition(float seconds) const { return GetFuturePosition(seconds) + effectPoint; }
+    float HeightRatio() const { return effectHeadPoint.y / 0.6f; }  // to a soldier's
+    virtual void SetFlip(bool isFlip);                              // to the right
+    void SetAttackAnimationSpeed(float ratio);
+    void SetMoveAnimationSpeed(float ratio);
+    virtual void UpdateAttackAnimationSpeed() {}  // its attacks come faster or slower now
+    virtual Material GetDefaultMaterial() const { return Material::PLAIN; }
+    virtual float BonusAttackSpeed(float bonus);  // returns what has really been added
+    virtual float BonusLifeSteall(float bonus);
+
+protected:
+    void OnCreate() override;  // subclasses call these two as well
+    void OnDisable() override;
+
+private:
+    void ExpireImmortal() { isImportal = false; }
+    void BeSeen() { SetUnitDetectAttack(true); }
+    bool m_isStun = false;
+    int m_layerPrevious = 0;
+    std::array<float, 6> m_changeDamage{};  // by DamageChangeType
+};

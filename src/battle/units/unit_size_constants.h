@@ -1,0 +1,12 @@
+#pragma once
+#include "base/types/combat.h"
+
+// How large an effect has to be that surrounds a unit.
+class UnitSizeConstants {
+public:
+    static constexpr float GetUnitSize(UnitSize size) {
+        constexpr float sizes[]{1.4f, 2.0f, 2.5f, 3.0f};
+        return size >= UnitSize::TINY && size <= UnitSize::BOSS ? sizes[int(size)] : 1.0f;
+    }
+    static constexpr float GetUnitSpaceSize(UnitSize) { return 0.5f; }
+};

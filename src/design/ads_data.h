@@ -1,0 +1,30 @@
+#pragma once
+#include "base/types/ads_type.h"
+#include "shop_item_data.h"
+
+// A power item that may fall from the sky before a battle, for a video.
+class ItemDropAdsData : public IParseData {
+public:
+    int id = 0, numberDrop = 0;
+    std::string itemName;
+    float percentDrop = 0;  // 0 to 100
+    void ParseData(const Row& row) override;
+};
+
+// How many videos a day one place allows.
+class AdsLimitData : public ShopItemData {
+public:
+    AdsPlacementType Placment = AdsPlacementType::REWARD_END_GAME;
+    int Limit = 0;
+    void ParseData(const Row& row) override;
+};
+
+// A step of the ladder that videos climb.
+class RewardVideoData : public RewardItemData {
+public:
+    std::vector<RewardItemData> gifts;
+    int RequireNumber = 0;
+    RewardVideoType rewardId() const { return RewardVideoType(Id); }
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "base/types/upgrade_type.h"
+#include "design_tables.h"
+
+class IUpgradeStarPurpleData;
+class TowerUpgradeData;
+
+// What the game is designed with, for everybody to read:
+//     BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, id)
+class BaseData : public DesignTables {
+public:
+    static BaseData& Instance();
+
+    // All tables anew, with names in the current language. Throws a TableError and keeps the old ones when one of the
+    // new is broken.
+    void LoadDesignTables(const TextOfKey& text);
+
+    int GetNumberQuest() const;  // of the campaign
+    std::shared_ptr<const DesignRow> GetPowerUpUpgradeData(PowerType powerType, int indexItem) const;
+    std::shared_ptr<const IUpgradeStarPurpleData> GetTowerUpgradePurpleData(UpgradeType type) const;
+    std::shared_ptr<const TowerUpgradeData> GetTowerUpgradeData(UpgradeType type) const;
+
+    // What the heroes fight with, worked out anew from the player's profile: after every change of a level, an upgrade,
+    // a rune or a skin. -1: all heroes.
+    void UpdateCacheHero(int heroId);
+    void ApplyUpgrades();  // to heroes and power items; towers ask for them in each battle
+};

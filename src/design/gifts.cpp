@@ -1,0 +1,82 @@
+#include "gifts.h"
+
+#include "base/lock_scene.h"
+#include "base/log.h"
+
+template<class Function>
+static std::map<int, Function>& All() {
+    static std::map<int, Function> all;
+    return all;
+}
+
+bool Contains(const Gifts& gifts, ItemType type) {
+    return std::ranges::any_of(gifts, [&](const auto& gift) { return gift->ItemType() == type; });
+}
+
+GiftKind::GiftKind(ItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
+
+void GiftKind::Add(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle) {
+    const auto found = All<Make>().find(row.Type());
+    if (found == All<Make>().end()) return AddGift(gifts, row);
+    found->second(gifts, row, bundle);
+}
+
+void GiftKind::Add(Gifts& gifts, const BaseItemData& row, std::initializer_list<ItemType> kinds,
+                   const ShopItemData* bundle) {
+    if (std::ranges::count(kinds, row.ItemType())) return Add(gifts, row, bundle);
+    AddGift(gifts, row);
+}
+
+SpecialItem::SpecialItem(SpecialItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
+
+static bool IsChosenLater(SpecialItemType type) {
+    switch (type) {
+        case SpecialItemType::SelectedRune5Star:
+        case SpecialItemType::SelectedRune4Star:
+        case SpecialItemType::SelectedRune5StarLevel5:
+        case SpecialItemType::SelectedRune5StarLevel10:
+        case SpecialItemType::SelectedRune5StarLevel15:
+        case SpecialItemType::SelectedHeroZozaduvLaunch:
+        case SpecialItemType::EventNewYearWheelSelected:
+            return true;
+        default:
+            return false;
+    }
+}
+
+Gifts SpecialItem::GetGifts(SpecialItemType type, int quantity, const ShopItemData* bundle) {
+    Gifts gifts;
+    const auto found = All<Make>().find(int(type));
+    if (found != All<Make>().end()) found->second(gifts, quantity, bundle);
+    else if (!IsChosenLater(type)) Log::Error("[SpecialItem] Not implement: " + std::to_string(int(type)));
+    if (gifts.empty() && IsChosenLater(type)) AddGift(gifts, int(type), quantity, ItemType::SpecialItem);
+    return gifts;
+}
+
+int SpecialItem::GetStarRune(SpecialItemType type) {
+    const int most = LockScene::Instance().LimitMaxStarRune;
+    switch (type) {
+        case SpecialItemType::Rune5Star:
+        case SpecialItemType::RandomRune5Star:
+        case SpecialItemType::SelectedRune5Star:
+        case SpecialItemType::SelectedRune5StarLevel5:
+        case SpecialItemType::SelectedRune5StarLevel10:
+        case SpecialItemType::SelectedRune5StarLevel15:
+            return most;
+        case SpecialItemType::RandomRune4Star:
+        case SpecialItemType::SelectedRune4Star:
+        case SpecialItemType::Rune4StarPower:
+            return most - 1;
+        case SpecialItemType::RandomRune3Star:
+            return most - 2;
+        default:
+            return 0;
+    }
+}
+
+OwnedKind::OwnedKind(ItemType type, IsOwned isOwned) { All<IsOwned>()[int(type)] = std::move(isOwned); }
+
+bool OwnedKind::Check(const BaseItemData& row) {
+    const auto found = All<IsOwned>().find(row.Type());
+    return found != All<IsOwned>().end() && found->second(row);
+}

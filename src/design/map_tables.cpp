@@ -1,0 +1,40 @@
+#include "base/lock_scene.h"
+#include "loaders.h"
+#include "map_waves.h"
+#include "readers.h"
+
+void LoadMaps(DesignTables& tables) {
+    const std::string folder = "MapDataLoader/";
+    std::string map;
+    while (map = folder + "listMaps/" + std::to_string(tables.map_data.size()) + "/mapVariants",
+           Table::Exists(map + "/0")) {
+        auto data = std::make_shared<MapData>();
+        data->mapVariants = NumberedTables(map);
+        tables.map_data.push_back(data);
+    }
+    if (int(tables.map_data.size()) < LockScene::Instance().LimitNumberMap)
+        Table::Open(map + "/0");  // says it is missing
+    tables.SetLocalData(tables.map_data, LocalDataType::Map);
+    tables.tournament_map_data = NumberedTables(folder + "tournamentMaps");
+    tables.trialhero_map_data = NumberedTables(folder + "trialHeroMaps");
+    tables.chanllenge_map_data = NumberedTables(folder + "challengeMaps");
+    // A battle reads its waves when it begins; that they can be read must be known before.
+    for (const auto& map : tables.map_data)
+        for (const std::string& variant : map->mapVariants) MapWaves::Read(variant, tables.configGuide.MaxNumberEnemy);
+    for (const auto* maps : {&tables.tournament_map_data, &tables.trialhero_map_data, &tables.chanllenge_map_data})
+        for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy);
+    tables.configMap.MaxNumberMap = int(tables.map_data.size());
+    tables.configData.TournamentMaxNumberMap = int(tables.tournament_map_data.size());
+
+    tables.enemyInMap = ReadChecked(
+        "ConfigStatics/ENEMY_IN_MAP",
+        [](const Table& table) {
+            std::vector<std::vector<int>> maps;
+            for (const Row row : table) {
+                if (row.Need<int>("map_id") != int(maps.size())) row.Fail("map_id", std::to_string(maps.size()));
+                row.ReadList("enemy_ids", maps.emplace_back());
+            }
+            return maps;
+        },
+        tables.map_data.size());
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "base/types/game_mode.h"
+#include "gift_item_data.h"
+#include "shop_item_data.h"
+
+#include <set>
+
+// A bundle of an offer that comes once.
+class SaleOneTimeOfferItemData : public ShopItemData {
+public:
+    int MapId = 0, profit = 0;
+    Rows<GiftItemData> itemList;
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+    Gifts GetGifts() const override;
+    Gifts GetRawGiftsItemsData(bool bonusVipPoint) const;  // as written, with the row's VIP points
+};
+
+// What is offered when a map opens.
+class OneTimeOfferItemData : public BaseItemData {
+public:
+    int UnlockMapId = 0;
+    Rows<SaleOneTimeOfferItemData> itemList;
+};
+
+// The victories after which the bundle of this id is offered.
+class WinningOfferConditionItemData : public BaseItemData {
+public:
+    DifficultyType difficultyType = DifficultyType::NORMAL;
+    std::set<int> UnlockMaps;
+    bool ContainMapId(int mapId) const { return UnlockMaps.contains(mapId); }
+};

@@ -1,0 +1,76 @@
+#pragma once
+#include "base/types/vip_buff_type.h"
+#include "gifts.h"
+
+// Something for sale: what it is (the base), and what it costs. With a product id it is sold for money, else for
+// ItemBuyQuantity of the currency ItemBuyType.
+class ShopItemData : public BaseItemData {
+public:
+    float price = 0, pricePrevious = 0;
+    std::string productID;
+    int quantity_previous = 0;
+    float vipPoint = 0;
+    int unlockPrice = 0;
+    bool isChampion = false;                         // the shop's favourite
+    int LimitNumberInDay = 0, LimitTotalNumber = 0;  // 0: no limit
+    long long TimeResetNextBuy = 0;                  // game days until it can be had again
+    int DayNumberReceive = 0;
+    ::ItemType ItemBuyType = ::ItemType::Gem;
+    int ItemBuyQuantity = 0;
+    int ImageId = 0, Order = 0;
+
+    void ParseData(const Row& row) override;
+
+    BaseItem GetGiftItem() const { return BaseItem(*this); }
+    virtual Gifts GetGifts() const;
+    BaseItem GetSpentItem() const { return {0, ItemBuyQuantity, int(ItemBuyType)}; }
+    std::shared_ptr<BaseItem> GetVipPoint() const;  // that come with it, or none
+    // With the bonus that VIP levels and first purchases add.
+    BaseItem GetGiftBonusFromVip(const std::vector<VipBuffType>& buffs) const;
+
+    bool CanBuyFree() const { return productID.empty() && ItemBuyQuantity < 1; }
+    bool CanBuyItem(bool checkNullProduct) const {
+        return ItemBuyQuantity > 0 && (!checkNullProduct || productID.empty());
+    }
+    bool CanBuyIAP() const { return !productID.empty(); }
+    bool IsLimitNumberInDay() const { return LimitNumberInDay > 0; }
+    float GetMuriplier() const { return price > 0 ? pricePrevious / price : 1; }
+    int GetSaleOffPercentDisplay() const;
+    std::string GetLocalPrice() const;          // as the store shows it in this country; else in dollars
+    std::string GetPreviousLocalPrice() const;  // before the discount
+
+    // Set by the store: the price of a product as this country sees it; empty when it does not know.
+    static inline std::function<std::string(const std::string& productID)> localPrice;
+};
+
+using ShopGemItemData = ShopItemData;
+
+// Heroes and violet towers.
+class ShopUnlockHeroItemData : public ShopItemData {
+public:
+    float PurchasePrice = 0;  // in money
+    int MapUnlockId = 0;      // that must have been passed; below 1: none
+    void ParseData(const Row& row) override;
+    bool CheckUnlockTowerPurple() const { return unlockPrice < 1; }
+};
+
+// Some of one currency for several things.
+class ShopExchangeItemData : public BaseItemData {
+public:
+    Rows<BaseItemData> giftExchanges;
+    ::ItemType ItemBuyType = ::ItemType::Gem;
+    int SpentQuantity = 0, LimitedExchangeInDay = 0, LimitedTotalExchange = 0;
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+    bool IsHasGifts() const { return !giftExchanges.empty(); }
+    Gifts GetRawGiftsExchange() const;
+    Gifts GetGiftsExchange() const;
+    BaseItem GetSpentItem() const { return {Id, SpentQuantity, int(ItemBuyType)}; }
+};
+
+// A day of an investment that pays back in daily parts.
+class InvestItemData : public BaseItemData {
+public:
+    std::vector<RewardItemData> Gifts;
+    void AddData(const Row& row) override;
+};

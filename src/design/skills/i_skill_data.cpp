@@ -1,0 +1,91 @@
+#include "i_skill_data.h"
+
+#include "design/stats_utils.h"
+
+void SkillColumns::Cooldown() {
+    float unused;
+    (*this)("cooldown", unused);
+    if (m_reads) m_reads->hasCooldown = true;
+}
+
+float SkillColumns::Next(const char* name, int place, float shown) {
+    const size_t index = m_next++;
+    if (!m_reads) return m_levels.columns[index].values[m_level];
+    if (index == m_reads->columns.size()) m_reads->columns.push_back({name, place, shown, {}});
+    return m_reads->columns[index].values.emplace_back(m_row->Need<float>(name));
+}
+
+int SkillColumns::SharedPlace(std::string_view name) {
+    constexpr std::string_view names[] = {"value",  "ratio",     "time1",         "time",   "",
+                                          "ratio1", "max_value", "time_per_time", "value1", "stack"};
+    const auto* found = std::find(std::begin(names), std::end(names), name);
+    return found == std::end(names) ? -1 : int(found - names);
+}
+
+void ISkillData::ParseData(const Table& table) {
+    table.CheckSize(1);
+    auto levels = std::make_shared<SkillLevels>();
+    for (const Row row : table) {
+        SkillColumns read(*levels, row);
+        Columns(read);
+        ++levels->size;
+    }
+    m_levels = levels;
+    SetLevel(0);
+}
+
+void ISkillData::SetLevel(int level) {
+    m_level = level;
+    const int row = std::clamp(level, 0, m_levels->size - 1);
+    SkillColumns read(*m_levels, row);
+    Columns(read);
+    if (HasCooldown()) cooldown = GetCooldownForHeroRoom(row + 1);
+}
+
+void ISkillData::ReduceCooldown(float fraction) {
+    m_reduction = fraction;
+    SetLevel(m_level);
+}
+
+float ISkillData::GetCooldownForHeroRoom(int savedLevel) const {
+    const float seconds = Values("cooldown")[size_t(std::clamp(savedLevel - 1, 0, m_levels->size - 1))];
+    return StatsUtils::ClampSkillCooldownTime(seconds * (1 - m_reduction));
+}
+
+const std::vector<float>& ISkillData::Values(std::string_view column) const {
+    static const std::vector<float> none;
+    for (const SkillLevels::Column& one : m_levels->columns)
+        if (one.name == column) return one.values;
+    return none;
+}
+
+std::vector<float> ISkillData::Shown(int place) const {
+    for (const SkillLevels::Column& column : m_levels->columns)
+        if (column.place == place) {
+            std::vector<float> values = column.values;
+            for (float& value : values) value *= column.shown;
+            return values;
+        }
+    // Two that the shared columns give together: the effect of the whole time, and how much longer the second time is.
+    const auto &time = Values("time"), &perTime = Values("value_per_time"), &step = Values("time_per_time"),
+               &time1 = Values("time1");
+    std::vector<float> values;
+    if (place == 4 && !time.empty() && !perTime.empty() && !step.empty())
+        for (size_t i = 0; i < time.size(); ++i) values.push_back(perTime[i] * time[i] / step[i]);
+    if (place == 10 && !time.empty() && !time1.empty())
+        for (size_t i = 0; i < time.size(); ++i) values.push_back(time1[i] - time[i]);
+    return values;
+}
+
+std::string ISkillData::GetDetails(int place, int savedLevel) const {
+    const std::vector<float> values = Shown(place);
+    const auto text = [](float value) { return Engine::WriteText(std::round(double(value) * 10000) / 10000); };
+    if (std::ranges::all_of(values, [&](float value) { return value == values[0]; }))
+        return values.empty() ? std::string() : text(values[0]);
+    std::string all;
+    for (size_t i = 0; i < values.size(); ++i) {
+        if (i) all += '/';
+        all += int(i) + 1 == savedLevel ? "<color=red>" + text(values[i]) + "</color>" : text(values[i]);
+    }
+    return all;
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "design/table.h"
+
+#include <memory>
+
+struct SkillLevels {
+    struct Column {
+        std::string name;
+        int place;    // in the skill's text; -1 for none
+        float shown;  // the text shows the number times this
+        std::vector<float> values;
+    };
+    std::vector<Column> columns;
+    int size = 0;
+    bool hasCooldown = false;
+};
+
+// Goes through the columns of a skill, in the same order each time: to read a table's row, or to put the numbers of a
+// level into the fields. `place` is where the skill's text shows the column.
+class SkillColumns {
+public:
+    SkillColumns(SkillLevels& levels, const Row& row) : m_levels(levels), m_reads(&levels), m_row(&row) {}
+    SkillColumns(const SkillLevels& levels, int level) : m_levels(levels), m_level(size_t(level)) {}
+
+    template<class T>
+    void operator()(const char* name, T& field, int place = -1) {
+        field = T(Next(name, place, 1));
+    }
+    void Percent(const char* name, float& field, int place = -1) { field = Next(name, place, 1) / 100; }
+    void Fraction(const char* name, float& field, int place = -1) { field = Next(name, place, 100); }
+    // One of the columns that many skills share: each has its place in all of their texts.
+    template<class T>
+    void Shared(const char* name, T& field) {
+        field = T(Next(name, SharedPlace(name), 1));
+    }
+    void Cooldown();  // one that the hero's cooldown reduction shortens
+
+private:
+    float Next(const char* name, int place, float shown);
+    static int SharedPlace(std::string_view name);
+
+    const SkillLevels& m_levels;
+    SkillLevels* m_reads = nullptr;
+    const Row* m_row = nullptr;
+    size_t m_level = 0, m_next = 0;
+};

@@ -1,0 +1,24 @@
+#include "encyclopedia_scene.h"
+
+#include "features/worldmap/hub_hooks.h"
+
+REGISTER_COMPONENT(EncyclopediaScene)
+
+static const HubHooks::Button button(40, HubHooks::ROOMS, "WorldMap/Codex");
+
+void EncyclopediaScene::SetData(int content) {
+    contentMenuGo->SetActive(false);
+    contentInfoGo->SetActive(true);
+    tabbarWidget->Choose(content);
+}
+
+void EncyclopediaScene::OnTabbarChanged(int content) {
+    constexpr const char* kTitles[] = {"default/guide_name_gameplaytips", "default/guide_name_enemys",
+                                       "default/guide_name_towers"};
+    if (size_t(content) >= std::size(kTitles)) return;
+    titleLb->Show(kTitles[content]);
+    tipsContent->GetNode().SetActive(content == Tip);
+    unitsContent->GetNode().SetActive(content != Tip);
+    if (content == Enemy) unitsContent->ShowEnemies();
+    if (content == Tower) unitsContent->ShowTowers();
+}

@@ -1,0 +1,82 @@
+#include "guide_page.h"
+
+#include "battle/game_play_utils.h"
+#include "battle/towers/base_tower.h"
+#include "design/base_data.h"
+#include "design/base_enemy_data.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "design/tower_data.h"
+#include "hud/unit_picture.h"
+#include "player/base_user.h"
+#include "player/guide.h"
+
+static constexpr const char* kUnknownPicture = "Icons/items/unknown";
+static constexpr const char* kUnknownWord = "???";
+
+static GuidePage Locked(std::string hint) {
+    return {.picture = kUnknownPicture, .name = kUnknownWord, .skill = kUnknownWord, .description = std::move(hint)};
+}
+
+// The first map that it comes to, as players count them; 0 for none.
+static int FirstMapOf(int enemy) {
+    const auto& maps = BaseData::Instance().enemyInMap;
+    const auto found =
+        std::ranges::find_if(maps, [&](const auto& there) { return std::ranges::count(there, enemy) > 0; });
+    return found == maps.end() ? 0 : int(found - maps.begin()) + 1;
+}
+
+std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
+    std::vector<GuidePage> pages;
+    const LocalDataType table = GamePlayUtils::GetEnemyDataType(difficulty);
+    for (const auto& enemy : BaseData::Instance().GetAllLocalData<BaseEnemyData>(table)) {
+        if (std::ranges::count(ConfigStatics::enemyIgnoreGuide, enemy->Id)) continue;
+        const std::string id = std::to_string(enemy->Id);
+        GuidePage& page = pages.emplace_back();
+        if (Profile<Guide>().CheckUnlockEnemy(enemy->Id))
+            page = {.isLocked = false,
+                    .picture = PictureOfEnemy(enemy->Id),
+                    .name = LocalizeUtils::GetText("enemy/enemy_name" + id),
+                    .skill = LocalizeUtils::GetText("enemy/enemy_skill_" + id),
+                    .description = LocalizeUtils::GetText("enemy/enemy_details" + id)};
+        else page = Locked(LocalizeUtils::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->Id)}));
+        page.unit = enemy;
+    }
+    return pages;
+}
+
+static std::string SkillsOf(const std::string& tower) {
+    std::string skills;
+    for (const char* place : {"_0", "_1"}) {
+        const std::string key = "tower/tower_skill_name_" + tower + place;
+        if (Ui::Get().texts.Has(key)) skills += (skills.empty() ? "" : ", ") + LocalizeUtils::GetText(key);
+    }
+    return skills;
+}
+
+std::vector<GuidePage> TowerPages() {
+    std::vector<GuidePage> pages;
+    for (const LocalDataType line :
+         {LocalDataType::Archer, LocalDataType::Barrack, LocalDataType::Mage, LocalDataType::Golem})
+        for (const auto& data : BaseData::Instance().GetAllLocalData<BaseTowerData>(line)) {
+            const std::string id = std::to_string(data->Id);
+            const std::string name =
+                "Towers/tower_" + id + "_" + std::to_string(data->level) + "_" + std::to_string(data->branch);
+            if (!World::Get().templates.Has(name)) continue;  // its page could never be filled
+            const auto* tower = World::Get().templates.Get<BaseTower>(name);
+            const std::string row = id + "_" + std::to_string(data->GetTowerId());
+            GuidePage& page = pages.emplace_back();
+            if (Profile<Guide>().CheckUnlockTower(data->Id, data->GetTowerId()))
+                page = {.isLocked = false,
+                        .picture = PictureOf(*tower),
+                        .name = LocalizeUtils::GetText("tower/tower_name_" + row),
+                        .skill = SkillsOf(row),
+                        .description = LocalizeUtils::GetText("tower/tower_description_" + row)};
+            else page = Locked(LocalizeUtils::GetText("default/guide_unlock_tower"));
+            page.unit = data;
+            page.tower = tower;
+            page.hasHealth = data->GetTowerType() == TowerType::Barrack;
+            page.walks = false;
+        }
+    return pages;
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+class ShopUnlockHeroItemData;
+
+struct BuyHeroPopupData {
+    std::shared_ptr<const ShopUnlockHeroItemData> unlockData;
+    std::string message;
+    std::function<void()> leftCallback;  // the player has tapped the price
+};
+
+// Tells that a hero must be won over first, and what he costs. A tap on the price only answers: whoever asks, buys.
+class BuyHeroPopupScene : public SSController {
+public:
+    Ref<Text> _contentText, priceLb;
+    Ref<Image> spentImg;
+    Ref<Node> _leftButton;
+    FIELDS(SSController, _contentText, priceLb, spentImg, _leftButton)
+    OPERATIONS(SSController, OnLeftButtonClick)
+
+    void OnSet(const std::any& data) override;
+    void OnLeftButtonClick();
+
+private:
+    BuyHeroPopupData _data;
+};

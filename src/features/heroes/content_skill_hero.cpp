@@ -1,0 +1,77 @@
+#include "content_skill_hero.h"
+
+#include "base/lock_scene.h"
+#include "design/base_data.h"
+#include "design/base_hero_data.h"
+#include "design/localize_utils.h"
+#include "design/skills/i_skill_data.h"
+#include "hero_scene.h"
+#include "hero_shop.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(ContentSkillHero)
+
+HeroItem* ContentSkillHero::Hero() const { return Profile<Info>().GetHeroItem(m_hero); }
+void ContentSkillHero::ShowAll() { GetNode().GetInParents<HeroScene>()->UpdateUI(); }
+
+void ContentSkillHero::SetData(int heroId) {
+    if (std::exchange(m_hero, heroId) != heroId) m_skill = 0;
+    HeroItem* hero = Hero();
+    if (!hero) return;
+    for (size_t i = 0; i < listSkill.size(); ++i)
+        if (const Skill* skill = hero->GetSkill(int(i)))
+            listSkill[i]->SetData(skill->level, PathUtils::HeroSkillIcon(heroId, int(i)));
+    const int points = std::max(hero->GetPointSkill(), 0);
+    lbSkillPoint->WritePlain(std::to_string(points));
+    lbResetPrice->WritePlain(std::to_string(gemResetSkill));
+    btnTrain->interactable = points > 0;
+    btnTrain->GetNode().SetActive(hero->IsUnlock() && (points > 0 || HeroShop::CanLevelUp(*hero)));
+    btnResetSkill->interactable = points < hero->Level - 1;
+    btnResetSkill->GetNode().SetActive(hero->IsUnlock());
+    group->Choose(m_skill);
+    OnChange(m_skill);
+}
+
+void ContentSkillHero::OnChange(int index) {
+    HeroItem* hero = Hero();
+    const Skill* learnt = hero ? hero->GetSkill(index) : nullptr;
+    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, m_hero);
+    const auto skill = row ? row->GetSkill(index) : nullptr;
+    if (!learnt || !skill) return;
+    m_skill = index;
+    const std::string name = std::to_string(m_hero) + "_" + std::to_string(index);
+    lbNameSkill->Show("hero/hero_nameskill" + name);
+    constexpr int kPlaces = 11;  // that a skill's text may name
+    std::vector<TextValue> details;
+    for (int place = 0; place < kPlaces; ++place) details.emplace_back(skill->GetDetails(place, learnt->level));
+    lbDetailsSkill->Show("hero/hero_skill" + name, std::move(details));
+    cooldownGo->SetActive(skill->HasCooldown());
+    if (!skill->HasCooldown()) return;
+    std::string seconds;
+    Texts::Format(seconds, "{0:0.00}", {skill->GetCooldownForHeroRoom(learnt->level)});
+    lbSkillCooldown->WritePlain(seconds + LocalizeUtils::GetText("default/format_seconds"));
+}
+
+void ContentSkillHero::TrainSkill() {
+    HeroItem* hero = Hero();
+    Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
+    if (!skill || hero->GetPointSkill() <= 0) return;
+    if (skill->level >= LockScene::Instance().LimitMaxSkillHero)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_maxlevelskill"));
+    constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
+    if (const int needed = kLevelsForActive * skill->level; m_skill == 0 && hero->Level < needed)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_require_level", {needed}));
+    ++skill->level;
+    hero->UpdatePointSkill();
+    BaseData::Instance().UpdateCacheHero(m_hero);
+    Profile<Info>().AddStackSaveData();
+    ShowAll();
+}
+
+void ContentSkillHero::OnClickBtnResetSkill() {
+    HeroItem* hero = Hero();
+    if (hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
+}

@@ -1,0 +1,26 @@
+#include "content_skin_hero.h"
+
+#include "design/base_data.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(ContentSkinHero)
+
+void ContentSkinHero::SetData(int heroId) {
+    Rows<HeroSkinData> skins = BaseData::Instance().GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN);
+    std::erase_if(skins, [&](const auto& skin) {
+        return skin->heroId != heroId || !World::Get().templates.Has(PrefabPathUtils::Hero(heroId, skin->skinId));
+    });
+    std::ranges::sort(skins, {}, [](const auto& skin) { return skin->skinId; });
+    std::vector<SkinItemUI*> cards;
+    container->GetAll(cards);
+    if (std::exchange(m_hero, heroId) != heroId) {
+        container->DestroyChildren();
+        cards.clear();
+        for (const auto& skin : skins) {
+            Node& card = Instantiate(*skinCell, container);
+            card.name = "Skin_" + std::to_string(skin->skinId);
+            cards.push_back(card.Get<SkinItemUI>());
+        }
+    }
+    for (size_t i = 0; i < std::min(cards.size(), skins.size()); ++i) cards[i]->SetData(skins[i]);
+}

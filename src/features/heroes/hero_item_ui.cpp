@@ -1,0 +1,32 @@
+#include "hero_item_ui.h"
+
+#include "player/hero_item.h"
+#include "player/hero_skin.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(HeroItemUI)
+
+void HeroItemUI::SetData(HeroItem& item, bool isSelected) {
+    SetSelectData(&item, isSelected, !item.IsUnlock());
+    ImgBadge->SetActive(GetCountNoti(item) > 0);
+}
+
+void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLocked) {
+    id = item ? item->Id : -1;
+    hero->SetActive(item);
+    IsSelectedGo->SetActive(item && isSelected);
+    imgLock->SetActive(item && isLocked);
+    ImgBadge->SetActive(false);
+    if (!item) return;
+    img->sprite = PathUtils::HeroIcon(id, item->GetSkinSelectedId());
+    img->grey = isLocked;
+    lbLevel->WritePlain(std::to_string(item->Level));
+}
+
+void HeroItemUI::OnClickBtn() {
+    if (id >= 0) OnSelect.Raise(id);
+}
+
+int HeroItemUI::GetCountNoti(HeroItem& item) {
+    return std::max(item.GetPointSkill(), 0) + item.GetAllSkin().GetCountNewSkin();
+}

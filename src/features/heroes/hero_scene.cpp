@@ -1,0 +1,109 @@
+#include "hero_scene.h"
+
+#include "base/notification_center.h"
+#include "base/sound/sound_manager.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "design/shop_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hero_shop.h"
+#include "player/base_user.h"
+#include "player/hero_skin.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+#include "ui/clips.h"
+
+REGISTER_COMPONENT(HeroScene)
+
+static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Heroes");
+static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
+    int news = 0;
+    for (HeroItem* hero : Profile<Info>().GetListHero()) {
+        hero->UpdatePointSkill();
+        news += HeroItemUI::GetCountNoti(*hero);
+    }
+    return news;
+});
+
+static bool IsInRoom(int hero) {
+    return Profile<Info>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);
+}
+
+void HeroScene::OnSet(const std::any& data) {
+    if (const int* wanted = std::any_cast<int>(&data); wanted && IsInRoom(*wanted)) heroId = *wanted;
+    for (const HeroItem* hero : Profile<Info>().GetListSortedHero()) {
+        if (!IsInRoom(hero->Id)) continue;
+        Node& cell = Instantiate(*heroCell, heroList);
+        cell.name = "Hero_" + std::to_string(hero->Id);
+        cell.Get<HeroItemUI>()->id = hero->Id;
+        cell.Get<HeroItemUI>()->OnSelect.Set<&HeroScene::OnSelect>(this);
+    }
+    UpdateUI();
+}
+
+void HeroScene::OnSelect(int hero) {
+    if (std::exchange(heroId, hero) != hero) UpdateUI();
+}
+
+void HeroScene::UpdateUI() {
+    Info& info = Profile<Info>();
+    HeroItem* hero = info.GetHeroItem(heroId);
+    if (!hero) return;
+    std::vector<HeroItemUI*> cells;
+    heroList->GetAll(cells);
+    for (HeroItemUI* cell : cells) cell->SetData(*info.GetHeroItem(cell->id), cell->id == heroId);
+    lbNameHero->Show("hero/hero_name" + std::to_string(heroId));
+    lbLevelHero->WritePlain(std::to_string(hero->Level));
+    imgHero->sprite = PathUtils::HeroLargeIcon(heroId, hero->GetSkinSelectedId());
+    ShowExperience(*hero);
+    unlock->SetData(*hero);
+    contentInfoHero->Refresh(heroId);
+    contentSkillHero->SetData(heroId);
+    contentSkinHero->SetData(heroId);
+    NotificationCenter& badges = NotificationCenter::Instance();
+    badges.PostNotificationBadge(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
+    badges.PostNotificationBadge(BadgeType::HasNewSkin, hero->GetAllSkin().GetCountNewSkin());
+}
+
+void HeroScene::ShowExperience(const HeroItem& hero) {
+    const bool canRise = HeroShop::CanLevelUp(hero);
+    _expElement->SetActive(hero.IsUnlock());
+    _maxLevelElement->SetActive(hero.IsUnlock() && !canRise);
+    levelUp->SetActive(canRise);
+    const HeroShop::Experience experience = HeroShop::ExperienceOf(hero);
+    imgExpHero->Set(canRise ? experience.progress / experience.span : 1, true);
+    lbExpHero->WritePlain(
+        canRise ? std::to_string(int(experience.progress)) + "/" + std::to_string(int(experience.span)) : "");
+    const BaseItem price = HeroShop::LevelUpPrice(hero);
+    levelUpPriceLb->WritePlain(std::to_string(price.Quantity));
+    levelUpIcon->sprite = PathUtils::GetIcon(price.ItemType());
+}
+
+void HeroScene::ShowGiftText(const std::string& text) {
+    lbGift->WritePlain(text);
+    lbGift->GetNode().SetActive(true);
+    lbGift->GetNode().Get<Clips>()->Play("rise");
+}
+
+void HeroScene::OnClickBtnUpLevel() {
+    HeroItem* hero = Profile<Info>().GetHeroItem(heroId);
+    if (!hero || !HeroShop::UpLevelHero(*hero)) return;
+    SoundManager::PlaySound("battle/hero_level_up");
+    UpdateUI();
+    ShowGiftText(LocalizeUtils::GetText("gameplay/level") + " +1");
+}
+
+void HeroScene::OnBtnUnlockHero() {
+    const auto offer = HeroShop::OfferOf(heroId);
+    if (!offer || !Profile<Money>().CheckCanBuyItem(offer->GetSpentItem())) return;
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_unlock_hero"),
+                                      WhileAlive(this, [this, id = heroId](bool isYes) {
+                                          HeroItem* hero = Profile<Info>().GetHeroItem(id);
+                                          if (!isYes || !hero || !HeroShop::UnlockHero(*hero)) return;
+                                          SoundManager::PlayUISound(SoundManager::PURCHASE);
+                                          UpdateUI();
+                                          ShowGiftText(LocalizeUtils::GetText("hero/hero_name" + std::to_string(id)));
+                                      }));
+}

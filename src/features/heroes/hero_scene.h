@@ -1,0 +1,40 @@
+#pragma once
+#include "content_info_hero.h"
+#include "content_skill_hero.h"
+#include "content_skin_hero.h"
+#include "hero_item_ui.h"
+#include "screens/ss_controller.h"
+#include "ui/progress_bar.h"
+#include "unlock_button_ui.h"
+
+// The hero room: one hero at a time, what he can do, and what makes him better. Opened with an int it shows that hero,
+// else the one of the last visit.
+class HeroScene : public SSController {
+public:
+    Ref<Node> heroList, heroCell;  // heroCell: the template of the list's buttons
+    Ref<Text> lbNameHero, lbLevelHero, lbExpHero, lbGift;
+    Ref<Image> imgHero;
+    Ref<ProgressBar> imgExpHero;
+    Ref<Node> _expElement, _maxLevelElement, levelUp;
+    Ref<Text> levelUpPriceLb;
+    Ref<Image> levelUpIcon;
+    Ref<UnlockButtonUI> unlock;
+    Ref<ContentInfoHero> contentInfoHero;
+    Ref<ContentSkillHero> contentSkillHero;
+    Ref<ContentSkinHero> contentSkinHero;
+    FIELDS(SSController, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero,
+           _expElement, _maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero,
+           contentSkillHero, contentSkinHero)
+    OPERATIONS(SSController, OnClickBtnUpLevel, OnBtnUnlockHero)
+
+    void OnSet(const std::any& data) override;
+    void OnSelect(int hero);
+    void UpdateUI();
+    void OnClickBtnUpLevel();
+    void OnBtnUnlockHero();
+
+private:
+    void ShowExperience(const HeroItem& hero);
+    void ShowGiftText(const std::string& text);  // rises from the hero and fades
+    static inline int heroId = 0;                // the next visit begins with him
+};

@@ -1,0 +1,92 @@
+#include "hero_shop.h"
+
+#include "base/event_dispatcher.h"
+#include "base/lock_scene.h"
+#include "design/base_data.h"
+#include "design/hero_skin_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "design/stats_utils.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+
+static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
+    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopExpHero, hero.Level + 1);
+}
+
+void HeroShop::Changed(HeroItem& hero) {
+    hero.UpdatePointSkill();
+    BaseData::Instance().UpdateCacheHero(hero.Id);
+    Profile<Info>().AddStackSaveData();
+}
+
+HeroShop::Experience HeroShop::ExperienceOf(const HeroItem& hero) {
+    const float before = StatsUtils::GetExpHeroUpLevel(hero.Level - 1);
+    const float span = StatsUtils::GetExpHeroUpLevel(hero.Level) - before;
+    return {std::clamp(hero.Exp - before, 0.f, span), span};
+}
+
+bool HeroShop::CanLevelUp(const HeroItem& hero) {
+    return hero.IsUnlock() && hero.Level < LockScene::Instance().LimitMaxLevelHero;
+}
+
+BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
+    const auto row = CanLevelUp(hero) ? NextLevelOf(hero) : nullptr;
+    if (!row) return {};
+    const Experience experience = ExperienceOf(hero);
+    const float missing = 1 - experience.progress / experience.span;
+    return {0, StatsUtils::GetHeroUpLevelPrice(row->price, missing), int(row->ItemBuyType)};
+}
+
+bool HeroShop::UpLevelHero(HeroItem& hero) {
+    if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero), "hero_up_level"))
+        return false;
+    hero.AddLevel(1);
+    hero.Exp = std::max(hero.Exp, StatsUtils::GetExpHeroUpLevel(hero.Level - 1));
+    Changed(hero);
+    EventDispatcher::Instance().PostEvent(EventID::HERO_LEVEL_UP, hero);
+    return true;
+}
+
+std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) {
+    return BaseData::Instance().GetLocalData<ShopUnlockHeroItemData>(LocalDataType::ShopUnlockHero, heroId);
+}
+
+bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
+    return offer.MapUnlockId < 1 || Profile<Info>().CheckUnlockMap(offer.MapUnlockId);
+}
+
+bool HeroShop::UnlockHero(HeroItem& hero) {
+    const auto offer = OfferOf(hero.Id);
+    if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
+    return RewardUtils::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
+}
+
+bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
+    if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)}, "hero_reset_skill")) return false;
+    hero.ResetAllLevelSkill();
+    Changed(hero);
+    return true;
+}
+
+std::shared_ptr<const UnlockHeroSkinItemData> HeroShop::SkinOfferOf(const HeroSkinData& skin) {
+    for (const auto& offer :
+         BaseData::Instance().GetAllLocalData<UnlockHeroSkinItemData>(LocalDataType::UNLOCK_HERO_SKIN_SHOP))
+        if (offer->Id == skin.id) return offer->CanBuyItem(true) && !offer->isLock ? offer : nullptr;
+    return nullptr;
+}
+
+bool HeroShop::BuySkin(const HeroSkinData& skin) {
+    const auto offer = SkinOfferOf(skin);
+    return offer && RewardUtils::Buy(offer->GetSpentItem(), offer->GetGifts(), "buy_skin");
+}
+
+bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
+    if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
+    hero.GetAllSkin().HasSeeSkin(skinId);
+    BaseData::Instance().UpdateCacheHero(hero.Id);
+    Profile<Accessory>().AddStackSaveData();
+    return true;
+}

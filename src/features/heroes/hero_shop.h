@@ -1,0 +1,33 @@
+#pragma once
+#include "player/hero_item.h"
+
+class HeroSkinData;
+class ShopUnlockHeroItemData;
+class UnlockHeroSkinItemData;
+
+// What the hero room sells, at the prices of the tables. Whatever is bought is paid, saved and told to other features
+// here. False when nothing was bought; a player who has too little hears of it.
+class HeroShop {
+public:
+    struct Experience {
+        float progress = 0, span = 1;  // in the present level
+    };
+    static Experience ExperienceOf(const HeroItem& hero);
+
+    static bool CanLevelUp(const HeroItem& hero);
+    static BaseItem LevelUpPrice(const HeroItem& hero);  // experience that he has already makes it cheaper
+    static bool UpLevelHero(HeroItem& hero);
+
+    static std::shared_ptr<const ShopUnlockHeroItemData> OfferOf(int heroId);
+    static bool IsOpen(const ShopUnlockHeroItemData& offer);  // its map has been won
+    static bool UnlockHero(HeroItem& hero);
+
+    static bool ResetSkill(HeroItem& hero, int gems);
+
+    static std::shared_ptr<const UnlockHeroSkinItemData> SkinOfferOf(const HeroSkinData& skin);  // none: not for sale
+    static bool BuySkin(const HeroSkinData& skin);
+    static bool WearSkin(HeroItem& hero, int skinId);
+
+private:
+    static void Changed(HeroItem& hero);
+};

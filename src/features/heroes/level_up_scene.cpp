@@ -1,0 +1,24 @@
+#include "level_up_scene.h"
+
+#include "player/hero_item.h"
+#include "player/runes/rune_data.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(LevelUpScene)
+
+void LevelUpScene::OnSet(const std::any& data) {
+    std::vector<std::pair<std::string, std::string>> pictures;  // with their rims
+    if (const auto* heroes = std::any_cast<std::vector<HeroItem>>(&data))
+        for (const HeroItem& hero : *heroes)
+            pictures.emplace_back(PathUtils::HeroIcon(hero.Id, hero.GetSkinSelectedId()), "UI/frame_square");
+    if (const auto* runes = std::any_cast<Data::Runes>(&data))
+        for (const auto& rune : *runes)
+            pictures.emplace_back(PathUtils::RuneIcon(rune->Id), PathUtils::RuneBg(rune->Star));
+    for (size_t i = 0; i < ItemsUI.size(); ++i) {
+        const bool isTaken = i < pictures.size();
+        ItemsUI[i]->GetNode().SetActive(isTaken);
+        if (!isTaken) continue;
+        ItemsUI[i]->sprite = pictures[i].first;
+        RunesUI[i]->sprite = pictures[i].second;
+    }
+}

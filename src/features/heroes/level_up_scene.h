@@ -1,0 +1,18 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/image.h"
+
+// Cheers for heroes or runes that cannot get any better. Opened with a std::vector<HeroItem> or with Data::Runes. The
+// game stands still meanwhile; whoever opens it goes on when it closes.
+class LevelUpScene : public SSController {
+public:
+    std::vector<Ref<Image>> ItemsUI;  // the places for their pictures
+    std::vector<Ref<Image>> RunesUI;  // the same for the rims of runes
+    FIELDS(SSController, ItemsUI, RunesUI)
+
+    void OnSet(const std::any& data) override;
+
+protected:
+    void OnEnable() override { ++World::Get().clock.pauses; }
+    void OnDisable() override { --World::Get().clock.pauses; }
+};

@@ -1,0 +1,80 @@
+#include "skin_item_ui.h"
+
+#include "base/sound/sound_manager.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "hero_scene.h"
+#include "hero_shop.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(StatsUIView)
+REGISTER_COMPONENT(SkinItemUI)
+
+void StatsUIView::ShowStats(StatType type, float value) {
+    using enum StatType;
+    const bool isPercent = type == MOVE_SPEED || type == ATTACK_SPEED || type == CRIT_RATE || type == CRIT_DAMAGE ||
+                           type == LIFE_STEAL || type == ATTACK_RANGE || type == SKILL_COOLDOWN;
+    std::string text;
+    Texts::Format(text, "{0:0.##}", {isPercent ? value * 100 : value});
+    const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
+    const std::string unit = isPercent              ? "%"
+                             : type == TIME_RESPAWN ? LocalizeUtils::GetText("default/format_seconds")
+                                                    : "";
+    _statsIconImage->sprite = PathUtils::StatIcon(type);
+    _statsValueText->WritePlain((isLess ? "-" : "+") + text + unit);
+}
+
+void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
+    _heroSkin = std::move(skin);
+    HeroItem* hero = Profile<Info>().GetHeroItem(_heroSkin->heroId);
+    if (!hero) return;
+    const int skinId = _heroSkin->skinId;
+    _splashArtImage->sprite = PathUtils::HeroLargeIcon(hero->Id, skinId);
+    _skinNameText->Show("hero/hero_skin_" + std::to_string(hero->Id) + "_" + std::to_string(skinId));
+    ShowBonusStats();
+    const bool isOwned = hero->CheckSkinOwner(skinId), isWorn = hero->GetSkinSelectedId() == skinId;
+    _selectObject->SetActive(isWorn);
+    _equipButton->SetActive(isOwned && hero->IsUnlock() && !isWorn);
+    newGo->SetActive(hero->CheckNewSkin(skinId));
+    const auto offer = isOwned ? nullptr : HeroShop::SkinOfferOf(*_heroSkin);
+    buyButton->SetActive(bool(offer));
+    if (!offer) return;
+    priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
+    spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
+}
+
+void SkinItemUI::ShowBonusStats() {
+    const HeroSkinData& skin = *_heroSkin;
+    const std::pair<StatType, float> all[] = {
+        {StatType::ARMOR, skin.armor},
+        {StatType::ATTACK_RANGE, skin.range},
+        {StatType::ATTACK_SPEED, skin.attackSpeed},
+        {StatType::CRIT_DAMAGE, skin.critDamage},
+        {StatType::CRIT_RATE, skin.critRate},
+        {StatType::DAMAGE, skin.damage},
+        {StatType::HEALTH, skin.health},
+        {StatType::HP_REGEN, skin.healthRegen},
+        {StatType::LIFE_STEAL, skin.lifeSteal},
+        {StatType::MOVE_SPEED, skin.movementSpeed},
+        {StatType::RESISTANCE, skin.magicResistance},
+        {StatType::SKILL_COOLDOWN, skin.skillCooldown},
+        {StatType::TIME_RESPAWN, -skin.respawnTime},
+    };
+    size_t shown = 0;
+    for (const auto& [type, value] : all)
+        if (value > 0 && shown < _statsBonus.size()) _statsBonus[shown++]->ShowStats(type, value);
+    for (size_t i = 0; i < _statsBonus.size(); ++i) _statsBonus[i]->GetNode().SetActive(i < shown);
+}
+
+void SkinItemUI::OnEquipButtonClick() {
+    HeroItem* hero = Profile<Info>().GetHeroItem(_heroSkin->heroId);
+    if (hero && HeroShop::WearSkin(*hero, _heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->UpdateUI();
+}
+
+void SkinItemUI::OnBuyButtonClick() {
+    if (!HeroShop::BuySkin(*_heroSkin)) return;
+    SoundManager::PlayUISound(SoundManager::PURCHASE);
+    GetNode().GetInParents<HeroScene>()->UpdateUI();
+}

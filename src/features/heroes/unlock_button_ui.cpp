@@ -1,0 +1,22 @@
+#include "unlock_button_ui.h"
+
+#include "design/shop_item_data.h"
+#include "hero_shop.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(UnlockButtonUI)
+
+void UnlockButtonUI::SetData(const HeroItem& hero) {
+    const auto offer = HeroShop::OfferOf(hero.Id);
+    GetNode().SetActive(!hero.IsUnlock() && offer);
+    if (!offer) return;
+    const bool isOpen = HeroShop::IsOpen(*offer);
+    objUnlockCondition->SetActive(!isOpen);
+    objSpent->SetActive(isOpen && offer->CanBuyItem(false));
+    conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->MapUnlockId + 1});
+    priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
+    spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
+}
+
+void UnlockButtonUI::OnClickConditionUnlock() { PopUpUtils::ShowNotifyPopup(conditionUnlockLb->Shown()); }

@@ -1,0 +1,65 @@
+#include "choose_file_save_scene.h"
+
+#include "base/log.h"
+#include "battle/event_manager.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/record_saved_info_data.h"
+#include "screens/pop_up_utils.h"
+
+#include <nlohmann/json.hpp>
+
+#include <ctime>
+
+REGISTER_COMPONENT(RecordSavedInfoItemUI)
+REGISTER_COMPONENT(ChooseFileSaveScene)
+
+SavedGame::SavedGame(const std::string& text) {
+    try {
+        const auto document = nlohmann::json::parse(text);
+        Info info;
+        Money money;
+        RecordSavedInfoData record;
+        SavedFields::Read(document.at(sectionType<Info>.cloud), info);
+        SavedFields::Read(document.at(sectionType<Money>.cloud), money);
+        SavedFields::Read(document.at(sectionType<RecordSavedInfoData>.cloud), record);
+        time = record.LastTimeSaved(), device = record.DeviceName();
+        gems = money.Gem(), crystals = money.Crystal(), runeKeys = money.RuneKeyNumber(), vipPoints = money.VipPoint();
+        ancientCoins = money.AncientCoin();
+        stars = info.GetNormalStar(), starsHard = info.GetNightmareStar(), starsHell = info.GetChallengeStar();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Cloud] This is no saved game: ") + error.what());
+    }
+}
+
+void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
+    const time_t moment = time_t(game.time);
+    char date[32] = "";
+    std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", std::localtime(&moment));
+    const auto write = [](Text* label, const std::string& text) {
+        if (label) label->WritePlain(text);
+    };
+    write(lbLastTimeSaved, LocalizeUtils::GetText("worldmap/time_backup_late") + ": " + date);
+    write(lbDeviceInfo, game.device);
+    const std::pair<Text*, double> numbers[]{{lbGem, game.gems},           {crystalLb, game.crystals},
+                                             {runeKeyLb, game.runeKeys},   {lbStar, game.stars},
+                                             {lbStarHard, game.starsHard}, {starHellLb, game.starsHell},
+                                             {vipPointLb, game.vipPoints}, {ancientCoinLb, game.ancientCoins}};
+    for (const auto& [label, number] : numbers) write(label, std::to_string(std::llround(number)));
+}
+
+void ChooseFileSaveScene::OnSet(const std::any& data) {
+    DisableBackKey = true;
+    if (const auto* document = std::any_cast<std::string>(&data)) m_cloud = *document;
+    if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
+    if (localItemUI) localItemUI->LoadData(SavedGame(BaseUser::Instance().GetDataCloud()));
+}
+
+void ChooseFileSaveScene::OnClickBtnUseCloudData() {
+    const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);
+    if (isDone) EventManager::RestoreData();
+    Close();
+    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(isDone ? "social/restore_finish" : "social/error"));
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/text.h"
+
+// What a player recognises a saved game by, read from its document. Nothing is loaded or stored by that.
+struct SavedGame {
+    explicit SavedGame(const std::string& document);  // all 0 when it is none
+    int64_t time = 0;                                 // seconds
+    std::string device;
+    float gems = 0, crystals = 0, runeKeys = 0, vipPoints = 0;
+    int ancientCoins = 0, stars = 0, starsHard = 0, starsHell = 0;
+};
+
+// One of the two games in the choice below.
+class RecordSavedInfoItemUI : public Component {
+public:
+    Ref<Text> lbLastTimeSaved, lbDeviceInfo, lbGem, crystalLb, runeKeyLb, lbStar, lbStarHard, starHellLb, vipPointLb,
+        ancientCoinLb;
+    FIELDS(Component, lbLastTimeSaved, lbDeviceInfo, lbGem, crystalLb, runeKeyLb, lbStar, lbStarHard, starHellLb,
+           vipPointLb, ancientCoinLb)
+    void LoadData(const SavedGame& game);
+};
+
+// The cloud has a newer game than this device: the player says which one he keeps. Until then neither is touched.
+class ChooseFileSaveScene : public SSController {
+public:
+    Ref<RecordSavedInfoItemUI> cloudItemUI, localItemUI;
+    FIELDS(SSController, cloudItemUI, localItemUI)
+    OPERATIONS(SSController, OnClickBtnUseCloudData)
+
+    void OnSet(const std::any& data) override;  // the cloud's document
+    void OnClickBtnUseCloudData();
+
+private:
+    std::string m_cloud;
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+
+// The first screen. Its bar shows how many of the StartSteps are done; then it asks once whether there is a newer game
+// in the cloud, and the player may go to the world map.
+class MainMenuScene : public SSController {
+public:
+    static constexpr float CLOUD_TIME = 10;    // seconds; what comes later is not taken
+    static inline bool hasAskedCloud = false;  // in this run
+
+    Ref<ProgressBar> bar;
+    Ref<Node> play, tip, fault;
+    Ref<Text> versionLb;
+    FIELDS(SSController, bar, play, tip, fault, versionLb)
+    OPERATIONS(SSController, PlayGame)
+
+    void OnSet(const std::any& data) override;
+    void PlayGame();
+    void OnBackKeyPressed() override;
+
+private:
+    Routine IELoad();
+    void Refuse(const std::string& reason);
+    void AskCloud();
+    void OnLoadDataCallback(const std::string& document);
+    bool m_isWaiting = false;
+    double m_waitsUntil = 0;
+};

@@ -1,0 +1,67 @@
+#include "hero_rune_set_stats.h"
+
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/rune_item_data.h"
+#include "player/runes/rune_utils.h"
+
+using Stats = HeroRuneSetStats::Stats;
+
+Stats HeroRuneSetStats::GetRuneStats(const Data::Runes& runes) {
+    Stats sum;
+    for (const auto& rune : runes) {
+        const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune->Id);
+        if (!kind) continue;
+        for (const StatValueItem& stat : kind->GetBonus(rune->Star, rune->Level)) {
+            const auto found = std::ranges::find(sum, stat.type, &StatValueItem::type);
+            if (found == sum.end()) sum.push_back(stat);
+            else found->AddStatsValue(stat);
+        }
+    }
+    return sum;
+}
+
+Stats HeroRuneSetStats::GetRuneStatsChange(const Data::Runes& before, const Data::Runes& after) {
+    Stats change = GetRuneStats(after);
+    for (const StatValueItem& old : GetRuneStats(before)) {
+        const auto found = std::ranges::find(change, old.type, &StatValueItem::type);
+        if (found == change.end()) change.push_back(old.Minus());
+        else found->Sub(old);
+    }
+    return change;
+}
+
+Stats HeroRuneSetStats::GetRuneSetStatsChange(const Data::Runes& before, const Data::Runes& after) {
+    const auto setsBefore = Data::RuneData::GetRunesBonus(before), setsAfter = Data::RuneData::GetRunesBonus(after);
+    Stats change;
+    for (const auto& kind : BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneItem)) {
+        const auto more = std::ranges::count(setsAfter, kind) - std::ranges::count(setsBefore, kind);
+        if (more == 0) continue;
+        for (const StatValueItem& stat : kind->GetBonusSet())
+            change.push_back(more > 0 ? stat.Multiply(float(more)) : stat.Multiply(float(-more)).Minus());
+    }
+    return change;
+}
+
+template<class LineOf>
+static std::string Lines(const Stats& change, const std::string& more, const std::string& less, const LineOf& lineOf) {
+    std::string text;
+    for (const StatValueItem& stat : change) {
+        if (stat.value == 0) continue;
+        // "Respawn 0.50s": with less being better, the colour says it more clearly than a sign.
+        const char* sign = RuneUtils::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
+        text += "<color=" + (stat.isNegative ? less : more) + ">" + lineOf(stat, sign) + "</color>\n";
+    }
+    return text;
+}
+
+std::string HeroRuneSetStats::GetStatsFormat(const Data::Runes& before, const Data::Runes& after,
+                                             const std::string& increaseColour, const std::string& decreaseColour) {
+    const std::string sets =
+        Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
+              [](const auto& stat, const char* sign) { return RuneUtils::GetDetailsSet(stat, sign); });
+    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, 0);
+    return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
+                 [](const auto& stat, const char* sign) { return RuneUtils::GetEnhanceDetails(stat, "", sign); }) +
+           (sets.empty() || !kind ? "" : LocalizeUtils::GetText("rune/rune_setof", {kind->NumberBonus}) + ":\n" + sets);
+}

@@ -1,0 +1,35 @@
+#include "select_language_scene.h"
+
+#include "design/base_data.h"
+#include "design/language_data.h"
+#include "player/base_user.h"
+#include "player/player_service.h"
+#include "player/setting.h"
+#include "ui/button.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+REGISTER_COMPONENT(SelectLanguageScene)
+
+void SelectLanguageScene::OnSet(const std::any&) {
+    const BaseData& tables = BaseData::Instance();
+    if (!item || !tables.HasLocalData(LocalDataType::Language)) return;
+    const std::string spoken = Ui::Get().texts.Language();
+    for (int i = 0; i < tables.GetNumberFromMap(LocalDataType::Language); ++i) {
+        const auto language = tables.GetLocalData<LanguageData>(LocalDataType::Language, i);
+        Node& own = Instantiate(*item, item->Parent());
+        own.name = language->code;
+        if (Text* label = own.GetInChildren<Text>()) label->WritePlain(language->language);
+        if (const Node* flag = own.Find("Flag")) flag->Get<Image>()->sprite = "Flags/" + language->code;
+        if (Button* button = own.Get<Button>()) button->click.number = float(i);
+        if (Image* image = own.Get<Image>(); image && language->code == spoken) image->sprite = "UI/btn_green";
+        own.SetActive(true);
+    }
+}
+
+void SelectLanguageScene::SelectLanguage(int index) {
+    Profile<Setting>().SetLanguage(index);
+    Profile<Setting>().AddStackSaveData();
+    PlayerService::Instance().UpdateUserInfoFromLanguage(Ui::Get().texts.Language());
+    Close();
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "hud/popup_callback_type.h"
+#include "screens/ss_controller.h"
+
+// Who wants to hear what the settings led to; the world map, for one.
+struct WorldMapSettingData {
+    std::function<void(PopupCallbackType)> Callback;  // when the popup has gone
+};
+
+// The settings. What is opened from here may leave a wish for the screen below, such as ReloadWorldMap after a gift;
+// the first one counts.
+class WorldMapSettingScene : public SSController {
+public:
+    static PopupCallbackType CallbackType() { return s_callbackType; }
+    static void SetCallbackType(PopupCallbackType type);
+
+    Ref<Node> home;  // there only when somebody hears of it
+    FIELDS(SSController, home)
+    OPERATIONS(SSController, OnClickHome)
+    void OnSet(const std::any& data) override;
+    void OnClickHome();
+
+protected:
+    void OnDisable() override;
+
+private:
+    std::function<void(PopupCallbackType)> m_callback;
+    static inline PopupCallbackType s_callbackType = PopupCallbackType::None;
+};

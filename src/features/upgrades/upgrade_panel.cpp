@@ -1,0 +1,119 @@
+#include "upgrade_panel.h"
+
+#include "base/event_dispatcher.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/power_up_upgrade_data.h"
+#include "design/tower_upgrade_data.h"
+#include "design/upgrade_item_data.h"
+#include "design/upgrade_purple_data.h"
+#include "player/base_user.h"
+#include "player/money.h"
+
+int IUpgradePanel::Level(int line) const {
+    const auto& lines = Lines();
+    return size_t(line) < lines.size() ? lines[size_t(line)].Level : 0;
+}
+
+int IUpgradePanel::Cost(int line, int step) const {
+    const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(m_design.costs, line);
+    return row ? row->GetStarFromIndex(step) : -1;
+}
+
+bool IUpgradePanel::CanUpgrade(int line) const {
+    const int cost = Cost(line, Level(line));
+    return cost > 0 && cost <= Stars() && !IsLocked(line) && size_t(line) < Lines().size();
+}
+
+bool IUpgradePanel::IsStarted() const {
+    return std::ranges::any_of(Lines(), [](const Upgrade& line) { return line.Level > 0; });
+}
+
+bool IUpgradePanel::IsLocked(int line) const {
+    const std::vector<bool>* open = Unlocked();
+    return open && (size_t(line) >= open->size() || !(*open)[size_t(line)]);
+}
+
+int IUpgradePanel::UnlockPrice(int line) const {
+    const auto row = BaseData::Instance().GetLocalData<ValueRow<int>>(m_design.unlockPrices, line);
+    return row ? row->value : 0;
+}
+
+static std::string KeyOf(const char* texts, const char* what, int line, int step) {
+    return std::string(texts) + what + std::to_string(line) + "_" + std::to_string(step);
+}
+std::string IUpgradePanel::Name(int line, int step) const {
+    return LocalizeUtils::GetText(KeyOf(m_design.texts, "/upgrade_name_", line, step));
+}
+std::string IUpgradePanel::Description(int line, int step) const {
+    return Fill(line, step, Ui::Get().texts.Get(KeyOf(m_design.texts, "/upgrade_description_", line, step)));
+}
+
+// The stars that are left follow from the levels.
+static void StoreStars() {
+    Profile<Money>().RefreshData();
+    Profile<Info>().AddStackSaveData();
+    Profile<Money>().AddStackSaveData();
+}
+
+bool IUpgradePanel::OnClickUpgrade(int line) {
+    if (!CanUpgrade(line)) return false;
+    const int cost = Cost(line, Level(line));
+    ++Lines()[size_t(line)].Level;
+    StoreStars();
+    EventDispatcher::Instance().PostEvent(m_design.bought, cost);
+    return true;
+}
+
+void IUpgradePanel::OnClickReset() {
+    for (Upgrade& line : Lines()) line.Level = 0;
+    StoreStars();
+}
+
+bool IUpgradePanel::OnClickUnlock(int line) {
+    std::vector<bool>* open = Unlocked();
+    if (!open || size_t(line) >= open->size() || (*open)[size_t(line)]) return false;
+    if (!Profile<Money>().Pay({0, UnlockPrice(line), int(ItemType::Crystal)}, m_design.source)) return false;
+    (*open)[size_t(line)] = true;
+    Profile<Info>().AddStackSaveData();
+    return true;
+}
+
+// ---- Towers and heroes, for silver stars
+UpgradeTowerPanel::UpgradeTowerPanel()
+    : IUpgradePanel({"upgrade", LocalDataType::TowerUpgradeStar, EventID::UPGRADE_STAR_SILVER}) {}
+int UpgradeTowerPanel::Stars() const { return Profile<Money>().StarUpgrade(); }
+int UpgradeTowerPanel::StarsWon() const { return Profile<Money>().Star(); }
+std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Info>().TowerUpgrades; }
+std::string UpgradeTowerPanel::Fill(int line, int step, const std::string& plainText) const {
+    const auto row = BaseData::Instance().GetTowerUpgradeData(UpgradeType(line));
+    return row ? row->GetDescription(step, plainText) : plainText;
+}
+
+// ---- Power items, for gold stars
+UpgradePowerUpPanel::UpgradePowerUpPanel()
+    : IUpgradePanel({"power_up_upgrade", LocalDataType::PowerUpUpgradeStar, EventID::UPGRADE_STAR_GOLD,
+                     LocalDataType::PowerUpUnlockPrice, "upgrade_power_up"}) {}
+int UpgradePowerUpPanel::Stars() const { return Profile<Money>().NightmareStarUpgrade(); }
+int UpgradePowerUpPanel::StarsWon() const { return Profile<Money>().NightmareStar(); }
+std::vector<Upgrade>& UpgradePowerUpPanel::Lines() const { return Profile<Info>().PowerUpUpgrades; }
+std::vector<bool>* UpgradePowerUpPanel::Unlocked() const { return &Profile<Info>().unlockPowerUpUpgrade; }
+std::string UpgradePowerUpPanel::Fill(int line, int step, const std::string& plainText) const {
+    const auto row = std::dynamic_pointer_cast<const PowerUpUpgradeData>(
+        BaseData::Instance().GetPowerUpUpgradeData(PowerType(line), step));
+    return row ? row->GetDescription(step, plainText) : plainText;
+}
+
+// ---- Towers and heroes once more, for violet stars
+UpgradeTowerPurplePanel::UpgradeTowerPurplePanel()
+    : IUpgradePanel({"tower_upgrade_purple", LocalDataType::TowerUpgradePurpleStar, EventID::UPGRADE_STAR_PURPLE,
+                     LocalDataType::TowerUpgradeStarPupleUnlockPrice, "upgrade_purple"}) {}
+int UpgradeTowerPurplePanel::Stars() const { return Profile<Money>().HellStarUpgrade(); }
+int UpgradeTowerPurplePanel::StarsWon() const { return Profile<Money>().HellStar(); }
+std::vector<Upgrade>& UpgradeTowerPurplePanel::Lines() const { return Profile<Info>().TowerUpgradesStarPurple; }
+std::vector<bool>* UpgradeTowerPurplePanel::Unlocked() const { return &Profile<Info>().UnlockTowerUpgradeStarPurple; }
+std::string UpgradeTowerPurplePanel::Fill(int line, int step, const std::string& plainText) const {
+    const auto row = BaseData::Instance().GetTowerUpgradePurpleData(UpgradeType(line));
+    return row ? row->GetDescription(step, plainText) : plainText;
+}

@@ -1,0 +1,127 @@
+#include "upgrade_scene.h"
+
+#include "base/sound/sound_manager.h"
+#include "battle/event_manager.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(UpgradeScene)
+
+static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Upgrades");
+static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(Profile<Info>().CheckCanUpgrade()); });
+
+void UpgradeScene::OnCreate() {
+    SSController::OnCreate();
+    EventManager::OnRestoreData.Add<&UpgradeScene::HandleOnRestoreData>(this);
+}
+
+void UpgradeScene::OnSet(const std::any&) {
+    for (int line = 0; line < IUpgradePanel::LINES; ++line)
+        for (int i = 0; i < IUpgradePanel::STEPS; ++i) {
+            Node& cell = Instantiate(*step, &toggleGroup->GetNode());
+            cell.name = "Step_" + std::to_string(line * IUpgradePanel::STEPS + i);
+            m_steps.push_back(cell.Get<UpgradeItemUI>());
+        }
+    SelectTab(0);
+    toggleGroup->Choose(0);
+}
+
+void UpgradeScene::SelectTab(int tab) {
+    m_tab = tab;
+    if (tab == 0) m_panel = std::make_shared<UpgradeTowerPanel>();
+    else if (tab == 1) m_panel = std::make_shared<UpgradePowerUpPanel>();
+    else m_panel = std::make_shared<UpgradeTowerPurplePanel>();
+    SetData();
+}
+
+const std::vector<std::string>& UpgradeScene::Icons() const {
+    return m_tab == 0 ? towerIcons : m_tab == 1 ? powerUpIcons : purpleIcons;
+}
+
+void UpgradeScene::SetData() {
+    const std::string& star = stars[size_t(m_tab)];
+    for (int line = 0; line < IUpgradePanel::LINES; ++line) {
+        const bool isLocked = m_panel->IsLocked(line);
+        heads[size_t(line)]->sprite = (m_tab == 1 ? powerUpHeads : towerHeads)[size_t(line)];
+        heads[size_t(line)]->grey = isLocked;
+        locks[size_t(line)]->SetActive(isLocked);
+        const int level = isLocked ? -1 : m_panel->Level(line);
+        for (int i = 0; i < IUpgradePanel::STEPS; ++i) {
+            const size_t index = size_t(line * IUpgradePanel::STEPS + i);
+            m_steps[index]->SetData(Icons()[index], star, m_panel->Cost(line, i), i < level,
+                                    i == level && m_panel->CanUpgrade(line));
+        }
+    }
+    totalStarIcon->sprite = upgradeStarIcon->sprite = star;
+    totalStarLb->Write(std::to_string(m_panel->Stars()) + " / " + std::to_string(m_panel->StarsWon()));
+    crystalLb->Write(std::to_string(int(Profile<Money>().Crystal())));
+    btnReset->interactable = m_panel->IsStarted();
+    ShowStep();
+}
+
+void UpgradeScene::SelectStep(int index) {
+    if (index < 0) return;
+    m_line = index / IUpgradePanel::STEPS;
+    m_step = index % IUpgradePanel::STEPS;
+    ShowStep();
+}
+
+void UpgradeScene::ShowStep() {
+    const bool isLocked = m_panel->IsLocked(m_line);
+    const int level = isLocked ? -1 : m_panel->Level(m_line);
+    const bool canBuy = m_step == level && m_panel->CanUpgrade(m_line);
+    upgradeIcon->sprite = Icons()[size_t(m_line * IUpgradePanel::STEPS + m_step)];
+    upgradeIcon->grey = m_step >= level && !canBuy;
+    upgradeNameLb->Write(m_panel->Name(m_line, m_step));
+    upgradeDetailLb->Write(m_panel->Description(m_line, m_step));
+    upgradeStarLb->Write(std::to_string(m_panel->Cost(m_line, m_step)));
+    unlockPriceLb->Write(std::to_string(m_panel->UnlockPrice(m_line)));
+    btnUpgrade->interactable = canBuy;
+
+    starPanel->SetActive(!isLocked);
+    pricePanel->SetActive(!isLocked && m_step >= level);
+    btnUpgrade->GetNode().SetActive(!isLocked);
+    btnReset->GetNode().SetActive(!isLocked);
+    crystalPanel->SetActive(isLocked);
+    unlockPanel->SetActive(isLocked);
+    btnUnlock->GetNode().SetActive(isLocked);
+}
+
+void UpgradeScene::OnClickBtnUpgrade() {
+    if (m_step != m_panel->Level(m_line) || !m_panel->OnClickUpgrade(m_line)) return;
+    m_isChanged = true;
+    SetData();
+}
+
+void UpgradeScene::OnClickBtnReset() {
+    m_panel->OnClickReset();
+    m_isChanged = true;
+    SetData();
+}
+
+void UpgradeScene::OnClickBtnUnlock() {
+    if (!m_panel->OnClickUnlock(m_line)) return;
+    SoundManager::PlayUISound(SoundManager::PURCHASE);
+    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("worldmap/unlock") + " " +
+                                LocalizeUtils::GetText("default/success"));
+    SetData();
+}
+
+void UpgradeScene::OnClickBtnInfo() {
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
+                                            LocalizeUtils::GetText("upgrade/upgrade_rule"));
+}
+
+void UpgradeScene::OnDisable() {
+    if (std::exchange(m_isChanged, false)) BaseData::Instance().ApplyUpgrades();
+}
+
+// Other levels and stars now, and the game has them already.
+void UpgradeScene::HandleOnRestoreData() {
+    m_isChanged = false;
+    if (m_panel) SetData();
+}

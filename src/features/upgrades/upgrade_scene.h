@@ -1,0 +1,51 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/button.h"
+#include "ui/toggle_group.h"
+#include "upgrade_item_ui.h"
+#include "upgrade_panel.h"
+
+// Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does. The game is
+// given the new upgrades when he leaves.
+class UpgradeScene : public SSController {
+public:
+    Ref<ToggleGroup> toggleGroup;  // the steps
+    Ref<Node> step;                // their template
+    std::vector<Ref<Image>> heads;
+    std::vector<Ref<Node>> locks;  // both by line
+    std::vector<std::string> stars;
+    std::vector<std::string> towerHeads, powerUpHeads;
+    std::vector<std::string> towerIcons, powerUpIcons, purpleIcons;  // by line and step
+    Ref<Image> upgradeIcon, upgradeStarIcon, totalStarIcon;
+    Ref<Text> upgradeNameLb, upgradeDetailLb, upgradeStarLb, totalStarLb, crystalLb, unlockPriceLb;
+    Ref<Node> starPanel, pricePanel, crystalPanel, unlockPanel;
+    Ref<Button> btnUpgrade, btnReset, btnUnlock;
+    FIELDS(SSController, toggleGroup, step, heads, locks, stars, towerHeads, powerUpHeads, towerIcons, powerUpIcons,
+           purpleIcons, upgradeIcon, upgradeStarIcon, totalStarIcon, upgradeNameLb, upgradeDetailLb, upgradeStarLb,
+           totalStarLb, crystalLb, unlockPriceLb, starPanel, pricePanel, crystalPanel, unlockPanel, btnUpgrade,
+           btnReset, btnUnlock)
+    OPERATIONS(SSController, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock,
+               OnClickBtnInfo)
+
+    void OnSet(const std::any&) override;
+    void SelectTab(int tab);
+    void SelectStep(int index);  // line by line
+    void OnClickBtnUpgrade();
+    void OnClickBtnReset();
+    void OnClickBtnUnlock();
+    void OnClickBtnInfo();
+
+protected:
+    void OnCreate() override;
+    void OnDisable() override;
+
+private:
+    void HandleOnRestoreData();
+    void SetData();
+    void ShowStep();
+    const std::vector<std::string>& Icons() const;
+    std::shared_ptr<IUpgradePanel> m_panel;
+    std::vector<Ref<UpgradeItemUI>> m_steps;
+    int m_tab = 0, m_line = 0, m_step = 0;
+    bool m_isChanged = false;
+};

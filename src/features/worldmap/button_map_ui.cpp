@@ -1,0 +1,58 @@
+#include "button_map_ui.h"
+
+#include "player/base_user.h"
+#include "ui/ui.h"
+#include "world_map_controller.h"
+
+REGISTER_COMPONENT(ButtonMapUI)
+
+// The other world may have been opened while a star was still to come.
+void ButtonMapUI::OnEnable() {
+    Get<Clips>()->Sample("recall", 1);
+    myAnimStar->Sample("idle", 1);
+}
+
+void ButtonMapUI::SetData(const MapItem* map, int completed) {
+    StopRoutines();
+    const bool isReachable = map && (map->Id <= completed || map->RequireMapId <= completed);
+    GetNode().SetActive(isReachable);
+    if (!isReachable) return;
+    lbIdMap->WritePlain(std::to_string(id + 1));
+    const bool isNew = map->Star == 0;
+    const StarType type = Info::GetStarMode(map->Star);
+    Get<Image>()->sprite = listSprite[isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
+    newGo->SetActive(isNew);
+    emptyGo->SetActive(!isNew);
+    const int stars = Info::GetNumberStar(map->Star, type);
+    for (size_t i = 0; i < ListStar.size(); ++i) {
+        ListStar[i]->GetNode().SetActive(int(i) < stars);
+        ListStar[i]->sprite = listSpriteStar[size_t(type)];
+    }
+    myAnimStar->Sample("idle", 1);
+    Get<Clips>()->Play(isNew ? "new" : "finish");
+}
+
+// Further stars of the same kind join the others; the first of a kind come with a button of their own.
+void ButtonMapUI::ShowEffect(int starsBefore) {
+    const MapItem* map = Profile<Info>().GetMap(id);
+    if (!map || map->Star <= starsBefore) return;
+    Start(IEShow(starsBefore == 0 || Info::GetStarMode(starsBefore) != Info::GetStarMode(map->Star), "recall"));
+}
+
+void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }
+
+Routine ButtonMapUI::IEShow(bool isWhole, std::string clip) {
+    myAnimStar->Sample("idle", 0);
+    if (isWhole) {
+        Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once
+        Get<Clips>()->Sample(clip, 0);
+    }
+    co_await Seconds(1);
+    if (isWhole) {
+        Get<Clips>()->Play(clip);
+        co_await Seconds(0.5f);
+    }
+    myAnimStar->Play("idle");
+}
+
+void ButtonMapUI::OnClick() { GetNode().GetInParents<WorldMapController>()->OnClickBtnMap(*this); }

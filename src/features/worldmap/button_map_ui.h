@@ -1,0 +1,32 @@
+#pragma once
+#include "player/info.h"
+#include "ui/clips.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+// One map on the world map: its number and the stars of the difficulty that the player has reached there. Maps that
+// cannot be played yet are not seen.
+class ButtonMapUI : public Component {
+public:
+    Ref<Text> lbIdMap;
+    Ref<Node> newGo;        // drawn beside a map that waits for its first victory
+    Ref<Node> emptyGo;      // the places of all stars, once there is one
+    Ref<Clips> myAnimStar;  // "idle"; the button itself has "new", "finish" and "recall"
+    std::vector<Ref<Image>> ListStar;
+    std::vector<std::string> listSpriteStar;  // by StarType
+    std::vector<std::string> listSprite;      // new, won, with the third stars
+    FIELDS(Component, lbIdMap, newGo, emptyGo, myAnimStar, ListStar, listSpriteStar, listSprite)
+    OPERATIONS(Component, OnClick)
+
+    int id = 0;
+    void SetData(const MapItem* map, int completed);  // the last map that has been won, -1 for none
+    void ShowEffect(int starsBefore);                 // what a victory has added is seen to come
+    void ShowEffectNew();                             // the road to it has just opened
+    void OnClick();
+
+protected:
+    void OnEnable() override;
+
+private:
+    Routine IEShow(bool isWhole, std::string clip);
+};

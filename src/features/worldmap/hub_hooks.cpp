@@ -1,0 +1,86 @@
+#include "hub_hooks.h"
+
+#include "base/notification_center.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+template<class Hook>
+struct Ordered {
+    int order;
+    Hook hook;
+};
+
+// Filled before main begins, in any order.
+template<class Hook>
+std::vector<Ordered<Hook>>& All() {
+    static std::vector<Ordered<Hook>> all;
+    return all;
+}
+
+template<class Hook>
+void Add(int order, Hook hook) {
+    auto& all = All<Hook>();
+    all.insert(std::ranges::upper_bound(all, order, {}, &Ordered<Hook>::order), {order, std::move(hook)});
+}
+
+struct DayHook {
+    std::function<void()> refresh;
+};
+struct BadgeHook {
+    BadgeType type;
+    std::function<int()> count;
+};
+struct ButtonHook {
+    HubHooks::Place place;
+    std::string name;
+    std::function<bool()> isShown;
+};
+struct PopupHook {
+    std::function<bool()> open;
+};
+
+}  // namespace
+
+HubHooks::Day::Day(int order, std::function<void()> refresh) { Add(order, DayHook{std::move(refresh)}); }
+HubHooks::Badge::Badge(int order, BadgeType type, std::function<int()> count) {
+    Add(order, BadgeHook{type, std::move(count)});
+}
+HubHooks::Button::Button(int order, Place place, std::string name, std::function<bool()> isShown) {
+    Add(order, ButtonHook{place, std::move(name), std::move(isShown)});
+}
+HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, PopupHook{std::move(open)}); }
+
+// A fault in one feature is no reason to keep the others waiting, or the player from his maps.
+void HubHooks::RefreshDay() {
+    for (const auto& [order, day] : All<DayHook>()) Guard("day refresh", day.refresh);
+}
+
+void HubHooks::PostBadges() {
+    std::vector<std::pair<BadgeType, int>> sums;
+    for (const auto& entry : All<BadgeHook>()) {
+        const BadgeHook& badge = entry.hook;
+        auto sum = std::ranges::find(sums, badge.type, &std::pair<BadgeType, int>::first);
+        if (sum == sums.end()) sum = sums.insert(sum, {badge.type, 0});
+        Guard("badge", [&] { sum->second += badge.count(); });
+    }
+    for (const auto& [type, count] : sums) NotificationCenter::Instance().PostNotificationBadge(type, count);
+}
+
+std::vector<std::string> HubHooks::Buttons(Place place) {
+    std::vector<std::string> names;
+    for (const auto& [order, button] : All<ButtonHook>())
+        if (button.place == place && (!button.isShown || button.isShown())) names.push_back(button.name);
+    return names;
+}
+
+bool HubHooks::OpenPopup() {
+    for (const auto& popup : All<PopupHook>()) {
+        bool isOpen = false;
+        Guard("automatic popup", [&] { isOpen = popup.hook.open(); });
+        if (isOpen) return true;
+    }
+    return false;
+}

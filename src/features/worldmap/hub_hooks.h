@@ -1,0 +1,45 @@
+#pragma once
+#include "base/badge_type.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// What features bring to the world map, the player's home between two battles. Each registers its own, in its own
+// source file, and the world map runs all of them on each visit, the lowest numbers first:
+//
+//     static const HubHooks::Day offers(90, [] { Profile<ShopData>().CheckResetTimeOpenBeginPack(); });
+//     static const HubHooks::Badge quests(10, BadgeType::Quest, [] { return Profile<Quest>().CanReceive(); });
+//     static const HubHooks::Button quests(50, HubHooks::ROOMS, "WorldMap/Quests");
+//     static const HubHooks::Popup gifts(110, [] { return HasGift() && Open("DailyCheckInScene"); });
+//
+// A feature that does not exist leaves nothing behind.
+class HubHooks {
+public:
+    // Something that depends on the day or the hour is brought up to date.
+    struct Day {
+        Day(int order, std::function<void()> refresh);
+    };
+    // How much waits for the player. What several features count under one type is added up.
+    struct Badge {
+        Badge(int order, BadgeType type, std::function<int()> count);
+    };
+    // A way out of the map: a template based on WorldMap/Room or WorldMap/Shortcut. Players' scripts find it by
+    // the word after the slash. Without isShown it is always there.
+    enum Place { ROOMS, LEFT, RIGHT };  // the plank below, the columns at the sides
+    struct Button {
+        Button(int order, Place place, std::string name, std::function<bool()> isShown = {});
+    };
+    // Opens a screen or popup by itself, or answers false. The first that opens one ends the round, so that the player
+    // is asked one thing a visit. Taken numbers: 10 triggered offers, 30 tutorials, 40 first purchase, 50 side maps, 70
+    // links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 115 crystal mine, 120 monthly
+    // cards, 130 premium check-ins, 140 no more videos, 150 events.
+    struct Popup {
+        Popup(int order, std::function<bool()> open);
+    };
+
+    static void RefreshDay();
+    static void PostBadges();
+    static std::vector<std::string> Buttons(Place place);  // the templates of those that are shown now
+    static bool OpenPopup();                               // whether one has opened
+};

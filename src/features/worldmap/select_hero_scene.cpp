@@ -1,0 +1,138 @@
+#include "select_hero_scene.h"
+
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/challenge_data.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/setting.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(SelectHeroScene)
+
+int SelectHeroScene::Stars() const {
+    const MapItem* map = Profile<Info>().GetMap(m_idMap);
+    return map ? map->Star : 0;
+}
+
+void SelectHeroScene::OnSet(const std::any& given) {
+    if (const auto* data = std::any_cast<RewardGamePlayData>(&given)) m_data = *data;
+    m_idMap = StartGameData::selectedMapId;
+    m_playType = StartGameData::selectedMode;
+    m_difficulty = StartGameData::selectedDifficulty;
+    const MapItem* map = Profile<Info>().GetMap(m_idMap);
+    if (map && !map->CheckUnlockDifficulty(m_difficulty)) {
+        const MapPlayData next = map->CalculateNextDifficulty();
+        m_difficulty = next.DifficultyType;
+        m_playType = next.GameMode;
+    }
+    imgMap->Show(m_idMap);
+    FillGrid();
+    FillSlots();
+    ClickBtnSelectMode(int(m_difficulty));
+}
+
+// Those who came along last time are first, then the others whom the player has.
+void SelectHeroScene::FillGrid() {
+    std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
+    std::erase_if(heroes, [&](const HeroItem* hero) {
+        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0;
+    });
+    std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
+        const auto isChosen = [&](int slot) {
+            return Profile<Setting>().GetSlotHeroId(StartGameData::selectedMode, SlotType(slot)) == hero->Id;
+        };
+        return int(hero->IsUnlock()) + int(isChosen(0) || isChosen(1) || isChosen(2));
+    });
+    for (const HeroItem* hero : heroes) {
+        Node& cell = Instantiate(*heroCell, grid);
+        cell.name = "Hero_" + std::to_string(hero->Id);
+        cell.Get<ButtonHeroUI>()->SetData(hero->Id);
+    }
+}
+
+void SelectHeroScene::FillSlots() {
+    for (ButtonSelectHeroUI* place : listChoiceGo) place->Deselect();
+    std::vector<ButtonHeroUI*> buttons;
+    grid->GetAll(buttons);
+    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
+        const int hero = Profile<Setting>().GetSlotHeroId(StartGameData::selectedMode, SlotType(slot));
+        const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
+        if (found != buttons.end()) ClickBtnHero(**found);
+    }
+    // nobody should go alone because he has never chosen
+    if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Info>().CheckUnlockHero(buttons[0]->id))
+        ClickBtnHero(*buttons[0]);
+}
+
+void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
+    for (ButtonSelectHeroUI* place : listChoiceGo)
+        if (!place->btnHero) return place->Select(button);
+    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_fullslothero"));
+}
+
+void SelectHeroScene::ClickBtnSelectMode(int mode) {
+    const int stars = Stars();
+    if (mode == int(DifficultyType::HELL) && stars < ConfigMap::MaxNumberStarNightmare)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_challenge_star_require"));
+    if (mode == int(DifficultyType::NIGHTMARE) && stars < ConfigMap::MaxNumberStarNormal)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_require_star"));
+    m_difficulty = DifficultyType(mode);
+    m_playType = m_difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
+    const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
+    for (int i = 0; i < int(listMode.size()); ++i) {
+        listMode[size_t(i)]->Select(i == mode);
+        listMode[size_t(i)]->Lock(stars < limits[i]);
+    }
+    ShowDescription();
+    ShowStars();
+}
+
+void SelectHeroScene::ShowDescription() {
+    const bool isChallenge = m_playType == GameMode::CHALLENGE;
+    lbTitle->Show("map/map_name" + std::to_string(m_idMap));
+    lbDetailsMap->Show("map/map_details" + std::to_string(m_idMap));
+    _description->SetActive(!isChallenge);
+    _challengeDescriptions->SetActive(isChallenge);
+    if (!isChallenge) return;
+    const auto all = BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode);
+    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->MapId == m_idMap; });
+    const auto rules = found != all.end() ? *found : nullptr;
+    for (size_t i = 0; i < _challengeCondition.size(); ++i) {
+        const bool isThere = rules && i < rules->Conditions.size();
+        _challengeCondition[i]->GetNode().SetActive(isThere);
+        if (!isThere) continue;
+        const ChallengeCondition& rule = rules->Conditions[i];
+        _challengeCondition[i]->Show("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
+                                     {rule.ConditionValue});
+    }
+}
+
+void SelectHeroScene::ShowStars() {
+    const int before[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
+    const int won = Stars() - before[int(m_difficulty)];
+    for (int i = 0; i < int(listStars.size()); ++i)
+        listStars[size_t(i)]->sprite = i < won ? listSpriteStar[size_t(m_difficulty)] : "UI/star_empty";
+}
+
+void SelectHeroScene::PlayGame() {
+    Setting& setting = Profile<Setting>();
+    std::vector<int> heroes;
+    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
+        const ButtonHeroUI* hero = listChoiceGo[slot]->btnHero;
+        setting.SetSlotHeroId(StartGameData::selectedMode, SlotType(slot), hero ? hero->id : -1);
+        if (hero) heroes.push_back(hero->id);
+    }
+    setting.AddStackSaveData();
+    StartGameData::ChooseMap(m_idMap);
+    StartGameData::ChooseDifficulty(m_difficulty);
+    StartGameData::ChooseMode(m_playType);
+    StartGameData::ChooseHeroes(heroes);
+    m_callbackType = PopupCallbackType::Play;
+    Close();
+}
+
+void SelectHeroScene::OnDisable() {
+    if (const auto told = std::exchange(m_data.callback, {})) told(m_callbackType);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "button_select_hero_ui.h"
+#include "button_select_mode_ui.h"
+#include "hud/popup_callback_type.h"
+#include "hud/reward_game_play_data.h"
+#include "map_preview.h"
+#include "player/info.h"
+#include "screens/ss_controller.h"
+
+// Between the choice of a map and the battle: how hard it is to be, and who comes along. StartGameData says which map;
+// whoever opened the popup hears whether the battle begins.
+class SelectHeroScene : public SSController {
+public:
+    Ref<MapPreview> imgMap;
+    Ref<Text> lbTitle, lbDetailsMap;
+    std::vector<Ref<Image>> listStars;
+    std::vector<std::string> listSpriteStar;  // by difficulty
+    std::vector<Ref<ButtonSelectModeUI>> listMode;
+    std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
+    std::vector<Ref<Text>> _challengeCondition;
+    Ref<Node> _description, _challengeDescriptions;
+    Ref<Node> grid, heroCell;  // the list, and the template of its buttons
+    FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
+           _challengeCondition, _description, _challengeDescriptions, grid, heroCell)
+    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame)
+
+    void OnSet(const std::any& given) override;
+    void ClickBtnSelectMode(int mode);
+    void ClickBtnHero(ButtonHeroUI& button);
+    void PlayGame();
+
+protected:
+    void OnDisable() override;
+
+private:
+    void FillGrid();
+    void FillSlots();
+    void ShowDescription();
+    void ShowStars();
+    int Stars() const;
+    RewardGamePlayData m_data;
+    PopupCallbackType m_callbackType = PopupCallbackType::Exit;
+    int m_idMap = 0;
+    DifficultyType m_difficulty = DifficultyType::NORMAL;
+    GameMode m_playType = GameMode::CAMPAIGN;
+};

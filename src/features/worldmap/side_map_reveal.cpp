@@ -1,0 +1,64 @@
+#include "side_map_reveal.h"
+
+#include "design/localize_utils.h"
+#include "hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+#include "worldmap_theme_controller.h"
+
+REGISTER_COMPONENT(SideMapReveal)
+
+static constexpr float kScrollSeconds = 1.5f, kLookSeconds = 2;
+
+static const HubHooks::Popup reveal(50, [] {
+    Info& info = Profile<Info>();
+    const SSController* map = SSSceneManager::Instance().GetController("WorldMap");
+    SideMapReveal* self = map ? map->GetNode().Get<SideMapReveal>() : nullptr;
+    if (!self || !info.CanShowAnimationSideMap()) return false;
+    self->Begin();
+    info.SetHadShowAnimationSideMap(1);
+    info.AddStackSaveData();
+    return true;
+});
+
+static void Tell(int first, std::function<void()> whenRead) {
+    std::string lines;
+    for (int i = first; i < first + 3; ++i)
+        lines += (i > first ? "\n" : "") + LocalizeUtils::GetText("worldmap/notice_end_game_" + std::to_string(i));
+    PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"), lines, {}, std::move(whenRead));
+}
+
+void SideMapReveal::ShowRoads(bool areShown) {
+    for (Node* road : roads) road->SetActive(areShown);
+}
+
+void SideMapReveal::Show() {
+    const bool isKnown = Profile<Info>().HadShowAnimationSideMap();
+    ShowRoads(isKnown);
+    for (SideMapBtnUI* button : sideMapBtn) button->SetData(isKnown);
+    shieldImg->SetActive(false);
+}
+
+void SideMapReveal::Begin() {
+    GetNode().GetInChildren<WorldmapThemeController>()->OpenWorldmap(WorldmapType::Worldmap0);
+    Tell(0, WhileAlive(this, [this] { Start(IEScrollSideMap()); }));
+}
+
+Routine SideMapReveal::IEScrollSideMap() {
+    co_await NextFrame();
+    shieldImg->SetActive(true);
+    ShowRoads(true);
+    for (SideMapBtnUI* button : sideMapBtn) {
+        const float hidden = scroll->content->Get<Rect>()->size.x - scroll->ViewSize().x;
+        scroll->ScrollTo({button->GetNode().LocalPosition().x + hidden / 2, 0}, kScrollSeconds);
+        co_await Seconds(kScrollSeconds);
+        const float enabling = button->ShowEnableAnimation();
+        co_await Seconds(enabling + kLookSeconds);
+        const float disabling = button->ShowDisableShieldAnimation();
+        co_await Seconds(disabling);
+    }
+    shieldImg->SetActive(false);
+    Tell(3, {});
+}

@@ -1,0 +1,182 @@
+#include "world_map_controller.h"
+
+#include "base/event_dispatcher.h"
+#include "base/kest_analytics.h"
+#include "base/lock_scene.h"
+#include "base/settings.h"
+#include "base/sound/sound_manager.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/localize_utils.h"
+#include "features/settings/world_map_setting_scene.h"
+#include "hub_hooks.h"
+#include "player/analytics_data.h"
+#include "player/base_user.h"
+#include "screens/loading_bar.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+#include <SDL.h>
+
+REGISTER_COMPONENT(WorldMapController)
+
+static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAndSetDailyDay(); });
+
+void WorldMapController::OnCreate() {
+    SSController::OnCreate();
+    CanProcessBackKey = true;
+    for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
+        std::vector<ButtonMapUI*> maps;
+        world->GetAll(maps);
+        for (ButtonMapUI* map : maps) {
+            map->id = int(m_maps.size());
+            m_maps.emplace_back(map);
+        }
+    }
+    EventDispatcher::Instance().RegisterListener<&WorldMapController::HandleSelectMap>(EventID::SELECT_MAP_WORLDMAP,
+                                                                                       this);
+    EventManager::OnRestoreData.Add<&WorldMapController::SetMapUI>(this);
+}
+
+// A visit: also the way back from a screen above.
+void WorldMapController::OnEnable() {
+    EventDispatcher::Instance().RegisterListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP,
+                                                                                    this);
+    Refresh();
+    EventDispatcher::Instance().PostEvent(EventID::ONWORLDMAP_ACTIVE);
+}
+
+void WorldMapController::Refresh() {
+    HubHooks::RefreshDay();
+    SetMapUI();
+    ShowButtons();
+    HubHooks::PostBadges();
+}
+
+void WorldMapController::OnDisable() {
+    EventDispatcher::Instance().RemoveListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP, this);
+}
+
+void WorldMapController::ReloadBadges(const std::any&) { HubHooks::PostBadges(); }
+
+void WorldMapController::ShowButtons() {
+    for (size_t place = 0; place < buttonPlaces.size(); ++place) {
+        buttonPlaces[place]->DestroyChildren();
+        for (const std::string& name : HubHooks::Buttons(HubHooks::Place(place)))
+            if (const Node* button = World::Get().templates.Get(name))
+                Instantiate(*button, buttonPlaces[place]).name = name.substr(name.rfind('/') + 1);
+    }
+}
+
+void WorldMapController::OnSet(const std::any& data) {
+    World::Get().clock.scale = 1;  // a battle may have been left at another speed
+    SoundManager::PlayMusicMenu();
+    if (const auto* selected = std::any_cast<WorldmapSelectMapData>(&data)) m_selected = *selected;
+    if (const auto* battle = std::any_cast<RewardGamePlayData>(&data)) ShowVictory(*battle);
+    ScrollToMapId(m_selected ? m_selected->idMap : NewestMap());
+}
+
+// What the player has just been offered comes first; nothing else opens over it.
+void WorldMapController::OnShow() {
+    if (!m_selected) {
+        HubHooks::OpenPopup();
+        return;
+    }
+    const WorldmapSelectMapData selected = *std::exchange(m_selected, std::nullopt);
+    SelectMap(selected.idMap, selected.playType, selected.difficultyType);
+}
+
+void WorldMapController::ReloadWorldMap() {
+    BaseUser::Instance().RefreshData();
+    Refresh();
+    OnShow();
+}
+
+void WorldMapController::SetMapUI() {
+    Info& info = Profile<Info>();
+    const int completed = info.GetMapIdCurrent();
+    for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
+    const MapItem* first = info.GetMap(0);
+    startHereGo->SetActive(first && first->Star == 0);
+    Get<SideMapReveal>()->Show();
+}
+
+void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
+    if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
+    m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
+    if (battle.starBefore == 0 && size_t(battle.mapId) + 1 < m_maps.size())
+        m_maps[size_t(battle.mapId) + 1]->ShowEffectNew();
+}
+
+int WorldMapController::NewestMap() const {
+    const auto isSeen = [](const ButtonMapUI* map) { return map->GetNode().IsActive(); };
+    const auto newest = std::ranges::find_if(m_maps.rbegin(), m_maps.rend(), isSeen);
+    return newest != m_maps.rend() ? (*newest)->id : -1;
+}
+
+void WorldMapController::ScrollToMapId(int id) {
+    if (size_t(id) >= m_maps.size()) return;
+    const bool isSecond = m_maps[size_t(id)]->GetNode().Parent() == btnMapContents1;
+    worldmapThemeController->OpenWorldmap(isSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0);
+    Start(IEScroll(id));
+}
+
+Routine WorldMapController::IEScroll(int id) {
+    co_await EndOfFrame();  // the screen has its size
+    const float hidden = btnMapContents0->Get<Rect>()->size.x - scroll->ViewSize().x;
+    scroll->SetOffset({m_maps[size_t(id)]->GetNode().LocalPosition().x + hidden / 2, 0});
+}
+
+void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
+    const MapItem* map = Profile<Info>().GetMap(button.id);
+    if (!map) return;
+    const MapPlayData next = map->CalculateNextDifficulty();
+    SelectMap(button.id, next.GameMode, next.DifficultyType);
+}
+
+void WorldMapController::HandleSelectMap(const std::any& data) {
+    const auto* selected = std::any_cast<WorldmapSelectMapData>(&data);
+    if (!selected) return;
+    SSSceneManager::Instance().Close(
+        false, WhileAlive(this, [this, map = *selected] { SelectMap(map.idMap, map.playType, map.difficultyType); }));
+}
+
+void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
+    if (size_t(id) >= Profile<Info>().Maps.size() || id >= LockScene::Instance().LimitNumberMap)
+        return PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"),
+                                                  LocalizeUtils::GetText("worldmap/new_contents"));
+    StartGameData::Reset();
+    StartGameData::ChooseMap(id);
+    StartGameData::ChooseMode(mode);
+    StartGameData::ChooseDifficulty(difficulty);
+    RewardGamePlayData data;
+    data.mapId = id;
+    data.callback = WhileAlive(this, [this](PopupCallbackType type) { PlayGame(type); });
+    SSSceneManager::Instance().PopUp("SelectHeroScene", data);
+}
+
+void WorldMapController::PlayGame(PopupCallbackType type) {
+    if (type != PopupCallbackType::Play) return;
+    LoadingBar::Instance().ShowLoadingGamePlay();
+    SSSceneManager::Instance().Screen("GamePlay");
+    Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
+    KestAnalytics::LogEvent("level_start", {{"level_name", std::to_string(StartGameData::selectedMapId)},
+                                            {"difficulty", std::to_string(int(StartGameData::selectedDifficulty))}});
+}
+
+void WorldMapController::OnClickBtnSetting() {
+    WorldMapSettingData data;
+    data.Callback = WhileAlive(this, [this](PopupCallbackType wish) {
+        if (wish == PopupCallbackType::ReloadWorldMap) ReloadWorldMap();
+        if (wish == PopupCallbackType::GoToMainMenu) OpenMain("MainMenu");
+    });
+    SSSceneManager::Instance().PopUp("WorldMapSettingScene", data);
+}
+
+void WorldMapController::OnBackKeyPressed() {
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {
+        SDL_Event quit{};
+        quit.type = SDL_QUIT;
+        if (isYes) SDL_PushEvent(&quit);
+    });
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "button_map_ui.h"
+#include "hud/reward_game_play_data.h"
+#include "screens/ss_controller.h"
+#include "side_map_reveal.h"
+#include "worldmap_select_map_data.h"
+#include "worldmap_theme_controller.h"
+
+// The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
+// what features have put beside them (see HubHooks).
+// It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just
+// ended.
+class WorldMapController : public SSController {
+public:
+    Ref<ScrollView> scroll;
+    Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
+    Ref<Node> startHereGo;                       // beside the first map, for who has not won it yet
+    Ref<WorldmapThemeController> worldmapThemeController;
+    std::vector<Ref<Node>> buttonPlaces;  // of HubHooks::Place
+    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, buttonPlaces)
+    OPERATIONS(SSController, OnClickBtnSetting)
+
+    void OnSet(const std::any& data) override;
+    void OnShow() override;
+    void OnBackKeyPressed() override;
+    void OnClickBtnMap(const ButtonMapUI& button);
+    void OnClickBtnSetting();
+    void SelectMap(int id, GameMode mode, DifficultyType difficulty);
+    void PlayGame(PopupCallbackType type);
+    void ScrollToMapId(int id);
+    void ReloadWorldMap();
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Refresh();
+    void SetMapUI();
+    void ShowButtons();
+    void ShowVictory(const RewardGamePlayData& battle);
+    int NewestMap() const;  // in the world that is open
+    Routine IEScroll(int id);
+    void ReloadBadges(const std::any&);
+    void HandleSelectMap(const std::any& data);
+    std::vector<Ref<ButtonMapUI>> m_maps;  // by id
+    std::optional<WorldmapSelectMapData> m_selected;
+};

@@ -1,0 +1,37 @@
+#include "worldmap_theme_controller.h"
+
+#include "base/settings.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/tutorial_data.h"
+
+REGISTER_COMPONENT(WorldmapSelectThemeUI)
+REGISTER_COMPONENT(WorldmapThemeController)
+
+static constexpr const char* kStored = "worldmap_select_index";
+static constexpr int kLastOfFirstWorld = 19;
+
+void WorldmapSelectThemeUI::Select(bool isSelected) {
+    selectedGo->SetActive(isSelected);
+    for (Node* part : worldmapGo) part->SetActive(isSelected);
+}
+
+void WorldmapSelectThemeUI::OnClick() {
+    GetNode().GetInParents<WorldmapThemeController>()->OpenWorldmap(WorldmapType(worldmapType));
+}
+
+void WorldmapThemeController::OnEnable() {
+    const bool isMoving =
+        Profile<Info>().CheckUnlockMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
+    if (isMoving) OpenWorldmap(WorldmapType::Worldmap1);
+    else if (m_opened == WorldmapType::None) OpenWorldmap(WorldmapType(Settings::Get().GetInt(kStored)));
+}
+
+void WorldmapThemeController::OpenWorldmap(WorldmapType type) {
+    if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
+    m_opened = type;
+    for (WorldmapSelectThemeUI* button : btns) button->Select(button->worldmapType == int(type));
+    if (type == WorldmapType::Worldmap1 && Profile<Info>().CheckUnlockMap(kLastOfFirstWorld))
+        Profile<TutorialData>().SetCompleteWorldmap1();
+    Settings::Get().SetInt(kStored, int(type));
+}

@@ -1,0 +1,59 @@
+#include "after_battle.h"
+
+#include "battle/start_game_data.h"
+#include "features/worldmap/worldmap_select_map_data.h"
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
+#include "screens/loading_bar.h"
+#include "screens/ss_scene_manager.h"
+
+static constexpr const char* kStory = "DialogEndGamePopupScene";
+
+// It shows what a victory has brought.
+static void OpenWorldMap(const RewardGamePlayData* battle) {
+    SSSceneManager::Instance().Screen("WorldMap", battle ? std::any(*battle) : std::any());
+}
+
+void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool) {
+    switch (answer) {
+        case PopupCallbackType::Quit:
+        case PopupCallbackType::RewardTrialHero:
+            return SSSceneManager::Instance().GoHome();
+        case PopupCallbackType::Continue: {
+            TutorialData& told = Profile<TutorialData>();
+            const bool hasStory = World::Get().templates.Has(kStory);  // else it would count as told
+            if (!hasStory || !data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
+                return OpenWorldMap(data);
+            return ShowCutScene([&told, battle = *data] {
+                told.SetHadShowDialogMap39(true);
+                told.AddStackSaveData();
+                OpenWorldMap(&battle);
+            });
+        }
+        case PopupCallbackType::Feedback:
+            return SSSceneManager::Instance().PopUp("FeedbackBetaScene");
+        case PopupCallbackType::Replay:
+            return Replay();
+        default:
+            return;
+    }
+}
+
+void AfterBattle::Restart() {
+    LoadingBar::Instance().ShowLoadingGamePlay();
+    SSSceneManager::Instance().Reset();
+}
+
+// Once he knows the way, he may take other heroes along: the world map offers the same battle.
+void AfterBattle::Replay() {
+    const bool isCampaign =
+        StartGameData::selectedMode == GameMode::CAMPAIGN || StartGameData::selectedMode == GameMode::CHALLENGE;
+    if (!isCampaign || !Profile<TutorialData>().IsCompletFirstTutorial()) return Restart();
+    SSSceneManager::Instance().Screen("WorldMap",
+                                      WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
+                                                            StartGameData::selectedDifficulty});
+}
+
+void AfterBattle::ShowCutScene(std::function<void()> onDeactive) {
+    SSSceneManager::Instance().PopUp(kStory, {}, {}, [done = std::move(onDeactive)](SSController*) { done(); });
+}

@@ -1,0 +1,122 @@
+#include "battle_end.h"
+
+#include "after_battle.h"
+#include "base/event_dispatcher.h"
+#include "base/kest_analytics.h"
+#include "base/lock_scene.h"
+#include "battle/camera_controller.h"
+#include "battle/check_condition_service.h"
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/map_controller.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "player/vip_service.h"
+#include "screens/ss_scene_manager.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(BattleEnd)
+
+using Gameplay::GameData;
+
+void BattleEnd::SetHeroPrevious() {
+    m_heroesPrevious.clear();
+    for (int id : StartGameData::selectedHeroes)
+        if (const HeroItem* hero = Profile<Info>().GetHeroItem(id)) m_heroesPrevious.push_back(*hero);
+}
+
+RewardGamePlayData BattleEnd::MakeData(bool isVictory) {
+    GameData& game = GameData::Instance();
+    RewardGamePlayData data;
+    data.isVictory = isVictory;
+    data.mapId = StartGameData::selectedMapId;
+    if (const MapItem* map = Profile<Info>().GetMap(data.mapId)) data.starBefore = map->Star;
+    data.numberStar = StartGameData::selectedMode == GameMode::CHALLENGE
+                          ? CheckConditionService::Instance().GetChallengeStar(isVictory)
+                          : CountStars(game.CurrentHealth(), game.rate2Star, game.rate3Star) +
+                                3 * int(StartGameData::selectedDifficulty);
+    game.CalculateGemBonus(isVictory);
+    data.gem = std::max(game.Gem(), 0);  // a single drop may be negative, a battle never costs gems
+    for (int id : StartGameData::selectedHeroes)
+        if (const BaseHero* hero = HeroSpawner::GetHeroActive(id))
+            data.listHero.push_back({hero->id, hero->level, double(hero->exp)});
+    return data;
+}
+
+Routine BattleEnd::IEEndGame(bool isVictory) {
+    co_await NextFrame();
+    EventManager::OnFinishGame(isVictory);
+    EventDispatcher::Instance().PostEvent(EventID::COMPLETE_GAME_PLAY);
+    co_await NextFrame();
+    SSSceneManager::Instance().BackToScreen();  // the pause popup or a question may still be open
+
+    // All is granted before the player sees it: he may end the game now.
+    RewardGamePlayData data = MakeData(isVictory);
+    const bool isFirst = Profile<Info>().CheckFirstUnlockMap(data.mapId, StartGameData::selectedDifficulty);
+    if (isVictory && isFirst && StartGameData::selectedDifficulty == DifficultyType::NORMAL &&
+        std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, data.mapId + 1))
+        showRateGameScene = true;
+    SetData(data);
+
+    co_await Seconds(MapController::Instance->CalculateTimeDelayEndGame(isVictory));
+    CameraController::Instance->SetCanZoomCamera(false);
+    ShowResult(data);
+}
+
+void BattleEnd::ShowResult(const RewardGamePlayData& result) const {
+    RewardGamePlayData data = result;
+    data.callback = [result](PopupCallbackType answer) { AfterBattle::SaveDataEndGame(answer, &result, true); };
+    const auto show = [data] { SSSceneManager::Instance().PopUp("RewardPopupScene", data); };
+    if (StartGameData::selectedMode != GameMode::CAMPAIGN) return show();
+    EventDispatcher::Instance().PostEvent(EventID::FINISH_CAMPAIGN, data);
+    const std::vector<HeroItem> heroes = GetHeroMaxLevelUpInGame();
+    if (heroes.empty()) show();
+    else SSSceneManager::Instance().PopUp("HeroLevelUpScene", heroes, {}, [show](SSController*) { show(); });
+}
+
+std::vector<HeroItem> BattleEnd::GetHeroMaxLevelUpInGame() const {
+    const int cap = LockScene::Instance().LimitMaxLevelHero;
+    std::vector<HeroItem> risen;
+    for (const HeroItem& before : m_heroesPrevious)
+        if (const HeroItem* hero = Profile<Info>().GetHeroItem(before.Id); before.Level < cap && hero->Level >= cap)
+            risen.push_back(*hero);
+    return risen;
+}
+
+void BattleEnd::SetData(RewardGamePlayData& data) {
+    const GameMode mode = StartGameData::selectedMode;
+    Info& info = Profile<Info>();
+    if (mode != GameMode::HERO_TRIAL)  // who fights on trial learns nothing
+        for (const RewardGamePlayData::Hero& hero : data.listHero)
+            if (HeroItem* own = info.GetHeroItem(hero.id)) {
+                own->Exp = std::max(own->Exp, float(hero.exp));
+                own->Level = std::max(own->Level, hero.level);
+                BaseData::Instance().UpdateCacheHero(hero.id);
+            }
+
+    const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
+    Money& money = Profile<Money>();
+    if (isCampaign || mode == GameMode::HERO_TRIAL) {
+        data.gem = int(std::nearbyint(VipService::GetValueBonus(float(data.gem), VipBuffType::BonusCampaignGem)));
+        Rewarding.RaiseGuarded(data);
+        RewardUtils::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign");
+    }
+    if (isCampaign) {
+        if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->Star < data.numberStar) {
+            map->Star = data.numberStar;
+            money.RefreshData();  // counts the stars
+        }
+        KestAnalytics::LogEvent("level_end", {{"level_name", std::to_string(data.mapId)},
+                                              {"success", std::to_string(data.isVictory)},
+                                              {"star", std::to_string(data.numberStar)}});
+    }
+    info.AddStackSaveData();
+    money.AddStackSaveData();
+}

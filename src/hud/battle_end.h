@@ -1,0 +1,26 @@
+#pragma once
+#include "player/hero_item.h"
+#include "reward_game_play_data.h"
+
+// What the end of a battle brings: stars, gems and experience for the player's profile, then the popup that shows them.
+class BattleEnd : public Component {
+public:
+    // Features that change what a battle pays do it here, before it is granted.
+    static inline Event<RewardGamePlayData&> Rewarding;
+    static inline bool showRateGameScene = false;  // the result asks for a rating, and clears this
+
+    void SetHeroPrevious();  // remembers the heroes as they are before the battle
+    void Begin(bool isVictory) { Start(IEEndGame(isVictory)); }
+
+    static int CountStars(int lives, int forTwo, int forThree) {
+        return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
+    }
+    static void SetData(RewardGamePlayData& data);  // into the profile
+
+private:
+    Routine IEEndGame(bool isVictory);
+    static RewardGamePlayData MakeData(bool isVictory);
+    std::vector<HeroItem> GetHeroMaxLevelUpInGame() const;
+    void ShowResult(const RewardGamePlayData& data) const;
+    std::vector<HeroItem> m_heroesPrevious;
+};

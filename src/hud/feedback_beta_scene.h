@@ -1,0 +1,15 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/text.h"
+
+// After a battle of a test build: which build this is, for those who report something. However it closes, the game
+// goes on as after any battle.
+class FeedbackBetaScene : public SSController {
+public:
+    Ref<Text> versionLabel;
+    FIELDS(SSController, versionLabel)
+    void OnSet(const std::any&) override;
+
+protected:
+    void OnDisable() override;
+};

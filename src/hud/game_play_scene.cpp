@@ -1,0 +1,81 @@
+#include "game_play_scene.h"
+
+#include "base/app_events.h"
+#include "base/lock_scene.h"
+#include "battle/camera_controller.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+#include "ui_manager.h"
+
+#include <SDL.h>
+
+REGISTER_COMPONENT(GamePlayScene)
+
+static void SetCamera(CAMERA_STATE state) {
+    if (CameraController* camera = CameraController::Instance) camera->cameraState = state;
+}
+
+void GamePlayScene::OnCreate() {
+    Instance = this;
+    CanProcessBackKey = true;
+    AppEvents::focus.Add<&GamePlayScene::HandleFocus>(this);
+    AppEvents::pause.Add<&GamePlayScene::HandlePause>(this);
+}
+
+void GamePlayScene::OnUpdate() {
+    if (!LockScene::Instance().IsTest || !Get<GameController>()->IsLoaded()) return;
+    const uint8_t* keys = SDL_GetKeyboardState(nullptr);
+    int pressed = 0;
+    for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
+        if (keys[key]) pressed = key;
+    if (pressed == std::exchange(m_key, pressed) || !pressed) return;
+    Gameplay::GameData& data = Gameplay::GameData::Instance();
+    if (pressed == SDL_SCANCODE_C) data.SetGold(data.Gold() + 500);
+    else Get<GameController>()->UpdateUI(pressed == SDL_SCANCODE_V);
+}
+
+void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
+
+void GamePlayScene::OnSet(const std::any&) { Get<GameController>()->PlayGame(); }
+
+void GamePlayScene::OnClickPause() {
+    SSSceneManager::Instance().PopUp(
+        "PausePopupScene", {}, [](SSController*) { SetCamera(CAMERA_STATE::LOCK); },
+        [](SSController*) { SetCamera(CAMERA_STATE::FREE); });
+}
+
+void GamePlayScene::OnBackKeyPressed() {
+    if (GameController::IsEndGame() || !Get<GameController>()->IsLoaded()) return;
+    if (World::Get().clock.pauses > 0) Close();
+    else if (Profile<TutorialData>().IsCompletFirstTutorial()) OnClickPause();
+    else AskToQuit();
+}
+
+// Whoever knows the game already may leave its first battle as if he had won it.
+void GamePlayScene::AskToQuit() {
+    if (std::exchange(m_isOpenPopupQuit, true)) return;
+    Get<GameController>()->HoldClock(true);
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
+                                     m_isOpenPopupQuit = false;
+                                     Get<GameController>()->HoldClock(false);
+                                     if (isSure) Get<GameController>()->UpdateUI(true);
+                                 }));
+}
+
+void GamePlayScene::HandleFocus(bool hasFocus) {
+    if (!hasFocus && Get<GameController>()->IsLoaded() && !GameController::IsEndGame() && !World::Get().clock.pauses)
+        OnClickPause();
+}
+
+// Faster and back. Developers also look at three times the speed.
+void GamePlayScene::OnClickBtnSpeed() {
+    float& speed = World::Get().clock.scale;
+    const float fastest = LockScene::Instance().IsTest ? 3 : 2;
+    speed = speed < fastest && World::Get().clock.pauses == 0 ? speed + 1 : 1;
+    if (UIManager* hud = UIManager::Instance) hud->UpdateUISpeedUp(int(speed));
+}

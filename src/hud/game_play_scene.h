@@ -1,0 +1,27 @@
+#pragma once
+#include "screens/ss_controller.h"
+
+// The screen "GamePlay": begins the battle that StartGameData describes, sets its speed, and stops it when the player
+// turns away.
+class GamePlayScene : public SSController {
+public:
+    static inline Ref<GamePlayScene> Instance;
+    OPERATIONS(SSController, OnClickPause, OnClickBtnSpeed)
+
+    void OnClickPause();
+    void OnClickBtnSpeed();
+    void OnSet(const std::any& data) override;
+    void OnBackKeyPressed() override;
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;  // developers end a battle or earn gold by a key: V, L, C
+    void OnDisable() override;
+
+private:
+    void AskToQuit();
+    bool m_isOpenPopupQuit = false;
+    int m_key = 0;
+    void HandleFocus(bool hasFocus);
+    void HandlePause(bool isPaused) { HandleFocus(!isPaused); }
+};

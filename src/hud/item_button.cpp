@@ -1,0 +1,80 @@
+#include "item_button.h"
+
+#include "base/types/upgrade_type.h"
+#include "battle/event_manager.h"
+#include "design/base_data.h"
+#include "design/shop_item_data.h"
+#include "inventory_button.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "player/vip_service.h"
+#include "screens/scene_utils.h"
+
+REGISTER_COMPONENT(ItemButton)
+
+static BaseItem& Stock(int id) { return *Profile<Info>().GetItem(id); }
+
+void ItemButton::Init() {
+    myItem->SetData(BaseData::Instance().GetLocalData<PowerUpItemData>(LocalDataType::Item, myItem->id));
+    const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopItem);
+    const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->Id == myItem->id; });
+    m_itemShop = row != rows.end() ? *row : nullptr;
+    if (m_itemShop)
+        m_priceCrystal = int(std::nearbyint(
+            VipService::GetValueBonus(std::trunc(m_itemShop->price), VipBuffType::RedurePriceBuyPowerItem)));
+    myImage->sprite = myItem->myIcon;
+    m_isAvailable = true;
+    m_left = 0;
+    selectedImage->SetActive(false);
+    CheckLockItem();
+}
+
+void ItemButton::CheckLockItem() {
+    const int stock = Stock(myItem->id).Quantity;
+    quantity->Write(std::to_string(stock));
+    // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
+    const bool isHidden =
+        myItem->id == int(PowerType::LandMine) && !Profile<Info>().isUnlockLandMine && SceneUtils::HasShop();
+    const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystal() >= float(m_priceCrystal);
+    buyBtn->SetActive(stock < 1 && isForSale);
+    imgLock->SetActive(stock < 1 && !isForSale);
+    labelPrice->Write(std::to_string(m_priceCrystal));
+    myImage->grey = stock < 1;
+}
+
+void ItemButton::OnPressed() {
+    if (m_isAvailable && Stock(myItem->id).Quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
+}
+
+void ItemButton::OnClickBtnBuy() {
+    if (!m_itemShop || Profile<Money>().Crystal() < float(m_priceCrystal)) return;
+    const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
+    const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
+    if (RewardUtils::Buy(price, {one}, "shop_power_item")) CheckLockItem();
+}
+
+void ItemButton::UseItem() {
+    m_isAvailable = false;
+    Wait(myItem->cooldown);
+    --Stock(myItem->id).Quantity;
+    Profile<Info>().AddStackSaveData();
+    EventManager::OnUseItem(myItem->id, 1);
+    selectedImage->SetActive(false);
+    CheckLockItem();
+}
+
+void ItemButton::Wait(float seconds) {
+    m_left = seconds;
+    Invoke<&ItemButton::CanUseAgain>(seconds);
+}
+
+void ItemButton::UpdateTimeRemainCooldown(float increment) {
+    if (increment > 0 && !m_isAvailable) Wait(std::max(m_left - increment, 0.f));
+}
+
+void ItemButton::OnUpdate() {
+    m_left = std::max(m_left - World::Get().clock.delta, 0.f);
+    mask->amount = myItem->cooldown > 0 ? m_left / myItem->cooldown : 0;
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "battle/items/power_item.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+class ShopItemData;
+
+// One power item on the bar: how many the player has, how long he waits for the next, or what one more costs.
+class ItemButton : public Component {
+public:
+    Ref<Item::BaseItem> myItem;
+    Ref<Image> myImage, mask;
+    Ref<Text> quantity, labelPrice;
+    Ref<Node> imgLock, selectedImage, buyBtn;
+    FIELDS(Component, myItem, myImage, mask, quantity, labelPrice, imgLock, selectedImage, buyBtn)
+    OPERATIONS(Component, OnPressed, OnClickBtnBuy)
+
+    void Init();
+    void OnPressed();
+    void OnClickBtnBuy();
+    void UseItem();
+    void UpdateTimeRemainCooldown(float increment);  // the wait is this much shorter
+
+protected:
+    void OnUpdate() override;
+
+private:
+    void CheckLockItem();
+    void Wait(float seconds);
+    void CanUseAgain() { m_isAvailable = true; }
+    std::shared_ptr<const ShopItemData> m_itemShop;
+    int m_priceCrystal = 0;
+    bool m_isAvailable = true;
+    float m_left = 0;  // seconds
+};

@@ -1,0 +1,91 @@
+#include "new_enemy_controller.h"
+
+#include "battle/camera_controller.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/map_controller.h"
+#include "battle/tower_point_controller.h"
+#include "design/config_statics.h"
+#include "new_enemy_item_ui.h"
+#include "picture/camera.h"
+#include "player/base_user.h"
+#include "player/guide.h"
+#include "screens/ss_scene_manager.h"
+#include "start_button_manager.h"
+
+REGISTER_COMPONENT(NewEnemyController)
+
+void NewEnemyController::OnCreate() {
+    EventManager::NewEnemySpawned.Add<&NewEnemyController::HandleNewEnemySpawned>(this);
+    EventManager::StartGame.Add<&NewEnemyController::HandleStartGame>(this);
+    HandleStartGame();
+}
+
+void NewEnemyController::HandleStartGame() {
+    m_enemies.clear(), m_waiting.clear();
+    for (NewEnemyItemUI* place : listEnemyUI) place->GetNode().SetActive(false);
+    for (const UnitItem& enemy : Profile<Guide>().Enemies)
+        if (!enemy.Unlock) m_enemies.insert(enemy.Id);
+    for (const int id : ConfigStatics::enemyIgnoreGuide) m_enemies.erase(id);
+}
+
+void NewEnemyController::HandleNewEnemySpawned(BaseEnemy* enemy) {
+    if (!enemy || !m_enemies.erase(enemy->id)) return;
+    m_waiting.push_back(enemy->id);
+    ShowNext();
+}
+
+void NewEnemyController::ShowNext() {
+    for (NewEnemyItemUI* place : listEnemyUI) {
+        if (m_waiting.empty()) return;
+        if (place->GetNode().IsActiveSelf()) continue;
+        const std::optional<Vec2> pixel = FreePlace();
+        if (!pixel) return;
+        place->SetData(m_waiting.front(), Bind<&NewEnemyController::HandleOnHide>(this));
+        Layout::PlaceAt(place->GetNode(), *pixel);
+        m_waiting.pop_front();
+    }
+}
+
+std::optional<Vec2> NewEnemyController::FreePlace() const {
+    const Ui& ui = Ui::Get();
+    const float scale = ui.Scale();
+    const Vec2 size = ui.Size();
+    struct Area {
+        Vec2 middle, half;  // canvas units, counted downwards
+    };
+    std::vector<Area> taken;
+    const auto take = [&](Vec2 pixel, Vec2 half) { taken.push_back({pixel * (1 / scale), half}); };
+    // what must stay in sight: places for towers, the waves' buttons, the other notices
+    const MapController* map = MapController::Instance;
+    const CameraController* camera = CameraController::Instance;
+    if (map && camera) {
+        const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;
+        for (const auto& slot : map->Slots())
+            take(camera->myCamera->ToScreen(slot->GetNode().Position() + Vec3(0, 0.5f)), Vec2{0.8f, 1} * unit);
+        for (size_t gate = 0; gate < map->Paths().size(); ++gate)
+            if (const StartWaveButton* button = StartButtonManager::Instance->ButtonAt(int(gate))) {
+                const Vec2 at = button->GetNode().LocalPosition();  // from the middle, also while it is hidden
+                taken.push_back({{size.x / 2 + at.x, size.y / 2 - at.y}, {70, 80}});
+            }
+    }
+    for (const NewEnemyItemUI* notice : listEnemyUI)
+        if (notice->GetNode().IsActiveSelf()) take(Layout::FrameOf(notice->GetNode()).Middle(), {46, 48});
+
+    // the first gap down the left side, then down the right one
+    constexpr Vec2 kHalf{44, 46};
+    constexpr float kEdge = 64, kTop = 150, kBottom = 210, kStep = 10;  // clear of counters, heroes and the bag
+    for (const float x : {ui.Safe().left + kEdge, size.x - ui.Safe().right - kEdge})
+        for (float y = kTop; y <= size.y - kBottom; y += kStep)
+            if (std::ranges::none_of(taken, [&](const Area& area) {
+                    return std::abs(area.middle.x - x) < area.half.x + kHalf.x &&
+                           std::abs(area.middle.y - y) < area.half.y + kHalf.y;
+                }))
+                return Vec2{x, y} * scale;
+    return std::nullopt;
+}
+
+void NewEnemyController::HandleOnHide(bool isShowPopup, int enemyId) {
+    if (isShowPopup) SSSceneManager::Instance().PopUp("NewEnemyScene", enemyId);
+    ShowNext();
+}

@@ -1,0 +1,28 @@
+#include "new_enemy_item_ui.h"
+
+#include "screens/ss_scene_manager.h"
+#include "ui/image.h"
+#include "unit_picture.h"
+
+REGISTER_COMPONENT(NewEnemyItemUI)
+
+void NewEnemyItemUI::SetData(int enemyId, const OnHide& onHide) {
+    constexpr float kSeconds = 60;
+    m_enemyId = enemyId;
+    m_onHide = onHide;
+    enemyIcon->sprite = PictureOfEnemy(enemyId);
+    GetNode().SetActive(true);
+    Invoke<&NewEnemyItemUI::Expire>(kSeconds);
+    Ui::Get().tweens.Scale(GetNode(), 0.9f, 0.5f).From(1).Repeat(0, true);
+}
+
+void NewEnemyItemUI::OnClickBtn() {
+    if (!SSSceneManager::Instance().IsSceneInAnyStack("NewEnemyScene")) Hide(true);
+}
+
+void NewEnemyItemUI::Hide(bool isShowPopup) {
+    CancelInvoke();
+    Ui::Get().tweens.Stop(GetNode());
+    GetNode().SetActive(false);
+    if (m_onHide) m_onHide(isShowPopup, m_enemyId);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+// Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
+class NewEnemyScene : public SSController {
+public:
+    Ref<Text> nameLb, detailsLb, newdetailsLb;
+    Ref<Image> myIcon;
+    FIELDS(SSController, nameLb, detailsLb, newdetailsLb, myIcon)
+    void OnSet(const std::any& data) override;
+
+protected:
+    void OnEnable() override { ++World::Get().clock.pauses; }
+    void OnDisable() override { --World::Get().clock.pauses; }
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "popup_callback_type.h"
+#include "screens/ss_controller.h"
+
+// Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
+class PausePopupScene : public SSController {
+public:
+    OPERATIONS(SSController, OnClickExit, OnClickQuit, OnClickRestart)
+    void OnClickExit();
+    void OnClickQuit();
+    void OnClickRestart();
+    void OnSet(const std::any& data) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Ask(const char* question, PopupCallbackType answer);
+    PopupCallbackType m_answer = PopupCallbackType::Exit;
+};

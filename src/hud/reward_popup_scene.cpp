@@ -1,0 +1,80 @@
+#include "reward_popup_scene.h"
+
+#include "after_battle.h"
+#include "base/sound/sound_manager.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "screens/ss_scene_manager.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+REGISTER_COMPONENT(RewardPopupScene)
+
+constexpr int kMostStars = 3;
+
+// Nothing in it needs the battle's time, which stands still.
+void RewardPopupScene::OnEnable() {
+    CanProcessBackKey = true;
+    ++World::Get().clock.pauses;
+    SoundManager::StopBGMMusic();
+}
+
+void RewardPopupScene::OnDisable() { --World::Get().clock.pauses; }
+
+int RewardPopupScene::StarsWon() const {
+    return m_data.isVictory && m_data.numberStar > 0 ? (m_data.numberStar - 1) % kMostStars + 1 : 0;
+}
+
+void RewardPopupScene::OnSet(const std::any& data) {
+    if (const auto* given = std::any_cast<RewardGamePlayData>(&data)) m_data = *given;
+    const int difficulty = std::clamp((m_data.numberStar - 1) / kMostStars, 0, int(listSpriteStar.size()) - 1);
+    title->Show(m_data.isVictory ? "popup/victory" : "popup/defeat");
+    ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";
+    place->Show("map/map_name" + std::to_string(m_data.mapId));
+    defeatText->GetNode().SetActive(!m_data.isVictory);
+    stars->SetActive(m_data.isVictory);
+    for (Image* star : listStar) {
+        star->sprite = listSpriteStar[size_t(difficulty)];
+        star->GetNode().SetActive(false);
+    }
+    spokenStars->Write(std::to_string(StarsWon()));
+    lbGem->Write("+" + std::to_string(m_data.gem));
+    GemGo->SetActive(false);
+    replay->SetActive(StartGameData::selectedMode != GameMode::HERO_TRIAL || !m_data.isVictory);
+}
+
+void RewardPopupScene::OnShow() {
+    SoundManager::PlayUISound(m_data.isVictory ? SoundManager::VICTORY : SoundManager::DEFEAT);
+    if (m_data.isVictory) EventManager::OnCompleteMap(m_data.mapId, m_data.numberStar);
+    Start(IEShow());
+}
+
+Routine RewardPopupScene::IEShow() {
+    // the stars land one by one
+    for (int i = 0; i < StarsWon(); ++i) {
+        Node& star = listStar[size_t(i)]->GetNode();
+        star.SetActive(true);
+        Ui::Get().tweens.Scale(star, 1, 0.35f).From(2).With(Easing::OUT_BACK).InRealTime();
+        SoundManager::PlaySound("ui/star_" + std::to_string(i + 1));
+        co_await RealSeconds(0.4f);
+    }
+    // the gems are counted up
+    GemGo->SetActive(m_data.gem > 0);
+    constexpr int kSteps = 10;
+    for (int i = 0; i < kSteps && m_data.gem > 0; ++i) {
+        lbGem->Write("+" + std::to_string(i * (m_data.gem / kSteps)));
+        SoundManager::PlayUISound(SoundManager::GEM_COUNT);
+        co_await RealSeconds(0.08f);
+    }
+    lbGem->Write("+" + std::to_string(m_data.gem));
+}
+
+void RewardPopupScene::OnClickBtn(int answer) {
+    if (std::exchange(m_isAnswered, true)) return;
+    PopupCallbackType type = PopupCallbackType(answer);
+    if (StartGameData::selectedMode == GameMode::HERO_TRIAL && type != PopupCallbackType::Replay)
+        type = PopupCallbackType::RewardTrialHero;
+    SoundManager::PlayUISound(SoundManager::CONFIRM);
+    Close();
+    AfterBattle::SaveDataEndGame(type, &m_data, true);
+}

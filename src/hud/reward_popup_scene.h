@@ -1,0 +1,32 @@
+#pragma once
+#include "reward_game_play_data.h"
+#include "screens/ss_controller.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+// Ends every battle: won or lost, the stars one after the other, the gems counted up, and what the player wants next.
+class RewardPopupScene : public SSController {
+public:
+    Ref<Text> title, place, defeatText, lbGem, spokenStars;
+    Ref<Image> ribbon;
+    Ref<Node> GemGo, stars, replay;
+    std::vector<Ref<Image>> listStar;
+    std::vector<std::string> listSpriteStar;  // by difficulty
+    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, GemGo, stars, replay, listStar,
+           listSpriteStar)
+    OPERATIONS(SSController, OnClickBtn)
+    void OnSet(const std::any& data) override;
+    void OnShow() override;
+    void OnClickBtn(int answer);  // a PopupCallbackType
+    void OnBackKeyPressed() override { OnClickBtn(int(PopupCallbackType::Continue)); }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    int StarsWon() const;
+    Routine IEShow();
+    RewardGamePlayData m_data;
+    bool m_isAnswered = false;
+};

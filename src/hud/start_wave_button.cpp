@@ -1,0 +1,135 @@
+#include "start_wave_button.h"
+
+#include "battle/camera_controller.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/wave_controller.h"
+#include "picture/camera.h"
+#include "ui/text.h"
+
+REGISTER_COMPONENT(StartWaveButton)
+
+namespace {
+
+// Where it may slide along an edge, in canvas units from the lower left: clear of the other buttons.
+struct Range {
+    float from, to;
+};
+constexpr Range kRight{190, 540}, kLeft{200, 470}, kTop{560, 980}, kBottom{700, 760};
+constexpr float kEdge = 84;
+
+}  // namespace
+
+void StartWaveButton::OnCreate() { WhenStartButtonConfirmed.Add<&StartWaveButton::OnStartButtonConfirmed>(this); }
+
+void StartWaveButton::OnEnable() {
+    m_gates = {m_id};
+    UpdateManager::Instance().Register(*this);
+}
+
+void StartWaveButton::OnDisable() { UpdateManager::Instance().Unregister(*this); }
+
+void StartWaveButton::Init(const Vec3& place, int id) {
+    m_target = place;
+    m_id = id;
+    m_gates = {id};
+    const Camera& camera = *CameraController::Instance->myCamera;
+    if (place.y > camera.limitFrom.y && place.y < camera.limitTo.y)
+        m_location = place.x > 0 ? LOCATION::RIGHT : LOCATION::LEFT;
+    else m_location = place.y > 0 ? LOCATION::TOP : LOCATION::BOTTOM;
+    UpdatePosition();
+}
+
+// As far along its edge as the gate is.
+void StartWaveButton::UpdatePosition() {
+    const Ui& ui = Ui::Get();
+    const Vec2 size = ui.Size(), pixel = CameraController::Instance->myCamera->ToScreen(m_target);
+    const Vec2 gate{pixel.x / ui.Scale(), size.y - pixel.y / ui.Scale()};
+    const Borders& safe = ui.Safe();
+    const auto along = [](float at, Range range, float stretch) {
+        return std::clamp(at, range.from * stretch, range.to * stretch);
+    };
+    Vec2 place;
+    switch (m_location) {
+        case LOCATION::LEFT:
+            place = {safe.left + kEdge, along(gate.y, kLeft, size.y / 720)};
+            break;
+        case LOCATION::RIGHT:
+            place = {size.x - safe.right - kEdge, along(gate.y, kRight, size.y / 720)};
+            break;
+        case LOCATION::TOP:
+            place = {along(gate.x, kTop, size.x / 1280), size.y - safe.top - kEdge};
+            break;
+        case LOCATION::BOTTOM:
+            place = {along(gate.x, kBottom, size.x / 1280), safe.bottom + kEdge};
+            break;
+    }
+    GetNode().SetLocalPosition(place - size * 0.5f);
+    const Vec2 way = gate - place;
+    if (pointer) pointer->SetLocalAngle(std::atan2(way.y, way.x) * 57.29578f);
+}
+
+Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode()).Middle(); }
+
+Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
+
+void StartWaveButton::UpdateManually() {
+    UpdatePosition();
+    if (m_duration <= 0) return;
+    m_time += World::Get().clock.delta;
+    if (nextWaveTimer) nextWaveTimer->amount = std::min(m_time / m_duration, 1.0f);
+    const GameController* game = GameController::Instance;
+    if (bonus && game && game->waveController)
+        if (Text* text = bonus->GetInChildren<Text>())
+            text->WritePlain("+" +
+                             std::to_string(std::max(game->waveController->timeRemain, 0) * game->goldBonusPerSec));
+    if (m_time >= m_duration) Hide();
+}
+
+void StartWaveButton::Show(float duration) {
+    m_duration = duration, m_time = 0;
+    if (nextWaveTimer) nextWaveTimer->amount = 0;
+    if (bonus) bonus->SetActive(duration > 0);
+    ShowSelected(false);
+    m_enemyIcon = Gameplay::GameData::Instance().GetIconTypeEnemy(m_id);
+    if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
+    UpdatePosition();
+}
+
+void StartWaveButton::Hide() {
+    Close();
+    GetNode().SetActive(false);
+}
+
+void StartWaveButton::MergeGates(StartWaveButton& other) {
+    m_gates.insert(m_gates.end(), other.m_gates.begin(), other.m_gates.end());
+    other.Hide();
+}
+
+void StartWaveButton::OnPressed() {
+    if (m_isSelected) WhenStartButtonConfirmed.Raise(this);
+    else if (UIManager* hud = UIManager::Instance) hud->TryOpenUI(*this);
+}
+
+void StartWaveButton::Open() {
+    EventManager::OnDeselectUnit(UIManager::Instance->currentUnit);
+    ShowSelected(true);
+    WhenStartButtonPressed.Raise(this);
+}
+
+void StartWaveButton::Close() {
+    const bool wasSelected = m_isSelected;
+    ShowSelected(false);
+    if (wasSelected) WhenStartButtonUnconfirmed.Raise(this);
+}
+
+void StartWaveButton::ShowSelected(bool isSelected) {
+    m_isSelected = isSelected;
+    if (myImage) myImage->sprite = isSelected ? "UI/btn_round_blue" : "UI/btn_round_red";
+}
+
+void StartWaveButton::OnStartButtonConfirmed(StartWaveButton*) {
+    ShowSelected(false);
+    GetNode().SetActive(false);
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "battle/game_data.h"
+#include "ui/image.h"
+#include "ui_manager.h"
+
+class Text;
+
+// Calls the next wave: stands at the edge of the screen that is nearest to its gate, points there and shows what comes.
+// The first tap tells more, the second one calls.
+class StartWaveButton : public Component, public UIGameplay, public IUpdatable {
+public:
+    static inline Event<StartWaveButton*> WhenStartButtonPressed, WhenStartButtonConfirmed, WhenStartButtonUnconfirmed;
+
+    Ref<Node> pointer;         // turns toward the gate
+    Ref<Image> nextWaveTimer;  // fills until the wave comes by itself
+    Ref<Image> myIcon, myImage;
+    Ref<Node> bonus;                   // what an early call would pay
+    std::vector<std::string> sprites;  // by EnemyIconType
+    FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
+    OPERATIONS(Component, OnPressed)
+
+    void Init(const Vec3& place, int id);
+    int Id() const { return m_id; }
+    const std::vector<int>& Gates() const { return m_gates; }  // that it calls
+    const Vec3& TargetPosition() const { return m_target; }
+    Gameplay::EnemyIconType EnemyIcon() const { return m_enemyIcon; }
+    Vec2 ScreenPosition() const;  // pixels
+    Vec2 ScenePosition() const;   // below the button
+
+    void Show(float duration);
+    void Hide();
+    void MergeGates(StartWaveButton& other);
+    void OnPressed();
+
+    void Open() override;
+    void Close() override;
+    UI_STATE GetUIType() const override { return UI_STATE::SOFT; }
+    void UpdateManually() override;
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    enum class LOCATION { TOP, BOTTOM, LEFT, RIGHT };
+    void UpdatePosition();
+    void ShowSelected(bool isSelected);
+    void OnStartButtonConfirmed(StartWaveButton* button);
+    int m_id = 0;
+    std::vector<int> m_gates;
+    Vec3 m_target;
+    LOCATION m_location = LOCATION::LEFT;
+    Gameplay::EnemyIconType m_enemyIcon = Gameplay::EnemyIconType::Normal;
+    bool m_isSelected = false;
+    float m_duration = 0, m_time = 0;
+};

@@ -1,0 +1,25 @@
+#include "battle/event_manager.h"
+#include "engine/engine.h"
+#include "picture/effect.h"
+
+// Answers a tap that chooses a place: a flag where troops will gather, a mark where a hero goes or a skill falls,
+// another one where neither can be.
+class TapMarks : public Component {
+public:
+    int flagID = 0, flagID2 = 0, validID = 0, invalidID = 0;  // effects
+    FIELDS(Component, flagID, flagID2, validID, invalidID)
+
+protected:
+    void OnCreate() override {
+        EventManager::RallyDone.Add<&TapMarks::HandleOnRallyDone>(this);
+        EventManager::Rally2Done.Add<&TapMarks::HandleOnRally2Done>(this);
+        EventManager::TargetDone.Add<&TapMarks::HandleOnTargetDone>(this);
+    }
+
+private:
+    void HandleOnRallyDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID : invalidID); }
+    void HandleOnRally2Done(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID2 : invalidID); }
+    void HandleOnTargetDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? validID : invalidID); }
+    static void Mark(const Vec3& place, int effect) { Effect::Show(effect, place); }
+};
+REGISTER_COMPONENT(TapMarks)

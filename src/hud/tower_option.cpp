@@ -1,0 +1,187 @@
+#include "tower_option.h"
+
+#include "battle/camera_controller.h"
+#include "battle/event_manager.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/has_second_unit_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "picture/camera.h"
+#include "ui/clips.h"
+
+REGISTER_COMPONENT(TowerOption)
+
+void TowerOption::OnCreate() {
+    Instance = this;
+    TowerButton::OnPressed.Add<&TowerOption::HandleOnPressed>(this);
+    TowerButton::OnConfirmed.Add<&TowerOption::HandleOnConfirmed>(this);
+    GetNode().SetActive(false);
+}
+
+BaseTower* TowerOption::Tower() const { return tpc ? tpc->myTower.Get() : nullptr; }
+
+BaseTower* TowerOption::BasicTower(int id) {
+    return World::Get().templates.Get<BaseTower>("Towers/tower_" + std::to_string(id) + "_0_0");
+}
+
+BaseTower* TowerOption::NextTower(const TowerButton& button) const {
+    const BaseTower* tower = Tower();
+    const size_t branch = size_t(button.GetNextTowerIndex());
+    return tower && branch < tower->nextLevelTower.size() ? tower->nextLevelTower[branch].Get() : nullptr;
+}
+
+Vec3 TowerOption::Place() const { return tpc ? tpc->GetNode().Position() : Vec3(); }
+
+void TowerOption::Open() {
+    for (TowerButton* button : myButton) button->GetNode().SetActive(false);
+    if (BaseTower* tower = Tower()) {
+        ShowBuilt(*tower);
+    } else {
+        constexpr int kBasicTowers = 4;
+        for (int id = 0; id < kBasicTowers; ++id)
+            if (BaseTower* basic = BasicTower(id)) myButton[size_t(id)]->Init(basic, ACTION::BUILD);
+    }
+    GetNode().SetActive(true);
+    Follow();
+    if (Clips* clips = Get<Clips>()) clips->Play("show");
+}
+
+void TowerOption::ShowBuilt(BaseTower& tower) {
+    EventManager::OnSelectUnit(&tower);
+    const auto show = [&](int place, ACTION action, BaseTower* about) {
+        if (about) myButton[size_t(place)]->Init(about, action);
+    };
+    const auto& next = tower.nextLevelTower;
+    if (!tower.unsellable) show(5, ACTION::SELL, &tower);
+    if (next.size() == 1) {
+        show(4, ACTION::UPGRADE, next[0]);
+    } else if (!next.empty()) {
+        constexpr int kPlaceOfBranch[] = {0, 1, 6};
+        for (size_t i = 0; i < std::min(next.size(), std::size(kPlaceOfBranch)); ++i)
+            show(kPlaceOfBranch[i], ACTION::UPGRADE, next[i]);
+    } else {
+        for (int i = 0; i < std::min(int(tower.mySkills.size()), 2); ++i) show(i, ACTION::SKILL, &tower);
+    }
+    if (tower.As<HasSecondUnitTower>()) {
+        show(2, ACTION::RALLY, &tower);
+        show(3, ACTION::RALLY2, &tower);
+    } else if (tower.As<HasUnitTower>()) {
+        show(3, ACTION::RALLY, &tower);
+    }
+}
+
+void TowerOption::OnUpdate() { Follow(); }
+
+// Stays around its place, but always where all of it can be touched.
+void TowerOption::Follow() {
+    CameraController* camera = CameraController::Instance;
+    if (!tpc || !camera || !camera->myCamera) return;
+    const Ui& ui = Ui::Get();
+    constexpr float kRoom = 190;
+    const float scale = ui.Scale();
+    const Borders& safe = ui.Safe();
+    const Vec2 pixel = camera->myCamera->ToScreen(Place()), screen = ui.Pixels();
+    const auto keep = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
+    Layout::PlaceAt(GetNode(), {keep(pixel.x, (kRoom + safe.left) * scale, screen.x - (kRoom + safe.right) * scale),
+                                keep(pixel.y, kRoom * scale, screen.y - kRoom * scale)});
+}
+
+void TowerOption::RemovePreview() {
+    BaseTower* preview = Tower();
+    if (!preview || preview->IsBuilt()) return;
+    TowerSpawner::PushTower(preview);
+    tpc->myTower = nullptr;
+}
+
+void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
+    UIManager* manager = UIManager::Instance;
+    BaseTower* tower = Tower();
+    switch (action) {
+        case ACTION::BUILD:
+            RemovePreview();
+            if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
+                preview->GetNode().SetPosition(Place());
+                tpc->myTower = preview;
+                EventManager::OnSelectUnit(preview);
+            }
+            break;
+        case ACTION::RALLY:
+        case ACTION::RALLY2:
+            manager->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
+            // After the change of state, which would end it at once.
+            m_leader = tower;
+            EventManager::RallyDone.Add<&TowerOption::SendTroop>(this);
+            EventManager::Rally2Done.Add<&TowerOption::SendSecondTroop>(this);
+            EventManager::UIStateChanged.Add<&TowerOption::EndRally>(this);
+            manager->CloseCurrentUI(false);
+            break;
+        default:
+            break;
+    }
+}
+
+void TowerOption::SendTroop(const Vec3& point, bool isSuccess) {
+    if (BaseTower* tower = m_leader)
+        if (HasUnitTower* leader = tower->As<HasUnitTower>()) leader->HandleOnRallyDone(point, isSuccess);
+}
+
+void TowerOption::SendSecondTroop(const Vec3& point, bool isSuccess) {
+    if (BaseTower* tower = m_leader)
+        if (HasSecondUnitTower* leader = tower->As<HasSecondUnitTower>()) leader->HandleOnRally2Done(point, isSuccess);
+}
+
+void TowerOption::EndRally() {
+    EventManager::RallyDone.Remove<&TowerOption::SendTroop>(this);
+    EventManager::Rally2Done.Remove<&TowerOption::SendSecondTroop>(this);
+    EventManager::UIStateChanged.Remove<&TowerOption::EndRally>(this);
+    m_leader = nullptr;
+}
+
+void TowerOption::HandleOnConfirmed(TowerButton* button, ACTION action) {
+    BaseTower* tower = Tower();
+    switch (action) {
+        case ACTION::BUILD: {
+            RemovePreview();
+            BaseTower* built = TowerSpawner::GetTower(button->id, 0, 0);
+            if (!built) break;
+            tpc->SetPictureVisible(false);
+            built->GetNode().SetPosition(Place());
+            tpc->myTower = built;
+            built->InitTower(tpc);
+            EventManager::OnNewTowerBuilt(built);
+            break;
+        }
+        case ACTION::UPGRADE:
+            if (BaseTower* next = NextTower(*button)) {
+                EventManager::OnUpgradeTower(tower);
+                EventManager::OnNewTowerBuilt(next);
+                tower->OnUpgrade(button->GetNextTowerIndex());
+            }
+            break;
+        case ACTION::SELL:
+            if (!tower) break;
+            EventManager::OnTowerSold(tower);
+            EventManager::OnDeselectUnit(tower);
+            tower->OnSell();
+            tpc->myTower = nullptr;
+            tpc->SetPictureVisible(true);
+            break;
+        case ACTION::SKILL:
+            if (!tower) break;
+            tower->OnUpgradeSkill(button->id);
+            EventManager::OnUpgradeSkill(tower->mySkills[size_t(button->id)].skill,
+                                         tower->mySkills[size_t(button->id)].level);
+            break;
+        default:
+            break;
+    }
+    UIManager::Instance->CloseCurrentUI(true);
+}
+
+void TowerOption::Close() {
+    if (BaseTower* tower = Tower()) {
+        EventManager::OnDeselectUnit(tower);
+        RemovePreview();
+    }
+    HideEvent.Raise();
+    GetNode().SetActive(false);
+}

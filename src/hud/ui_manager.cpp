@@ -1,0 +1,119 @@
+#include "ui_manager.h"
+
+#include "battle/camera_controller.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "battle/start_game_data.h"
+#include "battle/towers/base_tower.h"
+#include "picture/camera.h"
+#include "tower_option.h"
+#include "ui/image.h"
+#include "ui/text.h"
+#include "wave_info_manager.h"
+
+REGISTER_COMPONENT(UIManager)
+
+using Gameplay::GameData;
+
+static void Write(const Node* counter, const std::string& words) {
+    if (Text* text = counter ? counter->GetInChildren<Text>() : nullptr) text->WritePlain(words);
+}
+
+void UIManager::OnCreate() {
+    Instance = this;
+    GameData::OnGoldChange.Add<&UIManager::ShowGold>(this);
+    GameData::OnHealthChange.Add<&UIManager::ShowHealth>(this);
+    GameData::OnWaveChange.Add<&UIManager::ShowWave>(this);
+}
+
+void UIManager::ShowGold() { Write(textGold, std::to_string(GameData::Instance().Gold())); }
+
+void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(GameData::Instance().CurrentHealth())); }
+
+void UIManager::ShowWave() {
+    if (GameController::IsEndGame()) return;
+    const GameData& data = GameData::Instance();
+    if (StartGameData::selectedMode == GameMode::TOURNAMENT)
+        return Write(textWaveStatus, std::to_string(std::max(data.CurrentWave(), 1)));
+    Write(textWaveStatus,
+          std::to_string(std::max(data.CurrentWaveDisplay(), 1)) + " / " + std::to_string(data.TotalWaveDisplay()));
+}
+
+void UIManager::OnStart() {
+    CameraController* camera = CameraController::Instance;
+    if (!camera) return;
+    camera->OnTap.Add<&UIManager::OnTap>(this);
+    camera->OnCameraMove.Add<&UIManager::CloseSoftUI>(this);
+    camera->OnCameraZoom.Add<&UIManager::CloseSoftUI>(this);
+}
+
+void UIManager::UpdateUISpeedUp(int speed) {
+    if (Image* face = ImgSpeedUp ? ImgSpeedUp->Get<Image>() : nullptr)
+        face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
+}
+
+void UIManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
+    if (waveInfo) waveInfo->Get<WaveInfoManager>()->ShowWaveInfo(pixel, gates);
+}
+
+void UIManager::HideWaveInfo() {
+    if (waveInfo) waveInfo->Get<WaveInfoManager>()->HideWaveInfo();
+}
+
+void UIManager::SetUIState(UI_STATE state) {
+    m_state = state;
+    EventManager::OnUIStateChanged();
+}
+
+void UIManager::OpenUI(Ref<UIGameplay> panel) {
+    if (isLock) return;
+    CloseCurrentUI(false);
+    m_currentUI = panel;
+    SetUIState(panel->GetUIType());
+    panel->Open();
+}
+
+void UIManager::CloseCurrentUI(bool isFree) {
+    if (UIGameplay* panel = std::exchange(m_currentUI, nullptr)) panel->Close();
+    if (isFree) SetUIState(UI_STATE::FREE);
+}
+
+void UIManager::CloseSoftUI() {
+    if (m_state == UI_STATE::SOFT && m_currentUI) m_currentUI->Close();
+}
+
+// Of the tower whose ring has just been used.
+static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
+    const BaseTower* tower = TowerOption::Instance ? TowerOption::Instance->Tower() : nullptr;
+    return tower && (place - Vec2(tower->Position())).Length() <= tower->*range;
+}
+
+void UIManager::OnTap(Vec2 pixel) {
+    const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
+    const bool isWalkable = MapController::Instance && MapController::Instance->IsWalkable(place);
+    switch (m_state) {
+        case UI_STATE::SOFT:
+        case UI_STATE::NORMAL:
+            if (m_currentUI) m_currentUI->Close();
+            return SetUIState(UI_STATE::FREE);
+        case UI_STATE::SELECT:
+            EventManager::OnDeselectUnit(currentUnit);
+            return SetUIState(UI_STATE::FREE);
+        case UI_STATE::RALLY:
+            EventManager::OnRallyDone(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange));
+            break;
+        case UI_STATE::RALLY2:
+            EventManager::OnRally2Done(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
+            break;
+        case UI_STATE::TARGET:
+            EventManager::OnTargetDone(place, isWalkable);
+            break;
+        default:
+            return SetUIState(UI_STATE::FREE);
+    }
+    isLock = true;
+    Invoke<&UIManager::Unlock>(0.05f);
+    SetUIState(UI_STATE::FREE);
+}

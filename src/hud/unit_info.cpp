@@ -1,0 +1,77 @@
+#include "unit_info.h"
+
+#include "battle/camera_controller.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/towers/base_tower.h"
+#include "new_enemy_item_ui.h"
+#include "picture/camera.h"
+#include "start_wave_button.h"
+#include "stat_rows.h"
+#include "ui/image.h"
+#include "ui/rect.h"
+#include "ui/text.h"
+#include "ui_manager.h"
+#include "unit_picture.h"
+
+REGISTER_COMPONENT(UnitInfo)
+
+void UnitInfo::OnCreate() {
+    EventManager::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
+    EventManager::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
+    GetNode().SetActive(false);
+}
+
+void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
+    const bool isTower = unit && unit->IsType(UnitType::TOWER);
+    if (!unit || (isTower && !unit->canAttack)) return;  // of one that can be built, the ring tells more
+    m_unit = unit;
+    UIManager::Instance->currentUnit = unit;
+    unitIcon->sprite = PictureOf(*unit);
+    unitName->WritePlain(unit->MyName());
+    unitTag->WritePlain(unit->GetUnitTag());
+    stats->ShowUnit(*unit);
+    GetNode().SetActive(true);
+    StandAside(*unit);
+}
+
+// Are there buttons along this edge of the screen?
+static bool IsBusy(bool isRight) {
+    std::vector<const Node*> buttons;
+    const auto collect = [&](const auto& found) {
+        for (const Component* button : found)
+            if (button->IsActive()) buttons.push_back(&button->GetNode());
+    };
+    std::vector<StartWaveButton*> waves;
+    std::vector<NewEnemyItemUI*> notices;
+    const Node& battle = GameController::Instance->GetNode();
+    battle.GetAll(waves), battle.GetAll(notices);
+    collect(waves), collect(notices);
+    const float width = Ui::Get().Pixels().x;
+    return std::ranges::any_of(buttons, [&](const Node* button) {
+        const float x = Layout::FrameOf(*button).Middle().x;
+        return isRight ? x > width * 0.85f : x < width * 0.15f;
+    });
+}
+
+// On the other side of the screen than the unit, and beside the buttons there.
+void UnitInfo::StandAside(const BaseUnit& unit) {
+    const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
+    constexpr float kEdge = 20, kBesideButtons = 146;
+    const float edge = IsBusy(isLeft) ? kBesideButtons : kEdge;
+    Rect& rect = *Get<Rect>();
+    rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
+    GetNode().SetLocalPosition({isLeft ? -edge : edge, GetNode().LocalPosition().y});
+}
+
+void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
+    m_unit = nullptr;
+    UIManager::Instance->currentUnit = nullptr;
+    GetNode().SetActive(false);
+}
+
+void UnitInfo::OnUpdate() {
+    const BaseUnit* unit = m_unit;
+    if (!unit || unit->isDead) return EventManager::OnDeselectUnit(m_unit);
+    if (!unit->IsType(UnitType::TOWER)) stats->ShowUnit(*unit);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "battle/units/base_unit.h"
+
+// What the display shows for a unit: a picture of its own, else the head of its figure.
+inline std::string PictureOf(const BaseUnit& unit) {
+    if (!unit.myAvatar.empty()) return unit.myAvatar;
+    if (!unit.myIcon.empty()) return unit.myIcon;
+    const UnitAnimation* figure = unit.GetNode().GetInChildren<UnitAnimation>();
+    constexpr std::string_view kFigures = "Figures/";
+    const bool hasHead = figure && figure->figure.starts_with(kFigures) && !unit.IsType(UnitType::TOWER);
+    if (!hasHead) return figure ? figure->figure : "";
+    return "Portraits/" + figure->figure.substr(kFigures.size());
+}
+
+// The picture of a kind of enemy, by its id.
+inline std::string PictureOfEnemy(int id) {
+    const BaseUnit* enemy = World::Get().templates.Get<BaseUnit>("Enemies/enemy_" + std::to_string(id));
+    return enemy ? PictureOf(*enemy) : "";
+}

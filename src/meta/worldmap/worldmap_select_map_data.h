@@ -1,9 +1,0 @@
-#pragma once
-#include "types/game_mode.h"
-
-// Tells the world map which battle to offer at once.
-struct WorldmapSelectMapData {
-    int idMap = 0;
-    GameMode playType = GameMode::CAMPAIGN;
-    DifficultyType difficultyType = DifficultyType::NORMAL;
-};

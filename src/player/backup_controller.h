@@ -1,0 +1,15 @@
+#pragma once
+#include "base/singleton.h"
+
+#include <functional>
+
+// Copies the profile to the server when the player asks for it, and tells him how it went.
+class BackupController : public Singleton<BackupController> {
+public:
+    void Backup(std::function<void()> callback);  // called after a success
+
+private:
+    void Send();
+    void OnReply(const std::string& body, int status);
+    std::function<void()> _callback;
+};

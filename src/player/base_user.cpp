@@ -1,0 +1,213 @@
+#include "base_user.h"
+
+#include "analytics_data.h"
+#include "auto_save_data.h"
+#include "base/device_utils.h"
+#include "base/log.h"
+#include "base/notification_center.h"
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "base/time_manager.h"
+#include "daily.h"
+#include "data_service.h"
+#include "design/base_data.h"
+#include "design/base_item.h"
+#include "info.h"
+#include "record_saved_info_data.h"
+#include "setting.h"
+#include "social_data.h"
+
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+// Documents that a restore replaces keep a copy under such keys until the new profile has loaded.
+static const std::string BEFORE_RESTORE = "before_restore/";
+
+static std::vector<SectionType*>& Types() {
+    static std::vector<SectionType*> types;
+    return types;
+}
+using EventRecord = IChildrenData* (*)();
+static std::map<EventType, EventRecord>& Events() {
+    static std::map<EventType, EventRecord> events;
+    return events;
+}
+static std::unique_ptr<BaseUser> s_user;
+
+bool BaseUser::Register(SectionType& type) {
+    type.index = int(Types().size());
+    Types().push_back(&type);
+    return true;
+}
+
+bool BaseUser::RegisterEvent(std::initializer_list<EventType> types, EventRecord record) {
+    for (const EventType type : types) Events()[type] = record;
+    return true;
+}
+
+BaseUser& BaseUser::Instance() {
+    if (!s_user) s_user = std::make_unique<BaseUser>();
+    return *s_user;
+}
+void BaseUser::Forget() {
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
+    s_user.reset();
+}
+
+IData& BaseUser::Section(const SectionType& type) {
+    if (m_sections.size() < Types().size()) m_sections.resize(Types().size());
+    if (!m_sections[size_t(type.index)]) {
+        IData& section = *(m_sections[size_t(type.index)] = type.make());  // loading may ask for it again
+        section.Load(type.make);
+    }
+    return *m_sections[size_t(type.index)];
+}
+
+static std::vector<SectionType*> SortedBy(int SectionType::*place) {
+    auto types = Types();
+    std::ranges::stable_sort(types, {}, place);
+    return types;
+}
+
+void BaseUser::LoadData() {
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    PutBack();
+    for (const SectionType* type : SortedBy(&SectionType::load)) Section(*type).Load(type->make);
+}
+
+void BaseUser::RefreshData() {
+    bool isTold = false;
+    for (const SectionType* type : SortedBy(&SectionType::refresh)) {
+        if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
+            BaseData::Instance().ApplyUpgrades();
+            NotificationCenter::Instance().PostNotification({"UpdateData"});
+        }
+        Section(*type).RefreshData();
+    }
+}
+
+void BaseUser::ClearData() {
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
+    std::vector<Settings::Entry> nothing;
+    for (const std::string& key : Settings::Get().KeysFrom("")) nothing.push_back({key, {}});
+    Settings::Get().Write(std::move(nothing));
+    for (const SectionType* type : Types()) type->renew(Section(*type));
+    LoadData();
+    RefreshData();
+}
+
+// The copy on the server
+
+std::string BaseUser::GetDataCloud() {
+    const Settings& settings = Settings::Get();
+    int64_t saved = 0;
+    const std::string moment = settings.GetString("time_last_saved");
+    std::from_chars(moment.data(), moment.data() + moment.size(), saved);
+    Get<RecordSavedInfoData>().SetData(saved, settings.GetString("device_info"));
+
+    json document = json::object();
+    for (const SectionType* type : Types())
+        if (*type->cloud) document[type->cloud] = SavedFields::Write(Section(*type));
+    json& events = document["eventDataDic"] = json::object();
+    for (const auto& [type, record] : Events())
+        if (IChildrenData* data = record()) events[Engine::WriteText(type)] = SavedFields::Write(*data);
+    document.update(SavedFields::Write(*this));
+    return SavedFields::Text(document);
+}
+
+void BaseUser::DescribeSaved(SavedFields& saved) {
+    saved("listCustomizeRewards", listCustomizeRewards), saved("listWeeklyBundleIV", listWeeklyBundleIV);
+}
+
+bool BaseUser::SetDataFromCloud(const std::string& text) {
+    Log::Info("SET DATA FROM CLOUD");
+    if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
+    Settings& settings = Settings::Get();
+    std::vector<Settings::Entry> entries;
+    std::vector<const SectionType*> restored;
+    try {
+        const json document = json::parse(text);
+        const auto isThere = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
+        if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
+        for (const SectionType* type : Types()) {
+            if (!*type->cloud || !isThere(type->cloud)) continue;
+            const std::unique_ptr<IData> section = type->make();
+            SavedFields::Read(document[type->cloud], *section);
+            if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
+            restored.push_back(type);
+        }
+        SavedFields::Read(document, *this);
+    } catch (const std::exception& error) {
+        LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
+        return false;
+    }
+    // The device's own settings begin anew.
+    Setting fresh;
+    fresh.InitData();
+    entries.push_back({fresh.key, SavedFields::Text(fresh)});
+    restored.push_back(&sectionType<Setting>);
+
+    // What was marked belongs to the old profile.
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    for (size_t i = 0, count = entries.size(); i < count; ++i)
+        entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
+    if (!settings.Write(entries)) return PutBack(), false;
+
+    const auto load = [&] {
+        for (const SectionType* type : restored) type->renew(Section(*type));
+        for (const SectionType* type : SortedBy(&SectionType::load)) Section(*type).Load(type->make);
+        RefreshData();
+    };
+    try {
+        load();
+    } catch (const std::exception& error) {
+        LogError(std::string("[CLOUD] The copy cannot be loaded: ") + error.what());
+        PutBack();
+        load();
+        return false;
+    }
+    std::vector<Settings::Entry> done;
+    for (const std::string& key : settings.KeysFrom(BEFORE_RESTORE)) done.push_back({key, {}});
+    settings.Write(std::move(done));
+    SetLastTimeSave();
+    return true;
+}
+
+// A restore that was cut off has not happened.
+void BaseUser::PutBack() {
+    Settings& settings = Settings::Get();
+    std::vector<Settings::Entry> entries;
+    for (const std::string& kept : settings.KeysFrom(BEFORE_RESTORE)) {
+        const std::string document = settings.GetString(kept);
+        entries.push_back(
+            {kept.substr(BEFORE_RESTORE.size()), document.empty() ? Settings::Value() : Settings::Value(document)});
+        entries.push_back({kept, {}});
+    }
+    if (!entries.empty()) settings.Write(std::move(entries));
+}
+
+void BaseUser::SetLastTimeSave() {
+    Settings::Get().Write({{"time_last_saved", std::to_string(TimeManager::Instance().NowInSeconds())},
+                           {"device_info", DeviceUtils::Model()}});
+}
+
+IChildrenData* BaseUser::GetEventData(EventType type) {
+    const auto found = Events().find(type);
+    return found == Events().end() ? nullptr : found->second();
+}
+
+int BaseUser::GetCountNotifyFacebook(int maxShare, int maxInvite, int maxLike, int maxJoin) {
+    const DailyFacebook& today = Get<Daily>().Facebook;
+    const FacebookData& once = Get<SocialData>().facebook;
+    return today.CheckCanReceiveInvite(maxInvite) + today.CheckCanReceiveShare(maxShare) +
+           once.CheckCanReceiveLike(maxLike) + once.CheckCanReceiveJoin(maxJoin);
+}
+
+static const StartStep loading(20, "profile", [] {
+    BaseUser::Instance().LoadData();
+    DataService& service = DataService::Instance();
+    if (service.CheckFirstLoadData()) Profile<AnalyticsData>().AddSessionNumber(1);
+    service.AddNumberLoadMainMenu(1);
+});
+static const StartStep refreshing(90, "profile's news", [] { BaseUser::Instance().RefreshData(); });

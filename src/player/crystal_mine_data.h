@@ -1,0 +1,13 @@
+#pragma once
+#include "design/local_datas.h"
+
+// What the crystal mine yields at one level.
+class CrystalMineData : public IParseData {
+public:
+    int level = 0;
+    int storage = 0;         // no more than this waits to be collected
+    int productionRate = 0;  // an hour
+    int gemCost = 0;
+    int time = 0;  // seconds that the way to the next level takes
+    void ParseData(const Row& row) override;
+};

@@ -1,0 +1,38 @@
+#include "currency_header.h"
+
+#include "base_user.h"
+#include "info.h"
+#include "money.h"
+#include "screens/scene_utils.h"
+
+namespace Data {
+
+void GameData::OnEnable() {
+    NotificationCenter::Instance().AddObserver<&GameData::UpdateData>(this, "UpdateData");
+    LoadData();
+}
+void GameData::OnDisable() { NotificationCenter::Instance().RemoveObserver<&GameData::UpdateData>(this, "UpdateData"); }
+
+void GameData::LoadData() {
+    const Money& money = Profile<Money>();
+    const auto show = [](Text* label, int64_t number, const std::string& rest = "") {
+        if (label) label->WritePlain(std::to_string(number) + rest);
+    };
+    show(lbGem, int64_t(money.Gem()));
+    show(crystalLb, int64_t(money.Crystal()));
+    show(runeKeyLb, int64_t(money.RuneKeyNumber()));
+    show(vipPointLb, int64_t(money.VipPoint()));
+    show(_ancientCoinLb, money.AncientCoin());
+    const std::string ofAll = "/" + std::to_string(money.MaxStar);
+    show(lbStar, money.Star(), ofAll);
+    show(lbStarHard, money.NightmareStar(), ofAll);
+    show(starHellLb, money.HellStar(), ofAll);
+    for (size_t i = 0; i < powerUpLbs.size(); ++i)
+        if (const BaseItem* item = Profile<Info>().GetItem(int(i))) show(powerUpLbs[i], item->Quantity);
+}
+
+void GameData::GoToShop(int index) { SceneUtils::GoToShop(index); }
+
+}  // namespace Data
+
+REGISTER_COMPONENT(Data::GameData)

@@ -1,0 +1,30 @@
+#pragma once
+#include "base/notification_center.h"
+#include "ui/text.h"
+
+namespace Data {
+
+// The balances at the top of many screens. A screen gives it the labels that it shows; they follow every change.
+class GameData : public Component {
+public:
+    Ref<Text> lbGem, crystalLb, runeKeyLb, vipPointLb, _ancientCoinLb;
+    Ref<Text> lbStar, lbStarHard, starHellLb;  // "9/120"
+    std::vector<Ref<Text>> powerUpLbs;         // stocks, by PowerType
+    FIELDS(Component, lbGem, crystalLb, runeKeyLb, vipPointLb, _ancientCoinLb, lbStar, lbStarHard, starHellLb,
+           powerUpLbs)
+    OPERATIONS(Component, OnClickBtnGem, OnClickBtnCrystal, GoToShop)
+
+    void LoadData();
+    void GoToShop(int index);
+    void OnClickBtnGem() { GoToShop(0); }
+    void OnClickBtnCrystal() { GoToShop(1); }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void UpdateData(const Notification&) { LoadData(); }
+};
+
+}  // namespace Data

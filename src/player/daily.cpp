@@ -1,0 +1,52 @@
+#include "daily.h"
+
+#include "base/log.h"
+#include "base/time_manager.h"
+#include "base_user.h"
+#include "battle/event_manager.h"
+#include "day_rollover.h"
+#include "features/worldmap/hub_hooks.h"
+
+void Daily::DescribeSaved(SavedFields& saved) {
+    saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("1", canReceiveInvest);
+    saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
+}
+
+void Daily::SetNow() {
+    const TimeManager& time = TimeManager::Instance();
+    date = std::to_string(TimeManager::FormatTimeToSeconds(time.Now()));
+    timeSeconds = time.NowInSeconds();
+}
+
+void Daily::InitData() {
+    Facebook.InitData(), BackupRestore.InitData();
+    canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
+    SetNow();
+    timeSeconds = 0;
+}
+
+bool Daily::CheckNewDay() const { return TimeManager::DayFromTime(timeSeconds) < TimeManager::Instance().NowInDays(); }
+
+void Daily::RefreshData() {
+    const TimeManager& time = TimeManager::Instance();
+    if (timeSeconds <= 0) timeSeconds = TimeManager::ToSeconds(time.ToDateTimeFromLongString(date));
+    // The device was ahead of the server: the next day begins when it really does.
+    if (time.IsSyncedTimeWithServer() && timeSeconds > time.NowInSeconds()) SetNow(), AddStackSaveData();
+    if (!CheckNewDay()) return;
+    Log::Info("[Data] Reset Daily Data");
+    RefreshNewDay();
+    EventManager::NewDay();
+    AddStackSaveData();
+}
+
+void Daily::RefreshNewDay() {
+    SetNow();
+    Facebook.InitData();
+    BackupRestore.RefreshNewDay();
+    canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
+    DayRollover::Run();
+}
+
+static const HubHooks::Day today(0, [] { Profile<Daily>().RefreshData(); });
+
+REGISTER_SECTION(Daily, .cloud = "da", .load = 30, .refresh = 40)

@@ -1,0 +1,28 @@
+#pragma once
+#include "base/singleton.h"
+
+#include <functional>
+#include <optional>
+
+enum class VerifyResponseCode { Normal, ShouldUpdate, ForceUpdate, None };  // None: the server gave no verdict
+
+// What the server thinks of this version of the game.
+class DataService : public Singleton<DataService> {
+public:
+    VerifyResponseCode GameVerifyResponseCode = VerifyResponseCode::Normal;
+    int NumberLoadMainMenu = 0;  // how often the start has read the profile in this run
+
+    // Asks the server; the verdict is kept for the next start. None: there was no answer that can be read.
+    void VerifyTournamentVersion(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
+    // May the player use what needs the server? He is told why not. No answer at all when he must update.
+    void CheckVerifyVersion(std::function<void(bool)> callback);
+
+    bool CheckCanForceUpdateClient() const { return GameVerifyResponseCode == VerifyResponseCode::ForceUpdate; }
+    bool CanSkipUpdate() const { return GameVerifyResponseCode <= VerifyResponseCode::ShouldUpdate; }
+    bool CheckVerifyTournamentSuccess() const { return GameVerifyResponseCode == VerifyResponseCode::Normal; }
+    // The last verdict on exactly this version, also from earlier runs.
+    static VerifyResponseCode StoredCode();
+
+    void AddNumberLoadMainMenu(int number) { NumberLoadMainMenu += number; }
+    bool CheckFirstLoadData() const { return NumberLoadMainMenu == 0; }
+};

@@ -1,0 +1,30 @@
+#include "grant_table.h"
+
+#include "base/kest_analytics.h"
+#include "design/i_children_data.h"
+#include "reward_utils.h"
+
+static std::map<ItemType, GrantTable::Give>& Kinds() {
+    static std::map<ItemType, GrantTable::Give> kinds;
+    return kinds;
+}
+
+GrantTable::GrantTable(ItemType type, Give give) { Kinds()[type] = give; }
+
+GrantTable::Give GrantTable::Find(ItemType type) {
+    const auto kind = Kinds().find(type);
+    return kind == Kinds().end() ? nullptr : kind->second;
+}
+
+void Grant::Log(int quantity) const {
+    KestAnalytics::LogResource(RewardUtils::GetAnalyticsCategory(item), NameOf(item.ItemType()),
+                               std::to_string(item.Id), quantity, source, sourceId, isPurchase);
+}
+
+void Grant::Save(IChildrenData& data) const {
+    if (isSaveData) data.AddStackSaveData();
+}
+
+void Grant::AddAll(const std::vector<std::shared_ptr<BaseItem>>& items) const {
+    RewardUtils::AddData(items, isSaveData, source, sourceId, isPurchase);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "base/types/item_type.h"
+#include "design/base_item.h"
+
+class IChildrenData;
+
+// One thing on its way into the profile; with a negative quantity, out of it.
+class Grant {
+public:
+    const BaseItem& item;
+    bool isSaveData;  // false: the caller marks the sections itself
+    const std::string &source, &sourceId;
+    bool isPurchase;  // for real money
+
+    void Log() const { Log(item.Quantity); }
+    void Log(int quantity) const;  // tells the statistics; nothing for 0
+    void Save(IChildrenData& data) const;
+    void AddAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // what it stands for
+};
+
+// How each kind of thing is taken into the profile. The feature that owns it says so in its own source file:
+//     static const GrantTable snowflakes(ItemType::SnowFlakes, [](const Grant& grant) {
+//         ChristmasData& christmas = Profile<ChristmasData>();
+//         christmas.snowflakes += grant.item.Quantity;
+//         grant.Log(), grant.Save(christmas);
+//     });
+class GrantTable {
+public:
+    using Give = void (*)(const Grant& grant);
+    GrantTable(ItemType type, Give give);
+    static Give Find(ItemType type);  // none for what cannot be given
+};

@@ -1,0 +1,44 @@
+#include "player/base_user.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+
+static void Gave(const Grant& grant) { grant.Log(), grant.Save(Profile<Money>()); }
+
+static const GrantTable currencies[] = {
+    {ItemType::Gem,
+     [](const Grant& grant) {
+         Money& money = Profile<Money>();
+         money.SetGem(money.Gem() + float(grant.item.Quantity));
+         Gave(grant);
+     }},
+    {ItemType::Crystal,
+     [](const Grant& grant) {
+         Money& money = Profile<Money>();
+         money.SetCrystal(money.Crystal() + float(grant.item.Quantity));
+         Gave(grant);
+     }},
+    {ItemType::RuneKeyOpen,
+     [](const Grant& grant) {
+         Money& money = Profile<Money>();
+         money.SetRuneKeyNumber(money.RuneKeyNumber() + float(grant.item.Quantity));
+         Gave(grant);
+     }},
+    {ItemType::ANCIENT_COIN,
+     [](const Grant& grant) {
+         Profile<Money>().AddAncientCoin(grant.item.Quantity);
+         Gave(grant);
+     }},
+    {ItemType::VipPoint,
+     [](const Grant& grant) {
+         Money& money = Profile<Money>();
+         money.SetVipPoint(money.VipPoint() + float(grant.item.Quantity));
+         Gave(grant);
+     }},
+    {ItemType::Vip,
+     [](const Grant& grant) {
+         Money& money = Profile<Money>();
+         const int risen = grant.item.Quantity - int(money.VipCurrent());
+         money.SetVip(float(grant.item.Quantity));
+         grant.Log(std::max(risen, 0)), grant.Save(money);
+     }},
+};

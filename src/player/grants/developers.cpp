@@ -1,0 +1,32 @@
+// Tools for testers, which reach them as gifts.
+#include "base/fps.h"
+#include "base/lock_scene.h"
+#include "base/log.h"
+#include "base/settings.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+
+static void ShowTools(bool isShown) {
+    LockScene& build = LockScene::Instance();
+    build.ShowFPS = build.ShowLog = Log::IsTest = isShown;
+    FPS::Show(isShown);
+}
+
+static const GrantTable developers[] = {
+    {ItemType::UnlockCheat, [](const Grant&) { ShowTools(LockScene::Instance().IsTest = true); }},
+    {ItemType::LOCK_CHEAT, [](const Grant&) { ShowTools(LockScene::Instance().IsTest = false); }},
+    {ItemType::UnlockLog, [](const Grant&) { ShowTools(true); }},
+    {ItemType::UnlockLogInit,
+     [](const Grant& grant) {
+         ShowTools(true);
+         Settings::Get().SetInt("unlock_log_init", grant.item.Quantity);
+     }},
+    {ItemType::SetTimeInDaySeconds,
+     [](const Grant& grant) {
+         if (grant.item.Quantity < 1)
+             return LogError("[Reward] A day cannot last " + std::to_string(grant.item.Quantity));
+         LockScene::Instance().timeOfDaySeconds = grant.item.Quantity;
+         Settings::Get().SetLong("time_in_day_seconds", grant.item.Quantity);
+     }},
+    {ItemType::ClearData, [](const Grant&) { BaseUser::Instance().ClearData(); }},
+};

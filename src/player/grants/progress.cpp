@@ -1,0 +1,114 @@
+#include "base/event_dispatcher.h"
+#include "base/kest_analytics.h"
+#include "base/lock_scene.h"
+#include "base/types/names.h"
+#include "battle/event_manager.h"
+#include "design/base_data.h"
+#include "design/random_item_data.h"
+#include "design/stats_utils.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+#include "player/guide.h"
+#include "player/info.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+
+static void Changed(HeroItem& hero) {
+    hero.UpdatePointSkill();
+    BaseData::Instance().UpdateCacheHero(hero.Id);
+}
+
+static void SetStars(const Grant& grant, int from) {
+    Info& info = Profile<Info>();
+    if (!info.GetMap(grant.item.Id)) return;
+    for (int id = from; id <= grant.item.Id; ++id)
+        info.GetMap(id)->Star = std::clamp(grant.item.Quantity, 0, 3 * ConfigMap::MaxNumberStarNormal);
+    Profile<Money>().RefreshData();  // counts them
+    grant.Log(), grant.Save(info);
+}
+
+static const GrantTable progress[] = {
+    {ItemType::Power,
+     [](const Grant& grant) {
+         Info& info = Profile<Info>();
+         BaseItem* stock = info.GetItem(grant.item.Id);
+         if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.Id));
+         stock->Quantity += grant.item.Quantity;
+         if (grant.item.Quantity > 0) EventManager::OnBuyItem(grant.item.Id, grant.item.Quantity);
+         grant.Log(), grant.Save(info);
+     }},
+    {ItemType::Hero,
+     [](const Grant& grant) {
+         Info& info = Profile<Info>();
+         HeroItem* hero = info.GetHeroItem(grant.item.Id);
+         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.Id));
+         hero->SetUnlock(true);
+         Changed(*hero);
+         grant.Log(1), grant.Save(info);
+         EventDispatcher::Instance().PostEvent(EventID::HERO_UNLOCK, *hero);
+         EventManager::OnBuyHero(grant.item.Id, grant.item.Quantity);
+         KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
+     }},
+    {ItemType::UpLevelHero,
+     [](const Grant& grant) {  // to this level, not by so many
+         Info& info = Profile<Info>();
+         HeroItem* hero = info.GetHeroItem(grant.item.Id);
+         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.Id));
+         hero->Exp = StatsUtils::GetExpHeroUpLevel(hero->Level);
+         hero->Level = std::clamp(grant.item.Quantity, 0, LockScene::Instance().LimitMaxLevelHero);
+         hero->Exp = std::clamp(hero->Exp, StatsUtils::GetExpHeroUpLevel(hero->Level - 1),
+                                StatsUtils::GetExpHeroUpLevel(hero->Level));
+         Changed(*hero);
+         KestAnalytics::LogHeroLevelUp(hero->Level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
+         grant.Save(info);
+     }},
+    {ItemType::UnlockMap, [](const Grant& grant) { SetStars(grant, grant.item.Id); }},
+    {ItemType::UnlockMapTo, [](const Grant& grant) { SetStars(grant, 0); }},
+    {ItemType::UnlockEncylopedia,
+     [](const Grant&) {
+         Guide& guide = Profile<Guide>();
+         guide.UnlockAllEnemy();
+         guide.UnlockAllTower();
+         guide.AddStackSaveData();
+     }},
+    {ItemType::CrystalMineLevel,
+     [](const Grant& grant) {
+         MineData& mine = Profile<MineData>();
+         grant.Log(std::max(grant.item.Quantity - mine.Level(), 0));
+         mine.SetLevel(grant.item.Quantity);
+         EventDispatcher::Instance().PostEvent(EventID::UPGRADE_CRYSTAL_MINE, grant.item.Quantity);
+     }},
+    {ItemType::CrystalMineStorage, [](const Grant& grant) { Profile<MineData>().SetStorage(grant.item.Quantity); }},
+};
+
+static void AddSkin(const Grant& grant) {
+    const HeroType hero = RewardUtils::GetHeroType(grant.item.ItemType());
+    if (hero == HeroType::None) return;
+    Accessory& accessory = Profile<Accessory>();
+    accessory.AddHeroSkin(int(hero), grant.item.Id);
+    grant.Log(), grant.Save(accessory);
+}
+[[maybe_unused]] static const bool skins = [] {
+    for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
+        if (RewardUtils::IsTypeHeroSkin(ItemType(type))) GrantTable(ItemType(type), AddSkin);
+    return true;
+}();
+
+// What stands for other things. Those that the player chooses are asked for; the rest is given at once.
+static const GrantTable lists[] = {
+    {ItemType::SpecialItem,
+     [](const Grant& grant) {
+         RewardUtils::CheckGifts(
+             {grant.item.Clone()}, [isSaveData = grant.isSaveData, source = grant.source, sourceId = grant.sourceId,
+                                    isPurchase = grant.isPurchase](bool, const Gifts& gifts) {
+                 for (const auto& gift : gifts)
+                     if (gift->ItemType() == ItemType::SpecialItem)
+                         LogError("[Reward] Nobody has chosen what this is: " + std::to_string(gift->Id));
+                     else RewardUtils::AddData(*gift, isSaveData, source, sourceId, isPurchase);
+             });
+     }},
+    {ItemType::GiftRandom,
+     [](const Grant& grant) { grant.AddAll(RandomItemLocalData::Draw(LocalDataType::GIFT_RANDOM, grant.item.Id)); }},
+};

@@ -1,0 +1,36 @@
+#include "base/event_dispatcher.h"
+#include "design/rune_item.h"
+#include "design/rune_rate_type_data.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+
+constexpr int kFiveStars = 4;  // stars count from 0
+
+static void AddRunes(const Grant& grant, const Data::RuneItem& rune) {
+    Accessory& accessory = Profile<Accessory>();
+    for (int i = 0; i < rune.Quantity; ++i) {
+        const RuneType type = rune.Id < 0 ? GetRandomRuneType() : rune.RuneType();
+        accessory.RuneData().AddRune(Data::RuneItem(type, rune.Star, rune.Level));
+    }
+    accessory.AddStackSaveData();
+    grant.Log();
+}
+
+static const GrantTable runes[] = {
+    {ItemType::Rune,
+     [](const Grant& grant) {
+         const auto* rune = dynamic_cast<const Data::RuneItem*>(&grant.item);
+         if (rune) AddRunes(grant, *rune);
+         else LogError("[Data] Info AddData type rune type fail");
+         EventDispatcher& events = EventDispatcher::Instance();
+         events.PostEvent(EventID::RECEIVE_ANY_RUNE);
+         if (rune && rune->Star == kFiveStars) events.PostEvent(EventID::GET_FIVE_STAR_RUNE);
+     }},
+    {ItemType::RuneClearAll,
+     [](const Grant& grant) {
+         Accessory& accessory = Profile<Accessory>();
+         accessory.RuneData().ClearAllRune();
+         grant.Save(accessory);
+     }},
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include "base/types/hero_type.h"
+#include "skill.h"
+
+namespace Data {
+class HeroSkin;
+}
+
+// What the player has made of a hero. Its id is the hero's place in the list and his HeroType. Whoever changes it saves
+// the section Info.
+class HeroItem : public BaseItem {
+public:
+    int Level = 0;
+    float Exp = 0;                         // all he ever got
+    float Unlock = 0;                      // above 0: the player owns him
+    std::vector<Skill> passives, actives;  // three and one
+    int SortIndex = 0;                     // where screens show him
+
+    HeroItem() = default;
+    HeroItem(int id, int type) : BaseItem(id, 0, type) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData();
+    void InsertData(const BaseItem* stored) override;
+
+    bool IsUnlock() const { return Unlock > 0; }
+    void SetUnlock(bool unlock) { Unlock = unlock; }
+    int HeroId() const { return Id; }
+    HeroType GetHeroType() const { return HeroType(Id); }
+    void SetLevel(int level) { Level = level; }
+    void AddLevel(int increment) { Level += increment; }
+
+    Skill* GetSkill(int index);  // 0 is the active one; none outside the list
+    int GetPointSkill();         // to spend; -1 for a hero who is not owned
+    int UpdatePointSkill();      // counts them anew
+    void ResetAllLevelSkill();
+    void EnableAllSkill();
+    void CheckHackSkill();  // no skill above what this build allows
+
+    // His skins, which the section Accessory holds.
+    int GetSkinSelectedId() const;
+    bool SetSkinSelect(int skinId);
+    void UpdateBuySkin(int skinId);
+    bool CheckSkinOwner(int skinId) const;
+    bool CheckNewSkin(int skinId) const;
+    Data::HeroSkin& GetAllSkin() const;
+
+private:
+    int pointCurrent = -1;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "design/i_children_data.h"
+
+// A section of the profile: one document in the settings store, under its key. It stays in memory for the whole run;
+// features change it in place and call AddStackSaveData.
+class IData : public IChildrenData {
+public:
+    explicit IData(std::string sectionKey) : key(std::move(sectionKey)) {}
+    const std::string key;
+
+    void AddStackSaveData() override;  // written within 0.3 seconds
+    void SaveData();                   // at once
+    virtual void ClearData();          // forgets what is stored
+    std::string LoadData() const;      // the stored document; empty when there is none
+
+    // Defaults, then what is stored. A document that cannot be read is put aside and the defaults stay.
+    template<class T>
+    static void LoadAndInsertData(T& section) {
+        section.Load([] { return std::unique_ptr<IData>(new T); });
+    }
+    void Load(std::unique_ptr<IData> (*make)());
+
+protected:
+    IData(const IData&) = default;
+    IData& operator=(const IData&) { return *this; }  // and its key
+};

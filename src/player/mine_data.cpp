@@ -1,0 +1,117 @@
+#include "mine_data.h"
+
+#include "base/event_dispatcher.h"
+#include "base/kest_analytics.h"
+#include "base/time_manager.h"
+#include "base_user.h"
+#include "design/base_data.h"
+
+#include <cmath>
+
+static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
+static int Levels() {
+    const BaseData& design = BaseData::Instance();
+    return design.HasLocalData(LocalDataType::CrystalMine) ? design.GetNumberFromMap(LocalDataType::CrystalMine) : 0;
+}
+
+void MineData::DescribeSaved(SavedFields& saved) {
+    saved("l", level), saved("c", lastCollect), saved("u", finishUpgrade), saved("s", currentStorage);
+}
+
+void MineData::InsertData(IChildrenData* stored) {
+    IData::InsertData(stored);
+    level = std::max(level, 0);
+    currentStorage = std::max(currentStorage, 0);
+    constexpr int64_t kEndOfTime = 1'000'000'000'000;
+    lastCollect = std::clamp<int64_t>(lastCollect, 0, kEndOfTime);
+    finishUpgrade = std::clamp<int64_t>(finishUpgrade, 0, kEndOfTime);
+}
+
+std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
+    const int levels = Levels();
+    if (levels == 0) return nullptr;
+    return BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine,
+                                                              std::clamp(level, 1, levels) - 1);
+}
+
+double MineData::Production() const {
+    const auto row = GetDataByLevel();
+    return row ? std::max(double(Now()) - double(lastCollect), 0.0) * row->productionRate / 3600 : 0;
+}
+
+int MineData::GetCrystalToCollect() const {
+    const auto row = GetDataByLevel();
+    return row ? int(std::min(currentStorage + std::floor(Production()), double(row->storage))) : currentStorage;
+}
+
+float MineData::GetRawCrystalToCollect() const {
+    const auto row = GetDataByLevel();
+    return row ? float(std::min(currentStorage + Production(), double(row->storage))) : float(currentStorage);
+}
+
+bool MineData::IsMineStorageFull() const {
+    const auto row = GetDataByLevel();
+    return row && GetCrystalToCollect() >= row->storage;
+}
+
+int64_t MineData::GetSecondsToFullMineStorage() const {
+    const auto row = GetDataByLevel();
+    const double missing = row ? row->storage - (currentStorage + Production()) : 0;
+    return missing > 0 && row->productionRate > 0 ? int64_t(missing * 3600 / row->productionRate) : 0;
+}
+
+void MineData::CollectCrystal() {
+    currentStorage = 0;
+    lastCollect = Now();
+    AddStackSaveData();
+}
+
+void MineData::Upgrade(const CrystalMineData& crystalMineData) {
+    finishUpgrade = Now() + crystalMineData.time;
+    AddStackSaveData();
+}
+
+void MineData::DecreaseUpgradeTime() {
+    finishUpgrade -= 900;
+    CheckUpgradeDone();
+    AddStackSaveData();
+}
+
+static void Tell(int level) { EventDispatcher::Instance().PostEvent(EventID::UPGRADE_CRYSTAL_MINE, level); }
+
+bool MineData::CheckUpgradeDone() {
+    if (!TimeManager::Instance().IsSyncedTimeWithServer() || IsUpgrading() || finishUpgrade < 1) return false;
+    UpdateCurrentStorage();
+    AddStackSaveData();
+    if (IsMaxLevel()) return true;
+    ++level;
+    Tell(level);
+    KestAnalytics::CrystalMineUpLevel(level, "crystal_mine");
+    return true;
+}
+
+bool MineData::IsUpgrading() const { return Now() < finishUpgrade; }
+bool MineData::IsMaxLevel() const { return level >= Levels(); }
+int64_t MineData::GetRemainingUpgradeTime() const { return finishUpgrade - Now(); }
+
+void MineData::SetLevel(int value) {
+    if (value < 1) return;
+    UpdateCurrentStorage();
+    level = std::min(value, Levels());
+    Tell(level);
+    AddStackSaveData();
+}
+
+void MineData::SetStorage(int value) {
+    if (value < 0) return;
+    currentStorage = value;
+    AddStackSaveData();
+}
+
+void MineData::UpdateCurrentStorage() {
+    currentStorage = GetCrystalToCollect();
+    lastCollect = Now();
+    finishUpgrade = 0;
+}
+
+REGISTER_SECTION(MineData, .cloud = "cm", .load = 60)

@@ -1,0 +1,56 @@
+#include "accessory.h"
+#include "base_user.h"
+#include "design/base_data.h"
+#include "design/gifts.h"
+#include "design/hero_skin_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "info.h"
+#include "money.h"
+#include "reward_utils.h"
+
+// What rows ask of the player's profile.
+
+static bool HasSkin(const BaseItemData& row) { return Profile<Accessory>().CheckSkinOwner(row.ItemType(), row.Id); }
+
+static const OwnedKind hero(ItemType::Hero,
+                            [](const BaseItemData& row) { return Profile<Info>().CheckUnlockHero(row.Id); });
+
+[[maybe_unused]] static const bool skins = [] {
+    for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
+        if (RewardUtils::IsTypeHeroSkin(ItemType(type))) OwnedKind(ItemType(type), HasSkin);
+    return true;
+}();
+
+static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked,
+                                    [](Gifts& gifts, const BaseItemData&, const ShopItemData*) {
+                                        for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock())
+                                            AddGift(gifts, hero->Id, 1, ItemType::Hero);
+                                    });
+
+static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&,
+                                                                  const ShopItemData*) {
+    for (const auto& look : BaseData::Instance().GetAllLocalData<HeroSkinRaw>(LocalDataType::HERO_SKIN_RAW_DATA))
+        if (!Profile<Accessory>().CheckSkinOwner(look->heroId, look->skinId)) gifts.push_back(look->GetSkinItem());
+});
+
+bool SaleBundleConditionData::IsPassCondition() const {
+    const Info& info = Profile<Info>();
+    switch (conditionType) {
+        case SaleBundleConditionType::PassMap:
+            return info.CheckUnlockMap(ConditionValue);
+        case SaleBundleConditionType::HeroOwner:
+            return Profile<Info>().CheckUnlockHero(ConditionValue);
+        case SaleBundleConditionType::RequireVip:
+            return Profile<Money>().VipCurrent() >= float(ConditionValue);
+        case SaleBundleConditionType::AnyTime:
+            return true;
+        case SaleBundleConditionType::NormalStar:
+            return info.GetNormalStar() >= ConditionValue;
+        case SaleBundleConditionType::NightmareStar:
+            return info.GetNightmareStar() >= ConditionValue;
+        case SaleBundleConditionType::ChallengeStar:
+            return info.GetChallengeStar() >= ConditionValue;
+        default:
+            return false;
+    }
+}

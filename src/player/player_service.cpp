@@ -1,0 +1,37 @@
+#include "player_service.h"
+
+#include "base/online/backup_client.h"
+#include "base/online/game_client.h"
+#include "base_user.h"
+#include "design/localize_utils.h"
+#include "screens/pop_up_utils.h"
+#include "user_info.h"
+
+void PlayerService::CheckShowPopupLogin(const std::function<void(bool)>& callback, bool showPopupError) {
+    const bool isSignedIn = BackupClient::Instance().IsSignedIn();
+    if (!isSignedIn && showPopupError) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/not_autheticate"));
+    callback(isSignedIn);
+}
+
+static std::string Lower(std::string text) {
+    for (char& letter : text) letter = char(std::tolower(letter));
+    return text;
+}
+
+void PlayerService::UpdateUserInfo(const std::string& name, const std::string& country, const std::string& language,
+                                   std::function<void(int status)> callback) {
+    GameClient::CreatePOST("player/update-info",
+                           {{"name", name}, {"country", Lower(country)}, {"language", Lower(language)}},
+                           [callback](const std::string&, int status) {
+                               if (callback) callback(status);
+                           });
+}
+
+void PlayerService::UpdateUserInfoFromLanguage(const std::string& languageCurrent) {
+    UserInfo& user = Profile<UserInfo>();
+    if (user.name.empty() || user.country.empty() || user.language.empty() || user.token_id.empty()) return;
+    if (user.language == languageCurrent || languageCurrent.size() != 2) return;
+    user.language = languageCurrent;
+    user.AddStackSaveData();
+    UpdateUserInfo(user.name, user.country, user.language);
+}

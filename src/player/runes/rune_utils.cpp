@@ -1,0 +1,128 @@
+#include "rune_utils.h"
+
+#include "base/event_dispatcher.h"
+#include "base/lock_scene.h"
+#include "base/random_utils.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/rune_rate_type_data.h"
+#include "design/rune_summon_data.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "screens/pop_up_utils.h"
+
+using Data::RuneData;
+
+int RuneUtils::RandomRuneStar(const std::vector<float>& rates) {
+    const float roll = RandomUtils::Range(0.f, 100.f);
+    const int highest = LockScene::Instance().LimitMaxStarRune;
+    float sum = 0;
+    for (int i = int(rates.size()) - 1, star = highest; i >= 0 && star >= 0; --i, --star)
+        if (sum += rates[size_t(i)]; roll <= sum) return star;
+    return 0;
+}
+
+static std::shared_ptr<const RuneSummomItemData> SummonRow(bool isMultiple) {
+    return BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, isMultiple);
+}
+
+template<class StarOf>
+static Data::Runes Summon(int number, const StarOf& starOf) {
+    Data::Runes runes;
+    if (const auto row = SummonRow(number != 1))
+        for (int i = 0; i < number; ++i)
+            runes.push_back(std::make_shared<Data::RuneItem>(GetRandomRuneType(), starOf(*row)));
+    return runes;
+}
+Data::Runes RuneUtils::SummonRune(int numberRune) {
+    return Summon(numberRune, [](const auto& row) { return RandomRuneStar(row.Rates); });
+}
+Data::Runes RuneUtils::SummonRune(int numberRune, int star) {
+    return Summon(numberRune, [&](const auto&) { return star; });
+}
+
+bool RuneUtils::IsLessBetter(StatValueType type) {
+    return type == StatValueType::RESPAWN_TIME || type == StatValueType::SKILL_COOLDOWN;
+}
+
+static bool IsBonusDamage(const StatValueItem& stat) {
+    return stat.type == StatValueType::BONUS_DAMAGE_FROM_ARMOR ||
+           stat.type == StatValueType::BONUS_DAMAGE_FROM_RESISTANCE;
+}
+static std::string Signed(const StatValueItem& stat, const char* sign, const char* pattern) {
+    std::string number;
+    Texts::Format(number, pattern, {std::abs(stat.value) * (stat.isRatio ? 100 : 1)});
+    const std::string unit = stat.isRatio || IsBonusDamage(stat) ? "%"
+                             : stat.type == StatValueType::RESPAWN_TIME
+                                 ? LocalizeUtils::GetText("default/format_seconds")
+                                 : "";
+    return (sign ? sign : RuneUtils::IsLessBetter(stat.type) ? "-" : "+") + number + unit;
+}
+
+std::string RuneUtils::GetDetails(const StatValueItem& stat, const std::string& valueColor) {
+    if (!IsBonusDamage(stat)) return GetEnhanceDetails(stat, valueColor);
+    const float percent = stat.isRatio ? 100 : 1;
+    return LocalizeUtils::GetText(
+        "rune/bonus_damage", {stat.ratio * percent, stat.value * percent, LocalizeUtils::GetRuneValueName(stat.type)});
+}
+
+std::string RuneUtils::GetEnhanceDetails(const StatValueItem& stat, const std::string& valueColor, const char* sign) {
+    const std::string name = IsBonusDamage(stat) ? LocalizeUtils::GetText("rune/enhance_details_bonus_damage")
+                                                 : LocalizeUtils::GetRuneValueName(stat.type);
+    const std::string value = Signed(stat, sign, "{0:F}");
+    return name + " " + (valueColor.empty() ? value : "<color=" + valueColor + ">" + value + "</color>");
+}
+
+static std::string OfSet(const StatValueItem& stat, bool isBase, const char* sign) {
+    const std::string value = Signed(stat, sign, "{0:0.##}");
+    if (IsBonusDamage(stat)) {
+        const float percent = std::abs(stat.value) * (stat.isRatio ? 100 : 1);
+        return (sign ? sign : "+") +
+               LocalizeUtils::GetText("rune/bonus_damage_set", {percent, LocalizeUtils::GetRuneValueName(stat.type)});
+    }
+    return value + " " + (isBase ? LocalizeUtils::GetText("rune/base_name") + " " : "") +
+           LocalizeUtils::GetRuneValueName(stat.type);
+}
+
+std::string RuneUtils::GetDetailsSet(const StatValueItem& stat, const char* sign) {
+    // These begin at 0 or are parts themselves, so a set adds to them plainly.
+    static constexpr StatValueType plain[] = {StatValueType::CRIT_RATE, StatValueType::LIFE_STEAL,
+                                              StatValueType::RESPAWN_TIME, StatValueType::SKILL_COOLDOWN};
+    return OfSet(stat, std::ranges::find(plain, stat.type) == std::end(plain), sign);
+}
+std::string RuneUtils::GetStatDetails(const StatValueItem& stat) { return OfSet(stat, stat.IsApplyBase, nullptr); }
+
+bool RuneUtils::CheckInventoryLimit(int requireNumber) {
+    return !Profile<Accessory>().RuneData().CheckLimitNumber(requireNumber);
+}
+
+void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire) {
+    const auto tell = [callback = std::move(callback)](bool isLarger) {
+        if (callback) callback(isLarger);
+    };
+    const RuneData& bag = Profile<Accessory>().RuneData();
+    if (bag.CheckMaxNumber() || bag.CheckMaxLimit()) {
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("shop/notify_bag_max"));
+        return tell(false);
+    }
+    const auto row = SummonRow(false);
+    const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
+    if (!price) return;
+    const BaseItem cost(price->Id, -price->Quantity, price->Type());
+    const int places = std::min(row->ExpandReward.Quantity, LockScene::Instance().LimitMaxInventory - bag.limitNumber);
+    PopUpUtils::ShowRequirePopupYesNo(
+        LocalizeUtils::GetText(isRequire ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
+                               {cost.Quantity, LocalizeUtils::GetItemName(cost, false), places}),
+        [=](bool isYes) {
+            if (!isYes) return;
+            const bool isPaid = Profile<Money>().Pay(cost, "rune");
+            if (isPaid) {
+                Accessory& accessory = Profile<Accessory>();
+                accessory.RuneData().limitNumber += places;
+                accessory.AddStackSaveData();
+                EventDispatcher::Instance().PostEvent(EventID::OnReloadLimitNumberRune);
+            }
+            tell(isPaid);
+        });
+}

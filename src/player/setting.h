@@ -1,0 +1,38 @@
+#pragma once
+#include "base/types/game_mode.h"
+#include "base/types/language_type.h"
+#include "i_data.h"
+#include "setting_select_hero_data.h"
+
+// What the player has chosen for this device. A change takes effect at once.
+class Setting : public IData {
+public:
+    Setting() : IData("setting") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void InsertData(IChildrenData* stored) override;
+
+    int Language() const { return language; }
+    LanguageType GetLanguageType() const { return LanguageType(language); }
+    void SetLanguage(int value);  // kept by itself, so that the start screen can speak it
+
+    int OnMusic() const { return music; }
+    void SetOnMusic(int value);
+    int OnSound() const { return sound; }
+    void SetOnSound(int value);
+    int OnShake() const { return shake; }
+    void SetOnShake(int value) { shake = value, AddStackSaveData(); }
+    int BatterySave() const { return batterySave; }
+    void SetBatterySave(int value);
+    int QualityLevel() const { return qualityLevel; }
+    void SetQualityLevel(int value);
+
+    // The places of the screen where heroes are chosen. The caller marks the section.
+    SettingSelectHeroData& GetOrCreateSlotHeroData(GameMode gameMode);
+    void SetSlotHeroId(GameMode gameMode, SlotType slotType, int heroId);
+    int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 also for a hero whom the player does not own
+
+private:
+    int language = 0, music = 1, sound = 1, shake = 1, batterySave = 0, qualityLevel = 2;
+    std::map<int, SettingSelectHeroData> mapSelectHeroId;
+};

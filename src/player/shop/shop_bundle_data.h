@@ -1,0 +1,31 @@
+#pragma once
+#include "player/purchase_event_data.h"
+
+// The bundles that the shop offers anew every day. The first costs nothing.
+class ShopDailyBundleData : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override { saved("01", _bundleData); }
+    void RefreshData() override { _bundleData.Clear(); }
+    void AddPurchasedBundle(const ShopItemData& row) { _bundleData.AddPurchased(row); }
+    bool CanPurchaseBundle(const ShopItemData& row) const { return _bundleData.CanPurchase(row); }
+    bool CanReceiveFreeBundle() const;
+
+private:
+    PurchaseEventData _bundleData;
+};
+
+// The same for a week, which ends on Monday.
+class ShopWeeklyBundleData : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override { saved("01", _bundleData), saved("02", _timeResetBundle); }
+    void InitData() override { _timeResetBundle = 0; }
+    void RefreshData() override;
+    void AddPurchasedBundle(const ShopItemData& row) { _bundleData.AddPurchased(row); }
+    bool CanPurchaseBundle(const ShopItemData& row) const { return _bundleData.CanPurchase(row); }
+    bool CanReceiveFreeBundle() const;
+    int64_t GetTimeRemainReset() const;
+
+private:
+    PurchaseEventData _bundleData;
+    int64_t _timeResetBundle = 0;
+};

@@ -1,0 +1,152 @@
+#include "shop_data.h"
+
+#include "base/kest_analytics.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/day_rollover.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+
+#include <SDL_timer.h>
+
+static float SecondsSinceStart() { return float(SDL_GetTicks64()) / 1000; }
+
+// ---- The stored section
+
+void ShopData::DescribeSaved(SavedFields& saved) {
+    saved("0", _items), saved("1", numberBuySalebundleChampion), saved("2", timeEndBuySaleBundleChampion);
+    saved("3", timeFreeOpenRune), saved("4", numberInvestRemain), saved("5", salebundleChampionType);
+    saved("00", heroIdSelectedSpecial), saved("01", TimeEndSpecialBundle), saved("02", TimeOpenChallengerBundle);
+    saved("03", m_unlockTowerPurple[0]), saved("04", m_unlockTowerPurple[1]), saved("05", m_unlockTowerPurple[2]);
+    saved("06", m_unlockTowerPurple[3]), saved("07", m_numberBuyIAP), saved("08", TimeOpenFourTowerPurple);
+    saved("09", heroSelectedWinning), saved("010", runeSelectedWinning), saved("011", runeBattleOrderSelected);
+    saved("012", _openRuneReward), saved("013", _hasBuyFirstIAPBundle);
+    saved("lstFirstPurchaseCrystalShop", lstFirstPurchaseCrystalShop), saved("014", TimeOpenBeginPack);
+    saved("015", _monthlyCardData), saved("016", _shopDailyBundleData), saved("017", _shopWeeklyBundleData);
+    saved("018", _dayNotIapCount), saved("019", _starterPackData);
+}
+
+void ShopData::InitData() {
+    _monthlyCardData.InitData();
+    _items.clear(), lstFirstPurchaseCrystalShop.clear();
+    numberBuySalebundleChampion = numberInvestRemain = _dayNotIapCount = 0;
+    timeEndBuySaleBundleChampion = 0;
+    _shopWeeklyBundleData.InitData();
+    _starterPackData.InitData();
+}
+
+void ShopData::RefreshData() {
+    if (_openRuneReward.empty()) return;
+    for (const Data::RuneItem& rune : std::exchange(_openRuneReward, {}))
+        RewardUtils::AddData(rune, false, "rune_summon", std::to_string(rune.Id));
+    AddStackSaveData();
+    Profile<Accessory>().AddStackSaveData();
+}
+
+void ShopData::OnNewDay() {
+    if (++_dayNotIapCount == 8) _dayNotIapCount = 0;
+    _shopDailyBundleData.RefreshData();
+    _shopWeeklyBundleData.RefreshData();
+    AddStackSaveData();
+}
+
+static const DayRollover newDay(11, [] { Profile<ShopData>().OnNewDay(); });
+
+// ---- Purchases for money
+
+void ShopData::AddItemPurchase(const std::string& productId) {
+    if (!productId.empty()) ++_items[productId];
+}
+
+void ShopData::AddItemCrystal1StPurchase(const std::string& productId) {
+    if (CheckItemCrystal1StPurchased(productId)) lstFirstPurchaseCrystalShop.push_back(productId);
+}
+bool ShopData::CheckItemCrystal1StPurchased(const std::string& productId) const {
+    return !productId.empty() && !std::ranges::count(lstFirstPurchaseCrystalShop, productId);
+}
+
+void ShopData::AddNumberBuyIAP(int number) {
+    _dayNotIapCount = 0;
+    m_numberBuyIAP += number;
+    KestAnalytics::SetProperty("iap_count", m_numberBuyIAP);
+    AddStackSaveData();  // with the goods: alone it could be stored without them
+}
+
+// ---- Towers that only the shop sells
+
+void ShopData::SetUnlockTowerPurple(UnlockTowerPurpleType type) {
+    if (size_t(type) < m_unlockTowerPurple.size()) ++m_unlockTowerPurple[size_t(type)];
+}
+bool ShopData::CheckUnlockTowerPurple(int type) const {
+    return size_t(type) < m_unlockTowerPurple.size() && m_unlockTowerPurple[size_t(type)] > 0;
+}
+
+static Rows<ShopUnlockHeroItemData> Towers() {
+    return BaseData::Instance().GetAllLocalData<ShopUnlockHeroItemData>(LocalDataType::ShopUnlockPurpleTower);
+}
+
+bool ShopData::CheckCanUnlockNewTowerPurple() const {
+    return std::ranges::any_of(Towers(), [&](const auto& row) {
+        return !CheckUnlockTowerPurple(row->Id) && row->CheckUnlockTowerPurple() &&
+               Profile<Money>().CheckCanBuyItem(row->GetSpentItem(), false);
+    });
+}
+
+Gifts ShopData::GetListTowerNotUnlock() const {
+    Gifts towers;
+    for (const auto& row : Towers())
+        if (!CheckUnlockTowerPurple(row->Id)) AddGift(towers, *row);
+    return towers;
+}
+
+static const OwnedKind tower(ItemType::UnlockTowerPurple, [](const BaseItemData& row) {
+    return Profile<ShopData>().CheckUnlockTowerPurple(row.Id);
+});
+static const GiftKind lackingTowers(ItemType::AllTowerNotUnlock,
+                                    [](Gifts& gifts, const BaseItemData&, const ShopItemData*) {
+                                        const Gifts towers = Profile<ShopData>().GetListTowerNotUnlock();
+                                        gifts.insert(gifts.end(), towers.begin(), towers.end());
+                                    });
+
+// ---- Chests of runes
+
+void ShopData::SetTimeFreeOpenRune(int64_t time) {
+    timeFreeOpenRune = time;
+    timeSinceFreeOpenRune = SecondsSinceStart();
+}
+void ShopData::ResetTimeFreeOpenRune() {
+    timeFreeOpenRune = TimeManager::Instance().NowInSeconds();
+    timeSinceFreeOpenRune = 0;
+}
+
+// The second clock cannot be set: whoever moves that of his device waits all the same.
+bool ShopData::CheckCanFreeOpenRune() const {
+    if (timeFreeOpenRune >= TimeManager::Instance().NowInSeconds()) return false;
+    return timeSinceFreeOpenRune == 0 ||
+           SecondsSinceStart() - timeSinceFreeOpenRune >= float(ConfigStatics::RUNE_FREE_OPEN_TIME);
+}
+
+bool ShopData::CheckCanReceiveInvest() const { return Profile<Daily>().IsCanReceiveInvest() && numberInvestRemain > 0; }
+
+// ---- Choices and news
+
+void ShopData::SetGiftsWinning(const std::vector<BaseItem>& heroes, const std::vector<Data::RuneItem>& runes) {
+    heroSelectedWinning = heroes, runeSelectedWinning = runes;
+}
+Gifts ShopData::ListGiftsSelectedWinning() const {
+    Gifts gifts;
+    for (const BaseItem& hero : heroSelectedWinning) gifts.push_back(hero.Clone());
+    for (const Data::RuneItem& rune : runeSelectedWinning) gifts.push_back(rune.Clone());
+    return gifts;
+}
+
+int ShopData::GetCountNotifyBadge() const {
+    return CheckCanFreeOpenRune() + CheckCanUnlockNewTowerPurple() + _shopDailyBundleData.CanReceiveFreeBundle() +
+           _shopWeeklyBundleData.CanReceiveFreeBundle();
+}
+
+REGISTER_SECTION(ShopData, .cloud = "sh", .load = 110, .refresh = 85)

@@ -1,0 +1,116 @@
+#pragma once
+#include "design/rune_item.h"
+#include "monthly_card_data.h"
+#include "player/i_data.h"
+#include "shop_bundle_data.h"
+#include "starter_pack_data.h"
+
+enum class UnlockTowerPurpleType { Archer, Barrack, Mage, Golem };
+
+// What the player has bought in the shop, and which of its offers stand open for him. Offers with an end are opened and
+// judged by the server's clock alone: while it is not known, they are closed. All times are seconds since 1970.
+class ShopData : public IData {
+public:
+    static constexpr int MapUnlockSpecialBundle = 9;
+    bool IsOpenedPopupSpecialBundle = false, IsOpenedPopupChanllengerBundle = false;  // in this run
+    int PromoFirstPurchase = 0;
+
+    ShopData() : IData("shop_data") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void RefreshData() override;  // hands over what a chest gave when the game ended before the player had it
+    void OnNewDay();
+
+    MonthlyCardData& MonthlyCards() { return _monthlyCardData; }
+    ShopDailyBundleData& DailyBundles() { return _shopDailyBundleData; }
+    ShopWeeklyBundleData& WeeklyBundles() { return _shopWeeklyBundleData; }
+    StarterPackData& StarterPack() { return _starterPackData; }
+
+    // Purchases for money, by product
+    void AddItemPurchase(const std::string& productId);
+    bool CheckItemPurchased(const std::string& productId) const { return _items.contains(productId); }
+    void AddItemCrystal1StPurchase(const std::string& productId);
+    bool CheckItemCrystal1StPurchased(const std::string& productId) const;  // its first purchase, with a bonus, is due
+    void AddNumberBuyIAP(int number);
+    int NumberBuyIAP() const { return m_numberBuyIAP; }
+    int DayNotIapCount() const { return _dayNotIapCount; }  // since the last one; begins anew after a week
+    bool HasBuyFirstIAPBundle() const { return _hasBuyFirstIAPBundle; }
+    void BuyFirstIAPBundle() { _hasBuyFirstIAPBundle = true; }
+
+    // The towers that only the shop sells
+    void SetUnlockTowerPurple(UnlockTowerPurpleType type);
+    bool CheckUnlockTowerPurple(UnlockTowerPurpleType type) const { return CheckUnlockTowerPurple(int(type)); }
+    bool CheckUnlockTowerPurple(int type) const;
+    bool CheckCanUnlockNewTowerPurple() const;  // he has enough for one
+    Gifts GetListTowerNotUnlock() const;
+
+    // Chests of runes: one is free every few hours
+    void SetTimeFreeOpenRune(int64_t time);
+    void ResetTimeFreeOpenRune();
+    bool CheckCanFreeOpenRune() const;
+    void OpenRuneReward(const std::vector<Data::RuneItem>& runes) { _openRuneReward = runes; }  // not yet his
+
+    // An investment that pays back for some days
+    void SetNumberInvestRemain(int days) { numberInvestRemain = days; }
+    int NumberInvestRemain() const { return numberInvestRemain; }
+    bool CheckCanBuyInvest() const { return numberInvestRemain < 1; }
+    bool CheckCanReceiveInvest() const;
+
+    // Which rows of the table of bundles are open
+    bool CheckOpenSalebundle(const ShopItemData* row) const;
+    bool CheckOpenBeginPack() const;
+    void CheckResetTimeOpenBeginPack();
+    bool CheckOpenSalebundleFourTower() const;
+    bool CheckCanBuySalebundleFourTower() const;
+    bool IsReceivedSablebundleFourTower(const ShopItemData& row) const { return CheckItemPurchased(row.productID); }
+    void CheckResetTimeOpenFourTowerPurple();
+    bool CheckOpenSalebundleChallenger(const ShopItemData& row) const;  // he has none of its heroes
+    bool CheckOpenChallengerBundle() const;
+    bool CheckAndSetTimeOpenChallenger();  // true once a day
+    bool CheckConditionSalebundleSpecial() const;
+    bool CheckCanBuySpecialBundle() const;
+    bool CheckOpenSpecialBundleTime() const;
+    bool CheckOpenSpecialBundle() const;
+    bool CheckCanReOpenSpecialBundleTime() const;
+    void SetTimeEndSpecialBundle(int64_t time) { TimeEndSpecialBundle = time, AddStackSaveData(); }
+    bool CheckOpenSalebundleChampion() const;
+    void SetSalebundleChampionPurchase(const std::string& productId);  // tell it before the product is counted
+    bool IsSalebundleChampionPurchase() const { return numberBuySalebundleChampion > 0; }
+    void SetTimeRemainSalebundleChampion(int64_t time) { timeEndBuySaleBundleChampion = time; }
+    void SetTypeSalebundleChampion(int type) { salebundleChampionType = type; }
+    bool CheckOpenFirstIAP() const;
+
+    // What he chose for an offer before he bought it
+    void SetHeroIdSelectedSpecialbundle(const std::vector<int>& heroes) { heroIdSelectedSpecial = heroes; }
+    void ClearHeroIdSelectedSpecialBundle() { heroIdSelectedSpecial.clear(); }
+    const std::vector<int>& HeroIdSelectedSpecial() const { return heroIdSelectedSpecial; }
+    void SetGiftsWinning(const std::vector<BaseItem>& heroes, const std::vector<Data::RuneItem>& runes);
+    void ClearCacheGiftSelectedWinning() { SetGiftsWinning({}, {}); }
+    Gifts ListGiftsSelectedWinning() const;
+    void SetRuneBattleOrderSelected(const Data::RuneItem& rune) { runeBattleOrderSelected = rune; }
+    const Data::RuneItem& RuneBattleOrderSelected() const { return runeBattleOrderSelected; }
+
+    int GetCountNotifyBadge() const;  // things in the shop that cost nothing, or that he can afford at last
+
+private:
+    std::map<std::string, int> _items;
+    std::vector<std::string> lstFirstPurchaseCrystalShop;
+    int m_numberBuyIAP = 0, _dayNotIapCount = 0;
+    bool _hasBuyFirstIAPBundle = false;
+    std::array<int, 4> m_unlockTowerPurple{};  // by UnlockTowerPurpleType
+    int64_t timeFreeOpenRune = 0;
+    float timeSinceFreeOpenRune = 0;  // when this run gave one; 0: not yet
+    std::vector<Data::RuneItem> _openRuneReward;
+    int numberInvestRemain = 0;
+    int numberBuySalebundleChampion = 0, salebundleChampionType = 0;
+    int64_t timeEndBuySaleBundleChampion = 0, TimeEndSpecialBundle = 0, TimeOpenChallengerBundle = 0;
+    int64_t TimeOpenFourTowerPurple = 0, TimeOpenBeginPack = 0;  // their ends; 0: they have not begun
+    std::vector<int> heroIdSelectedSpecial;
+    std::vector<BaseItem> heroSelectedWinning;
+    std::vector<Data::RuneItem> runeSelectedWinning;
+    Data::RuneItem runeBattleOrderSelected;
+    MonthlyCardData _monthlyCardData;
+    ShopDailyBundleData _shopDailyBundleData;
+    ShopWeeklyBundleData _shopWeeklyBundleData;
+    StarterPackData _starterPackData;
+};

@@ -1,0 +1,111 @@
+// Which bundles of the shop stand open.
+#include "base/lock_scene.h"
+#include "base/log.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "shop_data.h"
+
+// Rows of the table that have rules of their own.
+enum SaleBundle { BEGIN_PACK = 0, CHALLENGER = 12, SPECIAL = 13, FOUR_TOWERS = 15 };
+
+static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
+static bool IsSynced() { return TimeManager::Instance().IsSyncedTimeWithServer(); }
+static bool IsMapPassed(int map) { return Profile<Info>().CheckUnlockMap(map); }
+static bool HasHero(int hero) { return Profile<Info>().CheckUnlockHero(hero); }
+static std::shared_ptr<const SaleBundleItemData> Bundle(SaleBundle row) {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, row);
+}
+
+bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
+    if (!row) return false;
+    switch (row->Id) {
+        case BEGIN_PACK:
+            return CheckOpenBeginPack();
+        case CHALLENGER:
+            return CheckOpenSalebundleChallenger(*row);
+        case SPECIAL:
+            return CheckConditionSalebundleSpecial();
+        case FOUR_TOWERS:
+            return CheckOpenSalebundleFourTower();
+        default: {  // a hero, for those who lack him
+            const auto* bundle = dynamic_cast<const SaleBundleItemData*>(row);
+            const Rows<ShopItemData> heroes = bundle ? bundle->GetHeros() : Rows<ShopItemData>();
+            return heroes.size() == 1 && !HasHero(heroes[0]->Id);
+        }
+    }
+}
+
+// Its days begin when it can first be seen, and only once.
+static bool Begin(int64_t& end, SaleBundle row, int map) {
+    const auto bundle = Bundle(row);
+    if (end != 0 || !bundle || !IsMapPassed(map) || !IsSynced()) return false;
+    end = Now() + LockScene::Instance().timeOfDaySeconds * bundle->TimeResetNextBuy;
+    return true;
+}
+
+bool ShopData::CheckOpenBeginPack() const {
+    return IsMapPassed(1) && IsSynced() && TimeOpenBeginPack > Now() && !HasHero(3);
+}
+void ShopData::CheckResetTimeOpenBeginPack() {
+    if (Begin(TimeOpenBeginPack, BEGIN_PACK, 1)) AddStackSaveData();
+}
+
+bool ShopData::CheckOpenSalebundleFourTower() const {
+    return IsMapPassed(4) && CheckCanBuySalebundleFourTower() && IsSynced() && TimeOpenFourTowerPurple > Now();
+}
+bool ShopData::CheckCanBuySalebundleFourTower() const {
+    const size_t all = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower).size();
+    return all > 0 && GetListTowerNotUnlock().size() == all;
+}
+void ShopData::CheckResetTimeOpenFourTowerPurple() {
+    if (Begin(TimeOpenFourTowerPurple, FOUR_TOWERS, 4)) AddStackSaveData();
+}
+
+bool ShopData::CheckOpenSalebundleChallenger(const ShopItemData& row) const {
+    const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row);
+    return bundle && std::ranges::none_of(bundle->GetHeros(), [](const auto& hero) { return HasHero(hero->Id); });
+}
+bool ShopData::CheckOpenChallengerBundle() const {
+    const auto bundle = Bundle(CHALLENGER);
+    return bundle && CheckOpenSalebundleChallenger(*bundle) && !CheckItemPurchased(bundle->productID) && IsSynced() &&
+           TimeOpenChallengerBundle < Now();
+}
+bool ShopData::CheckAndSetTimeOpenChallenger() {
+    if (!CheckOpenChallengerBundle()) return false;
+    TimeOpenChallengerBundle = TimeManager::Instance().GetEndTimeOfDaySeconds();
+    AddStackSaveData();
+    Log::Info("[Ads] Time seconds next show ads: " + std::to_string(TimeOpenChallengerBundle));
+    return true;
+}
+
+bool ShopData::CheckConditionSalebundleSpecial() const {
+    return !_items.empty() && IsMapPassed(MapUnlockSpecialBundle) && Profile<Info>().GetListHeroNotUnlock().size() > 1;
+}
+bool ShopData::CheckCanBuySpecialBundle() const {
+    const auto bundle = Bundle(SPECIAL);
+    return bundle && !CheckItemPurchased(bundle->productID);
+}
+bool ShopData::CheckOpenSpecialBundleTime() const { return IsSynced() && TimeEndSpecialBundle >= Now(); }
+bool ShopData::CheckOpenSpecialBundle() const {
+    return CheckConditionSalebundleSpecial() && CheckOpenSpecialBundleTime() && CheckCanBuySpecialBundle();
+}
+bool ShopData::CheckCanReOpenSpecialBundleTime() const {
+    return CheckCanBuySpecialBundle() && m_numberBuyIAP > 0 && IsSynced() &&
+           TimeEndSpecialBundle < Now() - 3 * LockScene::Instance().timeOfDaySeconds;
+}
+
+bool ShopData::CheckOpenSalebundleChampion() const {
+    if (!IsMapPassed(4) || IsSalebundleChampionPurchase()) return false;
+    return timeEndBuySaleBundleChampion < 1 || Now() < timeEndBuySaleBundleChampion;
+}
+void ShopData::SetSalebundleChampionPurchase(const std::string& productId) {
+    const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
+    if (!CheckItemPurchased(productId) &&
+        std::ranges::any_of(rows, [&](const auto& row) { return row->isChampion && row->productID == productId; }))
+        ++numberBuySalebundleChampion;
+}
+
+bool ShopData::CheckOpenFirstIAP() const { return IsMapPassed(0) && !HasHero(6) && !_hasBuyFirstIAPBundle; }

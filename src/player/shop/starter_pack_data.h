@@ -1,0 +1,26 @@
+#pragma once
+#include "player/purchase_event_data.h"
+
+// An offer for somebody who has just begun: it stands for an hour after one of his first maps, and never comes back.
+class StarterPackData : public IChildrenData {
+public:
+    bool isOpenScene = false;  // in this run
+
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override { *this = StarterPackData(); }
+
+    void CheckStarterUser();  // has he just begun? Asked once in a player's life
+    bool CheckCanOpen() const;
+    void CheckResetTimeOpenEvent();  // begins the hour
+    bool IsEndEvent() const { return _timeEnd > 0 && GetTimeRemain() < 1; }
+    int64_t GetTimeRemain() const;
+    int64_t TimeEnd() const { return _timeEnd; }
+    bool IsPurchase() const { return _isPurchase; }
+    void PurchaseBundle(const ShopItemData& row) { _purchaseEventData.AddPurchased(row), _isPurchase = true; }
+    bool CanBuy(const ShopItemData& row) const { return _purchaseEventData.CanPurchase(row); }
+
+private:
+    bool _isStarterUser = false, _isPurchase = false, _isCheckStarterUser = false;
+    int64_t _timeEnd = 0;
+    PurchaseEventData _purchaseEventData;
+};

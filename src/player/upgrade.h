@@ -1,0 +1,13 @@
+#pragma once
+#include "design/base_item.h"
+
+// How far one line of an upgrade tree is bought.
+class Upgrade : public BaseItem {
+public:
+    static constexpr int MAX_LEVEL = 5;
+    int Level = 0;
+
+    explicit Upgrade(int id = 0, int level = 0) : BaseItem(id, 0, 0), Level(level) {}
+    void DescribeSaved(SavedFields& saved) override { BaseItem::DescribeSaved(saved), saved("l", Level); }
+    void InsertData(const BaseItem* stored) override;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "base/types/vip_buff_type.h"
+
+// The VIP levels: how many points they need, and what they make better.
+class VipService {
+public:
+    static int GetVip(float vipPoint);    // the highest level that these points reach
+    static float GetVipPoint(float vip);  // what a level needs
+
+    static float GetValueBonus(float base, VipBuffType type);  // with the player's buff of this kind
+    static float GetRespawnTimeReduce() { return GetPercentBonusCurrVip(VipBuffType::ReduceTimeReviveHero); }
+    static float GetPercentBonusCurrVip(VipBuffType type);
+
+    // Two buffs belong to no level; these give the extra alone.
+    static bool CheckBuffTypeNotIncludeVip(VipBuffType type) {
+        return type == VipBuffType::BonusFirstByShop || type == VipBuffType::SpecialOffer;
+    }
+    static float GetValueBonusOther(float base, VipBuffType type);
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "base/notification_center.h"
+#include "ui/badge.h"
+
+// News on a button: how many things of its type wait for the player. A single one shows as "!". It nudges now and then.
+// Screens put "UI/News" on the corner of a button.
+class BadgeUI : public Component {
+public:
+    BadgeType Type = BadgeType::None;
+    Ref<Badge> Go;  // else "Go" below it
+    FIELDS(Component, Type, Go)
+    void UpdateBadge(int count);
+    bool IsActive() const { return Go && Go->GetNode().IsActive(); }
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override { CancelInvoke<&BadgeUI::PlayAnim>(); }
+
+private:
+    void OnNews(const Notification& news) { UpdateBadge(news.count); }
+    void PlayAnim();
+};
+
+// One dot for several badges, as on the button that unfolds them. It follows whichever of them changed last.
+class ManagerBadgeInChildren : public Component {
+public:
+    Ref<Badge> go;
+    std::vector<Ref<BadgeUI>> listBadgeOfChildren;
+    FIELDS(Component, go, listBadgeOfChildren)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void UpdateBadgeExtra(const Notification& news);
+};

@@ -1,0 +1,30 @@
+#include "global_function.h"
+
+#include "base/online/backup_client.h"
+#include "design/localize_utils.h"
+#include "pop_up_utils.h"
+
+#include <algorithm>
+#include <charconv>
+
+bool GlobalFunction::IsConnect(bool showNotify) {
+    const bool isOnline = BackupClient::Instance().IsOnline();
+    if (!isOnline && showNotify) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/connect_internet"));
+    return isOnline;
+}
+
+static std::string Plain(float value) {
+    char text[32];
+    return std::string(text, std::to_chars(text, text + sizeof text, value).ptr);
+}
+
+std::string GlobalFunction::GetDetailsFrom(const std::vector<float>& values, int level) {
+    if (values.empty()) return "";
+    if (std::ranges::all_of(values, [&](float value) { return value == values[0]; })) return Plain(values[0]);
+    std::string text;
+    for (size_t i = 0; i < values.size(); ++i) {
+        const bool isReached = int(i) + 1 == level;
+        text += (i ? "/" : "") + (isReached ? "<color=red>" + Plain(values[i]) + "</color>" : Plain(values[i]));
+    }
+    return text;
+}

@@ -1,0 +1,139 @@
+#include "path_utils.h"
+
+#include "picture/animator.h"
+#include "player/reward_utils.h"
+
+#include <map>
+
+static constexpr const char* kUnknown = "Icons/items/unknown";
+
+std::string PrefabPathUtils::Tower(int id, int level, int branch) {
+    return "Towers/tower_" + std::to_string(id) + "_" + std::to_string(level) + "_" + std::to_string(branch);
+}
+
+std::string PrefabPathUtils::Hero(int id, int skinId) {
+    return "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skinId);
+}
+
+// The cup borrows its battlefields, mostly from the campaign.
+std::string PrefabPathUtils::TournamentMap(int id) {
+    static const std::map<int, const char*> maps{{1, "Maps/map_14"},
+                                                 {2, "Maps/map_4"},
+                                                 {3, "Maps/map_8"},
+                                                 {4, "Maps/map_23"},
+                                                 {5, "Maps/map_32"},
+                                                 {6, "Maps/map_17"},
+                                                 {8, "Maps/map_38"},
+                                                 {9, "Maps/map_5"},
+                                                 {7, "EndlessMaps/tournament_map_7"},
+                                                 {12, "Maps/map_33"},
+                                                 {10, "EndlessMaps/tournament_map_6"},
+                                                 {11, "EndlessMaps/tournament_map_22"}};
+    const auto map = maps.find(id);
+    return map == maps.end() ? "EndlessMaps/tournament_map_0" : map->second;
+}
+
+// "Figures/bram" for a template that shows him.
+static std::string FigureOf(const std::string& name) {
+    const Node* original = World::Get().templates.Get(name);
+    const Animator* animator = original ? original->GetInChildren<Animator>() : nullptr;
+    return animator && !animator->figure.empty() ? animator->figure : kUnknown;
+}
+
+static std::string PortraitOf(const std::string& name) {
+    const std::string figure = FigureOf(name), folder = "Figures/";
+    return figure.starts_with(folder) ? "Portraits/" + figure.substr(folder.size()) : figure;
+}
+
+std::string PathUtils::GetIcon(ItemType type, int id) {
+    static const std::map<ItemType, const char*> names{{ItemType::TournamentElo, "cup_points"},
+                                                       {ItemType::TournamentEnergy, "cup_energy"},
+                                                       {ItemType::RuneKeyOpen, "rune_key"},
+                                                       {ItemType::VipPoint, "favour"},
+                                                       {ItemType::UnlockTowerPurple, "tower_deed"},
+                                                       {ItemType::SnowFlakes, "snowflake"},
+                                                       {ItemType::EventNewYearHeroPiece, "hero_shards"},
+                                                       {ItemType::ANCIENT_COIN, "ancient_coin"},
+                                                       {ItemType::RoyalBadge, "royal_badge"},
+                                                       {ItemType::AutumnFestivalLantern, "paper_lantern"},
+                                                       {ItemType::AutumnFestivalMooncake, "mooncake"},
+                                                       {ItemType::GiftRandom, "gift_chest"},
+                                                       {ItemType::NewYearWheelTicket, "wheel_ticket"},
+                                                       {ItemType::VALENTINES_HEART, "heart"},
+                                                       {ItemType::SILVER_DUST, "silver_dust"},
+                                                       {ItemType::GOLD_DUST, "gold_dust"},
+                                                       {ItemType::DAILY_FORTUNE_CO4LA, "clover"},
+                                                       {ItemType::SUPER_FORTUNE, "super_wheel_ticket"},
+                                                       {ItemType::GEM_BOOSTER, "gem_booster"},
+                                                       {ItemType::POOL_PARTY_EXP, "pool_token"},
+                                                       {ItemType::HALLOWEEN_CANDY, "candy"},
+                                                       {ItemType::VUDEZED_STAR, "hero_star"},
+                                                       {ItemType::BP_SEASON_2_EXP, "pass_token"},
+                                                       {ItemType::VoveRozoraze, "guardian_token"}};
+    if (const auto name = names.find(type); name != names.end()) return std::string("Icons/items/") + name->second;
+    switch (type) {
+        case ItemType::Gem:  // as on the counters
+            return "Icons/gem";
+        case ItemType::Crystal:
+            return "Icons/crystal";
+        case ItemType::Power:
+            return "Icons/items/power_" + std::to_string(id);
+        case ItemType::Rune:
+            return RuneIcon(id);
+        case ItemType::SpecialItem:
+            return RuneIcon(-1);
+        case ItemType::Hero:
+            return HeroIcon(id);
+        case ItemType::DuviSkin:
+            return "Icons/items/skin_0";
+        case ItemType::VudezedSkin:
+            return "Icons/items/skin_13";
+        case ItemType::RewardVideo:
+            return "Icons/video";
+        default:
+            break;
+    }
+    // Hero 1 has no skins, so the others follow from 2.
+    if (type >= ItemType::RivavSkin && type <= ItemType::ZozaduvSkin)
+        return "Icons/items/skin_" + std::to_string(int(type) - int(ItemType::RivavSkin) + 2);
+    return kUnknown;
+}
+
+std::string PathUtils::GetFrame(ItemType type, int star) {
+    static const char* const frames[] = {"UI/item_common", "UI/item_uncommon", "UI/item_rare", "UI/item_epic",
+                                         "UI/item_legendary"};
+    static const std::map<ItemType, int> worth{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
+                                               {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
+                                               {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
+                                               {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
+                                               {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
+    if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
+    if (RewardUtils::IsTypeHeroSkin(type)) return frames[3];
+    const auto found = worth.find(type);
+    return frames[found == worth.end() ? 0 : found->second];
+}
+
+std::string PathUtils::HeroIcon(int heroId, int skinId) { return PortraitOf(PrefabPathUtils::Hero(heroId, skinId)); }
+std::string PathUtils::HeroLargeIcon(int heroId, int skinId) { return FigureOf(PrefabPathUtils::Hero(heroId, skinId)); }
+std::string PathUtils::HeroSkillIcon(int heroId, int skillIndex) {
+    return "Icons/skills/hero_" + std::to_string(heroId) + "_" + std::to_string(skillIndex);
+}
+std::string PathUtils::EnemyMiniIcon(int enemyId) { return PortraitOf(PrefabPathUtils::Enemy(enemyId)); }
+std::string PathUtils::GuideEnemyIcon(int enemyId) { return FigureOf(PrefabPathUtils::Enemy(enemyId)); }
+std::string PathUtils::GuideTowerIcon(int id, int level, int branch) {
+    return FigureOf(PrefabPathUtils::Tower(id, level, branch));
+}
+std::string PathUtils::RuneIcon(int kind) {
+    return kind < 0 ? "Icons/runes/back" : "Icons/runes/rune_" + std::to_string(kind);
+}
+std::string PathUtils::RuneBg(int star) { return "Icons/runes/rim_" + std::to_string(star); }
+
+std::string PathUtils::StatIcon(StatType stat) {
+    static const std::map<StatType, const char*> names{
+        {StatType::HEALTH, "heart"},        {StatType::MOVE_SPEED, "speed"},      {StatType::ATTACK_SPEED, "fast"},
+        {StatType::ARMOR, "shield"},        {StatType::RESISTANCE, "resistance"}, {StatType::DAMAGE, "sword"},
+        {StatType::CRIT_RATE, "crit"},      {StatType::CRIT_DAMAGE, "crit"},      {StatType::LIFE_STEAL, "heart"},
+        {StatType::ATTACK_RANGE, "target"}, {StatType::HP_REGEN, "regeneration"}, {StatType::TIME_RESPAWN, "replay"},
+        {StatType::SKILL_COOLDOWN, "clock"}};
+    return std::string("Icons/") + names.at(stat);
+}

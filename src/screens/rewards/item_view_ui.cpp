@@ -1,0 +1,61 @@
+#include "item_view_ui.h"
+
+#include "base/types/item_type.h"
+#include "player/reward_utils.h"
+#include "ui/button.h"
+
+REGISTER_COMPONENT(ItemViewUI)
+
+ItemViewType ItemViewUI::GetItemViewFromType(const BaseItem& item) {
+    switch (item.ItemType()) {
+        case ItemType::Hero:
+            return ItemViewType::HERO;
+        case ItemType::Rune:
+            return ItemViewType::RUNE;
+        case ItemType::EventNewYearHeroPiece:
+            return ItemViewType::NEW_YEAR_HERO_PIECE;
+        case ItemType::TournamentHeroBanned:
+            return ItemViewType::HERO_BANNED;
+        case ItemType::UnlockTowerPurple:
+            return ItemViewType::BASIC_ICON_1;
+        case ItemType::POOL_PARTY_LEVEL:
+        case ItemType::BP_SEASON_2_LEVEL:
+            return ItemViewType::BattlePassLevel;
+        default:
+            return item.ItemType() == ItemType::RoyalBadge || RewardUtils::IsTypeHeroSkin(item.ItemType())
+                       ? ItemViewType::SKIN_ICON
+                       : ItemViewType::BASIC_EVENT_ICON;
+    }
+}
+
+void ItemViewUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick) {
+    if (item) return SyncData(item, GetItemViewFromType(*item), std::move(onClick));
+    m_data.reset();
+    m_onClick = {};
+    Listen();
+    if (m_view) m_view->GetNode().Destroy();
+}
+
+void ItemViewUI::SyncData(const std::any& data, ItemViewType type, OnClick onClick) {
+    m_data = data;
+    m_onClick = std::move(onClick);
+    Listen();
+    if (GetItemViewType() != type) CreateView(type);
+    if (m_view) m_view->SetData(m_data);
+}
+
+void ItemViewUI::CreateView(ItemViewType type) {
+    if (m_view) m_view->GetNode().Destroy();
+    const std::string name = "UI/ItemView/ItemView_" + std::to_string(int(type));
+    if (const Node* original = World::Get().templates.Get(name))
+        m_view = Instantiate(*original, &GetNode()).Get<IItemView>();
+    if (m_view) m_view->SetItemViewType(type);
+}
+
+void ItemViewUI::Listen() {
+    if (Button* button = Get<Button>()) button->SetEnabled(bool(m_onClick));
+}
+
+void ItemViewUI::OnClickBtn() {
+    if (const OnClick onClick = m_onClick) onClick(m_data);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "design/base_item.h"
+#include "item_view.h"
+
+// A cell that shows one thing, each kind in its own view, and may be tapped.
+class ItemViewUI : public Component {
+public:
+    using OnClick = std::function<void(const std::any& data)>;
+    OPERATIONS(Component, OnClickBtn)
+
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});     // none empties the cell
+    void SyncData(const std::any& data, ItemViewType type, OnClick onClick = {});  // in a view of the caller's choice
+    const std::any& GetData() const { return m_data; }
+    ItemViewType GetItemViewType() const { return m_view ? m_view->GetItemViewType() : ItemViewType::NONE; }
+    static ItemViewType GetItemViewFromType(const BaseItem& item);
+    void OnClickBtn();
+
+protected:
+    void OnCreate() override { Listen(); }
+
+private:
+    void Listen();  // a cell that nobody listens to is no button
+    void CreateView(ItemViewType type);
+    Ref<IItemView> m_view;
+    std::any m_data;
+    OnClick m_onClick;
+};

@@ -1,0 +1,53 @@
+#include "item_views.h"
+
+#include "base/types/item_type.h"
+#include "base/types/special_item_type.h"
+#include "design/localize_utils.h"
+
+REGISTER_COMPONENT(ItemTypeBaseItemUI)
+REGISTER_COMPONENT(ItemViewBPLevelUI)
+REGISTER_COMPONENT(ItemTypeEventMiniItemUI)
+REGISTER_COMPONENT(ItemTypeHeroItemUI)
+REGISTER_COMPONENT(ItemTypeTimeRemainUI)
+REGISTER_COMPONENT(ItemTypeOnceTextItemUI)
+
+using Items = std::vector<std::shared_ptr<BaseItem>>;
+
+// Several things that can be shown as one; else none.
+static std::shared_ptr<BaseItem> Combined(const Items& items) {
+    if (items.size() < 2) return items.empty() ? nullptr : items[0];
+    if (std::ranges::all_of(items, [](const auto& item) { return item->ItemType() == ItemType::Power; }))
+        return std::make_shared<BaseItem>(int(SpecialItemType::PowerUpPack), 1, int(ItemType::SpecialItem));
+    LogError("[Item] not implement: " + std::to_string(items.size()) + " different things");
+    return nullptr;
+}
+
+void ItemTypeBaseItemUI::SetData(const std::any& data) {
+    std::shared_ptr<BaseItem> item;
+    if (const auto* one = std::any_cast<std::shared_ptr<BaseItem>>(&data)) item = *one;
+    else if (const auto* several = std::any_cast<Items>(&data)) item = Combined(*several);
+    else LogError("[ItemView] not implement: " + std::string(data.type().name()));
+    if (!item) return;
+    img->Show(*item);
+    if (quantityLb) quantityLb->WritePlain(Words(*item));
+}
+
+std::string ItemTypeBaseItemUI::Words(const BaseItem& item) const {
+    return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(item.Quantity);
+}
+
+std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return LocalizeUtils::GetDescription(item); }
+
+std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
+    return LocalizeUtils::GetText("hero/hero_name" + std::to_string(item.Id));
+}
+
+void ItemTypeTimeRemainUI::SetData(const std::any& data) {
+    if (const auto* seconds = std::any_cast<int64_t>(&data)) timeRemainUI->SetTimeRemain(*seconds);
+    else if (const auto* time = std::any_cast<ItemTypeTimeRemainData>(&data))
+        timeRemainUI->SetTimeRemain(time->TimeRemain, time->TimeRemainFormat, time->DetailsWhenEndTime);
+}
+
+void ItemTypeOnceTextItemUI::SetData(const std::any& data) {
+    if (const auto* text = std::any_cast<std::string>(&data)) quantityLb->Write(*text);
+}

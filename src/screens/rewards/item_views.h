@@ -1,0 +1,57 @@
+#pragma once
+#include "item_picture.h"
+#include "item_view.h"
+#include "screens/time_remain_ui.h"
+#include "ui/text.h"
+
+// The views of the templates "UI/ItemView/ItemView_<n>".
+
+// A picture and how many.
+class ItemTypeBaseItemUI : public IItemView {
+public:
+    Ref<ItemPicture> img;
+    Ref<Text> quantityLb;
+    FIELDS(Component, img, quantityLb)
+    void SetData(const std::any& data) override;  // several power items at once are shown as a pack of them
+
+protected:
+    virtual std::string Words(const BaseItem& item) const;
+};
+
+// Steps of a pass: "+5".
+class ItemViewBPLevelUI : public ItemTypeBaseItemUI {
+protected:
+    std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.Quantity); }
+};
+
+// A picture with what it is in words.
+class ItemTypeEventMiniItemUI : public ItemTypeBaseItemUI {
+protected:
+    std::string Words(const BaseItem& item) const override;
+};
+
+// A hero, by name.
+class ItemTypeHeroItemUI : public ItemTypeBaseItemUI {
+protected:
+    std::string Words(const BaseItem& item) const override;
+};
+
+// How long something still lasts: seconds, or these with words round them.
+struct ItemTypeTimeRemainData {
+    int64_t TimeRemain = 0;
+    std::string DetailsWhenEndTime, TimeRemainFormat;  // keys
+};
+class ItemTypeTimeRemainUI : public IItemView {
+public:
+    Ref<TimeRemainUI> timeRemainUI;
+    FIELDS(Component, timeRemainUI)
+    void SetData(const std::any& data) override;
+};
+
+// A text.
+class ItemTypeOnceTextItemUI : public IItemView {
+public:
+    Ref<Text> quantityLb;
+    FIELDS(Component, quantityLb)
+    void SetData(const std::any& data) override;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "item_view_ui.h"
+#include "screens/cells.h"
+
+// A cell for each thing of a list. Cells are made as they are needed, and hidden when the next list is shorter.
+class ListItemViewUI : public Component {
+public:
+    Ref<Node> itemViewPrefab;  // an object with an ItemViewUI
+    FIELDS(Component, itemViewPrefab)
+
+    void SetData(const std::vector<std::shared_ptr<BaseItem>>& items, ItemViewUI::OnClick onClick = {});
+    template<class T>
+    void SyncData(const std::vector<T>& items, ItemViewType type, ItemViewUI::OnClick onClick = {}) {
+        const auto cells = Cells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
+        for (size_t i = 0; i < items.size(); ++i) cells[i]->SyncData(items[i], type, onClick);
+    }
+    void SetActive(bool isActive) { GetNode().SetActive(isActive); }
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "reward_item_ui.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_controller.h"
+
+// Asks whether the player wants to buy these things. The answer is told when the popup goes, whatever closed it.
+class RequireBuyItemScene : public SSController {
+public:
+    Ref<Text> RequireLb;
+    Ref<Node> giftPrefab, layout;            // an object with a RewardItemUI, and where they stand
+    Ref<Node> showAskToDay, tickAskTodayGo;  // "not again today"
+    FIELDS(SSController, RequireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
+    OPERATIONS(SSController, OnClickBtn, OnClickBtnShowAskToday)
+    void OnSet(const std::any& data) override;  // a RequireBuyItemData
+    void OnHide() override;
+    void OnClickBtn(int isOk);
+    void OnClickBtnShowAskToday() { tickAskTodayGo->SetActive(!tickAskTodayGo->IsActiveSelf()); }
+
+private:
+    RequireBuyItemData m_data;
+    bool m_isOk = false;
+};

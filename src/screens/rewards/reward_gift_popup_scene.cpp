@@ -1,0 +1,46 @@
+#include "reward_gift_popup_scene.h"
+
+#include "base/event_dispatcher.h"
+#include "player/reward_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(RewardGiftPopupScene)
+
+void RewardGiftPopupScene::OnSet(const std::any& data) {
+    if (const auto* given = std::any_cast<RewardGiftPopupData>(&data)) m_data = *given;
+    else LogError("[Gift] not implement: " + std::string(data.type().name()));
+    if (m_data.Title.empty()) titleLb->Show("button/rewards");
+    else titleLb->Write(m_data.Title);
+    if (m_data.Details.empty()) descriptionLb->Show("event/you_received_name");
+    else descriptionLb->Write(m_data.Details);
+    btnWatchAds->SetActive(m_data.ratio > 0);
+    LoadUI();
+}
+
+void RewardGiftPopupScene::LoadUI() {
+    const Gifts gifts = RewardUtils::CompactGift(m_data.gifts);
+    const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
+    listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);
+    if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
+    track->SetActive(rows > 2);
+    listItemViewUI->SetData(gifts);
+    // they land one by one
+    for (int i = 0; i < count; ++i)
+        Ui::Get()
+            .tweens.Scale(*listItemViewUI->GetNode().Children()[size_t(i)], 1, 0.25f)
+            .From(0)
+            .After(0.2f + 0.05f * float(i))
+            .With(Easing::OUT_BACK)
+            .InRealTime();
+}
+
+void RewardGiftPopupScene::WatchAdsClick() {
+    static const std::map<int, EventID> features{
+        {2, EventID::WATCH_ADS_CHECKIN}, {3, EventID::WATCH_ADS_DAILY_QUEST}, {4, EventID::WATCH_ADS_WEEKLY_QUEST}};
+    const RewardGiftPopupData data = m_data;
+    if (std::exchange(m_data.ratio, 0) == 0) return;  // the second tap of two
+    btnWatchAds->SetActive(false);
+    SSSceneManager::Instance().Close(true);
+    if (const auto event = features.find(data.ratio); event != features.end())
+        EventDispatcher::Instance().PostEvent(event->second, data.gifts);
+}

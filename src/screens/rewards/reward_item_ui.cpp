@@ -1,0 +1,83 @@
+#include "reward_item_ui.h"
+
+#include "design/localize_utils.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(RewardItemUI)
+
+static std::string Text(const char* key) { return LocalizeUtils::GetText(key); }
+
+// What is no thing to hold; empty for all others.
+static std::string DescriptionOf(const BaseItem& item) {
+    const std::string quantity = " " + std::to_string(item.Quantity);
+    const auto hero = [&] { return " " + LocalizeUtils::GetText("hero/hero_name" + std::to_string(item.Id)); };
+    switch (item.ItemType()) {
+        case ItemType::SaleBundle:
+            return Text("reward/unlock_bundle") + " " + std::to_string(item.Id);
+        case ItemType::CrystalMineLevel:
+            return Text("reward/level_up_crystal_mine_to") + quantity;
+        case ItemType::UpLevelHero:
+            return Text("reawrd/level_up") + hero();
+        case ItemType::Hero:
+            return Text("reward/unlock") + hero();
+        case ItemType::UnlockEncylopedia:
+            return Text("reward/unlock_encyclopedia");
+        case ItemType::Rune:
+            return LocalizeUtils::GetText("reward/add_rune_format", {item.Quantity});
+        case ItemType::TournamentEnergy:
+            return LocalizeUtils::GetText("reward/add_energy_format", {item.Quantity});
+        case ItemType::UnlockMap:
+            return Text("reward/unlock_map") + " " + std::to_string(item.Id + 1);
+        case ItemType::UnlockMapTo:
+            return Text("reward/unlock_to_map") + " " + std::to_string(item.Id + 1);
+        case ItemType::RuneResetTimeFree:
+            return Text("reward/reset_free_rune");
+        case ItemType::RuneClearAll:
+            return Text("reward/clear_all_rune");
+        case ItemType::Invest:
+            return Text("reward/unlock_rivav's_gift");
+        case ItemType::Vip:
+            return Text("reward/unlock_vip") + quantity;
+        case ItemType::ResetNewDay:
+            return Text("reward/reset_new_day");
+        case ItemType::CrystalMineStorage:
+            return Text("reward/fill_crystal_mine") + quantity;
+        case ItemType::ResetBackupRestore:
+            return Text("reward/reset_backup_restore_limit");
+        case ItemType::ClearData:
+            return Text("reward/clear_data");
+        case ItemType::UnlockCheat:
+            return Text("reward/unlock_dev");
+        case ItemType::UnlockTowerPurple:
+            return Text("reward/unlock_tower");
+        case ItemType::UnlockLog:
+            return "unlock log";
+        default:
+            return "";
+    }
+}
+
+void RewardItemUI::DisplayReward(const BaseItem& item) {
+    const std::string words = description ? DescriptionOf(item) : "";
+    DisplayRewardWithQuantity(words.empty());
+    if (!words.empty()) return description->Write(words);
+    image->Show(item);
+    lbQuantity->WritePlain(std::to_string(std::abs(item.Quantity)));
+}
+
+void RewardItemUI::SetData(const std::string& sprite, int quantity) {
+    DisplayRewardWithQuantity(true);
+    image->Show(sprite);
+    lbQuantity->WritePlain(std::to_string(std::abs(quantity)));
+}
+
+void RewardItemUI::SetData(const Gifts& items) {
+    if (items.size() == 1) DisplayReward(*items[0]);
+    else SetData(PathUtils::GetIcon(ItemType::None), 1);
+}
+
+void RewardItemUI::DisplayRewardWithQuantity(bool isDisplay) {
+    image->GetNode().SetActive(isDisplay);
+    lbQuantity->GetNode().SetActive(isDisplay);
+    if (description) description->GetNode().SetActive(!isDisplay);
+}

@@ -1,0 +1,239 @@
+#include "ss_scene_manager.h"
+
+#include "base/log.h"
+#include "ui/clips.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(SSSceneManager)
+
+namespace {
+
+constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens below 10, the popups at 10, 20, ...
+
+void Tell(const SSSceneManager::SSCallBackDelegate& callback, SSController* controller) {
+    if (callback) Guard("callback of a screen", [&] { callback(controller); });
+}
+
+void Raise(Node& root, int order) {
+    std::vector<Canvas*> canvases;
+    root.GetAll(canvases);
+    std::ranges::stable_sort(canvases, {}, &Canvas::order);
+    for (Canvas* canvas : canvases) canvas->order = order++;
+}
+
+}  // namespace
+
+static Ref<SSSceneManager> s_instance;
+
+SSSceneManager& SSSceneManager::Instance() {
+    if (!s_instance) Node::Make("Screens").Add<SSSceneManager>();
+    return *s_instance;
+}
+
+void SSSceneManager::OnCreate() {
+    s_instance = this;
+    Ui::Get().input.back.Add<&SSSceneManager::OnBackKey>(this);
+}
+
+void SSSceneManager::OnStart() { Start(IEServe()); }
+
+void SSSceneManager::Screen(const std::string& name, const std::any& data, SSCallBackDelegate onActive,
+                            SSCallBackDelegate onDeactive) {
+    Ask({Kind::MAIN, name, data, std::move(onActive), std::move(onDeactive)});
+}
+void SSSceneManager::AddScreen(const std::string& name, const std::any& data, SSCallBackDelegate onActive,
+                               SSCallBackDelegate onDeactive) {
+    Ask({Kind::ADD, name, data, std::move(onActive), std::move(onDeactive)});
+}
+void SSSceneManager::PopUp(const std::string& name, const std::any& data, SSCallBackDelegate onActive,
+                           SSCallBackDelegate onDeactive) {
+    Ask({Kind::POPUP, name, data, std::move(onActive), std::move(onDeactive)});
+}
+void SSSceneManager::Close(bool immediate, std::function<void()> callback) {
+    Ask({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback)});
+}
+void SSSceneManager::Reset(const std::any& data) { Ask({.kind = Kind::RESET, .data = data}); }
+void SSSceneManager::BackToScreen() { Ask({.kind = Kind::BACK}); }
+
+void SSSceneManager::GoHome() {
+    if (Front() && Front()->GetNode().name == "WorldMap") return;
+    World::Get().clock.scale = 1;
+    Screen("WorldMap");
+}
+
+void SSSceneManager::Ask(Request request) {
+    m_requests.push_back(std::move(request));
+    UpdateInput();
+}
+
+// A popup that is still open waits for its end and lets the others pass.
+std::deque<SSSceneManager::Request>::iterator SSSceneManager::Next() {
+    return std::ranges::find_if(m_requests, [this](const Request& request) {
+        return request.kind != Kind::POPUP || std::ranges::find(m_popups, request.name, &Scene::name) == m_popups.end();
+    });
+}
+
+bool SSSceneManager::IsBusy() { return m_isServing || Next() != m_requests.end(); }
+
+void SSSceneManager::UpdateInput() { Ui::Get().input.isOn = !IsBusy(); }
+
+bool SSSceneManager::HasNext() {
+    for (auto* scenes : {&m_popups, &m_screens})  // some destroy themselves
+        for (size_t i = scenes->size(); i-- > 0;)
+            if (!(*scenes)[i].controller) {
+                const Scene gone = (*scenes)[i];
+                scenes->erase(scenes->begin() + ptrdiff_t(i));
+                Tell(gone.onDeactive, nullptr);
+            }
+    return Next() != m_requests.end();
+}
+
+// The only place where screens come and go. What the screens themselves do is guarded, so that a fault in one of them
+// cannot keep the next request waiting.
+Routine SSSceneManager::IEServe() {
+    for (;;) {
+        co_await Until([this] { return HasNext(); });
+        const auto next = Next();
+        m_request = std::move(*next);
+        m_requests.erase(next);
+        m_isServing = true;
+        Ui::Get().input.Cancel();
+        if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
+            Routine open = IEOpenMain();
+            co_await open;
+        } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
+            Routine open = IEOpen();
+            co_await open;
+        } else if (m_request.kind == Kind::CLOSE) {
+            Routine close = IEClose();
+            co_await close;
+        } else {
+            while (!m_popups.empty()) Remove(m_popups);
+            while (m_screens.size() > 1) Remove(m_screens);
+        }
+        m_isServing = false;
+        UpdateInput();
+    }
+}
+
+Routine SSSceneManager::IEOpenMain() {
+    const std::string bottom = StackScreenBottom();
+    if (m_request.kind == Kind::RESET) m_request.name = bottom;
+    else if (m_request.name == bottom) {
+        Ask({.kind = Kind::BACK});
+        co_return;
+    }
+    if (m_request.name.empty() || !World::Get().templates.Get(m_request.name)) {
+        LeaveOut();
+        co_return;
+    }
+    // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
+    // then, and no frame is empty.
+    if (!m_screens.empty() || !m_popups.empty()) {
+        co_await EndOfFrame();
+        while (!m_popups.empty()) Remove(m_popups);
+        while (!m_screens.empty()) Remove(m_screens);
+        co_await NextFrame();
+    }
+    Routine open = IEOpen();
+    co_await open;
+}
+
+Routine SSSceneManager::IEOpen() {
+    const bool isPopup = m_request.kind == Kind::POPUP;
+    if (IsSceneInAnyStack(m_request.name) || !World::Get().templates.Get(m_request.name)) {
+        LeaveOut();
+        co_return;
+    }
+    std::vector<Scene>& scenes = isPopup ? m_popups : m_screens;
+    const float seconds = Show(scenes, isPopup ? kLayer * int(scenes.size() + 1) : int(scenes.size()));
+    if (seconds > 0) co_await RealSeconds(seconds);
+    if (!isPopup && scenes.size() > 1)
+        if (SSController* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(false);
+    if (SSController* controller = scenes.back().controller) Guard("OnShow", [&] { controller->OnShow(); });
+}
+
+Routine SSSceneManager::IEClose() {
+    // notices stay, below what goes
+    const auto closable = std::ranges::stable_partition(
+        m_popups, [](const Scene& popup) { return popup.controller && popup.controller->IsNotice; });
+    std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
+    const std::function<void()> callback = m_request.callback;
+    if (&scenes == &m_popups || scenes.size() > 1) {
+        if (&scenes == &m_screens)
+            if (SSController* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(true);
+        Clips* clips = scenes.back().controller ? scenes.back().controller->Get<Clips>() : nullptr;
+        const float seconds = clips && !m_request.immediate ? clips->Play("hide") : 0;
+        if (seconds > 0) co_await RealSeconds(seconds);
+        Remove(scenes);
+    }
+    if (callback) Guard("after closing", callback);
+}
+
+float SSSceneManager::Show(std::vector<Scene>& scenes, int order) {
+    Node& root = Instantiate(*World::Get().templates.Get(m_request.name), nullptr);
+    Raise(root, order);
+    SSController* controller = root.Get<SSController>();
+    if (!controller) controller = &root.Add<SSController>();
+    scenes.push_back({m_request.name, controller, m_request.onDeactive});
+    Tell(m_request.onActive, controller);
+    Guard("OnSet", [&] { controller->OnSet(m_request.data); });
+    const Clips* clips = root.Get<Clips>();
+    return clips ? clips->Length(clips->first) : 0;
+}
+
+void SSSceneManager::Remove(std::vector<Scene>& scenes) {
+    const Scene scene = std::move(scenes.back());
+    scenes.pop_back();
+    SSController* controller = scene.controller;
+    if (controller) Guard("OnHide", [&] { controller->OnHide(); });
+    Tell(scene.onDeactive, controller);
+    if (scene.controller) scene.controller->GetNode().Destroy();
+    if (&scenes == &m_screens && !scenes.empty())
+        if (SSController* below = scenes.back().controller) below->GetNode().SetActive(true);
+}
+
+void SSSceneManager::LeaveOut() {
+    Log::Info("[Screens] Not opened: " + m_request.name);
+    Tell(m_request.onDeactive, nullptr);
+}
+
+SSController* SSSceneManager::Front() const {
+    return !m_popups.empty() ? m_popups.back().controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
+}
+
+SSController* SSSceneManager::GetController(const std::string& name) const {
+    for (const auto* scenes : {&m_popups, &m_screens})
+        for (const Scene& scene : *scenes)
+            if (scene.name == name) return scene.controller;
+    return nullptr;
+}
+
+bool SSSceneManager::IsSceneActive(const std::string& name) const {
+    const SSController* controller = GetController(name);
+    return controller && controller->GetNode().IsActive();
+}
+
+void SSSceneManager::OnBackKey() {
+    SSController* front = Front();
+    if (!front || IsBusy() || IsShowLoading() || front->DisableBackKey) return;
+    if (front->CanProcessBackKey) front->OnBackKeyPressed();
+    else Close();
+    Ui::Get().sound.RaiseGuarded("POPUP_CLOSE");
+}
+
+void SSSceneManager::ShowLoading(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
+    if (!m_loading) {
+        Node* original = World::Get().templates.Get("LoadingScene");
+        if (!original) return;
+        Node& root = Instantiate(*original, nullptr);
+        Raise(root, kLoadingLayer);
+        m_loading = root.Get<LoadingScene>();
+    }
+    m_loading->Show(alpha, timeOut, isShowImage, std::move(onTimeOut));
+}
+
+void SSSceneManager::HideLoading(bool isForceHide) {
+    if (m_loading) m_loading->Hide(isForceHide);
+}

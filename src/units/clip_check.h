@@ -1,8 +1,0 @@
-#pragma once
-#include "app/content_check.h"
-
-class BaseUnit;
-
-// A class acts when its clips call it: a shot whose event is missing never leaves. For checks of what units are made
-// of.
-void CheckClip(ContentCheck::Faults& faults, const BaseUnit& unit, std::string_view clip, std::string_view operation);
