@@ -1,12 +1,16 @@
 #!/bin/sh
 # compile.sh CCACHE COMPILER WORDS...: compiles through the compiler cache, except for precompiled headers. The cache
 # would give out old ones: it takes a header's predecessor for all that it depends on, and overlooks changed comments.
+# It knows them by the sum of all that they include, since no two are the same in their bytes: so folders can share it.
+export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1
 case " $* " in
 *" -x c++-header "*)
     for word; do
-        [ "$previous" = -o ] && rm -f "$word" "$word.sum"
+        [ "$previous" = -o ] && header=$word
         previous=$word
     done
-    export CCACHE_DISABLE=1 ;;
+    rm -f "$header" "$header.sum"
+    export CCACHE_DISABLE=1
+    "$@" && sed 's/^[^:]*: //; s/\\$//' "$header.d" | xargs cat | sha256sum >"$header.sum" ;;
+*) exec "$@" ;;
 esac
-CCACHE_SLOPPINESS=pch_defines,time_macros exec "$@"
