@@ -4,7 +4,6 @@
 #include "battle/start_game_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
-#include "player/mine_data.h"
 #include "screens/ss_scene_manager.h"
 
 // The way from the world map into a battle, by taps.
@@ -13,7 +12,6 @@ protected:
     WorldMap() {
         StartGameData::Reset();
         SetSeen(program.renderer, false);
-        Profile<MineData>().CollectCrystal();  // its popup would stand before the maps
     }
     void Open() { SSSceneManager::Instance().Screen("WorldMap"); }
     void Win(int map, int stars) { Profile<Info>().GetMap(map)->Star = stars; }
@@ -118,25 +116,6 @@ TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     SSSceneManager::Instance().Reset();
     EXPECT_NE(Play("wait NotifyRequirePopupScene 2\n"), "") << "once";
     EXPECT_TRUE(IsSeen("Side_1"));
-}
-
-TEST_F(WorldMap, BringsAFullLoadOfCrystalsOnce) {
-    MineData& mine = Profile<MineData>();
-    mine.SetStorage(12);
-    Win(8, 1);
-    Open();
-    EXPECT_NE(Play("wait RewardGiftPopupScene 1\n"), "") << "the mine is beyond map 10";
-    Win(9, 1);
-    const float before = Profile<Money>().Crystal();
-    SSSceneManager::Instance().Reset();
-    EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Continue\n"
-                   "gone RewardGiftPopupScene\n"),
-              "");
-    SSSceneManager::Instance().Reset();
-    EXPECT_NE(Play("wait RewardGiftPopupScene 1\n"), "");
-    Restart();
-    EXPECT_EQ(Profile<Money>().Crystal(), before + 12);
-    EXPECT_FALSE(Profile<MineData>().IsMineStorageFull());
 }
 
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {

@@ -1,0 +1,130 @@
+#include "crystal_mine_scene.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+#include "player/notification_config.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/scene_utils.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(CrystalMineScene)
+
+static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
+
+static std::string Text(const char* key) { return LocalizeUtils::GetText(key); }
+
+// What the player's VIP level adds to all that he collects, in percent.
+static float VipPercent() {
+    const int vip = int(Profile<Money>().VipCurrent());
+    const BaseData& design = BaseData::Instance();
+    if (vip < 1 || vip > design.GetNumberFromMap(LocalDataType::VipCrystalMine)) return 0;
+    return design.GetLocalData<ValueRow<float>>(LocalDataType::VipCrystalMine, vip - 1)->value;
+}
+
+static std::shared_ptr<const CrystalMineData> NextLevel() {
+    const MineData& mine = Profile<MineData>();
+    if (mine.IsMaxLevel()) return nullptr;
+    return BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, mine.Level());
+}
+
+void CrystalMineScene::OnEnable() {
+    const float percent = VipPercent();
+    vipBonus->Write(percent > 0 ? LocalizeUtils::GetText("shop/bonus_name", {percent}) : "");
+    remind->Show(Profile<NotificationConfig>().EnableNotifiCrystalMine());
+    m_shownLevel = 0;
+    InvokeRepeating<&CrystalMineScene::Refresh>(1, 1);
+    Refresh();
+}
+
+void CrystalMineScene::Refresh() {
+    MineData& mine = Profile<MineData>();
+    mine.CheckUpgradeDone();
+    if (mine.Level() != m_shownLevel || mine.IsUpgrading() != m_wasDigging) Show();
+    const auto row = mine.GetDataByLevel();
+    const int waiting = mine.GetCrystalToCollect(), most = row ? row->storage : 0;
+    stock->WritePlain(std::to_string(waiting) + "/" + std::to_string(most));
+    full->GetNode().SetActive(waiting < most);
+    store->Set(most > 0 ? float(waiting) / float(most) : 0);
+}
+
+void CrystalMineScene::Show() {
+    const MineData& mine = Profile<MineData>();
+    const auto row = mine.GetDataByLevel(), next = NextLevel();
+    m_shownLevel = mine.Level();
+    m_wasDigging = mine.IsUpgrading();
+
+    // The pictures change every five levels; the first is for those deeper than all.
+    constexpr int kSteps[] = {1, 5, 10, 15, 20};
+    int step = 0;
+    for (const int from : kSteps)
+        if (m_shownLevel >= from && m_shownLevel < 25) step = from;
+    sign->sprite = "UI/mine/icon_crystal_lv_" + std::to_string(step);
+
+    level->Write(Text("gameplay/level") + " " + std::to_string(m_shownLevel));
+    rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);
+    room->Show(row ? row->storage : 0, next ? next->storage : 0, next != nullptr);
+    if (next) price->WritePlain(std::to_string(next->gemCost));
+
+    collect->SetActive(!m_wasDigging);
+    upgrade->SetActive(!m_wasDigging && next);
+    full->SetTimeRemain(mine.GetSecondsToFullMineStorage());
+    dust->SetActive(m_wasDigging);
+    if (m_wasDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime());
+}
+
+static bool IsTimeKnown() {
+    if (TimeManager::Instance().IsSyncedTimeWithServer()) return true;
+    PopUpUtils::ShowNotifyError();
+    return false;
+}
+
+void CrystalMineScene::Collect() {
+    if (!IsTimeKnown()) return;
+    MineData& mine = Profile<MineData>();
+    const int dug = mine.GetCrystalToCollect();
+    if (mine.IsUpgrading()) return PopUpUtils::ShowNotifyPopup(Text("popup/crystal_mine_upgrading"));
+    if (dug < 1) return PopUpUtils::ShowNotifyPopup(Text("social/not_reward"));
+    const BaseItem crystals(0, int(std::nearbyint(float(dug) * VipPercent() / 100 + float(dug))),
+                            int(ItemType::Crystal));
+    mine.CollectCrystal();
+    RewardUtils::AddData(crystals, true, "crystal_mine");
+    PopUpUtils::ShowGiftPopup(crystals);
+    Show(), Refresh();
+}
+
+void CrystalMineScene::Upgrade() {
+    if (!IsTimeKnown()) return;
+    if (Profile<MineData>().IsUpgrading()) return PopUpUtils::ShowNotifyPopup(Text("popup/crystal_mine_upgrading"));
+    const auto next = NextLevel();
+    if (!next) return PopUpUtils::ShowNotifyPopup(Text("popup/crystal_mine_max_level"));
+    if (Profile<Money>().Gem() < float(next->gemCost))
+        return PopUpUtils::ShowRequirePopupYesNo(Text("popup/require_buy_gem"), [](bool yes) {
+            if (yes) SceneUtils::GoToShop(0);
+        });
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
+                                      WhileAlive(this, [this, next](bool yes) {
+                                          if (yes) Dig(*next);
+                                      }));
+}
+
+void CrystalMineScene::Dig(const CrystalMineData& next) {
+    MineData& mine = Profile<MineData>();
+    // The question may have stood there while another way led deeper, or the gems went elsewhere.
+    if (mine.IsUpgrading() || mine.Level() + 1 != next.level || Profile<Money>().Gem() < float(next.gemCost)) return;
+    RewardUtils::AddSpentData(BaseItem(0, next.gemCost, int(ItemType::Gem)), true, "crystal_mine");
+    mine.Upgrade(next);
+    Show(), Refresh();
+}
+
+void CrystalMineScene::Remind(int on) {
+    NotificationConfig& config = Profile<NotificationConfig>();
+    config.SetEnableNotifiCrystalMine(on != 0);
+    config.AddStackSaveData();
+}

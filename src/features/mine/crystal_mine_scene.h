@@ -1,0 +1,39 @@
+#pragma once
+#include "mine_figure.h"
+#include "player/crystal_mine_data.h"
+#include "screens/ss_controller.h"
+#include "screens/time_remain_ui.h"
+#include "ui/image.h"
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+#include "ui/toggle.h"
+
+// The crystal mine: what waits in its store, what it makes, and what digging deeper would bring. Crystals are given and
+// levels begun only while the server's time is known.
+class CrystalMineScene : public SSController {
+public:
+    Ref<Image> sign;
+    Ref<Text> level, stock, price, vipBonus;
+    Ref<MineFigure> rate, room;
+    Ref<ProgressBar> store;
+    Ref<TimeRemainUI> full, digging;  // digging: how long until the next level
+    Ref<Toggle> remind;
+    Ref<Node> collect, upgrade, dust;  // dust: shown while they dig
+    FIELDS(SSController, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, collect,
+           upgrade, dust)
+    OPERATIONS(SSController, Collect, Upgrade, Remind)
+
+    void Collect();
+    void Upgrade();
+    void Remind(int on);
+
+protected:
+    void OnEnable() override;
+
+private:
+    void Refresh();  // each second
+    void Show();
+    void Dig(const CrystalMineData& next);
+    int m_shownLevel = 0;
+    bool m_wasDigging = false;
+};

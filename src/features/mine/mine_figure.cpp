@@ -1,0 +1,3 @@
+#include "mine_figure.h"
+
+REGISTER_COMPONENT(MineFigure)

@@ -1,0 +1,46 @@
+#include "../played_screens.h"
+#include "base/time_manager.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+#include "player/notification_config.h"
+#include "screens/ss_scene_manager.h"
+
+class MineScreen : public PlayedScreens {
+protected:
+    MineScreen() {
+        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        money.SetGem(25);
+        SSSceneManager::Instance().AddScreen("CrystalMinePopUp");
+    }
+    MineData& mine = Profile<MineData>();
+    Money& money = Profile<Money>();
+};
+
+TEST_F(MineScreen, GivesWhatWaitsOnce) {
+    const float before = money.Crystal();
+    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\nexpect Amount 12/12\ntap Collect\nwait RewardGiftPopupScene\n"
+                   "run 0.5\nback\ngone RewardGiftPopupScene 5\nexpect Amount 0/12\n"
+                   "tap Collect\nwait NotifyPopupScene\n"),
+              "");
+    EXPECT_EQ(money.Crystal(), before + 12);
+    Restart();
+    EXPECT_EQ(Profile<MineData>().GetCrystalToCollect(), 0);
+}
+
+TEST_F(MineScreen, DigsDeeperForGems) {
+    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupYesNoScene\nrun 0.5\n"
+                   "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene 5\nwait Digging\n"),
+              "");
+    EXPECT_EQ(money.Gem(), 5);
+    EXPECT_TRUE(mine.IsUpgrading());
+    mine.DecreaseUpgradeTime();  // its 600 seconds are over at once
+    EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
+    ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupYesNoScene\n"), "");
+    EXPECT_EQ(money.Gem(), 5) << "too few for the next level: only the way to the shop is offered";
+}
+
+TEST_F(MineScreen, KeepsTheWishToBeReminded) {
+    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Switch\n"), "");
+    Restart();
+    EXPECT_FALSE(Profile<NotificationConfig>().EnableNotifiCrystalMine());
+}
