@@ -1,4 +1,5 @@
 #pragma once
+#include "ads_manager.h"
 #include "base_button_ui.h"
 #include "ui/text.h"
 
@@ -11,4 +12,11 @@ public:
     using BaseButtonUI::SetData;
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
+    // The usual case: it shows a video of this place and is grey while there is none.
+    void Offer(AdsPlacementType placement, const AdsManager::Answer& answer);
+
+private:
+    void Watch();
+    AdsPlacementType m_placement{};
+    AdsManager::Answer m_answer;
 };

@@ -1,0 +1,135 @@
+#include "ads_data.h"
+
+#include "base/time_manager.h"
+#include "base_user.h"
+#include "day_rollover.h"
+#include "design/ads_data.h"
+#include "design/base_data.h"
+#include "grant_table.h"
+
+static constexpr int kSummonMultiPause = 2;  // days between two of these videos
+
+void AdsData::DescribeSaved(SavedFields& saved) {
+    saved("0", RewardVideo), saved("1", m_today), saved("2", m_watched), saved("3", m_daysSinceSummonMulti);
+    saved("03", m_isSummonMultiLocked), saved("031", m_summonMultiOpens), saved.WriteOnly("4", 0);
+    saved("04", m_isAncientCoinWatched), saved("041", m_ancientCoinOpens), saved("05", m_isRemoved);
+    saved("06", m_days);
+}
+
+void AdsData::InitData() {
+    RewardVideo.InitData();
+    m_today.clear();
+    AddMissingPlaces();
+    m_watched = m_days = m_daysSinceSummonMulti = 0;
+    m_isRemoved = m_isSummonMultiLocked = m_isAncientCoinWatched = isWatchAdsTrialHero = false;
+    m_summonMultiOpens = m_ancientCoinOpens = 0;
+}
+
+void AdsData::InsertData(IChildrenData* stored) {
+    IData::InsertData(stored);
+    AddMissingPlaces();
+}
+
+void AdsData::AddMissingPlaces() {
+    for (int place = 0; place <= int(AdsPlacementType::VOVE_ROZORAZE); ++place) m_today[place];
+}
+
+void AdsData::OnNewDay() {
+    m_today.clear();
+    AddMissingPlaces();
+    ++m_days;
+    AddStackSaveData();
+}
+
+int AdsData::GetCurrAdsInDay(AdsPlacementType placement) const {
+    const auto found = m_today.find(int(placement));
+    return found == m_today.end() ? 0 : found->second;
+}
+
+static const AdsLimitData* FindLimit(AdsPlacementType placement) {
+    const BaseData& design = BaseData::Instance();
+    const int count = design.GetNumberFromMap(LocalDataType::DAILY_ADS_LIMIT_DATA);
+    for (int i = 0; i < count; ++i)
+        if (const auto row = design.GetLocalData<AdsLimitData>(LocalDataType::DAILY_ADS_LIMIT_DATA, i);
+            row && row->Placment == placement)
+            return row.get();
+    return nullptr;
+}
+
+int AdsData::GetLimitAdsInDay(AdsPlacementType placement) const {
+    const AdsLimitData* limit = FindLimit(placement);
+    return limit ? limit->Limit : 0;
+}
+
+bool AdsData::IsBelowLimit(AdsPlacementType placement) const {
+    return GetCurrAdsInDay(placement) < GetLimitAdsInDay(placement);
+}
+
+bool AdsData::CanWatchAds(AdsPlacementType placement) const { return !FindLimit(placement) || IsBelowLimit(placement); }
+
+void AdsData::CountAds(AdsPlacementType placement) {
+    ++m_watched;
+    ++m_today[int(placement)];
+    AddStackSaveData();
+}
+
+bool AdsData::CanWatchAdsSummonMulti() const {
+    return IsBelowLimit(AdsPlacementType::OPEN_TEN_RUNE) && TimeWillOpenSummonMulti() == 0;
+}
+
+int64_t AdsData::TimeWillOpenSummonMulti() const {
+    return std::max<int64_t>(m_summonMultiOpens - TimeManager::Instance().NowInSeconds(), 0);
+}
+
+void AdsData::WatchSummonMultiAds() {
+    m_summonMultiOpens = TimeManager::Instance().GetEndTimeOfDaySeconds(kSummonMultiPause);
+    AddStackSaveData();
+}
+
+// The locks open by the server's clock alone: setting that of the device opens nothing.
+void AdsData::RefreshTimeSummonMulti() {
+    const TimeManager& time = TimeManager::Instance();
+    if (!time.IsSyncedTimeWithServer()) return;
+    const int left = kSummonMultiPause - m_daysSinceSummonMulti;
+    if (m_isSummonMultiLocked && left >= 0) {
+        m_summonMultiOpens = time.GetEndTimeOfDaySeconds(left);
+        m_isSummonMultiLocked = false;
+    } else if (m_summonMultiOpens != 0 && time.NowInSeconds() >= m_summonMultiOpens) m_summonMultiOpens = 0;
+    else return;
+    AddStackSaveData();
+}
+
+bool AdsData::CanWatchAdsAncientCoin() const {
+    return IsBelowLimit(AdsPlacementType::ANCIENT_COIN) && !m_isAncientCoinWatched;
+}
+
+int64_t AdsData::TimeWillOpenAncientCoinAds() const {
+    return m_ancientCoinOpens - TimeManager::Instance().NowInSeconds();
+}
+
+void AdsData::WatchAncientCoinAds() {
+    m_ancientCoinOpens = TimeManager::Instance().GetEndTimeOfWeekSeconds();
+    m_isAncientCoinWatched = true;
+    AddStackSaveData();
+}
+
+void AdsData::RefreshTimeAncientCoin() {
+    const TimeManager& time = TimeManager::Instance();
+    if (!time.IsSyncedTimeWithServer()) return;
+    if (!m_isAncientCoinWatched || m_ancientCoinOpens != 0) {
+        if (time.NowInSeconds() < m_ancientCoinOpens) return;
+        m_isAncientCoinWatched = false;
+    }
+    m_ancientCoinOpens = time.GetEndTimeOfWeekSeconds();
+    AddStackSaveData();
+}
+
+static const DayRollover newDay(12, [] { Profile<AdsData>().OnNewDay(); });
+
+static const GrantTable removeAd(ItemType::RemoveAd, [](const Grant&) {
+    AdsData& ads = Profile<AdsData>();
+    ads.BuyRemoveAd();
+    ads.AddStackSaveData();
+});
+
+REGISTER_SECTION(AdsData, .cloud = "07", .load = 190)

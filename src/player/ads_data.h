@@ -1,0 +1,58 @@
+#pragma once
+#include "base/types/ads_type.h"
+#include "i_data.h"
+
+// A step of the ladder of videos that was climbed but has not been paid yet.
+class AdsRewardVideoData : public IChildrenData {
+public:
+    bool canReceived = false;
+    RewardVideoType receiveIndex = RewardVideoType::None;
+    void DescribeSaved(SavedFields& saved) override { saved("1", canReceived), saved("2", receiveIndex); }
+    void InitData() override { canReceived = false, receiveIndex = RewardVideoType::None; }
+};
+
+// How often the player has watched a video today, and where he may watch another one.
+class AdsData : public IData {
+public:
+    AdsData() : IData("ads_data") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void InsertData(IChildrenData* stored) override;
+    void OnNewDay();
+
+    bool CanWatchAds(AdsPlacementType placement) const;  // a place without a limit always allows one more
+    int GetCurrAdsInDay(AdsPlacementType placement) const;
+    int GetLimitAdsInDay(AdsPlacementType placement) const;  // 0 without a limit
+    int AdsCount() const { return m_watched; }               // of all days
+    void CountAds(AdsPlacementType placement);
+
+    // Gifts for videos come at once, without the videos; the limits stay.
+    bool IsHasRemoveAd() const { return m_isRemoved; }
+    void BuyRemoveAd() { m_isRemoved = true; }
+    int DayCount() const { return m_days; }  // new days since this save began
+
+    // Ten runes for a video: every third day.
+    bool CanWatchAdsSummonMulti() const;
+    int64_t TimeWillOpenSummonMulti() const;  // seconds; 0: now
+    void WatchSummonMultiAds();
+    void RefreshTimeSummonMulti();
+
+    // Ancient coins for a video: once a week. The shop refreshes the week when it opens.
+    bool CanWatchAdsAncientCoin() const;
+    int64_t TimeWillOpenAncientCoinAds() const;  // seconds; negative once it has passed
+    void WatchAncientCoinAds();
+    void RefreshTimeAncientCoin();
+
+    AdsRewardVideoData RewardVideo;
+    bool isWatchAdsTrialHero = false;  // doubles what the trial that was begun with a video brings
+
+private:
+    bool IsBelowLimit(AdsPlacementType placement) const;
+    void AddMissingPlaces();
+    std::map<int, int> m_today;  // videos by place
+    int m_watched = 0, m_days = 0;
+    bool m_isRemoved = false;
+    int m_daysSinceSummonMulti = 0;  // with the next one: how older saves kept the lock
+    bool m_isSummonMultiLocked = false, m_isAncientCoinWatched = false;
+    int64_t m_summonMultiOpens = 0, m_ancientCoinOpens = 0;
+};

@@ -1,0 +1,92 @@
+#include "ads_manager.h"
+
+#include "base/settings.h"
+#include "design/localize_utils.h"
+#include "global_function.h"
+#include "player/ads_data.h"
+#include "player/analytics_data.h"
+#include "player/base_user.h"
+#include "pop_up_utils.h"
+#include "ss_scene_manager.h"
+
+REGISTER_COMPONENT(AdsManager)
+
+AdsManager& AdsManager::Instance() {
+    if (!s_instance) Node::Make("Videos").Add<AdsManager>();
+    return *s_instance;
+}
+
+double AdsManager::SecondsUntilNext() {
+    constexpr double kBreath = 1;
+    return std::max(Instance().m_lastEnd + kBreath - World::Get().clock.realNow, 0.0);
+}
+
+bool AdsManager::CanShow(AdsPlacementType placement) {
+    const AdsData& data = Profile<AdsData>();
+    if (!data.CanWatchAds(placement)) return false;
+    return data.IsHasRemoveAd() || (AdService::current && AdService::current->CanShow(placement));
+}
+
+void AdsManager::Show(AdsPlacementType placement, const Answer& answer) {
+    AdsManager& manager = Instance();
+    if (manager.m_isBusy) return answer(false);  // the first of two taps has its video
+    manager.m_isBusy = true;
+    manager.m_answer = answer;
+    manager.m_placement = placement;
+    manager.Begin(placement);
+}
+
+void AdsManager::Begin(AdsPlacementType placement) {
+    constexpr float kLongestWait = 15, kVeil = 0.9f;
+    const int video = ++m_video;
+    const AdsData& data = Profile<AdsData>();
+    AdService* service = AdService::current.get();
+    if (!data.CanWatchAds(placement)) return Finish(video, MAX_ADS_PER_DAY);
+    if (data.IsHasRemoveAd()) return Finish(video, FINISHED);
+    if (service && service->IsRemote() && !GlobalFunction::IsConnect()) return Finish(video, NO_INTERNET_CONNECT);
+    if (!service || !service->CanShow(placement)) return Finish(video, FAILED);
+
+    m_hasVeil = service->IsRemote();
+    if (m_hasVeil)
+        SSSceneManager::Instance().ShowLoading(kVeil, kLongestWait, true, WhileAlive(this, [this, video] {
+                                                   m_hasVeil = false;
+                                                   Finish(video, FAILED);
+                                               }));
+    Profile<AnalyticsData>().AddNumberClickAdsReward(1);
+    service->Show(
+        placement, WhileAlive(this, [this, video](AdService::Result result) {
+            Finish(video, result == AdService::FINISHED ? FINISHED : result == AdService::SKIPPED ? SKIPPED : FAILED);
+        }));
+}
+
+void AdsManager::Finish(int video, Result result) {
+    if (video != m_video || !m_isBusy) return;
+    ++m_video;
+    Start(IEFinish(result));
+}
+
+Routine AdsManager::IEFinish(Result result) {
+    co_await NextFrame();
+    m_lastEnd = World::Get().clock.realNow;
+    if (std::exchange(m_hasVeil, false)) SSSceneManager::Instance().HideLoading();
+    if (result == FINISHED) Count();
+    m_isBusy = false;
+    const Answer answer = std::exchange(m_answer, {});
+    if (answer) Guard("answer to a video", [&] { answer(result == FINISHED); });
+
+    static const std::map<Result, const char*> notices{{FAILED, "popup/no_video"},
+                                                       {SKIPPED, "popup/skip_video"},
+                                                       {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
+                                                       {NO_INTERNET_CONNECT, "social/connect_internet"}};
+    if (const auto notice = notices.find(result); notice != notices.end())
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(notice->second));
+}
+
+void AdsManager::Count() {
+    Profile<AdsData>().CountAds(m_placement);
+    Settings::Get().SetInt("reward_video_count", Settings::Get().GetInt("reward_video_count") + 1);
+    AnalyticsData& statistics = Profile<AnalyticsData>();
+    statistics.AddNumberWatchAdsReward(1);
+    statistics.AddStackSaveData();
+    Watched.RaiseGuarded(m_placement);
+}
