@@ -9,6 +9,7 @@
 #include "player/money.h"
 #include "player/notification_config.h"
 #include "player/reward_utils.h"
+#include "screens/ads_manager.h"
 #include "screens/pop_up_utils.h"
 #include "screens/scene_utils.h"
 
@@ -23,9 +24,7 @@ static std::string Text(const char* key) { return LocalizeUtils::GetText(key); }
 // What the player's VIP level adds to all that he collects, in percent.
 static float VipPercent() {
     const int vip = int(Profile<Money>().VipCurrent());
-    const BaseData& design = BaseData::Instance();
-    if (vip < 1 || vip > design.GetNumberFromMap(LocalDataType::VipCrystalMine)) return 0;
-    return design.GetLocalData<ValueRow<float>>(LocalDataType::VipCrystalMine, vip - 1)->value;
+    return vip > 0 ? BaseData::Instance().GetLocalValue<float>(LocalDataType::VipCrystalMine, vip - 1) : 0;
 }
 
 static std::shared_ptr<const CrystalMineData> NextLevel() {
@@ -51,6 +50,10 @@ void CrystalMineScene::Refresh() {
     const int waiting = mine.GetCrystalToCollect(), most = row ? row->storage : 0;
     stock->WritePlain(std::to_string(waiting) + "/" + std::to_string(most));
     full->GetNode().SetActive(waiting < most);
+    twice->GetNode().SetActive(!m_wasDigging && waiting > 0 &&
+                               AdsManager::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
+    hurry->GetNode().SetActive(m_wasDigging);
+    hurry->interactable = AdsManager::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
     store->Set(most > 0 ? float(waiting) / float(most) : 0);
 }
 
@@ -85,18 +88,47 @@ static bool IsTimeKnown() {
     return false;
 }
 
+bool CrystalMineScene::CanCollect() const {
+    if (!IsTimeKnown()) return false;
+    const MineData& mine = Profile<MineData>();
+    const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
+    if (isDigging || isEmpty)
+        PopUpUtils::ShowNotifyPopup(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
+    return !isDigging && !isEmpty;
+}
+
 void CrystalMineScene::Collect() {
-    if (!IsTimeKnown()) return;
+    if (CanCollect()) Give(1);
+}
+
+void CrystalMineScene::CollectDouble() {
+    if (!CanCollect()) return;
+    AdsManager::Show(AdsPlacementType::DOUBLE_REWARD_MINE, WhileAlive(this, [this](bool isWatched) {
+                         if (isWatched) Give(2);
+                     }));
+}
+
+void CrystalMineScene::Give(int times) {
     MineData& mine = Profile<MineData>();
-    const int dug = mine.GetCrystalToCollect();
-    if (mine.IsUpgrading()) return PopUpUtils::ShowNotifyPopup(Text("popup/crystal_mine_upgrading"));
-    if (dug < 1) return PopUpUtils::ShowNotifyPopup(Text("social/not_reward"));
-    const BaseItem crystals(0, int(std::nearbyint(float(dug) * VipPercent() / 100 + float(dug))),
-                            int(ItemType::Crystal));
+    const float dug = float(mine.GetCrystalToCollect());
+    const BaseItem crystals(0, times * int(std::nearbyint(dug * VipPercent() / 100 + dug)), int(ItemType::Crystal));
     mine.CollectCrystal();
     RewardUtils::AddData(crystals, true, "crystal_mine");
     PopUpUtils::ShowGiftPopup(crystals);
     Show(), Refresh();
+}
+
+void CrystalMineScene::Hurry() {
+    if (!Profile<MineData>().IsUpgrading()) return PopUpUtils::ShowNotifyError();
+    constexpr float kHours = 0.25f;
+    const auto watched = WhileAlive(this, [this](bool isWatched) {
+        if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
+        Show(), Refresh();
+    });
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/crystal_mine_speed_up_confirm", {kHours}),
+                                      [watched](bool yes) {
+                                          if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
+                                      });
 }
 
 void CrystalMineScene::Upgrade() {

@@ -18,13 +18,16 @@ public:
     Ref<ProgressBar> store;
     Ref<TimeRemainUI> full, digging;  // digging: how long until the next level
     Ref<Toggle> remind;
+    Ref<Button> twice, hurry;
     Ref<Node> collect, upgrade, dust;  // dust: shown while they dig
-    FIELDS(SSController, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, collect,
-           upgrade, dust)
-    OPERATIONS(SSController, Collect, Upgrade, Remind)
+    FIELDS(SSController, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, twice, hurry,
+           collect, upgrade, dust)
+    OPERATIONS(SSController, Collect, CollectDouble, Upgrade, Hurry, Remind)
 
     void Collect();
+    void CollectDouble();  // for a video
     void Upgrade();
+    void Hurry();  // for another one
     void Remind(int on);
 
 protected:
@@ -33,6 +36,8 @@ protected:
 private:
     void Refresh();  // each second
     void Show();
+    bool CanCollect() const;  // else the player has been told why not
+    void Give(int times);
     void Dig(const CrystalMineData& next);
     int m_shownLevel = 0;
     bool m_wasDigging = false;
