@@ -2,6 +2,7 @@
 
 #include "lock_scene.h"
 #include "log.h"
+#include "option.h"
 #include "ui/ui.h"
 
 #include <cstdio>
@@ -20,8 +21,23 @@ static int64_t MillisecondsSinceBoot() {
 #endif
 }
 
+static const Option date("--date", "DAY", "the game plays on this day, such as 2027-12-20",
+                         [](const std::string& text) {
+                             int year, month, day, end = 0;
+                             if (std::sscanf(text.c_str(), "%4d-%2d-%2d%n", &year, &month, &day, &end) != 3 ||
+                                 end != int(text.size()))
+                                 return false;
+                             const year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)),
+                                                       std::chrono::day(unsigned(day))};
+                             if (date.ok())
+                                 TimeManager::deviceIsAhead = sys_days(date) - floor<days>(system_clock::now());
+                             return date.ok();
+                         });
+
+DateTime TimeManager::DeviceNow() { return time_point_cast<milliseconds>(system_clock::now()) + deviceIsAhead; }
+
 DateTime TimeManager::Now() const {
-    if (!m_isSynced) return time_point_cast<milliseconds>(system_clock::now());
+    if (!m_isSynced) return DeviceNow();
     return m_serverTime + milliseconds(MillisecondsSinceBoot() - m_syncedAt);
 }
 
@@ -32,6 +48,7 @@ void TimeManager::Setup(DateTime serverTime, bool isSuccess) {
     m_serverTime = serverTime;
     m_syncedAt = MillisecondsSinceBoot();
     Log::Info("[Time] Server is ahead by milliseconds: " + std::to_string(difference.count()));
+    synced.RaiseGuarded();
 }
 
 int64_t TimeManager::Scaled(int64_t time) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/engine.h"
 #include "singleton.h"
 
 #include <chrono>
@@ -12,6 +13,10 @@ using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;  // always UT
 class TimeManager : public Singleton<TimeManager> {
 public:
     static constexpr int64_t DAY_SECONDS = 86400;  // of the calendar
+
+    static inline Event<> synced;  // the server has told the time, once a run
+    static DateTime DeviceNow();
+    static inline std::chrono::milliseconds deviceIsAhead{};  // of its own clock, for looking at another day
 
     DateTime Now() const;
     int64_t NowInSeconds() const { return ToSeconds(Now()); }  // since 1970, as all seconds that are kept

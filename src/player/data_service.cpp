@@ -26,7 +26,12 @@ void DataService::VerifyTournamentVersion(std::function<void(std::optional<Code>
         }
         if (callback) callback(verdict);
     };
-    GameClient::CreatePOST("check-version", {{"version", AppVersion()}}, answer);
+    constexpr const char* kOtherPlatform = "2";
+    const GameClient::Road* road = GameClient::GetRoad();
+    GameClient::CreateGET(
+        "check-version",
+        {{"platform", kOtherPlatform}, {"version", std::to_string(road ? road->versionCode : 0)}, {"product", "0"}},
+        answer, GameClient::Headers::NONE);
 }
 
 Code DataService::StoredCode() {

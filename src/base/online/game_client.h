@@ -1,21 +1,39 @@
 #pragma once
-#include <functional>
-#include <map>
-#include <string>
+#include "wire/data_encryption.h"
+#include "wire/transport.h"
 
-// Requests to the game's servers. Status 200 is success; 500, without a body, when nobody answers.
+#include <memory>
+#include <optional>
+
+// Requests to the game's server: the one inside the program, or another. Replies come on the main thread, each once.
+// Being offline is normal: nothing here waits or complains, whoever asked decides what the player has to know.
 class GameClient {
 public:
-    using Form = std::map<std::string, std::string>;
+    // Status 200 is success; with any other the body is a text for the player. 500 also stands for no answer at all.
     using Reply = std::function<void(const std::string& body, int status)>;
-    using Sender = std::function<void(const std::string& path, const Form& form, const Reply& reply)>;
-    static inline Sender sender;  // none yet: the game is offline
+    using RawReply = std::function<void(const Response& response)>;
+    enum class Headers { NONE, PLAYER, SECURED };  // nobody asks; this player; this player with the game itself
+
+    static void CreateGET(const std::string& path, Fields query, Reply reply, Headers headers = Headers::SECURED);
+    static void CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers = Headers::SECURED);
+    static void PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders = {});
+    static void Send(Request request, Headers headers, RawReply reply);  // the answer as it came
+    static bool IsOnline();  // the last request was answered. Whoever asks while none was makes the game look again
+
+    // The way to a server, with what the game has to say there.
+    struct Road {
+        std::unique_ptr<Transport> transport;
+        std::string clientKey, passphrase, password, salt, giftCodeKey;
+        int apiVersion = 1, versionCode = 1;
+        bool isInside = false;  // the server is a part of this program
+    };
+    static inline std::optional<Road> (*findRoad)() = nullptr;  // the program's; tests have none and are offline
+    static void Open();
+    static void Open(Road road);
+    static void Close();  // what has no answer by now gets none
+    static void Deliver();
+    static void DeliverAll(std::chrono::milliseconds longest);
+    static const Road* GetRoad();
 
     static inline std::string storePage;  // where this edition is sold
-
-    static bool IsOnline() { return bool(sender); }
-    static void CreatePOST(const std::string& path, const Form& form, const Reply& reply) {
-        if (sender) sender(path, form, reply);
-        else reply("", 500);
-    }
 };

@@ -1,0 +1,93 @@
+#include "game_client.h"
+
+#include "base/log.h"
+#include "base/time_manager.h"
+#include "identity.h"
+#include "server_message.h"
+#include "wire/caller.h"
+
+using namespace std::chrono;
+
+namespace {
+struct Connection {
+    explicit Connection(GameClient::Road given) : road(std::move(given)), encryption(road.password, road.salt) {}
+    GameClient::Road road;
+    DataEncryption encryption;
+    bool isAnswered = true;
+    steady_clock::time_point looksAgain;
+};
+std::unique_ptr<Connection> s_connection;
+
+Fields Prepare(GameClient::Headers headers) {
+    if (headers == GameClient::Headers::NONE) return {};
+    const GameClient::Road& road = s_connection->road;
+    const Caller caller{.secret = Identity::Secret(),
+                        .clientKey = road.clientKey,
+                        .passphrase = road.passphrase,
+                        .apiVersion = road.apiVersion,
+                        .versionCode = road.versionCode};
+    return headers == GameClient::Headers::PLAYER
+               ? caller.PrepareHeader()
+               : caller.PrepareSecurityHeader(s_connection->encryption, TimeManager::Instance().NowInSeconds());
+}
+
+GameClient::RawReply Readable(GameClient::Reply reply) {
+    return [reply = std::move(reply)](const Response& response) {
+        if (!reply) return;
+        if (response.status == 200) reply(response.body, 200);
+        else if (response.status == 0) reply(ServerMessage::Text(ServerMessage::NETWORK_UNAVAILABLE), 500);
+        else reply(ServerMessage::TextOfReply(response.body), response.status);
+    };
+}
+}  // namespace
+
+void GameClient::Send(Request request, Headers headers, RawReply reply) {
+    if (!s_connection) {
+        if (reply) reply({0, ""});
+        return;
+    }
+    Fields all = Prepare(headers);
+    all.insert(all.end(), request.headers.begin(), request.headers.end());
+    request.headers = std::move(all);
+    const std::string path = request.path;
+    s_connection->road.transport->Send(std::move(request), [reply, path](const Response& response) {
+        if (!s_connection) return;  // the game ends: nobody is left who could be told
+        s_connection->isAnswered = response.status != 0;
+        if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
+        if (reply) reply(response);
+    });
+}
+
+void GameClient::CreateGET(const std::string& path, Fields query, Reply reply, Headers headers) {
+    Send({"GET", path, std::move(query), {}, ""}, headers, Readable(std::move(reply)));
+}
+void GameClient::CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers) {
+    Send({"POST", path, std::move(form), {}, ""}, headers, Readable(std::move(reply)));
+}
+void GameClient::PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders) {
+    Send({"POST", path, {}, std::move(moreHeaders), std::move(body)}, Headers::SECURED, Readable(std::move(reply)));
+}
+
+bool GameClient::IsOnline() {
+    if (!s_connection) return false;
+    constexpr seconds kBetweenLooks(2);
+    if (const auto now = steady_clock::now(); !s_connection->isAnswered && now > s_connection->looksAgain) {
+        s_connection->looksAgain = now + kBetweenLooks;
+        Send({"GET", "region", {}, {}, ""}, Headers::NONE, {});
+    }
+    return s_connection->isAnswered;
+}
+
+void GameClient::Open() {
+    if (s_connection || !findRoad) return;
+    if (auto road = findRoad()) Open(std::move(*road));
+}
+void GameClient::Open(Road road) { s_connection = std::make_unique<Connection>(std::move(road)); }
+void GameClient::Close() { const std::unique_ptr<Connection> last = std::move(s_connection); }
+void GameClient::Deliver() {
+    if (s_connection) s_connection->road.transport->Deliver();
+}
+void GameClient::DeliverAll(milliseconds longest) {
+    if (s_connection) s_connection->road.transport->DeliverAll(longest);
+}
+const GameClient::Road* GameClient::GetRoad() { return s_connection ? &s_connection->road : nullptr; }

@@ -1,0 +1,34 @@
+#include "server_backup_client.h"
+
+#include "base/app_version.h"
+#include "base/settings.h"
+#include "base/time_manager.h"
+#include "game_client.h"
+#include "server_message.h"
+#include "wire/string_compressor.h"
+
+#include <SDL.h>
+
+bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
+
+void ServerBackupClient::Backup(const std::string& document, const std::string& description, const Reply& reply) {
+    const auto answer = [reply](const std::string& body, int status) {
+        if (status == 200)
+            Settings::Get().SetString("time_backup", std::to_string(TimeManager::Instance().NowInSeconds()));
+        if (reply) reply(body, status);
+    };
+    GameClient::PostText(
+        "data/save", StringCompressor::CompressString(document), answer,
+        {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
+}
+
+// A copy that cannot be unpacked is a failure, never an empty profile.
+void ServerBackupClient::Restore(const Reply& reply) {
+    const auto answer = [reply](const std::string& body, int status) {
+        if (status != 200 || body.empty()) return reply(body, status);
+        const auto document = StringCompressor::DecompressString(body);
+        if (document) reply(*document, 200);
+        else reply(ServerMessage::TextOfReply(""), 500);
+    };
+    GameClient::CreateGET("data/load", {}, answer);
+}

@@ -1,0 +1,67 @@
+#include "server_connection.h"
+
+#include "base/launch.h"
+#include "base/log.h"
+#include "base/time_manager.h"
+#include "event_list.h"
+#include "game_client.h"
+
+#include <nlohmann/json.hpp>
+
+REGISTER_COMPONENT(ServerConnection)
+
+using std::chrono::milliseconds;
+
+void ServerConnection::OnCreate() {
+    GameClient::Open();
+    Ask();
+    // Most answers are there before the first picture: then nothing on it has to be corrected.
+    constexpr milliseconds kPatience(200);
+    GameClient::DeliverAll(kPatience);
+}
+
+void ServerConnection::OnDestroy() { GameClient::Close(); }
+
+void ServerConnection::OnUpdate() {
+    // A script plays the same way each time, however busy the machine is.
+    constexpr milliseconds kLongest(1000);
+    const GameClient::Road* road = GameClient::GetRoad();
+    if (!road) return;
+    if (road->isInside && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
+    else GameClient::Deliver();
+    if (World::Get().clock.realNow > m_asksAgain) Ask();
+}
+
+void ServerConnection::Ask() {
+    constexpr double kSoon = 30, kLater = 3600;  // seconds; the list holds the next day's events, too
+    m_asksAgain = World::Get().clock.realNow + kSoon;
+    AskForTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
+        if (isSynced)
+            EventList::Fetch(WhileAlive(this, [this](bool isKnown) {
+                if (isKnown) m_asksAgain = World::Get().clock.realNow + kLater;
+            }));
+    }));
+}
+
+void ServerConnection::AskForTime(std::function<void(bool, const std::string&)> callback) {
+    GameClient::Send({"GET", "region", {}, {}, ""}, GameClient::Headers::NONE, [callback](const Response& response) {
+        std::string country = "us";
+        bool isSynced = false;
+        const GameClient::Road* road = GameClient::GetRoad();
+        const auto plain = response.status == 200 && road
+                               ? DataEncryption(road->password, road->salt).Decrypt(response.body)
+                               : std::nullopt;
+        try {
+            if (plain) {
+                const auto region = nlohmann::json::parse(*plain);
+                const int64_t time = region.at("timeInMiliseconds");
+                country = region.at("countryCode");
+                TimeManager::Instance().Setup(TimeManager::ToDateTimeFromMiliseconds(time), true);
+                isSynced = true;
+            }
+        } catch (const nlohmann::json::exception& error) {
+            Log::Error(std::string("[Server] Its time cannot be read: ") + error.what());
+        }
+        if (callback) callback(isSynced, country);
+    });
+}

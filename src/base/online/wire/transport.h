@@ -1,0 +1,42 @@
+#pragma once
+#include "request.h"
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <stop_token>
+#include <thread>
+
+// How requests reach the server. Any thread may send; each reply is called exactly once, on the main thread, whatever
+// happens to the request. Several are under way at once and may be answered in another order.
+class Transport {
+public:
+    using Reply = std::function<void(const Response& response)>;
+
+    Transport(const Transport&) = delete;
+    virtual ~Transport();  // what has no answer by now gets none: status 0. Those replies can send nothing any more
+    void Send(Request request, Reply reply);
+    void Deliver();                                      // on the main thread, once a frame
+    void DeliverAll(std::chrono::milliseconds longest);  // waits for those under way, and for what they ask in turn
+
+protected:
+    using Ask = std::function<Response(const Request& request, const std::stop_token& stop)>;
+    Transport(int threads, Ask ask);
+
+private:
+    struct Errand {
+        Request request;
+        Reply reply;
+        Response response;
+    };
+    void Work(const std::stop_token& stop);
+
+    const Ask m_ask;
+    std::mutex m_mutex;
+    std::condition_variable_any m_isWaiting, m_isAnswered;
+    size_t m_underWay = 0;  // sent, and not in m_answered yet
+    std::deque<Errand> m_waiting, m_answered;
+    std::vector<std::jthread> m_threads;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "base/online/wire/data_encryption.h"
+#include "base/online/wire/request.h"
+#include "routes.h"
+
+#include <memory>
+
+class Database;
+
+// All that happens outside the player's own game: the time, the events of the year, the cup, comments, copies of his
+// profile, gift codes. It knows nothing of networks: the game carries it in itself, or reaches one behind a port.
+// Any number of threads may call it at once.
+class GameServer {
+public:
+    using Clock = std::function<int64_t()>;  // milliseconds since 1970, UTC
+    static int64_t SystemClock();
+
+    // The settings are a JSON document; what must last lies in the file. Throws when one of them cannot be used.
+    GameServer(const std::string& settings, const std::string& file, Clock clock = SystemClock);
+    ~GameServer();
+    Response Handle(const Request& request) noexcept;
+
+private:
+    GameServer(const nlohmann::json& settings, const std::string& file, Clock clock);
+    std::string Answer(const Request& request);
+    void CheckProgram(const Request& request, int64_t now) const;
+    int64_t PlayerOf(const Request& request) const;
+
+    const Clock m_clock;
+    const std::string m_clientKey, m_passphrase;
+    const int m_apiVersion;
+    const DataEncryption m_encryption;
+    Routes m_routes;
+    const std::unique_ptr<Database> m_database;
+};

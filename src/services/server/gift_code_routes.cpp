@@ -1,0 +1,56 @@
+#include "base/online/wire/data_encryption.h"
+#include "database.h"
+#include "features.h"
+#include "player_secret.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <unordered_map>
+
+using nlohmann::json;
+using enum GiftCodeMessage;
+
+struct Gift {
+    int64_t until, uses;  // of all players together
+    std::string items;
+};
+
+// As the game signs it: players may type a code in small letters and with blanks around it.
+static std::string Normal(std::string code) {
+    code.erase(0, code.find_first_not_of(' '));
+    code.erase(code.find_last_not_of(' ') + 1);
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    return code;
+}
+
+void AddGiftCodeRoutes(const json& settings, Routes& routes) {
+    std::unordered_map<std::string, Gift> gifts;
+    for (const json& gift : settings.at("giftCodes"))
+        gifts[Normal(gift.at("code"))] = {gift.at("until"), gift.at("uses"), json{{"items", gift.at("items")}}.dump()};
+
+    const auto claim = [gifts, key = settings.at("keys").at("giftCode").get<std::string>()](const Call& call) {
+        const std::string code = Normal(call.Text("code", 4, 32, INVALID_INPUT_DATA));
+        const std::string token = call.Text("auth_token", 1, 100, INVALID_INPUT_DATA);
+        const int64_t provider = call.Number("auth_provider", 0, 1000, INVALID_INPUT_DATA);
+        const int64_t game = call.Number("game_id", 0, 1000000, INVALID_INPUT_DATA);
+        const int64_t time = call.Number("create_time", call.now - kClockTolerance, call.now + kClockTolerance,
+                                         {INVALID_INBOUND_HASH, 403});
+        const std::string signature =
+            std::to_string(provider) + token + code + std::to_string(game) + std::to_string(time);
+        if (call.Text("hash", 64, 64, INVALID_INBOUND_HASH) != HashHelper::HashSHA256(signature + key))
+            throw Refusal(INVALID_INBOUND_HASH, 403);
+
+        const auto found = gifts.find(code);
+        if (found == gifts.end()) throw Refusal(GIFT_CODE_NOT_FOUND, 404);
+        const Gift& gift = found->second;
+        if (gift.until <= call.now) throw Refusal(GIFT_CODE_IS_EXPIRED);
+        const int64_t player = PlayerSecret(token).FindOrMake(call.data);
+        const std::string what = "gift " + code;
+        if (!call.data.Do("INSERT OR IGNORE INTO claimed VALUES(?, ?)", what, player)) throw Refusal(ALREADY_CLAIMED);
+        if (call.data.Number("SELECT COUNT(*) FROM claimed WHERE what = ?", what) > gift.uses)
+            throw Refusal(GIFT_CODE_IS_ALREADY_USED);
+        return json{{"code", 0}, {"data", gift.items}}.dump();
+    };
+    routes["POST giftcode/claim"] = {Access::OPEN, Route::WRITES, claim};
+}

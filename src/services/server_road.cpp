@@ -1,0 +1,57 @@
+#include "base/launch.h"
+#include "base/lock_scene.h"
+#include "base/log.h"
+#include "base/online/game_client.h"
+#include "base/online/server_backup_client.h"
+#include "base/option.h"
+#include "base/time_manager.h"
+#include "curl_transport.h"
+#include "design/table.h"
+#include "direct_transport.h"
+#include "server/game_server.h"
+
+#include <nlohmann/json.hpp>
+
+#include <fstream>
+#include <sstream>
+
+// Which server the game asks: the one that the command line or the settings name, else the one that it carries in
+// itself.
+
+static std::string s_address;
+static const Option server("--server", "URL", "the game's server, such as https://example.org/", [](std::string url) {
+    if (!url.starts_with("http://") && !url.starts_with("https://")) return false;
+    s_address = url.ends_with('/') ? url : url + "/";
+    return true;
+});
+
+static std::optional<GameClient::Road> FindRoad() {
+    std::ostringstream settings;
+    settings << std::ifstream(Table::folder + "/../server.json").rdbuf();
+    try {
+        const auto document = nlohmann::json::parse(settings.str());
+        const auto& keys = document.at("keys");
+        GameClient::Road road{.transport = nullptr,
+                              .clientKey = keys.at("client"),
+                              .passphrase = keys.at("passphrase"),
+                              .password = keys.at("password"),
+                              .salt = keys.at("salt"),
+                              .giftCodeKey = keys.at("giftCode"),
+                              .apiVersion = document.at("version").at("api")};
+        if (s_address.empty()) s_address = LockScene::Instance().ServerUrl;
+        road.isInside = s_address.empty();
+        if (road.isInside) {
+            const auto clock = [] { return TimeManager::ToMiliseconds(TimeManager::DeviceNow()); };
+            road.transport = std::make_unique<DirectTransport>(
+                std::make_shared<GameServer>(settings.str(), Launch::Get().Data() + "server.db", clock));
+        } else {
+            road.transport = std::make_unique<CurlTransport>(s_address);
+        }
+        BackupClient::Use(std::make_unique<ServerBackupClient>());
+        return road;
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Server] The game stays offline: ") + error.what());
+        return {};
+    }
+}
+static const bool isRegistered = (GameClient::findRoad = FindRoad, true);

@@ -1,0 +1,123 @@
+#include "app/program.h"
+#include "base/online/event_list.h"
+#include "base/online/game_client.h"
+#include "base/online/identity.h"
+#include "base/online/server_backup_client.h"
+#include "base/online/server_connection.h"
+#include "base/settings.h"
+#include "base/time_manager.h"
+#include "picture/headless.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+namespace {
+using Answers = std::map<std::string, Response>;  // by path; what is missing gets no answer
+
+struct Toy : Transport {
+    explicit Toy(std::shared_ptr<Answers> answers)
+        : Transport(1, [answers](const Request& request, const std::stop_token&) {
+              const auto found = answers->find(request.path);
+              return found == answers->end() ? Response{0, ""} : found->second;
+          }) {}
+};
+
+class Online : public testing::Test {
+protected:
+    Online() {
+        TimeManager::Reset();
+        GameClient::Open({.transport = std::make_unique<Toy>(answers),
+                          .clientKey = "key",
+                          .passphrase = "phrase",
+                          .password = "password",
+                          .salt = "salt",
+                          .giftCodeKey = "gift"});
+    }
+    ~Online() override {
+        GameClient::Close();
+        EventList::Read("[]");
+        TimeManager::Reset();
+    }
+    void Wait() { GameClient::DeliverAll(std::chrono::seconds(5)); }
+    void AnswerTime(int64_t seconds) {
+        const nlohmann::json region = {{"timeInMiliseconds", seconds * 1000}, {"countryCode", "de"}};
+        (*answers)["region"] = {200, DataEncryption("password", "salt").Encrypt(region.dump())};
+    }
+
+    Program program{MakeHeadlessRenderer(320, 180), CONTENT};
+    Settings settings;
+    std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+};
+}  // namespace
+
+TEST_F(Online, TheServerSetsTheClockOnceItAnswers) {
+    std::vector<std::pair<bool, std::string>> replies;
+    const auto ask = [&] {
+        ServerConnection::AskForTime(
+            [&](bool isSynced, const std::string& country) { replies.emplace_back(isSynced, country); });
+        Wait();
+    };
+    ask();
+    (*answers)["region"] = {200, "no time at all"};
+    ask();
+    EXPECT_FALSE(TimeManager::Instance().IsSyncedTimeWithServer());
+    constexpr int64_t kLater = 1'900'000'000;
+    AnswerTime(kLater);
+    ask();
+    EXPECT_NEAR(double(TimeManager::Instance().NowInSeconds()), double(kLater), 2);
+    EXPECT_EQ(replies, (std::vector<std::pair<bool, std::string>>{{false, "us"}, {false, "us"}, {true, "de"}}));
+}
+
+TEST_F(Online, AListOfEventsHoldsUntilABetterOneComes) {
+    AnswerTime(1000);
+    ServerConnection::AskForTime();
+    Wait();
+    (*answers)["event/get"] = {200, R"([{"0":"a","1":35,"2":"","3":"","4":500,"5":2000},
+                                        {"0":"b","1":38,"2":"","3":"","4":1500,"5":2000}])"};
+    EventList::Fetch();
+    Wait();
+    ASSERT_TRUE(EventList::Running(35));
+    EXPECT_EQ(EventList::Running(35)->id, "a");
+    EXPECT_FALSE(EventList::Running(38));  // it begins later
+    EXPECT_TRUE(EventList::Find(38));
+    for (const Response& nonsense : {Response{0, ""}, {500, "[]"}, {200, ""}, {200, "{}"}, {200, R"([{"0":7}])"}}) {
+        (*answers)["event/get"] = nonsense;
+        EventList::Fetch();
+        Wait();
+        EXPECT_EQ(EventList::All().size(), 2u) << nonsense.body;
+    }
+}
+
+TEST_F(Online, RefusalsAreWordsAndSilenceIsNoProfile) {
+    ServerBackupClient client;
+    std::string text = "?";
+    int code = 0;
+    const auto restore = [&] {
+        client.Restore([&](const std::string& body, int status) { text = body, code = status; });
+        Wait();
+    };
+    restore();
+    EXPECT_EQ(code, 500);
+    EXPECT_EQ(text, program.ui.texts.Get("server_message/33"));
+    EXPECT_FALSE(client.IsOnline());
+    (*answers)["data/load"] = {200, "bm8gcHJvZmlsZQ=="};
+    restore();
+    EXPECT_EQ(code, 500);
+    EXPECT_TRUE(client.IsOnline());
+    (*answers)["data/load"] = {200, ""};  // there is no copy yet
+    restore();
+    EXPECT_EQ(code, 200);
+    EXPECT_EQ(text, "");
+}
+
+TEST_F(Online, OnlyTheSecretMakesTheSamePlayer) {
+    const std::string secret = Identity::Secret(), number = Identity::Number();
+    EXPECT_EQ(Identity::Secret(), secret);
+    Settings other;
+    EXPECT_NE(Identity::Secret(), secret);
+    EXPECT_NE(Identity::Number(), number);
+    for (const std::string& wrong : {std::string(), number, secret.substr(1), secret + "0"})
+        EXPECT_FALSE(Identity::Take(wrong));
+    EXPECT_TRUE(Identity::Take(" " + secret.substr(0, 20) + "\n" + secret.substr(20)));
+    EXPECT_EQ(Identity::Number(), number);
+}

@@ -1,0 +1,170 @@
+// What must hold whatever happens. SOAK=100000 sends that many damaged requests and kills the server a hundred times.
+#include "base/online/wire/string_compressor.h"
+#include "services/curl_transport.h"
+#include "stage.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+using nlohmann::json;
+
+static int Soak() {
+    const char* const count = std::getenv("SOAK");
+    return count ? std::atoi(count) : 3000;
+}
+
+// The server is killed while players save. Whoever was told that his copy lies there finds it, or a newer one.
+TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
+    const int kills = Soak() / 1000;
+    constexpr size_t kPlayers = 3;
+    const TemporaryFolder folder;
+    const std::vector<Player> players(kPlayers);
+    std::vector<int> sent(kPlayers), acknowledged(kPlayers);
+    const std::string load(30000, 'x');
+    std::mt19937 random(7);
+    int all = 0;
+    for (int kill = 0; kill <= kills; kill++) {
+        ServerProcess server(folder.path);
+        std::function<void(size_t)> save;  // outlives the transport, whose end brings the last replies
+        CurlTransport transport(server.address);
+        size_t isLoaded = 0;
+        for (size_t i = 0; i < kPlayers; i++)
+            transport.Send(players[i].Get("data/load"), [&, i](const Response& response) {
+                const auto copy = StringCompressor::DecompressString(response.body);
+                const int found = copy ? json::parse(*copy)["number"].get<int>() : 0;
+                EXPECT_GE(found, acknowledged[i]) << "after kill " << kill;
+                EXPECT_EQ(response.status, 200);
+                isLoaded++;
+            });
+        while (isLoaded < kPlayers) transport.Deliver();
+
+        save = [&](size_t i) {
+            const json profile = {{"number", ++sent[i]}, {"load", load}};
+            transport.Send(players[i].Post("data/save", {}, StringCompressor::CompressString(profile.dump())),
+                           [&, i, number = sent[i]](const Response& response) {
+                               if (response.status != 200) return;
+                               acknowledged[i] = number, all++;
+                               save(i);
+                           });
+        };
+        for (size_t i = 0; i < kPlayers; i++) save(i);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(random() % 60000);
+        while (std::chrono::steady_clock::now() < end) transport.Deliver();
+        server.Kill();
+    }
+    EXPECT_GT(all, kills);
+    std::printf("%d copies acknowledged\n", all);
+}
+
+// Takes a request that was in order and spoils some of it.
+class Damage {
+public:
+    explicit Damage(unsigned seed) : m_random(seed) {}
+
+    Request Spoil(Request request) {
+        for (size_t times = 1 + Below(3); times > 0; times--) {
+            Fields& fields = Below(5) ? request.query : request.headers;
+            const size_t part = Below(10);
+            if (part == 0) Spoil(request.path);
+            else if (part < 4 || fields.empty()) Spoil(request.body);
+            else if (part < 6) Spoil(fields[Below(fields.size())].first);
+            else Spoil(fields[Below(fields.size())].second);
+        }
+        return request;
+    }
+
+private:
+    size_t Below(size_t count) { return m_random() % count; }
+    void Spoil(std::string& text) {
+        static const std::string hostile[] = {"",
+                                              "-1",
+                                              "0",
+                                              "99999999999999999999",
+                                              "9223372036854775807",
+                                              "-9223372036854775808",
+                                              "1e9",
+                                              "0x10",
+                                              " 1",
+                                              "null",
+                                              "[]",
+                                              "{}",
+                                              "\"",
+                                              "'; DROP TABLE player; --",
+                                              "%s%n",
+                                              "\xFF\xFE",
+                                              std::string(1, '\0'),
+                                              "\xE2\x80\xAE",
+                                              std::string(70000, '['),
+                                              std::string(3000, 'A'),
+                                              "AAAAAA==",
+                                              "////f39/",
+                                              R"({"0":[1e99]})",
+                                              R"({"0":{"0":{}}})",
+                                              R"({"1":1,"2":4294967297,"3":-1,"4":{"0":1e300},"6":[[]],"7":{"a":{}}})",
+                                              R"({"1":1,"2":7,"3":0,"4":{"0":-5,"x":null},"6":["0"],"7":{"0":{}}})"};
+        const std::string& piece = hostile[Below(std::size(hostile))];
+        const size_t place = text.empty() ? 0 : Below(text.size());
+        switch (Below(5)) {
+            case 0:
+                text = piece;
+                break;
+            case 1:
+                text.insert(place, piece);
+                break;
+            case 2:
+                text.resize(place);
+                break;
+            case 3:
+                text.erase(place, 1 + Below(4));
+                break;
+            default:
+                if (!text.empty()) text[place] = char(Below(256));
+        }
+    }
+    std::mt19937 m_random;
+};
+
+TEST(Endurance, DamagedRequestsAreRefusedRandom) {
+    const TemporaryFolder folder;
+    int64_t now = 1798030000;
+    const auto server =
+        std::make_shared<GameServer>(TestSettings().dump(), folder.path + "/server.db", [&now] { return now * 1000; });
+    const unsigned seed = std::random_device()();
+    SCOPED_TRACE(seed);
+    Damage damage(seed);
+    std::map<int, int> statuses;
+    const Player bram;
+    const std::string profile = StringCompressor::CompressString(R"({"name":"Bram"})");
+    for (int i = 0; i < Soak(); i++, now += i % 10 == 0) {
+        const Request whole[] = {
+            bram.Post("player/update-info", {{"name", "Bram"}, {"country", "de"}, {"language", "de"}}, "", now),
+            bram.Post("tournament/start", {}, "", now),
+            bram.Post("tournament/update-ranking", {},
+                      R"({"1":1,"2":7,"3":12,"4":{"0":30},"5":300,"6":[0,2],"7":{"0":1}})", now),
+            bram.Post("tournament/claim-reward", {}, R"({"0":[1,1000001]})", now),
+            bram.Post("tournament/set-vip", {{"vip", "3"}}, "", now),
+            bram.Get("tournament/buy-energy", {{"energy", "3"}}, now),
+            bram.Get("tournament/get-config", {{"client_version", "1"}}, now),
+            bram.Get("tournament/get-ranking", {{"type", "0"}}, now),
+            bram.Get("tournament/get-player-data", {}, now),
+            bram.Post("social/create-comment",
+                      {{"game_mode", "0"}, {"map_id", "3"}, {"language", "de"}, {"message", "hello there"}}, "", now),
+            bram.Get("social/get-comment", {{"game_mode", "0"}, {"map_id", "3"}, {"language", ""}, {"offset", "0"}},
+                     now),
+            bram.Post("social/like-comment", {{"comment_id", "1"}}, "", now),
+            bram.Post("data/save", {}, profile, now),
+            bram.Get("data/load", {}, now),
+            bram.Post("data/exception/log", {}, "it broke", now),
+            bram.ClaimGift("LANTERNBRIDGE", now),
+            {"GET", "check-version", {{"version", "1"}}, {}, ""}};
+        const Request spoilt = damage.Spoil(whole[size_t(i) % std::size(whole)]);
+        const Response response = server->Handle(spoilt);
+        statuses[response.status]++;
+        ASSERT_TRUE(response.status == 200 || (response.status >= 400 && response.status < 500))
+            << spoilt.method << " " << spoilt.path << " " << response.body;
+        if (response.status != 200) ASSERT_TRUE(json::parse(response.body)["code"].is_number()) << response.body;
+        else ASSERT_TRUE(json::accept(response.body) || spoilt.path == "data/load") << response.body;
+    }
+    for (const auto& [status, times] : statuses) std::printf("%d: %d times\n", status, times);
+}

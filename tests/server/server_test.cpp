@@ -1,0 +1,260 @@
+// The server by itself, with a clock that the tests turn.
+#include "base/online/wire/string_compressor.h"
+#include "stage.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <chrono>
+#include <fstream>
+#include <ranges>
+#include <set>
+#include <thread>
+
+using nlohmann::json;
+
+static constexpr int64_t kDay = 86400, kWeek = 7 * kDay, kFirstSeason = 1767571200;  // Monday, 5 January 2026
+
+class ServerTest : public testing::Test {
+protected:
+    Response Ask(const Request& request) { return server->Handle(request); }
+    json Answer(const Request& request) {
+        const Response response = Ask(request);
+        EXPECT_EQ(response.status, 200) << request.path << " " << response.body;
+        return json::parse(response.body, nullptr, false);
+    }
+    Player Named(const std::string& name) {
+        Player player(settings);
+        Answer(player.Post("player/update-info", {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now));
+        return player;
+    }
+    // One battle with this many points.
+    void Play(const Player& player, int score) {
+        const json config = Answer(player.Get("tournament/get-config", {{"client_version", "1"}}, now));
+        const int64_t season = (now - kFirstSeason) / kWeek + 1;
+        Answer(player.Post("tournament/start", {}, "", now));
+        const json result = {{"1", season}, {"2", 1 + score / 100}, {"3", score / 2}, {"4", json::object()}, {"5", 100},
+                             {"6", {0}},    {"7", json::object()}};
+        Answer(player.Post("tournament/update-ranking", {}, result.dump(), now));
+    }
+    int Rank(const Player& player) { return Answer(player.Get("tournament/get-player-data", {}, now))["4"]; }
+    json Unclaimed(const Player& player) { return Answer(player.Get("tournament/get-unclaimed-ranking", {}, now)); }
+    json Claim(const Player& player, const json& ids) {
+        return Answer(player.Post("tournament/claim-reward", {}, json{{"0", ids}}.dump(), now));
+    }
+
+    json settings = TestSettings(kWeek - 3600);
+    const TemporaryFolder folder;
+    std::atomic<int64_t> now = kFirstSeason + 60;
+    std::unique_ptr<GameServer> server =
+        std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
+};
+
+TEST_F(ServerTest, LetsInOnlyTheGame) {
+    const Player bram = Named("Bram");
+    const auto set = [](const char* name, const std::string& value) {
+        return [=](Request& request) {
+            for (auto& [key, old] : request.headers)
+                if (key == name) old = value;
+        };
+    };
+    const auto sign = [&](const json& record) { return set("data", bram.encryption.Encrypt(record.dump())); };
+    const std::string id = Answer(bram.Get("tournament/get-player-data", {}, now))["0"];
+    const std::string good = *bram.Get("event/get", {}, now).headers.Find("data");
+    std::string upper = good;
+    for (char& letter : upper) letter = char(std::toupper(letter));
+    const std::pair<const char*, std::function<void(Request&)>> cases[] = {
+        {"public number as secret", set("auth_token", id)},
+        {"no secret", set("auth_token", "")},
+        {"other key", set("client_key", "x")},
+        {"no record", set("data", "")},
+        {"record in pieces", set("data", good.substr(0, 40))},
+        {"fingerprint in capitals", set("data", upper)},
+        {"fingerprint of another record", set("data", "0" + good.substr(1))},
+        {"no object", sign(3)},
+        {"no passphrase", sign({{"requestTime", now.load()}})},
+        {"other passphrase", sign({{"requestTime", now.load()}, {"passphrase", "x"}})},
+        {"no time", sign({{"passphrase", bram.caller.passphrase}})},
+        {"other time beside the record", set("time", std::to_string(now + 1))},
+    };
+    for (const auto& [name, spoil] : cases) {
+        Request request = bram.Get("data/load", {}, now);
+        spoil(request);
+        EXPECT_EQ(Ask(request).status, 403) << name;
+    }
+    for (const auto& [difference, status] : {std::pair(-301, 403), {-300, 200}, {300, 200}, {301, 403}})
+        EXPECT_EQ(Ask(bram.Get("data/load", {}, now + difference)).status, status) << difference;
+    Request old = bram.Get("data/load", {}, now);
+    set("api_version", "0")(old);
+    EXPECT_EQ(Ask(old).body, R"({"code":8})");
+}
+
+TEST_F(ServerTest, KeepsNoSecret) {
+    const Player bram = Named("Bram");
+    server.reset();
+    std::stringstream file;
+    file << std::ifstream(folder.path + "/server.db").rdbuf();
+    EXPECT_NE(file.str().find(HashHelper::HashSHA256(bram.caller.secret)), std::string::npos);
+    EXPECT_EQ(file.str().find(bram.caller.secret), std::string::npos);
+}
+
+TEST_F(ServerTest, RefusesNamesThatDeceive) {
+    const Player bram = Named("Bram"), other(settings);
+    for (const char* name : {"abc", "123456789012345678901", "BRAM", "Bram\xE2\x80\x8B", "Bram\xC2\xA0", "Br\nam",
+                             " Bram", "Bram\xFF", "Griselda, King's Aunt",
+                             "\xE2\x80\xAE"
+                             "maRB",
+                             "Bram\xC0\xA0"})
+        EXPECT_EQ(
+            Ask(other.Post("player/update-info", {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now))
+                .status,
+            400)
+            << name;
+    Named("Грам"), Named("ブラムさん"), Named("12345678901234567890");
+}
+
+TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
+    const struct {
+        int year;
+        unsigned month, day;
+        std::set<std::string> ids;  // in part
+        std::set<int> others;       // types that do not run
+    } cases[] = {
+        {2026, 1, 11, {"2025-12-30-38"}, {66}},
+        {2026, 1, 12, {"2025-12-30-38", "2026-01-13-66"}, {}},  // the new one begins tomorrow
+        {2026, 1, 13, {"2026-01-13-66"}, {38}},
+        {2026, 2, 9, {"2026-01-13-66", "2026-02-10-43"}, {}},
+        {2026, 2, 10, {"2026-02-10-43"}, {66}},
+        {2028, 2, 29, {"2028-02-24-50", "2028-02-24-52", "2028-02-24-53"}, {}},
+        {2031, 12, 31, {"2031-12-30-38"}, {35}},
+        {2032, 1, 5, {"2031-12-30-38"}, {}},
+    };
+    const Player bram(settings);
+    for (const auto& [year, month, day, ids, others] : cases) {
+        const std::chrono::sys_days date =
+            std::chrono::year_month_day(std::chrono::year(year), std::chrono::month(month), std::chrono::day(day));
+        for (const int64_t second : {int64_t(0), kDay - 1}) {
+            now = date.time_since_epoch().count() * kDay + second;
+            std::set<std::string> found;
+            std::set<int> types;
+            for (const json& event : Answer(bram.Get("event/get", {}, now))) {
+                found.insert(event["0"].get<std::string>());
+                EXPECT_TRUE(types.insert(event["1"].get<int>()).second);
+                EXPECT_LT(event["4"].get<int64_t>(), now + 2 * kDay);
+                EXPECT_GT(event["5"].get<int64_t>(), now);
+            }
+            EXPECT_TRUE(std::ranges::includes(found, ids)) << year << " " << month << " " << day;
+            for (const int type : others) EXPECT_FALSE(types.contains(type)) << type;
+        }
+    }
+}
+
+TEST_F(ServerTest, LadderLeadsUpAndDown) {
+    const Player keen = Named("Keen"), lazy = Named("Lazy");
+    const int ranks[][2] = {{0, 0}, {1, 1}, {2, 0}, {3, 1}, {4, 0}};  // before each season
+    for (const auto& [first, second] : ranks) {
+        EXPECT_EQ(Rank(keen), first);
+        EXPECT_EQ(Rank(lazy), second);
+        Play(keen, 5000);
+        Play(lazy, second == 1 ? 2 : 3000);
+        now += kWeek;
+    }
+    now += 10 * kWeek;  // who stays away keeps his rank
+    EXPECT_EQ(Rank(keen), 5);
+}
+
+TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
+    const Player bram = Named("Bram");
+    std::map<std::string, int> before;
+    for (const double part : {0.0, 0.2, 0.5, 0.8, 0.99}) {
+        now = kFirstSeason + 60 + int64_t(part * (kWeek - 3600));
+        const json board = Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
+        ASSERT_EQ(board.size(), 20);
+        std::map<std::string, int> scores;
+        int last = INT32_MAX;
+        for (const json& row : board) {
+            EXPECT_LE(row["4"].get<int>(), last);
+            EXPECT_GT(last = row["4"], 0);
+            EXPECT_TRUE(scores.emplace(row["1"], last).second) << "twice: " << row["1"];
+            EXPECT_GE(row["4"].get<int>(), before[row["1"]]);
+        }
+        EXPECT_NE(before, scores);
+        before = scores;
+    }
+    EXPECT_LT(std::ranges::max(before | std::views::values), 1240);  // a single round of the waves beats the first rank
+    Play(bram, 1240);
+    EXPECT_EQ(Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"][0]["1"], "Bram");
+}
+
+TEST_F(ServerTest, PeopleGiveWayToPlayers) {
+    std::vector<Player> players;
+    for (int i = 0; i < 21; i++) {
+        players.push_back(Named("Player" + std::to_string(i)));
+        Play(players.back(), 10 + 2 * i);
+        for (const Player* player : {&players.front(), &players.back()}) {
+            const json board = Answer(player->Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
+            const auto isPlayer = [](const json& row) { return row["1"].get<std::string>().starts_with("Player"); };
+            const bool isSecondBoard = i == 20 && player != &players.front();
+            EXPECT_EQ(board.size(), 20);
+            EXPECT_EQ(std::ranges::count_if(board, isPlayer), isSecondBoard ? 1 : std::min(i + 1, 20));
+        }
+    }
+}
+
+TEST_F(ServerTest, CupKeepsItsHours) {
+    const Player bram = Named("Bram");
+    const json open = Answer(bram.Get("tournament/get-config", {{"client_version", "1"}}, now));
+    for (int i = 0; i < 5; i++) Answer(bram.Post("tournament/start", {}, "", now));
+    EXPECT_EQ(Ask(bram.Post("tournament/start", {}, "", now)).body, R"({"code":18})");
+    now += kDay;
+    Play(bram, 100);
+    now = kFirstSeason + kWeek - 3600;  // the pause: what has begun may end
+    EXPECT_EQ(Ask(bram.Post("tournament/start", {}, "", now)).status, 503);
+    const std::string late = R"({"1":1,"2":9,"3":500,"4":{},"6":[],"7":{}})";
+    EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, late, now)).status, 200);
+    EXPECT_EQ(Unclaimed(bram), json::array());
+    now = kFirstSeason + kWeek + 1;
+    EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, late, now)).body, R"({"code":20})");
+    EXPECT_EQ(Unclaimed(bram), json{1});
+    const json next = Answer(bram.Get("tournament/get-config", {{"client_version", "1"}}, now));
+    EXPECT_NE(open["2"]["3"], next["2"]["3"]);
+    EXPECT_NE(open["9"]["0"], next["9"]["0"]);
+}
+
+// Eight threads ask for the same thing at the same moment.
+template<class Ask>
+static int CountSuccesses(Ask ask) {
+    std::atomic<int> ready = 0, successes = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < 8; i++)
+            threads.emplace_back([&] {
+                for (ready++; ready < 8;) {
+                }
+                successes += ask();
+            });
+    }
+    return successes;
+}
+
+TEST_F(ServerTest, GivesEverythingOnce) {
+    const Player bram = Named("Bram");
+    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 5000);
+    EXPECT_EQ(Unclaimed(bram), (json{1, 2, 3, 4, 1000001}));
+    EXPECT_EQ(Claim(bram, {1})["1"], settings["cup"]["1"]["3"]["0"]);
+    EXPECT_EQ(Claim(bram, {1, 1, 5, -1, "2", 1000002}), json::object());
+    EXPECT_EQ(CountSuccesses([&] { return int(Claim(bram, {2, 3, 2}).size()); }), 2);
+    EXPECT_EQ(Claim(bram, {1000001})["1000001"], settings["cup"]["8"]["1"]["0"]);  // the first of all
+    EXPECT_EQ(Unclaimed(bram), json{4});
+
+    const Request gift = bram.ClaimGift("LANTERNBRIDGE", now);
+    EXPECT_EQ(CountSuccesses([&] { return Ask(gift).status == 200; }), 1);
+}
+
+TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
+    settings["giftCodes"] = {{{"code", "ForThree"}, {"until", now + 10}, {"uses", 3}, {"items", json::array()}}};
+    server = std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
+    EXPECT_EQ(CountSuccesses([&] { return Ask(Player(settings).ClaimGift(" forthree ", now)).status == 200; }), 3);
+    now += 10;
+    EXPECT_EQ(Ask(Player(settings).ClaimGift("FORTHREE", now)).body, R"({"code":52})");
+}

@@ -1,0 +1,91 @@
+#include "stage.h"
+
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstring>
+#include <fstream>
+
+using nlohmann::json;
+
+json TestSettings(int64_t seasonSeconds) {
+    json settings = json::parse(std::ifstream("content/server.json"));
+    settings["cup"]["1"]["0"] = seasonSeconds;
+    return settings;
+}
+
+TemporaryFolder::TemporaryFolder() {
+    path = std::filesystem::temp_directory_path() / "valdric_server_XXXXXX";
+    if (!mkdtemp(path.data())) throw std::runtime_error("no folder");
+}
+
+Player::Player(const json& settings)
+    : giftKey(settings["keys"]["giftCode"]), encryption(settings["keys"]["password"], settings["keys"]["salt"]) {
+    caller.secret = Caller::MakeSecret();
+    caller.clientKey = settings["keys"]["client"], caller.passphrase = settings["keys"]["passphrase"];
+}
+
+Request Player::Get(const std::string& path, Fields query, int64_t now) const {
+    return {"GET", path, std::move(query), caller.PrepareSecurityHeader(encryption, now), ""};
+}
+Request Player::Post(const std::string& path, Fields form, const std::string& body, int64_t now) const {
+    return {"POST", path, std::move(form), caller.PrepareSecurityHeader(encryption, now), body};
+}
+Request Player::ClaimGift(const std::string& code, int64_t now) const {
+    std::string upper = code;
+    std::erase(upper, ' ');
+    for (char& letter : upper) letter = char(std::toupper(letter));
+    const std::string time = std::to_string(now);
+    return {"POST",
+            "giftcode/claim",
+            {{"auth_provider", "12"},
+             {"auth_token", caller.secret},
+             {"code", code},
+             {"game_id", "1"},
+             {"create_time", time},
+             {"hash", HashHelper::HashSHA256("12" + caller.secret + upper + "1" + time + giftKey)}},
+            {{"api_version", "1"}},
+            ""};
+}
+
+ServerProcess::ServerProcess(const std::string& folder, std::vector<std::string> more) {
+    const std::string settings = folder + "/settings.json";
+    std::ofstream(settings) << TestSettings();
+    int pipes[2];
+    if (pipe(pipes)) throw std::runtime_error("no pipe");
+    m_process = fork();
+    if (m_process == 0) {
+        dup2(pipes[1], STDOUT_FILENO), close(pipes[0]), close(pipes[1]);
+        std::vector<std::string> words = {SERVER, "--port", "0", "--data", folder, "--settings", settings};
+        words.insert(words.end(), more.begin(), more.end());
+        std::vector<char*> pointers;
+        for (std::string& word : words) pointers.push_back(word.data());
+        pointers.push_back(nullptr);
+        execv(SERVER, pointers.data());
+        _exit(127);
+    }
+    close(pipes[1]);
+    char line[100] = "", said[100] = "";
+    const ssize_t size = read(pipes[0], line, sizeof line - 1);
+    close(pipes[0]);
+    if (size <= 0 || std::sscanf(line, "Listening on %s", said) != 1) throw std::runtime_error("It does not listen");
+    address = said;
+}
+
+int ServerProcess::End() {
+    if (!m_process) return -1;
+    int status = 0;
+    kill(m_process, SIGTERM), waitpid(m_process, &status, 0);
+    m_process = 0;
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+}
+
+void ServerProcess::Kill() { kill(m_process, SIGKILL), waitpid(m_process, nullptr, 0), m_process = 0; }
+
+double ServerProcess::ProcessorSeconds() const {
+    clockid_t clock;
+    timespec time{};
+    if (clock_getcpuclockid(m_process, &clock) == 0) clock_gettime(clock, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
