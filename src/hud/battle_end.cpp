@@ -14,6 +14,7 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
+#include "player/cloud_copy.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
@@ -119,4 +120,6 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
     }
     info.AddStackSaveData();
     money.AddStackSaveData();
+    if (data.mapId >= 1 && (mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL))
+        CloudCopy::AutoSave("[Campaign] Auto save when complete map " + std::to_string(data.mapId));
 }

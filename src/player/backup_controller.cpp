@@ -4,6 +4,7 @@
 #include "base/kest_analytics.h"
 #include "base/online/backup_client.h"
 #include "base_user.h"
+#include "cloud_copy.h"
 #include "daily.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
@@ -24,15 +25,16 @@ void BackupController::Backup(std::function<void()> callback) {
 
 void BackupController::Send() {
     SSSceneManager::Instance().ShowLoading(0, 10);
-    Profile<Daily>().BackupRestore.IncreaseBackUpNumber();
     BackupClient::Instance().Backup(BaseUser::Instance().GetDataCloud(), "Click back up in Back Up/Restore scene",
                                     [this](const std::string& body, int status) { OnReply(body, status); });
 }
 
 void BackupController::OnReply(const std::string& body, int status) {
     SSSceneManager::Instance().HideLoading();
-    Profile<Daily>().AddStackSaveData();
     if (status != 200) return PopUpUtils::ShowNotifyPopup(body.empty() ? LocalizeUtils::GetText("social/error") : body);
+    CloudCopy::Settle();
+    Profile<Daily>().BackupRestore.IncreaseBackUpNumber();
+    Profile<Daily>().AddStackSaveData();
     KestAnalytics::BackupData();
     PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/backup_finish"));
     if (_callback) _callback();

@@ -5,6 +5,7 @@
 #include "base/device_utils.h"
 #include "base/log.h"
 #include "base/notification_center.h"
+#include "base/online/identity.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "base/time_manager.h"
@@ -90,7 +91,8 @@ void BaseUser::RefreshData() {
 void BaseUser::ClearData() {
     if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
     std::vector<Settings::Entry> nothing;
-    for (const std::string& key : Settings::Get().KeysFrom("")) nothing.push_back({key, {}});
+    for (const std::string& key : Settings::Get().KeysFrom(""))
+        if (key != Identity::KEY) nothing.push_back({key, {}});  // he is still the same player
     Settings::Get().Write(std::move(nothing));
     for (const SectionType* type : Types()) type->renew(Section(*type));
     LoadData();

@@ -2,15 +2,18 @@
 
 #include "base/kest_analytics.h"
 #include "base/online/backup_client.h"
+#include "base/online/identity.h"
 #include "base_user.h"
 #include "battle/event_manager.h"
+#include "cloud_copy.h"
 #include "daily.h"
 #include "design/localize_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
-void RestoreController::Restore(std::function<void()> callback) {
+void RestoreController::Restore(std::function<void()> callback, const std::string& secret) {
     _callback = std::move(callback);
+    m_secret = secret;
     if (!Profile<Daily>().BackupRestore.CheckCanRestore()) return;
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_restore"), [this](bool answer) {
         if (answer) Fetch();
@@ -19,7 +22,9 @@ void RestoreController::Restore(std::function<void()> callback) {
 
 void RestoreController::Fetch() {
     SSSceneManager::Instance().ShowLoading(0, 10);
-    BackupClient::Instance().Restore([this](const std::string& body, int status) { OnReply(body, status); });
+    const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
+    if (m_secret.empty()) BackupClient::Instance().Restore(reply);
+    else BackupClient::Instance().RestoreOf(m_secret, reply);
 }
 
 void RestoreController::OnReply(const std::string& body, int status) {
@@ -30,6 +35,9 @@ void RestoreController::OnReply(const std::string& body, int status) {
 
     const int done = Profile<Daily>().BackupRestore.number_restore;
     if (!BaseUser::Instance().SetDataFromCloud(body)) return notify(LocalizeUtils::GetText("social/error"));
+    // Only now: a copy of the old profile must never go where the new one came from.
+    if (!m_secret.empty()) Identity::Take(m_secret);
+    CloudCopy::Settle();
     KestAnalytics::RestoreData();
     Profile<Daily>().BackupRestore.IncreaseRestoreNumber(done);
     Profile<Daily>().AddStackSaveData();

@@ -7,10 +7,12 @@
 // Replaces the profile by its copy from the server when the player asks for it.
 class RestoreController : public Singleton<RestoreController> {
 public:
-    void Restore(std::function<void()> callback);  // called after a success
+    // The callback comes after a success. With the secret of another device the player goes on as who he is there.
+    void Restore(std::function<void()> callback, const std::string& secret = "");
 
 private:
     void Fetch();
     void OnReply(const std::string& body, int status);
     std::function<void()> _callback;
+    std::string m_secret;
 };

@@ -1,6 +1,6 @@
 // What must hold whatever happens. SOAK=100000 sends that many damaged requests and kills the server a hundred times.
 #include "base/online/wire/string_compressor.h"
-#include "services/curl_transport.h"
+#include "services/online/curl_transport.h"
 #include "stage.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 // Every request of the game, once to the server inside the program and once over the network.
 #include "base/online/wire/string_compressor.h"
-#include "services/curl_transport.h"
-#include "services/direct_transport.h"
+#include "services/online/curl_transport.h"
+#include "services/online/direct_transport.h"
 #include "stage.h"
 
 #include <arpa/inet.h>

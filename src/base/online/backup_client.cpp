@@ -18,6 +18,8 @@ BackupClient& BackupClient::Instance() {
 }
 void BackupClient::Use(std::unique_ptr<BackupClient> client) { s_client = std::move(client); }
 
+void BackupClient::RestoreOf(const std::string&, const Reply& reply) { reply("", 500); }
+
 void FileBackupClient::Backup(const std::string& document, const std::string&, const Reply& reply) {
     reply("", GameUtils::SafeWriteAllText(m_file, document) ? 200 : 500);
 }

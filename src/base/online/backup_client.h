@@ -16,6 +16,8 @@ public:
     virtual bool IsOnline() const = 0;
     virtual void Backup(const std::string& document, const std::string& description, const Reply& reply) = 0;
     virtual void Restore(const Reply& reply) = 0;
+    // The copy that another secret opens. Nobody's, where copies know no secrets.
+    virtual void RestoreOf(const std::string& secret, const Reply& reply);
 };
 
 // Keeps the copy in a file: for development, and for players without a server.

@@ -18,10 +18,10 @@ struct Connection {
 };
 std::unique_ptr<Connection> s_connection;
 
-Fields Prepare(GameClient::Headers headers) {
+Fields Prepare(GameClient::Headers headers, const std::string& secret) {
     if (headers == GameClient::Headers::NONE) return {};
     const GameClient::Road& road = s_connection->road;
-    const Caller caller{.secret = Identity::Secret(),
+    const Caller caller{.secret = secret.empty() ? Identity::Secret() : secret,
                         .clientKey = road.clientKey,
                         .passphrase = road.passphrase,
                         .apiVersion = road.apiVersion,
@@ -41,12 +41,12 @@ GameClient::RawReply Readable(GameClient::Reply reply) {
 }
 }  // namespace
 
-void GameClient::Send(Request request, Headers headers, RawReply reply) {
+void GameClient::Send(Request request, Headers headers, RawReply reply, const std::string& secret) {
     if (!s_connection) {
         if (reply) reply({0, ""});
         return;
     }
-    Fields all = Prepare(headers);
+    Fields all = Prepare(headers, secret);
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
     const std::string path = request.path;
@@ -58,8 +58,9 @@ void GameClient::Send(Request request, Headers headers, RawReply reply) {
     });
 }
 
-void GameClient::CreateGET(const std::string& path, Fields query, Reply reply, Headers headers) {
-    Send({"GET", path, std::move(query), {}, ""}, headers, Readable(std::move(reply)));
+void GameClient::CreateGET(const std::string& path, Fields query, Reply reply, Headers headers,
+                           const std::string& secret) {
+    Send({"GET", path, std::move(query), {}, ""}, headers, Readable(std::move(reply)), secret);
 }
 void GameClient::CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers) {
     Send({"POST", path, std::move(form), {}, ""}, headers, Readable(std::move(reply)));

@@ -14,10 +14,12 @@ public:
     using RawReply = std::function<void(const Response& response)>;
     enum class Headers { NONE, PLAYER, SECURED };  // nobody asks; this player; this player with the game itself
 
-    static void CreateGET(const std::string& path, Fields query, Reply reply, Headers headers = Headers::SECURED);
+    static void CreateGET(const std::string& path, Fields query, Reply reply, Headers headers = Headers::SECURED,
+                          const std::string& secret = "");  // of another player; empty: this one's
     static void CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers = Headers::SECURED);
     static void PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders = {});
-    static void Send(Request request, Headers headers, RawReply reply);  // the answer as it came
+    static void Send(Request request, Headers headers, RawReply reply,
+                     const std::string& secret = "");  // the answer as it came
     static bool IsOnline();  // the last request was answered. Whoever asks while none was makes the game look again
 
     // The way to a server, with what the game has to say there.

@@ -6,7 +6,6 @@
 
 #include <algorithm>
 
-static constexpr const char* kKey = "player_secret";
 static constexpr size_t kLength = 64;
 
 static bool IsSecret(const std::string& text) {
@@ -15,10 +14,10 @@ static bool IsSecret(const std::string& text) {
 
 const std::string& Identity::Secret() {
     static std::string secret;
-    secret = Settings::Get().GetString(kKey);
+    secret = Settings::Get().GetString(KEY);
     if (!IsSecret(secret)) {
         secret = Caller::MakeSecret();
-        Settings::Get().SetString(kKey, secret);
+        Settings::Get().SetString(KEY, secret);
         Settings::Get().Flush();
     }
     return secret;
@@ -29,12 +28,17 @@ std::string Identity::Number() {
     return std::to_string(std::stoull(HashHelper::HashSHA256("number of " + Secret()).substr(0, kDigits), nullptr, 16));
 }
 
-bool Identity::Take(const std::string& text) {
+std::string Identity::Read(const std::string& text) {
     std::string secret;
     for (const unsigned char letter : text)
         if (!std::isspace(letter)) secret += char(std::tolower(letter));
-    if (!IsSecret(secret)) return false;
-    Settings::Get().SetString(kKey, secret);
+    return IsSecret(secret) ? secret : "";
+}
+
+bool Identity::Take(const std::string& text) {
+    const std::string secret = Read(text);
+    if (secret.empty()) return false;
+    Settings::Get().SetString(KEY, secret);
     Settings::Get().Flush();
     return true;
 }

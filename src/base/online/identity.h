@@ -10,4 +10,6 @@ public:
 
     // From another device, as he copied it there: blanks and capitals do no harm. False: it is none, nothing changes.
     static bool Take(const std::string& secret);
+    static std::string Read(const std::string& text);    // the secret in it; empty: none
+    static constexpr const char* KEY = "player_secret";  // in the settings
 };

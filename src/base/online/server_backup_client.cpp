@@ -4,6 +4,7 @@
 #include "base/settings.h"
 #include "base/time_manager.h"
 #include "game_client.h"
+#include "identity.h"
 #include "server_message.h"
 #include "wire/string_compressor.h"
 
@@ -22,13 +23,15 @@ void ServerBackupClient::Backup(const std::string& document, const std::string& 
         {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
 }
 
+void ServerBackupClient::Restore(const Reply& reply) { RestoreOf(Identity::Secret(), reply); }
+
 // A copy that cannot be unpacked is a failure, never an empty profile.
-void ServerBackupClient::Restore(const Reply& reply) {
+void ServerBackupClient::RestoreOf(const std::string& secret, const Reply& reply) {
     const auto answer = [reply](const std::string& body, int status) {
         if (status != 200 || body.empty()) return reply(body, status);
         const auto document = StringCompressor::DecompressString(body);
         if (document) reply(*document, 200);
         else reply(ServerMessage::TextOfReply(""), 500);
     };
-    GameClient::CreateGET("data/load", {}, answer);
+    GameClient::CreateGET("data/load", {}, answer, GameClient::Headers::SECURED, secret);
 }

@@ -8,4 +8,5 @@ public:
     bool IsOnline() const override;
     void Backup(const std::string& document, const std::string& description, const Reply& reply) override;
     void Restore(const Reply& reply) override;
+    void RestoreOf(const std::string& secret, const Reply& reply) override;
 };

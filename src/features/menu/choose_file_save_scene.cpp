@@ -4,6 +4,7 @@
 #include "battle/event_manager.h"
 #include "design/localize_utils.h"
 #include "player/base_user.h"
+#include "player/cloud_copy.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/record_saved_info_data.h"
@@ -36,8 +37,8 @@ SavedGame::SavedGame(const std::string& text) {
 
 void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
     const time_t moment = time_t(game.time);
-    char date[32] = "";
-    std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", std::localtime(&moment));
+    char date[32] = "?";
+    if (const tm* local = std::localtime(&moment)) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
     const auto write = [](Text* label, const std::string& text) {
         if (label) label->WritePlain(text);
     };
@@ -56,6 +57,8 @@ void ChooseFileSaveScene::OnSet(const std::any& data) {
     if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
     if (localItemUI) localItemUI->LoadData(SavedGame(BaseUser::Instance().GetDataCloud()));
 }
+
+void ChooseFileSaveScene::OnDisable() { CloudCopy::Settle(); }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);

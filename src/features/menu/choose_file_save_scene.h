@@ -31,6 +31,9 @@ public:
     void OnSet(const std::any& data) override;  // the cloud's document
     void OnClickBtnUseCloudData();
 
+protected:
+    void OnDisable() override;
+
 private:
     std::string m_cloud;
 };

@@ -2,16 +2,15 @@
 
 #include "base/app_version.h"
 #include "base/log.h"
-#include "base/online/backup_client.h"
 #include "base/online/game_client.h"
 #include "base/random_utils.h"
-#include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
 #include "battle/event_manager.h"
-#include "choose_file_save_scene.h"
 #include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
+#include "player/cloud_copy.h"
 #include "player/data_service.h"
 #include "player/local_notification_manager.h"
 #include "player/tutorial_data.h"
@@ -47,7 +46,7 @@ Routine MainMenuScene::IELoad() {
         if (bar) bar->Set(float(i + 1) / float(count));
     }
     if (GameClient::IsOnline()) DataService::Instance().VerifyTournamentVersion({}, false);
-    if (!std::exchange(hasAskedCloud, true)) AskCloud();
+    if (!CloudCopy::IsSettled()) AskCloud();
     if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
     m_isWaiting = false;
     if (bar) bar->GetNode().SetActive(false);
@@ -65,25 +64,31 @@ void MainMenuScene::Refuse(const std::string& reason) {
 }
 
 void MainMenuScene::AskCloud() {
-    BackupClient& client = BackupClient::Instance();
-    if (!client.IsSignedIn() || !client.IsOnline()) return;
     m_isWaiting = true;
     m_waitsUntil = World::Get().clock.realNow + CLOUD_TIME;
-    client.Restore(WhileAlive(this, [this](const std::string& body, int status) {
-        if (std::exchange(m_isWaiting, false) && status == 200 && !body.empty()) OnLoadDataCallback(body);
+    CloudCopy::Ask(WhileAlive(this, [this] {
+        if (std::exchange(m_isWaiting, false)) TakeNewerGame();
     }));
 }
 
 // Who has not played on this device gets his game without a question.
-void MainMenuScene::OnLoadDataCallback(const std::string& document) {
-    if (!Profile<TutorialData>().IsCompletFirstTutorial()) {
-        if (BaseUser::Instance().SetDataFromCloud(document)) EventManager::RestoreData();
-        return;
-    }
-    const int64_t local = std::atoll(Settings::Get().GetString("time_last_saved").c_str());
-    if (local != 0 && local < SavedGame(document).time)
+void MainMenuScene::TakeNewerGame() {
+    const std::string document = CloudCopy::Newer();
+    if (document.empty()) return;
+    if (Profile<TutorialData>().IsCompletFirstTutorial()) {
         SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document);
+    } else if (BaseUser::Instance().SetDataFromCloud(document)) {
+        CloudCopy::Settle();
+        EventManager::RestoreData();
+    }
 }
+
+// An answer that came later is read on the world map.
+static const HubHooks::Popup newerGame(5, [] {
+    if (CloudCopy::Newer().empty()) return false;
+    SSSceneManager::Instance().PopUp("ChooseFileSaveScene", CloudCopy::Newer());
+    return true;
+});
 
 static void Quit() {
     SDL_Event quit{};

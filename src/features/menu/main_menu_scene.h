@@ -7,8 +7,7 @@
 // in the cloud, and the player may go to the world map.
 class MainMenuScene : public SSController {
 public:
-    static constexpr float CLOUD_TIME = 10;    // seconds; what comes later is not taken
-    static inline bool hasAskedCloud = false;  // in this run
+    static constexpr float CLOUD_TIME = 10;  // seconds; what comes later waits on the world map
 
     Ref<ProgressBar> bar;
     Ref<Node> play, tip, fault;
@@ -24,7 +23,7 @@ private:
     Routine IELoad();
     void Refuse(const std::string& reason);
     void AskCloud();
-    void OnLoadDataCallback(const std::string& document);
+    void TakeNewerGame();
     bool m_isWaiting = false;
     double m_waitsUntil = 0;
 };

@@ -10,6 +10,7 @@
 #include "picture/headless.h"
 #include "player/auto_save_data.h"
 #include "player/base_user.h"
+#include "player/cloud_copy.h"
 #include "player/money.h"
 #include "player/tutorial_data.h"
 #include "screens/ss_scene_manager.h"
@@ -41,7 +42,7 @@ protected:
     explicit Start(const std::string& folder = "") : settings(folder) {
         Table::folder = CONTENT "/tables";
         BaseUser::Forget();
-        MainMenuScene::hasAskedCloud = false;
+        CloudCopy::Forget();
         Cloud::answers = true;
         saver = &Node::Make("Services").Add<AutoSaveData>();
     }
@@ -68,7 +69,7 @@ protected:
         if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
         saver->CheckAndSaveData();
         settings.SetString("time_last_saved", "3600");
-        MainMenuScene::hasAskedCloud = false;
+        CloudCopy::Forget();
         SSSceneManager::Instance().Reset();
     }
     Settings settings;

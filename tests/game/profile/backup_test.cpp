@@ -2,6 +2,7 @@
 #include "base/online/backup_client.h"
 #include "features/menu/main_menu_scene.h"
 #include "player/backup_controller.h"
+#include "player/cloud_copy.h"
 #include "player/restore_controller.h"
 #include "screens/ss_scene_manager.h"
 
@@ -14,7 +15,7 @@ protected:
         std::filesystem::remove(file);
         BackupClient::Use(std::make_unique<FileBackupClient>(file));
         DailyBackupAndRestore::isJustRestore = false;
-        MainMenuScene::hasAskedCloud = true;  // when the game began
+        CloudCopy::Settle();
     }
     ~Backups() override {
         BackupClient::Use(nullptr);

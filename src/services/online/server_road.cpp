@@ -8,7 +8,7 @@
 #include "curl_transport.h"
 #include "design/table.h"
 #include "direct_transport.h"
-#include "server/game_server.h"
+#include "services/server/game_server.h"
 
 #include <nlohmann/json.hpp>
 
@@ -47,7 +47,7 @@ static std::optional<GameClient::Road> FindRoad() {
         } else {
             road.transport = std::make_unique<CurlTransport>(s_address);
         }
-        BackupClient::Use(std::make_unique<ServerBackupClient>());
+        if (!BackupClient::Instance().IsSignedIn()) BackupClient::Use(std::make_unique<ServerBackupClient>());
         return road;
     } catch (const std::exception& error) {
         Log::Error(std::string("[Server] The game stays offline: ") + error.what());

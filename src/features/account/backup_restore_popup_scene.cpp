@@ -1,0 +1,74 @@
+#include "backup_restore_popup_scene.h"
+
+#include "base/app_version.h"
+#include "base/lock_scene.h"
+#include "base/online/identity.h"
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "design/localize_utils.h"
+#include "player/backup_controller.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/restore_controller.h"
+#include "player/user_info.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+#include <SDL.h>
+
+#include <ctime>
+
+REGISTER_COMPONENT(BackupRestorePopupScene)
+
+static constexpr const char* kSetName = "TournamentSetNameScene";
+
+void BackupRestorePopupScene::OnSet(const std::any&) {
+    const char* edition = LockScene::Instance().IsBuy ? "label/premium_version" : "label/free_version";
+    if (versionLabel)
+        versionLabel->Show("label/version_details", {AppVersion(), "valdric", LocalizeUtils::GetText(edition)});
+    if (userIdLabel)
+        userIdLabel->Show("label/player_details", {Identity::Number(), LocalizeUtils::GetText("label/guest")});
+    LoadUI();
+}
+
+void BackupRestorePopupScene::LoadUI() {
+    const UserInfo& user = Profile<UserInfo>();
+    const std::string& name = user.name.empty() ? user.google_name : user.name;
+    if (NameUserlb && !name.empty()) NameUserlb->WritePlain(name);
+    const auto heroes = Profile<Info>().GetListHero();
+    const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlock);
+    if (HeroNumberLb) HeroNumberLb->Write(std::to_string(own) + "/" + std::to_string(heroes.size()));
+    UpdateBackUpTime();
+}
+
+void BackupRestorePopupScene::UpdateBackUpTime() {
+    if (!lbTimeBackup) return;
+    const time_t moment = time_t(std::atoll(Settings::Get().GetString("time_backup").c_str()));
+    const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
+    char date[32] = "";
+    if (local) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
+    lbTimeBackup->WritePlain(local ? LocalizeUtils::GetText("worldmap/time_backup_late") + ": " + date : "");
+}
+
+void BackupRestorePopupScene::OnClickBackupBtn() {
+    BackupController::Instance().Backup(WhileAlive(this, [this] { UpdateBackUpTime(); }));
+}
+void BackupRestorePopupScene::OnClickRestorBtn() { RestoreController::Instance().Restore({}); }
+
+void BackupRestorePopupScene::OnClickSetNameBtn() {
+    if (!World::Get().templates.Has(kSetName)) return;
+    SSSceneManager::Instance().PopUp(kSetName, {}, {}, WhileAlive(this, [this](SSController*) { LoadUI(); }));
+}
+
+void BackupRestorePopupScene::CopyID() {
+    SDL_SetClipboardText(Identity::Number().c_str());
+    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/id_copied"));
+}
+
+// What the profile and its copies know of him is the number only.
+static const StartStep number(25, "player's number", [] {
+    UserInfo& user = Profile<UserInfo>();
+    if (user.token_id == Identity::Number()) return;
+    user.token_id = Identity::Number();
+    user.AddStackSaveData();
+});

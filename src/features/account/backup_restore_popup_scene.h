@@ -1,0 +1,21 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/text.h"
+
+// The player as the server knows him, and the copy of his game there: when it was made, a new one, and the way back.
+class BackupRestorePopupScene : public SSController {
+public:
+    Ref<Text> lbTimeBackup, HeroNumberLb, NameUserlb, versionLabel, userIdLabel;
+    FIELDS(SSController, lbTimeBackup, HeroNumberLb, NameUserlb, versionLabel, userIdLabel)
+    OPERATIONS(SSController, OnClickBackupBtn, OnClickRestorBtn, OnClickSetNameBtn, CopyID)
+
+    void OnSet(const std::any& data) override;
+    void OnClickBackupBtn();
+    void OnClickRestorBtn();
+    void OnClickSetNameBtn();
+    void CopyID();
+
+private:
+    void LoadUI();
+    void UpdateBackUpTime();
+};

@@ -1,0 +1,80 @@
+#include "gift_code.h"
+
+#include "base/log.h"
+#include "base/online/game_client.h"
+#include "base/online/identity.h"
+#include "base/time_manager.h"
+#include "base/types/special_item_type.h"
+#include "design/rune_item.h"
+
+#include <nlohmann/json.hpp>
+
+#include <set>
+
+using nlohmann::json;
+
+// As the server compares them: small letters and blanks around them do no harm.
+static std::string Normal(std::string code) {
+    code.erase(0, code.find_first_not_of(' '));
+    code.erase(code.find_last_not_of(' ') + 1);
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    return code;
+}
+
+void GiftCode::Claim(const std::string& code, Answer answer) {
+    const GameClient::Road* road = GameClient::GetRoad();
+    if (!road) return answer(FAIL, "");
+    const std::string token = Identity::Secret(), provider = "12", game = "1";  // a player on Linux, this game
+    const std::string time = std::to_string(TimeManager::Instance().NowInSeconds());
+    const std::string hash = HashHelper::HashSHA256(provider + token + Normal(code) + game + time + road->giftCodeKey);
+    const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
+                         {"game_id", game},           {"create_time", time}, {"hash", hash}};
+    const auto read = [answer](const Response& response) {
+        try {
+            const json reply = json::parse(response.body);
+            const int result = reply.at("code");
+            answer(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
+        } catch (const json::exception&) {
+            answer(FAIL, "");
+        }
+    };
+    GameClient::Send({"POST", "giftcode/claim", form, {{"api_version", std::to_string(road->apiVersion)}}, ""},
+                     GameClient::Headers::NONE, read);
+}
+
+static std::shared_ptr<BaseItem> ReadItem(const json& row) {
+    using enum ItemType;
+    static const std::set<ItemType> allowed = {Gem,         Crystal,          Power,       Hero,         Rune,
+                                               RuneKeyOpen, VipPoint,         SpecialItem, ANCIENT_COIN, SILVER_DUST,
+                                               GOLD_DUST,   TournamentEnergy, RandomKey,   RandomGem,    RandomCrystal};
+    const auto within = [&](const char* name, int lowest, int highest) {
+        const int64_t value = row.value(name, int64_t(lowest));
+        if (value < lowest || value > highest) throw std::runtime_error(std::string(name) + " is out of range");
+        return int(value);
+    };
+    constexpr int kMost = 100'000, kHighestId = 1000, kStars = 4, kLevels = 15;
+    const ItemType type = ItemType(within("type", 0, kHighestId));
+    if (!allowed.contains(type)) throw std::runtime_error("no code brings " + NameOf(type));
+    const int id = within("id", 0, kHighestId), number = within("number", 1, kMost);
+    if (type != Rune) return std::make_shared<BaseItem>(id, number, int(type));
+    return std::make_shared<Data::RuneItem>(RuneType(within("id", 0, int(RuneType::None) - 1)),
+                                            within("star", 0, kStars), within("level", 0, kLevels),
+                                            within("number", 1, 100));
+}
+
+std::optional<Gifts> GiftCode::Read(const std::string& data) {
+    try {
+        Gifts gifts;
+        for (const json& row : json::parse(data).at("items")) {
+            const auto item = ReadItem(row);
+            if (item->ItemType() != ItemType::SpecialItem) gifts.push_back(item);
+            else
+                for (const auto& part : ::SpecialItem::GetGifts(SpecialItemType(item->Id), item->Quantity))
+                    gifts.push_back(part);
+        }
+        return gifts;
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[GiftCode] These gifts cannot be taken: ") + error.what());
+        return {};
+    }
+}

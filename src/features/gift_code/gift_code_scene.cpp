@@ -1,0 +1,48 @@
+#include "gift_code_scene.h"
+
+#include "base/online/server_message.h"
+#include "design/localize_utils.h"
+#include "features/settings/world_map_setting_scene.h"
+#include "gift_code.h"
+#include "player/auto_save_data.h"
+#include "player/data_service.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(GiftCodeScene)
+
+static size_t CountLetters(const std::string& text) {
+    return size_t(std::ranges::count_if(text, [](char letter) { return (uint8_t(letter) & 0xc0) != 0x80; }));
+}
+
+static void Take(int result, const std::string& data, GiftCodeScene* scene) {
+    if (scene) scene->inputField->SetValue("");
+    if (result != GiftCode::SUCCESS) return PopUpUtils::ShowNotifyPopup(ServerMessage::GiftCodeText(result));
+    const auto gifts = GiftCode::Read(data);
+    if (!gifts) return PopUpUtils::ShowNotifyError();
+    RewardUtils::AddData(*gifts, true, "gift_code");
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
+    const auto show = [gifts = *gifts] { PopUpUtils::ShowGiftPopup(gifts); };
+    if (scene) SSSceneManager::Instance().Close(false, show);
+    else show();
+}
+
+void GiftCodeScene::OnClickBtn() {
+    constexpr size_t kShortest = 4, kLongest = 32;
+    const std::string code = inputField->Value();
+    const auto refuse = [](const char* why) { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(why)); };
+    if (code.empty()) return refuse("worldmap/giftcode_not_exist");
+    DataService::Instance().CheckVerifyVersion(WhileAlive(this, [=, this](bool isAllowed) {
+        if (!isAllowed) return;
+        const size_t length = CountLetters(code);
+        if (length < kShortest || length > kLongest) return refuse("reward/gift_code_lenght_invalid");
+        SSSceneManager::Instance().ShowLoading(0, 15);
+        // What the server has given once it never gives again, so the gifts also come when the popup has gone.
+        GiftCode::Claim(code, [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
+            SSSceneManager::Instance().HideLoading();
+            Take(result, data, self);
+        });
+    }));
+}

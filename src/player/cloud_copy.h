@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+#include <string>
+
+// The profile's copy on the server, and when it may be replaced. Another device may have played on since: until the
+// server has said in this run that it has nothing newer, or the player has chosen between the two, nothing is sent by
+// itself.
+class CloudCopy {
+public:
+    // Whether there is a newer game, asked as long as nobody has answered. The callback comes once the answer is in
+    // place, or has failed.
+    static void Ask(std::function<void()> callback = {});
+    static bool IsSettled() { return s_isSettled; }
+    static const std::string& Newer() { return s_newer; }  // the other device's game; empty: none
+    static void Settle();                                  // the player has chosen, or replaced one by the other
+
+    // After something that nobody wants to lose; the words say what. At most every ten seconds, and not before the
+    // player has got to know the game.
+    static void AutoSave(const std::string& description);
+
+    static void Forget();  // as if the program had started again
+
+private:
+    static inline bool s_isSettled = false, s_isAsking = false;
+    static inline std::string s_newer;
+    static inline double s_nextSave = 0;
+};
