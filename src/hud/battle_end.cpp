@@ -72,6 +72,8 @@ Routine BattleEnd::IEEndGame(bool isVictory) {
 }
 
 void BattleEnd::ShowResult(const RewardGamePlayData& result) const {
+    if (const auto other = otherResults.find(StartGameData::selectedMode); other != otherResults.end())
+        return other->second();
     RewardGamePlayData data = result;
     data.callback = [result](PopupCallbackType answer) { AfterBattle::SaveDataEndGame(answer, &result, true); };
     const auto show = [data] { SSSceneManager::Instance().PopUp("RewardPopupScene", data); };

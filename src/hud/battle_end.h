@@ -1,4 +1,5 @@
 #pragma once
+#include "base/types/game_mode.h"
 #include "player/hero_item.h"
 #include "reward_game_play_data.h"
 
@@ -7,6 +8,8 @@ class BattleEnd : public Component {
 public:
     // Features that change what a battle pays do it here, before it is granted.
     static inline Event<RewardGamePlayData&> Rewarding;
+    // Modes that end in another way than with the usual sheet.
+    static inline std::map<GameMode, void (*)()> otherResults;
     static inline bool showRateGameScene = false;  // the result asks for a rating, and clears this
 
     void SetHeroPrevious();  // remembers the heroes as they are before the battle

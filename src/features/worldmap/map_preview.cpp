@@ -29,9 +29,9 @@ struct MapPreview::Painted {
     }
 };
 
-void MapPreview::Show(int map) {
+void MapPreview::Show(const std::string& map) {
     m_painted = nullptr;
-    const Node* scene = World::Get().templates.Get("Maps/map_" + std::to_string(map));
+    const Node* scene = World::Get().templates.Get(map);
     const Ground* ground = scene ? scene->Get<Ground>() : nullptr;
     if (!ground) return;
     Painter& painter = Ui::Get().painter;

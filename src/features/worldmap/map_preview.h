@@ -5,7 +5,7 @@
 // game and appears when it is ready.
 class MapPreview : public Widget {
 public:
-    void Show(int map);
+    void Show(const std::string& map);  // its template
     void Draw(const Frame& frame) override;
 
 private:

@@ -5,6 +5,7 @@
 #include "design/challenge_data.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
+#include "features/cup/cup_service.h"
 #include "player/base_user.h"
 #include "player/setting.h"
 #include "screens/pop_up_utils.h"
@@ -22,22 +23,26 @@ void SelectHeroScene::OnSet(const std::any& given) {
     m_playType = StartGameData::selectedMode;
     m_difficulty = StartGameData::selectedDifficulty;
     const MapItem* map = Profile<Info>().GetMap(m_idMap);
-    if (map && !map->CheckUnlockDifficulty(m_difficulty)) {
+    if (!IsCup() && map && !map->CheckUnlockDifficulty(m_difficulty)) {
         const MapPlayData next = map->CalculateNextDifficulty();
         m_difficulty = next.DifficultyType;
         m_playType = next.GameMode;
     }
-    imgMap->Show(m_idMap);
+    imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_idMap));
     FillGrid();
     FillSlots();
-    ClickBtnSelectMode(int(m_difficulty));
+    for (const ButtonSelectModeUI* mode : listMode) mode->GetNode().SetActive(!IsCup());
+    for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
+    if (IsCup()) ShowDescription();
+    else ClickBtnSelectMode(int(m_difficulty));
 }
 
 // Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
     std::erase_if(heroes, [&](const HeroItem* hero) {
-        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0;
+        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0 ||
+               (IsCup() && hero->Id == CupService::Instance().Rules().hero.resting);
     });
     std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
         const auto isChosen = [&](int slot) {
@@ -91,8 +96,10 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
 
 void SelectHeroScene::ShowDescription() {
     const bool isChallenge = m_playType == GameMode::CHALLENGE;
-    lbTitle->Show("map/map_name" + std::to_string(m_idMap));
-    lbDetailsMap->Show("map/map_details" + std::to_string(m_idMap));
+    const std::string kind = IsCup() ? "map/map_tournament_" : "map/map_",
+                      id = (IsCup() ? "_" : "") + std::to_string(m_idMap);
+    lbTitle->Show(kind + "name" + id);
+    lbDetailsMap->Show(kind + "details" + id);
     _description->SetActive(!isChallenge);
     _challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;

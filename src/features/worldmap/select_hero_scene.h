@@ -33,6 +33,7 @@ protected:
     void OnDisable() override;
 
 private:
+    bool IsCup() const { return m_playType == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots();
     void ShowDescription();

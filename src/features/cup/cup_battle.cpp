@@ -1,0 +1,79 @@
+#include "cup_battle.h"
+
+#include "base/kest_analytics.h"
+#include "base/start_step.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "battle/start_game_data.h"
+#include "cup_data.h"
+#include "cup_service.h"
+#include "design/localize_utils.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+static const StartStep listens(900, "cup", [] { CupBattle::Instance(); });
+
+CupBattle::CupBattle() {
+    EventManager::StartGame.Add<&CupBattle::OnStart>(this);
+    EventManager::IsNextWaveCalledEarly.Add<&CupBattle::OnWave>(this);
+    EventManager::UnitKillAnEnemy.Add<&CupBattle::OnKill>(this);
+    EventManager::FinishGame.Add<&CupBattle::OnFinish>(this);
+    BattleEnd::otherResults[GameMode::TOURNAMENT] = &CupBattle::ShowResult;
+}
+
+void CupBattle::OnStart() {
+    m_counts = StartGameData::selectedMode == GameMode::TOURNAMENT;
+    if (!m_counts) return;
+    CupService& cup = CupService::Instance();
+    m_result = {};
+    m_result.season = std::max(cup.Season(), 1);
+    m_result.heroes = StartGameData::selectedHeroes;
+    for (const int id : m_result.heroes)
+        if (const HeroItem* hero = Profile<Info>().GetHeroItem(id)) m_result.skins[id] = hero->GetSkinSelectedId();
+    m_begin = World::Get().clock.now;
+    scoreChanged.RaiseGuarded(0);
+    KestAnalytics::LogEvent("tournament_play");
+    cup.BeginBattle([](int status) {
+        if (status == 200) return;
+        SSSceneManager::Instance().GoHome();
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/server_maintain"));
+    });
+}
+
+void CupBattle::AddScore(int points) {
+    m_result.score = int(std::min<int64_t>(int64_t(m_result.score) + points, INT32_MAX));
+    scoreChanged.RaiseGuarded(m_result.score);
+}
+
+void CupBattle::OnWave(int secondsEarly) {
+    if (!m_counts) return;
+    ++m_result.waves;
+    m_result.secondsEarly += secondsEarly;
+    AddScore(CupService::Instance().Rules().score.forEachSecond * secondsEarly);
+}
+
+void CupBattle::OnKill(BaseEnemy* enemy, BaseUnit*) {
+    if (!m_counts || !enemy) return;
+    ++m_result.beaten[enemy->id];
+    const auto& worth = CupService::Instance().Rules().score.enemies;
+    if (const auto points = worth.find(enemy->id); points != worth.end()) AddScore(points->second);
+}
+
+void CupBattle::OnFinish(bool) {
+    if (!std::exchange(m_counts, false)) return;
+    m_result.seconds = int(World::Get().clock.now - m_begin);
+    m_result.gems = std::max(Gameplay::GameData::Instance().Gem(), 0);
+    if (m_result.score > 0) Profile<CupData>().Keep(m_result);
+    KestAnalytics::LogEvent("tournament_score_map", {{"score", std::to_string(m_result.score)},
+                                                     {"wave", std::to_string(m_result.waves)},
+                                                     {"time", std::to_string(m_result.seconds)}});
+}
+
+void CupBattle::ShowResult() {
+    SSSceneManager::Instance().PopUp("TournamentResultScene", Instance().m_result, {},
+                                     [](SSController*) { SSSceneManager::Instance().GoHome(); });
+}

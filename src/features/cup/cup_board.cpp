@@ -1,0 +1,17 @@
+#include "cup_board.h"
+
+#include "base/random_utils.h"
+
+#include <algorithm>
+#include <cmath>
+
+int CupBoard::FindPlayer(const std::string& name) const {
+    const auto found = name.empty() ? entries.end() : std::ranges::find(entries, name, &CupEntry::name);
+    return found == entries.end() ? -1 : int(found - entries.begin());
+}
+
+int64_t CupBoard::Estimate(int64_t score) const {
+    if (score < 1 || entries.empty()) return 0;
+    const float gap = float(std::max<int64_t>(entries.back().score - score, 0));
+    return int64_t(std::nearbyint(gap + float(entries.size()) * 1.5f + RandomUtils::Range(0.f, gap * 0.05f)));
+}

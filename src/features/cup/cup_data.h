@@ -1,0 +1,24 @@
+#pragma once
+#include "cup_result.h"
+#include "player/i_data.h"
+
+// What this device remembers of the cup: the player's best, and a result that has not reached the server yet.
+class CupData : public IData {
+public:
+    int64_t seasonEnd = 0;
+    bool hasGifts = false;  // of seasons that are over
+    int rank = 0;
+    float bestScore = 0;
+    std::shared_ptr<CupResult> waiting;
+    int waitingScore = 0;
+
+    CupData() : IData("tournament_config_local") {}
+    void DescribeSaved(SavedFields& saved) override {
+        saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
+        saved("w", waiting), saved("ws", waitingScore);
+    }
+    void InitData() override { seasonEnd = 0; }
+    // Of two results only the better one counts.
+    void Keep(const CupResult& result);
+    void Forget();
+};

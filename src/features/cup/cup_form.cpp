@@ -1,0 +1,137 @@
+#include "cup_form.h"
+
+#include "base/random_utils.h"
+#include "base/time_manager.h"
+#include "base/types/hero_type.h"
+#include "battle/heroes/base_hero_data_module.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/money.h"
+
+#include <algorithm>
+
+REGISTER_SECTION(CupForm, .cloud = "04", .load = 150)
+
+using enum LocalDataType;
+
+// By StatType.
+static constexpr LocalDataType kBuffs[] = {TOURNAMENT_HP_BUFF_STAT,
+                                           TOURNAMENT_MOVESPEED_BUFF_STAT,
+                                           TOURNAMENT_ATTACKSPEED_BUFF_STAT,
+                                           TOURNAMENT_ARMOR_BUFF_STAT,
+                                           TOURNAMENT_RESISTANCE_BUFF_STAT,
+                                           TOURNAMENT_DAMAGE_BUFF_STAT,
+                                           TOURNAMENT_CRITRATE_BUFF_STAT,
+                                           TOURNAMENT_CRITDAMAGE_BUFF_STAT,
+                                           TOURNAMENT_LIFESTEAL_BUFF_STAT,
+                                           TOURNAMENT_ATTACK_RANGE_BUFF_STAT,
+                                           TOURNAMENT_HP_REGEN_BUFF_STAT,
+                                           TOURNAMENT_TIME_SPAWN_BUFF_STAT,
+                                           TOURNAMENT_SKILL_COOLDOWN_BUFF_STAT};
+
+static const bool lends = [] {
+    BaseHeroDataModule::lenders.push_back([](int hero, GameMode mode) {
+        BaseHeroDataModule::Buffs buffs;
+        if (mode != GameMode::TOURNAMENT) return buffs;
+        const CupForm& form = Profile<CupForm>();
+        if (std::ranges::count(form.Heroes(), hero))
+            if (const auto buff = form.Buff(form.Level())) buffs.push_back(buff);
+        return buffs;
+    });
+    return true;
+}();
+
+void CupForm::DescribeSaved(SavedFields& saved) {
+    saved("00", heroes), saved("01", stats), saved("02", drawsAgain), saved("03", asksAboutHeroes);
+    saved("04", asksAboutStat), saved("05", receivedGift);
+}
+
+std::vector<int> CupForm::Heroes() const {
+    std::vector<int> ids;
+    for (const auto& [id, isInForm] : heroes)
+        if (isInForm > 0) ids.push_back(id);
+    return ids;
+}
+
+StatType CupForm::Stat() const {
+    for (const auto& [stat, level] : stats)
+        if (level > 0 && size_t(stat) < std::size(kBuffs)) return StatType(stat);
+    return StatType::HEALTH;
+}
+
+int CupForm::Level() const {
+    const auto level = stats.find(int(Stat()));
+    return level == stats.end() ? 0 : level->second;
+}
+
+std::shared_ptr<const StatItemLocalData> CupForm::Buff(int level) const {
+    const LocalDataType table = kBuffs[size_t(Stat())];
+    if (level < 1 || level >= BaseData::Instance().GetNumberFromMap(table)) return nullptr;
+    return BaseData::Instance().GetLocalData<StatItemLocalData>(table, level);
+}
+
+bool CupForm::MustDraw(int restingHero) const {
+    const TimeManager& time = TimeManager::Instance();
+    if (!time.IsSyncedTimeWithServer()) return false;
+    const std::vector<int> inForm = Heroes();
+    return int(inForm.size()) < kHeroes || drawsAgain < time.NowInSeconds() || Level() < 1 ||
+           std::ranges::count(inForm, restingHero);
+}
+
+void CupForm::DrawHeroes(int restingHero) {
+    const std::vector<int> last = Heroes();
+    std::vector<int> others, all;
+    for (int id = 0; id < int(HeroType::None); ++id) {
+        if (id == restingHero || std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, id)) continue;
+        all.push_back(id);
+        if (!std::ranges::count(last, id)) others.push_back(id);
+    }
+    heroes.clear();
+    const int first = RandomUtils::Random(others);  // somebody new is always among them
+    std::erase(all, first);
+    heroes[first] = heroes[RandomUtils::Random(all)] = 1;
+    AddStackSaveData();
+}
+
+void CupForm::DrawStat() {
+    const int last = int(Stat());
+    const int next = RandomUtils::Range(0, int(std::size(kBuffs)) - 1);
+    stats = {{next < last ? next : next + 1, 1}};
+    AddStackSaveData();
+}
+
+static BaseItem FirstRow(LocalDataType table) {
+    const auto row = BaseData::Instance().GetLocalData<BaseItemData>(table, 0);
+    return row ? BaseItem(*row) : BaseItem();
+}
+BaseItem CupForm::PriceOfHeroes() { return FirstRow(TOURNAMENT_ROLL_HERO_COST); }
+BaseItem CupForm::PriceOfStat() { return FirstRow(TOURNAMENT_ROLL_STAT_COST); }
+
+std::shared_ptr<const BaseItemData> CupForm::PriceOfTraining() const {
+    const int next = Level() + 1;
+    return Level() > 0 && Buff(next) && next < BaseData::Instance().GetNumberFromMap(TOURNAMENT_UPGRADE_STAT_COST)
+               ? BaseData::Instance().GetLocalData<BaseItemData>(TOURNAMENT_UPGRADE_STAT_COST, next)
+               : nullptr;
+}
+
+bool CupForm::CanTrain() const {
+    const auto price = PriceOfTraining();
+    return price && Profile<Money>().CheckCanBuyItem(BaseItem(*price), false);
+}
+
+void CupForm::Train() {
+    ++stats[int(Stat())];
+    AddStackSaveData();
+}
+
+bool CupForm::MayAsk(Question question) const {
+    return TimeManager::Instance().NowInSeconds() >= (question == HEROES ? asksAboutHeroes : asksAboutStat);
+}
+
+void CupForm::AskNoMoreToday(Question question) {
+    const TimeManager& time = TimeManager::Instance();
+    if (!time.IsSyncedTimeWithServer()) return;
+    (question == HEROES ? asksAboutHeroes : asksAboutStat) = time.EndTimeOfDaySeconds();
+    AddStackSaveData();
+}

@@ -1,0 +1,86 @@
+#include "cup_form_scene.h"
+
+#include "cup_service.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/runes/rune_utils.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(CupFormScene)
+
+void CupFormScene::OnSet(const std::any&) {
+    const bool hasVideo = RemoteConfigManager::Instance().GetBoolValue("enable_ad_roll_stat_buff");
+    video->GetNode().SetActive(hasVideo);
+    if (hasVideo)
+        video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [this](bool isWatched) {
+                         if (isWatched) Profile<CupForm>().DrawStat(), Show();
+                     }));
+    Show();
+}
+
+static void ShowPrice(const Button& button, int gems) {
+    button.GetNode().Find("Cost")->SetActive(gems > 0);
+    button.GetNode().Find("Price")->Get<Text>()->WritePlain(std::to_string(gems));
+}
+
+void CupFormScene::Show() {
+    const CupForm& form = Profile<CupForm>();
+    const std::vector<int> inForm = form.Heroes();
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        heroes[i]->GetNode().SetActive(i < inForm.size());
+        if (i < inForm.size()) heroes[i]->sprite = PathUtils::HeroIcon(inForm[i]);
+    }
+    icon->sprite = PathUtils::StatIcon(form.Stat());
+    const auto now = form.Buff(form.Level()), next = form.Buff(form.Level() + 1);
+    strength->Write(now ? RuneUtils::GetStatDetails(now->GetValue()) : "");
+    const auto number = [](const auto& buff) { return buff ? RuneUtils::GetEnhanceDetails(buff->GetValue()) : "--"; };
+    change->Write(number(now) + " > <color=#37742a>" + number(next) + "</color>");
+    const auto price = form.PriceOfTraining();
+    ShowPrice(*newHeroes, CupForm::PriceOfHeroes().Quantity);
+    ShowPrice(*newStrength, CupForm::PriceOfStat().Quantity);
+    ShowPrice(*train, price ? price->Quantity : 0);
+    train->interactable = price != nullptr;
+}
+
+bool CupFormScene::IsSeasonOn() {
+    if (!CupService::Instance().IsPause()) return true;
+    SSSceneManager::Instance().Close(
+        false, [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/server_maintain")); });
+    return false;
+}
+
+void CupFormScene::Ask(CupForm::Question question, const char* words, const BaseItem& price,
+                       std::function<void()> draw) {
+    if (!IsSeasonOn() || !Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament")) return;
+    const auto pay = WhileAlive(this, [this, price, draw](bool yes) {
+        if (!yes || !Profile<Money>().Pay(price, "tournament")) return;
+        draw();
+        Show();
+    });
+    if (!Profile<CupForm>().MayAsk(question)) return pay(true);
+    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText(words), price, pay, [question](bool noMoreToday) {
+        if (noMoreToday) Profile<CupForm>().AskNoMoreToday(question);
+    });
+}
+
+void CupFormScene::DrawHeroes() {
+    Ask(CupForm::HEROES, "social/ask_roll_hero", CupForm::PriceOfHeroes(),
+        [] { Profile<CupForm>().DrawHeroes(CupService::Instance().Rules().hero.resting); });
+}
+
+void CupFormScene::DrawStrength() {
+    Ask(CupForm::STAT, "social/ask_roll_buff", CupForm::PriceOfStat(), [] { Profile<CupForm>().DrawStat(); });
+}
+
+void CupFormScene::Train() {
+    CupForm& form = Profile<CupForm>();
+    const auto price = form.PriceOfTraining();
+    if (!IsSeasonOn() || !price || !Profile<Money>().Pay(BaseItem(*price), "tournament", "tournament_upgrade_stat"))
+        return;
+    form.Train();
+    Show();
+}

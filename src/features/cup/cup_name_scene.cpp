@@ -1,0 +1,74 @@
+#include "cup_name_scene.h"
+
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/player_service.h"
+#include "player/setting.h"
+#include "player/user_info.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(CupNameScene)
+
+void CupNameScene::OnSet(const std::any& data) {
+    if (const auto* question = std::any_cast<CupNameQuestion>(&data)) m_answer = question->answer;
+    const UserInfo& user = Profile<UserInfo>();
+    name->SetValue(user.name);
+    m_country = user.country;
+    ShowFlag();
+}
+
+static bool HasFlag(const std::string& country) { return Ui::Get().pictures.Has("Flags/" + country); }
+
+void CupNameScene::ShowFlag() {
+    if (!HasFlag(m_country)) NextFlag();
+    else flag->sprite = "Flags/" + m_country;
+}
+
+void CupNameScene::NextFlag() {
+    const auto& countries = BaseData::Instance().countries;
+    auto next = countries.upper_bound(m_country);
+    for (size_t tried = 0; tried < countries.size(); ++tried, ++next) {
+        if (next == countries.end()) next = countries.begin();
+        if (!HasFlag(next->first)) continue;
+        m_country = next->first;
+        flag->sprite = "Flags/" + m_country;
+        return;
+    }
+}
+
+static std::string Trimmed(const std::string& text) {
+    const size_t from = text.find_first_not_of(" \t"), to = text.find_last_not_of(" \t");
+    return from == text.npos ? "" : text.substr(from, to - from + 1);
+}
+
+void CupNameScene::Take() {
+    using namespace ConfigStatics;
+    const std::string wanted = Trimmed(name->Value());
+    const auto letters = std::ranges::count_if(wanted, [](char byte) { return (byte & 0xC0) != 0x80; });
+    if (letters < TOURNAMENT_NAME_MIN_LENGTH || letters > TOURNAMENT_NAME_MAX_LENGTH)
+        return PopUpUtils::ShowNotifyPopup(
+            LocalizeUtils::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
+    PlayerService::Instance().UpdateUserInfo(
+        wanted, m_country, Ui::Get().texts.Language(), WhileAlive(this, [this, wanted](int status) {
+            if (status == 400) {
+                name->SetValue("");
+                return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/duplicate_name"));
+            }
+            if (status == 200) Store(wanted);
+            Close();
+            if (status != 200) PopUpUtils::ShowNotifyError();
+        }));
+}
+
+void CupNameScene::Store(const std::string& wanted) {
+    UserInfo& user = Profile<UserInfo>();
+    user.name = wanted, user.country = m_country, user.language = Ui::Get().texts.Language();
+    user.AddStackSaveData();
+    m_hasName = true;
+}
+
+void CupNameScene::OnDisable() {
+    if (const auto answer = std::exchange(m_answer, {})) answer(m_hasName);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/image.h"
+#include "ui/input_field.h"
+
+struct CupNameQuestion {
+    std::function<void(bool hasName)> answer;  // when the popup has gone
+};
+
+// The name under which others see the player, and his flag.
+class CupNameScene : public SSController {
+public:
+    Ref<InputField> name;
+    Ref<Image> flag;
+    FIELDS(SSController, name, flag)
+    OPERATIONS(SSController, Take, NextFlag)
+
+    void OnSet(const std::any& data) override;
+    void Take();
+    void NextFlag();
+
+protected:
+    void OnDisable() override;
+
+private:
+    void ShowFlag();
+    void Store(const std::string& wanted);
+    std::function<void(bool)> m_answer;
+    std::string m_country;
+    bool m_hasName = false;
+};

@@ -1,0 +1,41 @@
+#include "cup_result_scene.h"
+
+#include "base/sound/sound_manager.h"
+#include "cup_data.h"
+#include "cup_service.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(CupResultScene)
+
+void CupResultScene::OnSet(const std::any& data) {
+    const auto* result = std::any_cast<CupResult>(&data);
+    if (!result) return;
+    int all = 0;
+    for (const auto& [enemy, count] : result->beaten) all += count;
+    const float bestScore = Profile<CupData>().bestScore;
+    for (const auto& [label, value] : {std::pair(wave.Get(), result->waves),
+                                       {beaten.Get(), all},
+                                       {score.Get(), result->score},
+                                       {best.Get(), std::max(int(bestScore), result->score)},
+                                       {gem.Get(), result->gems}})
+        label->WritePlain(std::to_string(value));
+    SoundManager::PlayUISound(SoundManager::UI_SOUND::VICTORY);
+    if (result->score < 1) return;
+    RewardUtils::AddData(BaseItem(0, result->gems, int(ItemType::Gem)), true, "tournament_play");
+    Send();
+}
+
+void CupResultScene::Send() {
+    CupService& cup = CupService::Instance();
+    cup.SendResult(WhileAlive(this, [this, &cup](int status) {
+        if (status == 200) return;
+        if (cup.IsPause()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/server_maintain"));
+        PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("worldmap/require_connect_update"),
+                                          WhileAlive(this, [this](bool again) {
+                                              if (again) Send();
+                                          }));
+    }));
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "cup_result.h"
+#include "screens/ss_controller.h"
+#include "ui/text.h"
+
+// What a battle of the cup has brought. The battle stands still behind it; its gems are the player's before he sees
+// them. A result that cannot be sent now goes with the next visit to the cup.
+class CupResultScene : public SSController {
+public:
+    Ref<Text> wave, beaten, score, best, gem;
+    FIELDS(SSController, wave, beaten, score, best, gem)
+
+    void OnSet(const std::any& data) override;
+
+protected:
+    void OnEnable() override { ++World::Get().clock.pauses; }
+    void OnDisable() override { --World::Get().clock.pauses; }
+
+private:
+    void Send();
+};

@@ -1,0 +1,34 @@
+#include "cup_rewards_scene.h"
+
+#include "cup_service.h"
+#include "design/localize_utils.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(CupRewardsScene)
+
+void CupRewardsScene::OnSet(const std::any&) {
+    const CupRules& rules = CupService::Instance().Rules();
+    const auto ranks = Cells<CupPrizeUI>(*seasonPrizes, *prizeCell, rules.season.gifts.size());
+    size_t row = 0;
+    for (auto prize = rules.season.gifts.rbegin(); prize != rules.season.gifts.rend(); ++prize) {  // the highest first
+        const std::string number = std::to_string(prize->first);
+        ranks[row++]->Show("UI/cup/rank_" + number, LocalizeUtils::GetText("social/tournament_rank_" + number),
+                           prize->second);
+    }
+
+    const auto places = Cells<CupPrizeUI>(*grandPrizes, *prizeCell, rules.grandSeason.gifts.size());
+    row = 0;
+    for (const auto& [tier, gifts] : rules.grandSeason.gifts) {
+        constexpr int kFirstTier = 100;
+        const std::vector<int>& percents = rules.grandSeason.percents;
+        const auto reach = [&](int number) {
+            return number < 0 ? 0 : number < int(percents.size()) ? percents[size_t(number)] : 100;
+        };
+        std::string words = tier == 0 ? "1" : "2 - 10";
+        if (tier >= kFirstTier) {
+            const int number = tier - kFirstTier, from = reach(number - 1);
+            words = std::to_string(number > 0 ? from + 1 : 0) + " - " + std::to_string(reach(number)) + " %";
+        }
+        places[row++]->Show(tier == 0 ? "UI/cup/medal_1" : "", words, gifts);
+    }
+}

@@ -1,0 +1,27 @@
+#include "cup_row_ui.h"
+
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(CupRowUI)
+
+void CupRowUI::Show(const CupEntry& entry, int64_t number) {
+    constexpr int64_t kLastShown = 9999;
+    const bool hasMedal = number >= 1 && number <= 3;
+    place->GetNode().SetActive(!hasMedal);
+    place->WritePlain(number >= 1 && number <= kLastShown ? std::to_string(number) : "-");
+    medal->GetNode().SetActive(hasMedal);
+    if (hasMedal) medal->sprite = "UI/cup/medal_" + std::to_string(number);
+    name->WritePlain(entry.name);
+    score->WritePlain(std::to_string(entry.score));
+    wave->WritePlain(entry.wave > 0 ? std::to_string(entry.wave) : "");
+    skull->SetActive(entry.wave > 0);
+    rank->sprite = "UI/cup/rank_" + std::to_string(std::clamp(entry.rank, 0, 7));
+    const std::string cloth = "Flags/" + entry.country;
+    flag->GetNode().SetActive(Ui::Get().pictures.Has(cloth));
+    if (flag->GetNode().IsActiveSelf()) flag->sprite = cloth;
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        const bool isThere = i < entry.heroes.size();
+        heroes[i]->GetNode().Parent()->SetActive(isThere);
+        if (isThere) heroes[i]->sprite = PathUtils::HeroIcon(entry.heroes[i], entry.SkinOf(entry.heroes[i]));
+    }
+}

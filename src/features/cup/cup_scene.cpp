@@ -1,0 +1,216 @@
+#include "cup_scene.h"
+
+#include "battle/start_game_data.h"
+#include "cup_data.h"
+#include "cup_form.h"
+#include "cup_name_scene.h"
+#include "cup_service.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/reward_game_play_data.h"
+#include "player/base_user.h"
+#include "player/data_service.h"
+#include "player/grant_table.h"
+#include "player/player_service.h"
+#include "player/reward_utils.h"
+#include "player/user_info.h"
+#include "screens/ads_manager.h"
+#include "screens/loading_bar.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(CupScene)
+
+static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Cup");
+static const HubHooks::Badge news(80, BadgeType::TournamentReward, [] {
+    return CupService::IsUnlocked() ? int(Profile<CupData>().hasGifts) + int(Profile<CupForm>().CanTrain()) : 0;
+});
+
+void CupScene::OnShow() {
+    ShowHeroes();
+    SSSceneManager::Instance().ShowLoading(0.3f, 20);
+    DataService::Instance().CheckVerifyVersion(WhileAlive(this, [this](bool isFine) {
+        if (!isFine) return Leave("");
+        PlayerService::Instance().CheckShowPopupLogin(
+            WhileAlive(this,
+                       [this](bool isSignedIn) {
+                           if (!isSignedIn) return Leave("social/not_autheticate");
+                           CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { AskForName(); }));
+                       }),
+            false);
+    }));
+}
+
+void CupScene::AskForName() {
+    if (!Profile<UserInfo>().name.empty()) return FetchRules();
+    SSSceneManager::Instance().HideLoading();
+    CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
+        if (!hasName) return Leave("");
+        SSSceneManager::Instance().ShowLoading(0.3f, 20);
+        FetchRules();
+    })};
+    SSSceneManager::Instance().PopUp("TournamentSetNameScene", question);
+}
+
+void CupScene::FetchRules() {
+    CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
+        if (!canBePlayed)
+            return Leave(status == 403   ? "social/error"
+                         : status == 400 ? "social/require_update_client"
+                                         : "social/server_maintain");
+        CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
+            if (answer != 200) return Leave("social/error");
+            SSSceneManager::Instance().HideLoading();
+            Fill();
+        }));
+    }));
+}
+
+void CupScene::Fill() {
+    CupService& cup = CupService::Instance();
+    m_season = cup.Season();
+    const std::string number = std::to_string(std::clamp(cup.Player().rank, 0, 7));
+    rank->sprite = "UI/cup/rank_" + number;
+    rankName->Show("social/tournament_rank_" + number);
+    const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
+    season->Write(LocalizeUtils::GetText("social/season_current") + ": " + std::to_string(inGrand));
+    clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
+    ShowEnergy();
+
+    // Each season somebody else is in form.
+    CupForm& form = Profile<CupForm>();
+    if (const int away = cup.Rules().hero.resting; form.MustDraw(away)) {
+        form.DrawHeroes(away), form.DrawStat();
+        form.DrawAgainAt(cup.EndOfSeason());
+    }
+    ShowHeroes();
+    for (CupBoardView* board : boards) {
+        const bool isSeen = board->IsActive();
+        board->GetNode().SetActive(false);
+        board->Forget();
+        board->GetNode().SetActive(isSeen);
+    }
+    cup.FindGifts([](const std::vector<int>& seasons) {
+        CupData& data = Profile<CupData>();
+        data.hasGifts = !seasons.empty();
+        data.AddStackSaveData();
+        HubHooks::PostBadges();
+    });
+}
+
+void CupScene::ShowEnergy() {
+    energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(CupService::Instance().Player().energy));
+}
+
+void CupScene::ShowHeroes() {
+    const std::vector<int> heroes = Profile<CupForm>().Heroes();
+    for (size_t i = 0; i < inForm.size(); ++i) {
+        inForm[i]->GetNode().SetActive(i < heroes.size());
+        if (i < heroes.size()) inForm[i]->sprite = PathUtils::HeroIcon(heroes[i]);
+    }
+    const int away = CupService::Instance().Rules().hero.resting;
+    resting->GetNode().SetActive(away >= 0);
+    if (away >= 0) resting->sprite = PathUtils::HeroIcon(away);
+}
+
+bool CupScene::IsSeasonOn() {
+    const CupService& cup = CupService::Instance();
+    const bool isOn = m_season > 0 && m_season == cup.Season() && !cup.IsPause();
+    if (!isOn) Leave("social/server_maintain");
+    return isOn;
+}
+
+void CupScene::Leave(const std::string& why) {
+    SSSceneManager& screens = SSSceneManager::Instance();
+    screens.HideLoading();
+    screens.Close(false, [why] {
+        if (!why.empty()) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(why));
+    });
+}
+
+// ---- The way into the battle
+
+void CupScene::Play() {
+    if (!IsSeasonOn()) return;
+    CupService& cup = CupService::Instance();
+    if (cup.Player().energy > 0) return ChooseHeroes();
+
+    constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
+    const auto goOn = WhileAlive(this, [this](bool hasEnergy) {
+        ShowEnergy();
+        if (hasEnergy) ChooseHeroes();
+    });
+    RequireChoicePopupData question;
+    question.leftItem = BaseItem(0, AdsManager::CanShow(kPlace), int(ItemType::RewardVideo));
+    question.rightItem = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
+    question.message = LocalizeUtils::GetText("social/choice_gem_or_rewardvideo");
+    question.callback = [goOn](RequireChoiceCallbackType answer) {
+        if (answer == RequireChoiceCallbackType::Gem) CupService::Instance().BuyEnergy(goOn);
+        if (answer == RequireChoiceCallbackType::RewardVideo)
+            AdsManager::Show(kPlace, [goOn](bool isWatched) {
+                if (isWatched) CupService::Instance().AddEnergy(1, goOn);
+            });
+    };
+    PopUpUtils::ShowRequireChoicePopup(question);
+}
+
+void CupScene::ChooseHeroes() {
+    StartGameData::ChooseMap(CupService::Instance().Rules().battle.map);
+    StartGameData::ChooseMode(GameMode::TOURNAMENT);
+    StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
+    RewardGamePlayData data;
+    data.mapId = StartGameData::selectedMapId;
+    data.callback = WhileAlive(this, [this](PopupCallbackType answer) { Begin(answer); });
+    SSSceneManager::Instance().PopUp("SelectHeroScene", data);
+}
+
+void CupScene::Begin(PopupCallbackType answer) {
+    if (answer != PopupCallbackType::Play || !IsSeasonOn()) return;
+    StartGameData::ChooseNumberItem(CupService::Instance().Rules().battle.items);
+    LoadingBar::Instance().ShowLoadingGamePlay();
+    SSSceneManager::Instance().Screen("GamePlay");
+}
+
+// ---- Gifts and heroes
+
+// A server may send anything: what the game does not know, or absurd amounts, are left out.
+static Gifts Sound(const CupGifts& gifts) {
+    constexpr int kMost = 100'000;
+    Gifts sound;
+    for (const CupGift& gift : gifts)
+        if (gift.quantity > 0 && gift.quantity <= kMost && GrantTable::Find(ItemType(gift.type)))
+            sound.push_back(std::make_shared<BaseItem>(gift.id, gift.quantity, gift.type));
+    return sound;
+}
+
+void CupScene::OpenGifts() {
+    if (!IsSeasonOn()) return;
+    if (!Profile<CupData>().hasGifts) return OpenPopUp("TournamentRewardsScene");
+    CupService::Instance().FindGifts([](const std::vector<int>& seasons) {
+        CupService::Instance().TakeGifts(seasons, [](const CupGifts& given) {
+            const Gifts gifts = Sound(given);
+            CupData& data = Profile<CupData>();
+            data.hasGifts = false;
+            data.AddStackSaveData();
+            HubHooks::PostBadges();
+            if (gifts.empty()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/not_reward"));
+            RewardUtils::AddData(gifts, true, "tournament_reward");
+            PopUpUtils::ShowGiftPopup(gifts);
+        });
+    });
+}
+
+void CupScene::OpenForm() {
+    if (!IsSeasonOn()) return;
+    SSSceneManager::Instance().PopUp("TournamentHeroBuffScene", {}, {},
+                                     WhileAlive(this, [this](SSController*) { ShowHeroes(); }));
+}
+
+void CupScene::TellWhoRests() {
+    if (!IsSeasonOn()) return;
+    const int away = CupService::Instance().Rules().hero.resting;
+    const std::string name = LocalizeUtils::GetText("hero/hero_name" + std::to_string(away));
+    PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("social/hero_banned_name"),
+                                       LocalizeUtils::GetText("social/notice_banned_hero", {name}));
+}

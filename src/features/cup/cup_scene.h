@@ -1,0 +1,38 @@
+#pragma once
+#include "cup_board_view.h"
+#include "hud/popup_callback_type.h"
+#include "screens/ss_controller.h"
+#include "screens/time_remain_ui.h"
+
+// The cup's arena: where the player stands, who is in form, and the way into the battle. It opens for those who have a
+// name and an answer from the server; everybody else reads why not.
+class CupScene : public SSController {
+public:
+    Ref<Image> rank;
+    Ref<Text> rankName, season;
+    Ref<Node> energy;  // a counter
+    Ref<TimeRemainUI> clock;
+    std::vector<Ref<Image>> inForm;
+    Ref<Image> resting;
+    std::vector<Ref<CupBoardView>> boards;
+    FIELDS(SSController, rank, rankName, season, energy, clock, inForm, resting, boards)
+    OPERATIONS(SSController, Play, OpenGifts, OpenForm, TellWhoRests)
+
+    void OnShow() override;
+    void Play();
+    void OpenGifts();
+    void OpenForm();
+    void TellWhoRests();
+
+private:
+    void AskForName();
+    void FetchRules();
+    void Fill();
+    void ShowHeroes();
+    void ShowEnergy();
+    bool IsSeasonOn();  // else the arena closes
+    void ChooseHeroes();
+    void Begin(PopupCallbackType answer);
+    void Leave(const std::string& why);  // a key
+    int m_season = 0;
+};

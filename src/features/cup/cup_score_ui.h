@@ -1,0 +1,15 @@
+#pragma once
+#include "ui/text.h"
+
+// The points of a battle of the cup, beside its other counters. In every other battle it is not there.
+class CupScoreUI : public Component {
+public:
+    Ref<Text> number;
+    FIELDS(Component, number)
+
+protected:
+    void OnEnable() override;
+
+private:
+    void Show(int score) { number->WritePlain(std::to_string(score)); }
+};

@@ -1,0 +1,182 @@
+#include "cup_service.h"
+
+#include "base/log.h"
+#include "base/online/game_client.h"
+#include "base/settings.h"
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "cup_data.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/user_info.h"
+
+#include <nlohmann/json.hpp>
+
+static constexpr int kSuccess = 200, kNobody = 500, kPause = 503;
+static constexpr const char* kStoredRules = "tournament_config_data";
+
+// What a server sends may be anything. Nothing is kept of a document that cannot be read.
+template<class T>
+static std::optional<T> Read(const std::string& text) {
+    try {
+        const nlohmann::json document = nlohmann::json::parse(text);
+        if constexpr (requires(T all) { all.push_back({}); }) {
+            T list;
+            for (const auto& entry : document) SavedFields::Read(entry, list.emplace_back());
+            return list;
+        } else {
+            T record;
+            SavedFields::Read(document, record);
+            return record;
+        }
+    } catch (const std::exception& error) {
+        Log::Error("[Cup] " + std::string(error.what()));
+        return {};
+    }
+}
+
+bool CupService::IsUnlocked() { return Profile<Info>().CheckUnlockMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
+
+int64_t CupService::Now() const { return TimeManager::Instance().NowInSeconds() - m_ahead; }
+
+int64_t CupService::SecondsLeft() const { return std::max<int64_t>(m_rules.EndOfPlay(Season()) - Now(), 0); }
+
+int64_t CupService::EndOfSeason() const { return m_rules.EndOf(Season()) + m_ahead; }
+
+void CupService::FetchRules(std::function<void(int, bool)> answer) {
+    const auto* road = GameClient::GetRoad();
+    GameClient::CreateGET("tournament/get-config", {{"client_version", std::to_string(road ? road->versionCode : 0)}},
+                          [this, answer = std::move(answer)](const std::string& body, int status) {
+                              if (status != kSuccess) return answer(status, false);
+                              // A server whose rules have not changed may answer with its time alone.
+                              std::optional<CupRules> rules =
+                                  body.starts_with('{') ? Read<CupRules>(body) : std::nullopt;
+                              if (rules) Settings::Get().SetString(kStoredRules, body);
+                              else if ((rules = Read<CupRules>(Settings::Get().GetString(kStoredRules, "{}"))))
+                                  rules->now = std::atoll(body.c_str());
+                              if (!rules || rules->now < 1) return answer(status, false);
+                              m_rules = std::move(*rules);
+                              m_ahead = TimeManager::Instance().NowInSeconds() - m_rules.now;
+                              CupData& data = Profile<CupData>();
+                              data.seasonEnd = m_rules.EndOfPlay(Season()) + m_ahead;
+                              data.AddStackSaveData();
+                              answer(status, m_rules.CanBePlayed(Now()));
+                          });
+}
+
+void CupService::FetchPlayer(Answer answer) {
+    GameClient::CreateGET("tournament/get-player-data", {},
+                          [this, answer = std::move(answer)](const std::string& body, int status) {
+                              const auto player = status == kSuccess ? Read<CupPlayer>(body) : std::nullopt;
+                              if (!player) return answer(status == kSuccess ? kNobody : status);
+                              m_player = *player;
+                              UserInfo& user = Profile<UserInfo>();
+                              if (user.name.empty() && m_player.mayTakeName && !m_player.name.empty()) {
+                                  user.name = m_player.name, user.country = m_player.country;
+                                  user.AddStackSaveData();
+                              }
+                              SendResult();  // what a battle without a network has left
+                              answer(status);
+                          });
+}
+
+void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer) {
+    struct Group {
+        std::vector<CupEntry> entries;
+        void DescribeSaved(SavedFields& saved) { saved("1", entries); }
+    };
+    GameClient::CreateGET("tournament/get-ranking", {{"type", std::to_string(int(kind))}},
+                          [kind, answer = std::move(answer)](const std::string& body, int status) {
+                              if (status != kSuccess) return answer({});
+                              if (kind == CupBoard::GROUP) {
+                                  const auto group = Read<Group>(body);
+                                  return answer(group ? std::optional(CupBoard{group->entries}) : std::nullopt);
+                              }
+                              if (kind == CupBoard::SEASON) {
+                                  const auto list = Read<std::vector<CupEntry>>(body);
+                                  return answer(list ? std::optional(CupBoard{*list}) : std::nullopt);
+                              }
+                              const auto list = Read<std::vector<CupGrandEntry>>(body);
+                              if (!list) return answer({});
+                              answer(CupBoard{{list->begin(), list->end()}});
+                          });
+}
+
+void CupService::BeginBattle(Answer answer) {
+    GameClient::CreatePOST("tournament/start", {}, [this, answer = std::move(answer)](const std::string&, int status) {
+        if (status == kSuccess) m_player.energy = std::max(m_player.energy - 1, 0);
+        answer(status);
+    });
+}
+
+void CupService::SendResult(Answer answer) {
+    CupData& data = Profile<CupData>();
+    if (!data.waiting || m_isSending) {
+        if (answer) answer(kSuccess);
+        return;
+    }
+    if (m_rules.version > 0 && data.waiting->season != Season()) {
+        data.Forget();
+        if (answer) answer(kPause);
+        return;
+    }
+    m_isSending = true;
+    GameClient::PostText("tournament/update-ranking", SavedFields::Text(*data.waiting),
+                         [this, answer = std::move(answer), sent = data.waiting](const std::string&, int status) {
+                             m_isSending = false;
+                             CupData& now = Profile<CupData>();
+                             const bool mayComeLater = status == kNobody || status == kPause;
+                             if (!mayComeLater && now.waiting == sent) now.Forget();
+                             if (answer) answer(status);
+                         });
+}
+
+// The gems are taken when the server has the energy: an answer that gets lost costs nothing.
+void CupService::BuyEnergy(std::function<void(bool)> answer) {
+    const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
+    if (!Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) return answer(false);
+    GameClient::CreateGET(
+        "tournament/buy-energy", {}, [this, price, answer = std::move(answer)](const std::string&, int status) {
+            const bool isBought = status == kSuccess && Profile<Money>().Pay(price, "tournament_buy_energy");
+            if (isBought) m_player.energy += m_rules.energy.package;
+            answer(isBought);
+        });
+}
+
+void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
+    GameClient::CreateGET("tournament/buy-energy", {{"energy", std::to_string(bottles)}},
+                          [this, bottles, answer = std::move(answer)](const std::string&, int status) {
+                              if (status == kSuccess) m_player.energy += bottles;
+                              if (answer) answer(status == kSuccess);
+                          });
+}
+
+void CupService::FindGifts(std::function<void(const std::vector<int>&)> answer) {
+    GameClient::CreateGET("tournament/get-unclaimed-ranking", {},
+                          [answer = std::move(answer)](const std::string& body, int status) {
+                              std::vector<int> seasons;
+                              if (status == kSuccess) {
+                                  const auto list = nlohmann::json::parse(body, nullptr, false);
+                                  if (list.is_array())
+                                      for (const auto& id : list)
+                                          if (id.is_number_integer()) seasons.push_back(id.get<int>());
+                              }
+                              answer(seasons);
+                          });
+}
+
+void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(const CupGifts&)> answer) {
+    GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
+                         [answer = std::move(answer)](const std::string& body, int status) {
+                             CupGifts all;
+                             const auto given =
+                                 status == kSuccess ? nlohmann::json::parse(body, nullptr, false) : nlohmann::json();
+                             if (given.is_object())
+                                 for (const auto& [season, gifts] : given.items())
+                                     if (const auto list = Read<CupGifts>(gifts.dump()))
+                                         all.insert(all.end(), list->begin(), list->end());
+                             answer(all);
+                         });
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "base/singleton.h"
+#include "cup_board.h"
+#include "cup_result.h"
+#include "cup_rules.h"
+
+#include <functional>
+#include <optional>
+
+// The player's side of the cup: its rules and seasons, what he has there, and all that the server is asked. Answers
+// come on the main thread; status 200 is success.
+class CupService : public Singleton<CupService> {
+public:
+    using Answer = std::function<void(int status)>;
+    static bool IsUnlocked();  // the map has been won after which the invitation comes
+
+    void FetchRules(std::function<void(int status, bool canBePlayed)> answer);
+    const CupRules& Rules() const { return m_rules; }
+    int Season() const { return m_rules.SeasonAt(Now()); }
+    bool IsPause() const { return m_rules.version == 0 || m_rules.IsPause(Now()); }
+    int64_t SecondsLeft() const;  // to play
+    int64_t EndOfSeason() const;  // by the game's clock
+
+    void FetchPlayer(Answer answer);
+    const CupPlayer& Player() const { return m_player; }
+    void FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer);
+
+    void BeginBattle(Answer answer);  // costs energy
+    // Sends the best result that has not arrived yet. One that cannot be sent now is kept, also beyond the end of the
+    // program; one that is refused, or whose season is over, is forgotten.
+    void SendResult(Answer answer = {});
+
+    void BuyEnergy(std::function<void(bool isBought)> answer);  // a package, for gems
+    void AddEnergy(int bottles, std::function<void(bool)> answer = {});
+
+    void FindGifts(std::function<void(const std::vector<int>& seasons)> answer);
+    void TakeGifts(const std::vector<int>& seasons, std::function<void(const CupGifts&)> answer);
+
+private:
+    int64_t Now() const;  // of the server
+    CupRules m_rules;
+    CupPlayer m_player;
+    int64_t m_ahead = 0;       // of the game's clock
+    bool m_isSending = false;  // one at a time
+};
