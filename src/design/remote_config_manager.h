@@ -1,17 +1,23 @@
 #pragma once
 #include "base/singleton.h"
 
+#include <functional>
 #include <map>
 #include <string>
 
 // Numbers that the makers of the game can change while it is out. They stand as the game was shipped:
-// content/tables/RemoteConfig/defaults.csv. Nobody sends others yet.
+// content/tables/RemoteConfig/defaults.csv, until the server sends others for this run.
 class RemoteConfigManager : public Singleton<RemoteConfigManager> {
 public:
     RemoteConfigManager();
     int GetIntValue(const std::string& name) const;  // 0, and a line in the log, for one that does not exist
     bool GetBoolValue(const std::string& name) const { return GetIntValue(name) != 0; }
+    std::string GetStringValue(const std::string& name) const;  // empty: the server has sent none
+
+    void Fetch(std::function<void()> callback);  // called when the server's values are in place
+    void Read(const std::string& document);      // what it holds besides known values is left out
 
 private:
     std::map<std::string, int> m_values;
+    std::map<std::string, std::string> m_texts;
 };

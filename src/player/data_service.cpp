@@ -2,12 +2,12 @@
 
 #include "base/app_version.h"
 #include "base/online/game_client.h"
+#include "base/online/outside_links.h"
 #include "base/settings.h"
 #include "design/localize_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
-#include <SDL.h>
 #include <nlohmann/json.hpp>
 
 using Code = VerifyResponseCode;
@@ -23,6 +23,10 @@ void DataService::VerifyTournamentVersion(std::function<void(std::optional<Code>
             GameVerifyResponseCode = *(verdict = Code(code->get<int>()));
             Settings::Get().Write(
                 {{"verify_client_code", int64_t(GameVerifyResponseCode)}, {"verify_client_version", AppVersion()}});
+            const auto store = reply.find("data");
+            if (store != reply.end() && store->is_object() && store->contains("storeUrl") &&
+                (*store)["storeUrl"].is_string())
+                OutsideLinks::SetStore((*store)["storeUrl"]);
         }
         if (callback) callback(verdict);
     };
@@ -54,7 +58,7 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
         case Code::ShouldUpdate:
             if (!callback) break;
             PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("social/notify_update_client"), [](bool answer) {
-                if (answer && !GameClient::storePage.empty()) SDL_OpenURL(GameClient::storePage.c_str());
+                if (answer) OutsideLinks::OpenStoreLink();
             });
             callback(true);
             break;

@@ -27,6 +27,19 @@ void MineData::InsertData(IChildrenData* stored) {
     finishUpgrade = std::clamp<int64_t>(finishUpgrade, 0, kEndOfTime);
 }
 
+void MineData::RefreshData() {
+    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
+    int64_t longest = 0;
+    for (int i = 0; i < Levels(); ++i)
+        longest = std::max<int64_t>(
+            longest, BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, i)->time);
+    const int64_t now = Now(), latestEnd = now + longest;
+    if (lastCollect <= now && finishUpgrade <= latestEnd) return;
+    lastCollect = std::min(lastCollect, now);
+    finishUpgrade = std::min(finishUpgrade, latestEnd);
+    AddStackSaveData();
+}
+
 std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
     const int levels = Levels();
     if (levels == 0) return nullptr;
@@ -114,4 +127,4 @@ void MineData::UpdateCurrentStorage() {
     finishUpgrade = 0;
 }
 
-REGISTER_SECTION(MineData, .cloud = "cm", .load = 60)
+REGISTER_SECTION(MineData, .cloud = "cm", .load = 60, .refresh = 45)

@@ -9,6 +9,7 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { level = 1; }  // and full: a welcome
     void InsertData(IChildrenData* stored) override;
+    void RefreshData() override;  // back in the present, when the device's clock was ahead
 
     int Level() const { return level; }
     std::shared_ptr<const CrystalMineData> GetDataByLevel() const;  // none only without a table

@@ -1,10 +1,15 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
 class GlobalFunction {
 public:
     static bool IsConnect(bool showNotify = false);  // to the game's server; may tell the player that he is not
+
+    // What the player could gain by setting his clock begins only once the server has told the time: at once, or after
+    // asking him. When he does not answer the player is told, and nothing begins.
+    static void ExecuteIfSyncedTime(std::function<void()> action);
 
     // The values of a skill on each level, "10/15/20" with the reached one in red; one number when they are all the
     // same.

@@ -36,6 +36,4 @@ public:
     static void Deliver();
     static void DeliverAll(std::chrono::milliseconds longest);
     static const Road* GetRoad();
-
-    static inline std::string storePage;  // where this edition is sold
 };

@@ -3,6 +3,7 @@
 #include "base/launch.h"
 #include "base/log.h"
 #include "base/time_manager.h"
+#include "error_reports.h"
 #include "event_list.h"
 #include "game_client.h"
 
@@ -14,6 +15,7 @@ using std::chrono::milliseconds;
 
 void ServerConnection::OnCreate() {
     GameClient::Open();
+    ErrorReports::Begin();
     Ask();
     // Most answers are there before the first picture: then nothing on it has to be corrected.
     constexpr milliseconds kPatience(200);
@@ -27,6 +29,7 @@ void ServerConnection::OnUpdate() {
     constexpr milliseconds kLongest(1000);
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return;
+    ErrorReports::Send();
     if (road->isInside && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
     else GameClient::Deliver();
     if (World::Get().clock.realNow > m_asksAgain) Ask();

@@ -65,7 +65,8 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
 std::optional<Gifts> GiftCode::Read(const std::string& data) {
     try {
         Gifts gifts;
-        for (const json& row : json::parse(data).at("items")) {
+        const json reply = json::parse(data);
+        for (const json& row : reply.at("items")) {
             const auto item = ReadItem(row);
             if (item->ItemType() != ItemType::SpecialItem) gifts.push_back(item);
             else

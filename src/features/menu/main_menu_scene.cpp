@@ -3,6 +3,7 @@
 #include "base/app_version.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
+#include "base/online/outside_links.h"
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
@@ -100,7 +101,7 @@ void MainMenuScene::PlayGame() {
     LocalNotificationManager::CanPushNotification = true;
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return GoHome();
     PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
-        if (isYes && !GameClient::storePage.empty()) SDL_OpenURL(GameClient::storePage.c_str());
+        if (isYes) OutsideLinks::OpenStoreLink();
         Quit();
     });
 }

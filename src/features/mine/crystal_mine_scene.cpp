@@ -17,6 +17,7 @@
 
 REGISTER_COMPONENT(CrystalMineScene)
 
+static const HubHooks::Day present(20, [] { Profile<MineData>().RefreshData(); });
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
 
 static std::string Text(const char* key) { return LocalizeUtils::GetText(key); }

@@ -1,0 +1,45 @@
+#include "error_reports.h"
+
+#include "base/app_version.h"
+#include "base/device_utils.h"
+#include "base/lock_scene.h"
+#include "game_client.h"
+
+#include <mutex>
+
+using std::chrono::steady_clock;
+
+static std::mutex s_mutex;
+static std::string s_waiting;
+static std::optional<steady_clock::time_point> s_last;
+static void (*s_log)(const std::string&) = nullptr;
+
+void ErrorReports::Begin() {
+    if (!LockScene::Instance().LogExceptionToServer || s_log) return;
+    s_log = Engine::onError;
+    Engine::onError = [](const std::string& text) {
+        if (s_log) s_log(text);
+        Add(text);
+    };
+}
+
+void ErrorReports::Add(const std::string& text) {
+    constexpr std::chrono::seconds kBetween(3);
+    const std::lock_guard lock(s_mutex);
+    const auto now = steady_clock::now();
+    if (s_last && now - *s_last < kBetween) return;
+    s_last = now;
+    s_waiting = text;
+}
+
+void ErrorReports::Send() {
+    std::string text;
+    {
+        const std::lock_guard lock(s_mutex);
+        text.swap(s_waiting);
+    }
+    if (text.empty()) return;
+    Fields about = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", DeviceUtils::Model()}};
+    GameClient::Send({"POST", "data/exception/log", {}, std::move(about), std::move(text)}, GameClient::Headers::PLAYER,
+                     {});
+}

@@ -1,0 +1,33 @@
+#include "base/app_version.h"
+#include "base/online/outside_links.h"
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "screens/pop_up_utils.h"
+
+// A game that is older than the server still serves asks for the new one, again and again. The lowest version that this
+// one has met is kept, so that an older game on the same device learns of it without a server.
+
+static constexpr const char* kLowest = "game_lowest_version";
+
+static bool IsNewEnough() {
+    Settings& settings = Settings::Get();
+    const std::string lowest = RemoteConfigManager::Instance().GetStringValue(kLowest);
+    if (IsNewerVersion(lowest, AppVersion())) return false;
+    if (!lowest.empty()) settings.SetString(kLowest, lowest);
+    return !IsNewerVersion(settings.GetString(kLowest), AppVersion());
+}
+
+static void CheckGameVersion() {
+    if (IsNewEnough()) return;
+    PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool) {
+        OutsideLinks::OpenStoreLink();
+        CheckGameVersion();
+    });
+}
+
+static const StartStep remoteValues(15, "values from the server", [] {
+    static bool isAsked = false;
+    if (!std::exchange(isAsked, true)) RemoteConfigManager::Instance().Fetch([] { CheckGameVersion(); });
+});

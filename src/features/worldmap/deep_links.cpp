@@ -1,0 +1,103 @@
+#include "deep_links.h"
+
+#include "base/log.h"
+#include "base/option.h"
+#include "base/types/hero_type.h"
+#include "base/types/local_data_type.h"
+#include "design/base_data.h"
+#include "hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/scene_utils.h"
+
+#include <charconv>
+
+namespace {
+
+bool Open(const char* scene, const std::any& data = {}) {
+    if (!World::Get().templates.Has(scene)) return false;
+    SSSceneManager::Instance().AddScreen(scene, data);
+    return true;
+}
+
+bool ShowHero(HeroType hero) { return !Profile<Info>().CheckUnlockHero(hero) && Open("HeroScene", int(hero)); }
+
+bool ShowShop(int tab) {
+    if (SceneUtils::HasShop()) SceneUtils::GoToShop(tab);
+    return SceneUtils::HasShop();
+}
+
+bool ShowBundle(int row) {
+    const BaseData& design = BaseData::Instance();
+    const bool isThere = design.HasLocalData(LocalDataType::ShopSaleBundle) &&
+                         design.GetNumberFromMap(LocalDataType::ShopSaleBundle) > row;
+    return isThere && Open("ShopSalebundleScene", row);
+}
+
+struct Target {
+    const char* name;
+    bool (*open)();  // false: there is nothing to see
+};
+constexpr int kGems = 0, kCrystals = 1, kPurpleTowers = 8;  // tabs of the shop
+// Links may also name them by number, so their order stays.
+const Target TARGETS[] = {
+    {"none", [] { return false; }},
+    {"hero_zozaduv", [] { return ShowHero(HeroType::Zozaduv); }},
+    {"hero_ruzudad", [] { return ShowHero(HeroType::Ruzudad); }},
+    {"hero_dezize", [] { return ShowHero(HeroType::Dezize); }},
+    {"ice_priestess_tower", [] { return ShowShop(kPurpleTowers); }},
+    {"dragoons_tower", [] { return ShowShop(kPurpleTowers); }},
+    {"ancient_of_fire_tower", [] { return ShowShop(kPurpleTowers); }},
+    {"hunters_of_the_moon_tower", [] { return ShowShop(kPurpleTowers); }},
+    {"chest_of_gems", [] { return ShowShop(kGems); }},
+    {"chest_of_crystals", [] { return ShowShop(kCrystals); }},
+    {"barrel_of_crystals", [] { return ShowShop(kCrystals); }},
+    {"barrel_of_gems", [] { return ShowShop(kGems); }},
+    {"vault_of_gems", [] { return ShowShop(kGems); }},
+    {"monthly_gems_and_crystals",
+     [] {
+         if (!World::Get().templates.Has("RequireBuyInvestScene")) return false;
+         SSSceneManager::Instance().PopUp("RequireBuyInvestScene");
+         return true;
+     }},
+    {"expert_pack", [] { return ShowBundle(1); }},
+    {"zozaduv_hot_deal", [] { return ShowBundle(16); }},
+    {"daily_fortune", [] { return Open("DailyFortune"); }},
+};
+
+const Target* Find(const std::string& path) {
+    size_t number = 0;
+    const auto [end, error] = std::from_chars(path.data(), path.data() + path.size(), number);
+    if (error == std::errc() && end == path.data() + path.size())
+        return number < std::size(TARGETS) ? &TARGETS[number] : nullptr;
+    const auto found = std::ranges::find(TARGETS, path, &Target::name);
+    return found == std::end(TARGETS) ? nullptr : found;
+}
+
+const HubHooks::Popup waiting(70, [] { return DeepLinks::Follow(); });
+
+const Option link("--link", "PATH", "opens a place in the game from the world map, such as daily_fortune",
+                  [](const std::string& path) {
+                      DeepLinks::Remember(path);
+                      return !path.empty();
+                  });
+
+}  // namespace
+
+// A path that leads nowhere is dropped: it would hold up all other news of the map for ever.
+bool DeepLinks::Follow() {
+    const Target* target = Find(std::exchange(s_target, ""));
+    return target && target->open();
+}
+
+void DeepLinks::Remember(const std::string& path) {
+    s_target = path;
+    std::erase_if(s_target, [](char letter) { return letter == '/' || letter == '\\'; });
+    Log::Info("pathDeeplink: " + s_target);
+}
+
+void DeepLinks::LinkPathToPopup(const std::string& path) {
+    if (path.empty()) return;
+    Remember(path);
+    if (SSSceneManager::Instance().IsSceneActive("WorldMap")) Follow();
+}

@@ -1,0 +1,41 @@
+#include "check_wait_connect.h"
+
+#include "base/time_manager.h"
+#include "global_function.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+
+REGISTER_COMPONENT(CheckWaitConnect)
+REGISTER_COMPONENT(RequireConnectUI)
+
+void CheckWaitConnect::CheckConnect(Callback callback) {
+    const bool isOnline = GlobalFunction::IsConnect();
+    if (overlay) overlay->SetActive(!isOnline);
+    if (isOnline) {
+        m_callback = nullptr;
+        if (callback) callback(true);
+        return;
+    }
+    const bool isWaiting = bool(std::exchange(m_callback, std::move(callback)));
+    if (!isWaiting) Start(IEUpdateConnectInternet());
+}
+
+void CheckWaitConnect::OnDisable() { m_callback = nullptr; }
+
+Routine CheckWaitConnect::IEUpdateConnectInternet() {
+    constexpr float kBetween = 0.2f;
+    for (bool isSeen = false; !isSeen;) {
+        isSeen = GlobalFunction::IsConnect();
+        co_await RealSeconds(kBetween);
+    }
+    if (overlay) overlay->SetActive(false);
+    const bool isSynced = TimeManager::Instance().IsSyncedTimeWithServer();
+    if (isSynced) Profile<Daily>().RefreshData();
+    if (const Callback callback = std::exchange(m_callback, nullptr)) callback(isSynced);
+}
+
+void RequireConnectUI::OnClickConnectBtn() {
+    GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] {
+        if (m_callback) m_callback(true);
+    }));
+}

@@ -1,0 +1,23 @@
+#include "features/gift_code/gift_code.h"
+
+#include "design/rune_item.h"
+
+#include <gtest/gtest.h>
+
+TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
+    const auto read = [](const std::string& item) { return GiftCode::Read(R"({"items":[)" + item + "]}"); };
+    const auto gems = read(R"({"id":0,"number":20,"type":0,"star":0,"level":0})");
+    ASSERT_TRUE(gems && gems->size() == 1);
+    EXPECT_EQ((*gems)[0]->Quantity, 20);
+    const auto rune = read(R"({"id":3,"number":1,"type":12,"star":2,"level":5})");
+    ASSERT_TRUE(rune && rune->size() == 1);
+    EXPECT_EQ(std::dynamic_pointer_cast<Data::RuneItem>((*rune)[0])->Level, 5);
+    EXPECT_TRUE(read("") && read("")->empty());
+
+    for (const char* wrong :
+         {R"({"id":0,"number":-20,"type":0})", R"({"id":0,"number":2000000000,"type":0})",
+          R"({"id":0,"number":1,"type":28})", R"({"id":0,"number":1,"type":29})", R"({"id":99,"number":1,"type":12})",
+          R"({"id":0,"number":1,"type":0},{"id":0,"number":1,"type":37})", "7", "{"})
+        EXPECT_FALSE(read(wrong)) << wrong;
+    EXPECT_FALSE(GiftCode::Read(""));
+}
