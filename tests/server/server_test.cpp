@@ -251,6 +251,18 @@ TEST_F(ServerTest, GivesEverythingOnce) {
     EXPECT_EQ(CountSuccesses([&] { return Ask(gift).status == 200; }), 1);
 }
 
+TEST_F(ServerTest, RepeatsAnAnswerThatGotLost) {
+    Request gift = Player(settings).ClaimGift("LANTERNBRIDGE", now);
+    gift.headers.emplace_back("request_id", std::string(64, 'a'));
+    const Response first = Ask(gift);
+    EXPECT_EQ(first.status, 200);
+    EXPECT_EQ(Ask(gift).body, first.body);
+    gift.headers.back().second = std::string(64, 'b');  // another device
+    EXPECT_EQ(Ask(gift).body, R"({"code":54})");
+    gift.headers.back().second = "short";
+    EXPECT_EQ(Ask(gift).status, 400);
+}
+
 TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
     settings["giftCodes"] = {{{"code", "ForThree"}, {"until", now + 10}, {"uses", 3}, {"items", json::array()}}};
     server = std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });

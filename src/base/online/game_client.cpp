@@ -1,6 +1,7 @@
 #include "game_client.h"
 
 #include "base/log.h"
+#include "base/settings.h"
 #include "base/time_manager.h"
 #include "identity.h"
 #include "server_message.h"
@@ -31,6 +32,17 @@ Fields Prepare(GameClient::Headers headers, const std::string& secret) {
                : caller.PrepareSecurityHeader(s_connection->encryption, TimeManager::Instance().NowInSeconds());
 }
 
+// Requests that bring gifts are given once. When the answer gets lost, even with the whole game, the next try goes
+// under the same id, and the server repeats it.
+bool BringsGifts(const std::string& path) { return path.ends_with("claim") || path.ends_with("claim-reward"); }
+
+std::string KeyOf(const Request& request) {
+    std::string text = request.path + request.body;
+    for (const auto& [name, value] : request.query)
+        if (name != "create_time" && name != "hash") text += "\n" + value;
+    return "unanswered/" + HashHelper::HashMD5(text);
+}
+
 GameClient::RawReply Readable(GameClient::Reply reply) {
     return [reply = std::move(reply)](const Response& response) {
         if (!reply) return;
@@ -49,11 +61,18 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     Fields all = Prepare(headers, secret);
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
-    const std::string path = request.path;
-    s_connection->road.transport->Send(std::move(request), [reply, path](const Response& response) {
+    const std::string path = request.path, key = BringsGifts(path) ? KeyOf(request) : "";
+    if (!key.empty()) {
+        std::string id = Settings::Get().GetString(key);
+        if (id.empty()) Settings::Get().SetString(key, id = Caller::MakeSecret());
+        request.headers.emplace_back("request_id", id);
+    }
+    s_connection->road.transport->Send(std::move(request), [reply, path, key](const Response& response) {
         if (!s_connection) return;  // the game ends: nobody is left who could be told
         s_connection->isAnswered = response.status != 0;
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
+        constexpr int kServerFailed = 500;
+        if (!key.empty() && response.status != 0 && response.status < kServerFailed) Settings::Get().Delete(key);
         if (reply) reply(response);
     });
 }

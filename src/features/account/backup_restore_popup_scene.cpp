@@ -6,6 +6,8 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/localize_utils.h"
+#include "features/cup/cup_data.h"
+#include "features/cup/cup_name_scene.h"
 #include "player/backup_controller.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -35,6 +37,12 @@ void BackupRestorePopupScene::LoadUI() {
     const UserInfo& user = Profile<UserInfo>();
     const std::string& name = user.name.empty() ? user.google_name : user.name;
     if (NameUserlb && !name.empty()) NameUserlb->WritePlain(name);
+    if (CountryImg) {
+        const std::string flag = "Flags/" + user.country;
+        CountryImg->sprite = flag;
+        CountryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
+    }
+    if (TournamentRanklb) TournamentRanklb->Show("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
     const auto heroes = Profile<Info>().GetListHero();
     const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlock);
     if (HeroNumberLb) HeroNumberLb->Write(std::to_string(own) + "/" + std::to_string(heroes.size()));
@@ -57,7 +65,10 @@ void BackupRestorePopupScene::OnClickRestorBtn() { RestoreController::Instance()
 
 void BackupRestorePopupScene::OnClickSetNameBtn() {
     if (!World::Get().templates.Has(kSetName)) return;
-    SSSceneManager::Instance().PopUp(kSetName, {}, {}, WhileAlive(this, [this](SSController*) { LoadUI(); }));
+    const CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
+        if (hasName) LoadUI();
+    })};
+    SSSceneManager::Instance().PopUp(kSetName, question);
 }
 
 void BackupRestorePopupScene::CopyID() {

@@ -1,12 +1,15 @@
 #pragma once
 #include "screens/ss_controller.h"
+#include "ui/image.h"
 #include "ui/text.h"
 
 // The player as the server knows him, and the copy of his game there: when it was made, a new one, and the way back.
 class BackupRestorePopupScene : public SSController {
 public:
-    Ref<Text> lbTimeBackup, HeroNumberLb, NameUserlb, versionLabel, userIdLabel;
-    FIELDS(SSController, lbTimeBackup, HeroNumberLb, NameUserlb, versionLabel, userIdLabel)
+    Ref<Text> lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel;
+    Ref<Image> CountryImg;
+    FIELDS(SSController, lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel,
+           CountryImg)
     OPERATIONS(SSController, OnClickBackupBtn, OnClickRestorBtn, OnClickSetNameBtn, CopyID)
 
     void OnSet(const std::any& data) override;

@@ -23,6 +23,7 @@ public:
 private:
     GameServer(const nlohmann::json& settings, const std::string& file, Clock clock);
     std::string Answer(const Request& request);
+    static std::string AnswerOnce(const Call& call, const Route& route);
     void CheckProgram(const Request& request, int64_t now) const;
     int64_t PlayerOf(const Request& request) const;
 

@@ -1,10 +1,16 @@
 // What the game does with the server's words, screens included.
 #include "../played_screens.h"
-#include "base/app_version.h"
+#include "base/online/game_client.h"
+#include "base/online/identity.h"
+#include "base/online/server_backup_client.h"
+#include "base/start_step.h"
 #include "base/time_manager.h"
 #include "design/remote_config_manager.h"
 #include "features/worldmap/deep_links.h"
+#include "player/backup_controller.h"
+#include "player/cloud_copy.h"
 #include "player/mine_data.h"
+#include "player/restore_controller.h"
 
 struct OnlineScreens : PlayedScreens {
     ~OnlineScreens() override { TimeManager::Reset(), RemoteConfigManager::Reset(); }
@@ -44,4 +50,61 @@ TEST_F(OnlineScreens, TheMineGoesOnWhenTheDevicesClockWasAhead) {
     TimeManager::Reset();
     TimeManager::Instance().Setup(now + std::chrono::days(2), true);
     EXPECT_GT(mine.GetCrystalToCollect(), 0);
+}
+
+// A server that keeps a copy for each secret, and can fall silent.
+struct ToyCloud : Transport {
+    using Copies = std::map<std::string, std::string>;
+    explicit ToyCloud(std::shared_ptr<Copies> copies)
+        : Transport(1, [copies](const Request& request, const std::stop_token&) {
+              std::string& copy = (*copies)[request.Header("auth_token")];
+              if (request.path == "data/save") return copy = request.body, Response{200, ""};
+              return Response{200, copy};
+          }) {}
+};
+
+TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
+    const auto copies = std::make_shared<ToyCloud::Copies>();
+    GameClient::Road road;
+    road.transport = std::make_unique<ToyCloud>(copies);
+    GameClient::Open(std::move(road));
+    BackupClient::Use(std::make_unique<ServerBackupClient>());
+    const auto answer = [&](const std::string& script) {
+        EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\ngone RequirePopupScene"), "");
+        GameClient::DeliverAll(std::chrono::seconds(5));
+        EXPECT_EQ(Play(script), "");
+    };
+    const std::string key = Identity::Secret();
+    Profile<Info>().Maps[3].Star = 1;
+    Profile<Money>().SetGem(777);
+    BackupController::Instance().Backup({});
+    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+
+    // the other device
+    Settings other;
+    BaseUser::Forget();
+    BaseUser::Instance().LoadData();
+    CloudCopy::Forget();
+    const std::string own = Identity::Secret();
+    ASSERT_NE(own, key);
+    RestoreController::Instance().Restore({}, std::string(64, 'f'));  // nobody's
+    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    EXPECT_EQ(Identity::Secret(), own);
+    RestoreController::Instance().Restore({}, key);
+    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    EXPECT_EQ(Profile<Money>().Gem(), 777);
+    EXPECT_EQ(Identity::Secret(), key);
+    EXPECT_EQ(BaseUser::Instance().GetDataCloud().find(key), std::string::npos);
+
+    // a game that another device has played on is not overwritten by itself
+    CloudCopy::Forget();
+    const std::string there = (*copies)[key];
+    other.SetString("time_last_saved", "5");
+    StartStep::RunAll();
+    CloudCopy::AutoSave("after a victory");
+    GameClient::DeliverAll(std::chrono::seconds(5));
+    EXPECT_FALSE(CloudCopy::Newer().empty());
+    EXPECT_EQ((*copies)[key], there);
+    BackupClient::Use(nullptr);
+    GameClient::Close();
 }
