@@ -1,7 +1,6 @@
 #include "root_scene.h"
 
 #include "base/app_events.h"
-#include "base/event_dispatcher.h"
 #include "base/fps.h"
 #include "base/launch.h"
 #include "base/lock_scene.h"
@@ -35,7 +34,6 @@ void RootScene::OnCreate() {
         const int chosen = stored.GetInt("language_local", int(build.DefaultLanguage));
         Ui::Get().texts.SetLanguage(WriteText(LanguageType(chosen)));
     }
-    AppEvents::pause.Add<&RootScene::OnPause>(this);
     EventManager::OnLanguageChange.Add<&RootScene::OnLanguageChange>(this);
     EventManager::OnNewVipChange.Add<&RootScene::OnNewVipChange>(this);
 }
@@ -53,8 +51,6 @@ void RootScene::OnNewVipChange() {
             LocalizeUtils::GetText("mainmenu/new_vip_title"),
             LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
 }
-
-void RootScene::OnPause(bool isPaused) { EventDispatcher::Instance().PostEvent(EventID::OnApplicationPause, isPaused); }
 
 // Tables hold names in the language in which they were read.
 void RootScene::OnLanguageChange() { StartStep::RunAll(); }

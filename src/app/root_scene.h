@@ -10,7 +10,6 @@ protected:
 
 private:
     void OnNewVipChange();
-    void OnPause(bool isPaused);
     void OnLanguageChange();
 };
 

@@ -1,6 +1,5 @@
 #include "timer.h"
 
-#include "event_dispatcher.h"
 #include "notification_center.h"
 
 REGISTER_COMPONENT(Timer)
@@ -9,6 +8,6 @@ void Timer::OnUpdate() {
     NotificationCenter::Instance().RunQueued();
     const double now = World::Get().clock.realNow;
     if (now < m_next) return;
-    if (m_next > 0) EventDispatcher::Instance().PostEvent(EventID::NEXT_ONLINE_SECOND);
+    if (m_next > 0) Second.RaiseGuarded();
     m_next = now + 1;  // after a long frame one tick is enough
 }

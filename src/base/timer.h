@@ -4,6 +4,9 @@
 // Tells the game once a second that time has passed, also while a battle is paused, and runs what other threads have
 // left for the main one.
 class Timer : public Component {
+public:
+    static inline Event<> Second;
+
 protected:
     void OnUpdate() override;
 

@@ -1,7 +1,6 @@
 #include "battle_end.h"
 
 #include "after_battle.h"
-#include "base/event_dispatcher.h"
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "battle/camera_controller.h"
@@ -54,7 +53,6 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) {
 Routine BattleEnd::IEEndGame(bool isVictory) {
     co_await NextFrame();
     EventManager::OnFinishGame(isVictory);
-    EventDispatcher::Instance().PostEvent(EventID::COMPLETE_GAME_PLAY);
     co_await NextFrame();
     SSSceneManager::Instance().BackToScreen();  // the pause popup or a question may still be open
 
@@ -78,7 +76,7 @@ void BattleEnd::ShowResult(const RewardGamePlayData& result) const {
     data.callback = [result](PopupCallbackType answer) { AfterBattle::SaveDataEndGame(answer, &result, true); };
     const auto show = [data] { SSSceneManager::Instance().PopUp("RewardPopupScene", data); };
     if (StartGameData::selectedMode != GameMode::CAMPAIGN) return show();
-    EventDispatcher::Instance().PostEvent(EventID::FINISH_CAMPAIGN, data);
+    CampaignFinished.RaiseGuarded(data);
     const std::vector<HeroItem> heroes = GetHeroMaxLevelUpInGame();
     if (heroes.empty()) show();
     else SSSceneManager::Instance().PopUp("HeroLevelUpScene", heroes, {}, [show](SSController*) { show(); });

@@ -8,6 +8,7 @@ class BattleEnd : public Component {
 public:
     // Features that change what a battle pays do it here, before it is granted.
     static inline Event<RewardGamePlayData&> Rewarding;
+    static inline Event<const RewardGamePlayData&> CampaignFinished;  // a battle of it, won or lost
     // Modes that end in another way than with the usual sheet.
     static inline std::map<GameMode, void (*)()> otherResults;
     static inline bool showRateGameScene = false;  // the result asks for a rating, and clears this

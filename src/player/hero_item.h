@@ -16,6 +16,8 @@ public:
     std::vector<Skill> passives, actives;  // three and one
     int SortIndex = 0;                     // where screens show him
 
+    static inline Event<const HeroItem&> Risen;  // by one level, in a battle or for money
+
     HeroItem() = default;
     HeroItem(int id, int type) : BaseItem(id, 0, type) {}
     void DescribeSaved(SavedFields& saved) override;

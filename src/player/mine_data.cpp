@@ -1,6 +1,5 @@
 #include "mine_data.h"
 
-#include "base/event_dispatcher.h"
 #include "base/kest_analytics.h"
 #include "base/time_manager.h"
 #include "base_user.h"
@@ -90,15 +89,13 @@ void MineData::DecreaseUpgradeTime() {
     AddStackSaveData();
 }
 
-static void Tell(int level) { EventDispatcher::Instance().PostEvent(EventID::UPGRADE_CRYSTAL_MINE, level); }
-
 bool MineData::CheckUpgradeDone() {
     if (!TimeManager::Instance().IsSyncedTimeWithServer() || IsUpgrading() || finishUpgrade < 1) return false;
     UpdateCurrentStorage();
     AddStackSaveData();
     if (IsMaxLevel()) return true;
     ++level;
-    Tell(level);
+    Dug.RaiseGuarded(level);
     KestAnalytics::CrystalMineUpLevel(level, "crystal_mine");
     return true;
 }
@@ -111,7 +108,7 @@ void MineData::SetLevel(int value) {
     if (value < 1) return;
     UpdateCurrentStorage();
     level = std::min(value, Levels());
-    Tell(level);
+    Dug.RaiseGuarded(level);
     AddStackSaveData();
 }
 

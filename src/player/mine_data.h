@@ -5,6 +5,8 @@
 // The mine that makes crystals in real time, also while the game is closed. All times are seconds of TimeManager.
 class MineData : public IData {
 public:
+    static inline Event<int> Dug;  // down to this level
+
     MineData() : IData("crystal_mine") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { level = 1; }  // and full: a welcome

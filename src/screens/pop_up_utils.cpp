@@ -82,8 +82,8 @@ void PopUpUtils::ShowGiftPopup(const RewardGiftPopupData& data, Callback active,
     Open("RewardGiftPopupScene", data, std::move(active), std::move(deactive));
 }
 
-void PopUpUtils::ShowGiftPopupHaveAds(const Gifts& gifts, int ratio, Callback active, Callback deactive) {
-    Open("RewardGiftPopupScene", RewardGiftPopupData{gifts, {}, {}, ratio}, std::move(active), std::move(deactive));
+void PopUpUtils::ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video, Callback active, Callback deactive) {
+    Open("RewardGiftPopupScene", RewardGiftPopupData{gifts, {}, {}, video}, std::move(active), std::move(deactive));
 }
 
 void PopUpUtils::ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data) {

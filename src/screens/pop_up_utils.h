@@ -1,8 +1,10 @@
 #pragma once
+#include "base/types/ads_type.h"
 #include "screens/rewards/select_item_data.h"
 
 #include <any>
 #include <functional>
+#include <optional>
 #include <string>
 
 // What a question asks, and who hears the answer. Empty words take the usual ones.
@@ -41,7 +43,7 @@ struct RequireChoicePopupData {
 struct RewardGiftPopupData {
     Gifts gifts;
     std::string Details, Title;
-    int ratio = 0;  // above 0: may be doubled for a video; who hears of it, as in ShowGiftPopupHaveAds
+    std::optional<AdsPlacementType> video;  // may be doubled for one
 };
 
 enum class BattlePassCallBackType { Close, ClaimReward, BuyBattlePass };
@@ -84,14 +86,14 @@ public:
     // What the player got. It has been given already: these only show it.
     static void ShowGiftPopup(const RewardGiftPopupData& data, Callback active = {}, Callback deactive = {});
     static void ShowGiftPopup(const Gifts& gifts, Callback active = {}, Callback deactive = {}) {
-        ShowGiftPopup(RewardGiftPopupData{gifts, {}, {}, 0}, std::move(active), std::move(deactive));
+        ShowGiftPopup(RewardGiftPopupData{gifts, {}, {}, {}}, std::move(active), std::move(deactive));
     }
     static void ShowGiftPopup(const BaseItem& gift, Callback active = {}, Callback deactive = {}) {
         ShowGiftPopup(Gifts{gift.Clone()}, std::move(active), std::move(deactive));
     }
-    // With an offer to double it for a video. Taking it posts an event of the feature that gave it, by `ratio`: 2 the
-    // daily gift, 3 a daily quest, 4 a weekly quest.
-    static void ShowGiftPopupHaveAds(const Gifts& gifts, int ratio, Callback active = {}, Callback deactive = {});
+    // With an offer to double it for a video, as long as there is one.
+    static void ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video, Callback active = {},
+                                     Callback deactive = {});
     static void ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data);
 
     static void ShowSelectRunePopup(const SelectRuneItemData& data);

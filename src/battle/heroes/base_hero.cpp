@@ -1,6 +1,5 @@
 #include "base_hero.h"
 
-#include "base/event_dispatcher.h"
 #include "base/layer_constants.h"
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
@@ -411,7 +410,7 @@ void BaseHero::LevelUp() {
     HeroItem risen(id, int(ItemType::Hero));
     risen.Exp = saved->Exp;
     risen.Level = level;
-    EventDispatcher::Instance().PostEvent(EventID::HERO_LEVEL_UP, risen);
+    HeroItem::Risen.RaiseGuarded(risen);
 }
 
 // ---- What the last steps of the heroes' upgrade line bring

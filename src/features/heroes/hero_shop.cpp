@@ -1,6 +1,5 @@
 #include "hero_shop.h"
 
-#include "base/event_dispatcher.h"
 #include "base/lock_scene.h"
 #include "design/base_data.h"
 #include "design/hero_skin_data.h"
@@ -46,7 +45,7 @@ bool HeroShop::UpLevelHero(HeroItem& hero) {
     hero.AddLevel(1);
     hero.Exp = std::max(hero.Exp, StatsUtils::GetExpHeroUpLevel(hero.Level - 1));
     Changed(hero);
-    EventDispatcher::Instance().PostEvent(EventID::HERO_LEVEL_UP, hero);
+    HeroItem::Risen.RaiseGuarded(hero);
     return true;
 }
 

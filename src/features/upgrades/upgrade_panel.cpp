@@ -1,6 +1,5 @@
 #include "upgrade_panel.h"
 
-#include "base/event_dispatcher.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
@@ -59,10 +58,9 @@ static void StoreStars() {
 
 bool IUpgradePanel::OnClickUpgrade(int line) {
     if (!CanUpgrade(line)) return false;
-    const int cost = Cost(line, Level(line));
     ++Lines()[size_t(line)].Level;
     StoreStars();
-    EventDispatcher::Instance().PostEvent(m_design.bought, cost);
+    m_design.bought.RaiseGuarded();
     return true;
 }
 
@@ -82,7 +80,7 @@ bool IUpgradePanel::OnClickUnlock(int line) {
 
 // ---- Towers and heroes, for silver stars
 UpgradeTowerPanel::UpgradeTowerPanel()
-    : IUpgradePanel({"upgrade", LocalDataType::TowerUpgradeStar, EventID::UPGRADE_STAR_SILVER}) {}
+    : IUpgradePanel({"upgrade", LocalDataType::TowerUpgradeStar, BoughtForSilver}) {}
 int UpgradeTowerPanel::Stars() const { return Profile<Money>().StarUpgrade(); }
 int UpgradeTowerPanel::StarsWon() const { return Profile<Money>().Star(); }
 std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Info>().TowerUpgrades; }
@@ -93,7 +91,7 @@ std::string UpgradeTowerPanel::Fill(int line, int step, const std::string& plain
 
 // ---- Power items, for gold stars
 UpgradePowerUpPanel::UpgradePowerUpPanel()
-    : IUpgradePanel({"power_up_upgrade", LocalDataType::PowerUpUpgradeStar, EventID::UPGRADE_STAR_GOLD,
+    : IUpgradePanel({"power_up_upgrade", LocalDataType::PowerUpUpgradeStar, BoughtForGold,
                      LocalDataType::PowerUpUnlockPrice, "upgrade_power_up"}) {}
 int UpgradePowerUpPanel::Stars() const { return Profile<Money>().NightmareStarUpgrade(); }
 int UpgradePowerUpPanel::StarsWon() const { return Profile<Money>().NightmareStar(); }
@@ -107,7 +105,7 @@ std::string UpgradePowerUpPanel::Fill(int line, int step, const std::string& pla
 
 // ---- Towers and heroes once more, for violet stars
 UpgradeTowerPurplePanel::UpgradeTowerPurplePanel()
-    : IUpgradePanel({"tower_upgrade_purple", LocalDataType::TowerUpgradePurpleStar, EventID::UPGRADE_STAR_PURPLE,
+    : IUpgradePanel({"tower_upgrade_purple", LocalDataType::TowerUpgradePurpleStar, BoughtForViolet,
                      LocalDataType::TowerUpgradeStarPupleUnlockPrice, "upgrade_purple"}) {}
 int UpgradeTowerPurplePanel::Stars() const { return Profile<Money>().HellStarUpgrade(); }
 int UpgradeTowerPurplePanel::StarsWon() const { return Profile<Money>().HellStar(); }

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/event_id.h"
 #include "base/types/local_data_type.h"
 #include "player/info.h"
 
@@ -8,6 +7,7 @@
 class IUpgradePanel {
 public:
     static constexpr int LINES = 5, STEPS = Upgrade::MAX_LEVEL;
+    static inline Event<> BoughtForSilver, BoughtForGold, BoughtForViolet;  // a step, with stars of this kind
     virtual ~IUpgradePanel() = default;
 
     virtual int Stars() const = 0;  // left to spend
@@ -29,7 +29,7 @@ protected:
     struct Design {
         const char* texts;
         LocalDataType costs;
-        EventID bought;
+        Event<>& bought;
         LocalDataType unlockPrices = LocalDataType::PowerUpUnlockPrice;
         const char* source = "";  // in reports of what was too dear
     };

@@ -1,6 +1,5 @@
 #include "world_map_controller.h"
 
-#include "base/event_dispatcher.h"
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "base/settings.h"
@@ -33,18 +32,12 @@ void WorldMapController::OnCreate() {
             m_maps.emplace_back(map);
         }
     }
-    EventDispatcher::Instance().RegisterListener<&WorldMapController::HandleSelectMap>(EventID::SELECT_MAP_WORLDMAP,
-                                                                                       this);
+    WorldmapSelectMapData::Wanted.Add<&WorldMapController::HandleSelectMap>(this);
     EventManager::OnRestoreData.Add<&WorldMapController::SetMapUI>(this);
 }
 
 // A visit: also the way back from a screen above.
-void WorldMapController::OnEnable() {
-    EventDispatcher::Instance().RegisterListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP,
-                                                                                    this);
-    Refresh();
-    EventDispatcher::Instance().PostEvent(EventID::ONWORLDMAP_ACTIVE);
-}
+void WorldMapController::OnEnable() { Refresh(); }
 
 void WorldMapController::Refresh() {
     HubHooks::RefreshDay();
@@ -52,12 +45,6 @@ void WorldMapController::Refresh() {
     ShowButtons();
     HubHooks::PostBadges();
 }
-
-void WorldMapController::OnDisable() {
-    EventDispatcher::Instance().RemoveListener<&WorldMapController::ReloadBadges>(EventID::RELOAD_BADGE_WORLDMAP, this);
-}
-
-void WorldMapController::ReloadBadges(const std::any&) { HubHooks::PostBadges(); }
 
 void WorldMapController::ShowButtons() {
     for (size_t place = 0; place < buttonPlaces.size(); ++place) {
@@ -134,11 +121,9 @@ void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     SelectMap(button.id, next.GameMode, next.DifficultyType);
 }
 
-void WorldMapController::HandleSelectMap(const std::any& data) {
-    const auto* selected = std::any_cast<WorldmapSelectMapData>(&data);
-    if (!selected) return;
+void WorldMapController::HandleSelectMap(const WorldmapSelectMapData& selected) {
     SSSceneManager::Instance().Close(
-        false, WhileAlive(this, [this, map = *selected] { SelectMap(map.idMap, map.playType, map.difficultyType); }));
+        false, WhileAlive(this, [this, map = selected] { SelectMap(map.idMap, map.playType, map.difficultyType); }));
 }
 
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {

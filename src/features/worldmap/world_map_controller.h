@@ -33,7 +33,6 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void Refresh();
@@ -42,8 +41,7 @@ private:
     void ShowVictory(const RewardGamePlayData& battle);
     int NewestMap() const;  // in the world that is open
     Routine IEScroll(int id);
-    void ReloadBadges(const std::any&);
-    void HandleSelectMap(const std::any& data);
+    void HandleSelectMap(const WorldmapSelectMapData& selected);
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
     std::optional<WorldmapSelectMapData> m_selected;
 };

@@ -1,4 +1,3 @@
-#include "base/event_dispatcher.h"
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "base/types/names.h"
@@ -47,7 +46,6 @@ static const GrantTable progress[] = {
          hero->SetUnlock(true);
          Changed(*hero);
          grant.Log(1), grant.Save(info);
-         EventDispatcher::Instance().PostEvent(EventID::HERO_UNLOCK, *hero);
          EventManager::OnBuyHero(grant.item.Id, grant.item.Quantity);
          KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
      }},
@@ -78,7 +76,6 @@ static const GrantTable progress[] = {
          MineData& mine = Profile<MineData>();
          grant.Log(std::max(grant.item.Quantity - mine.Level(), 0));
          mine.SetLevel(grant.item.Quantity);
-         EventDispatcher::Instance().PostEvent(EventID::UPGRADE_CRYSTAL_MINE, grant.item.Quantity);
      }},
     {ItemType::CrystalMineStorage, [](const Grant& grant) { Profile<MineData>().SetStorage(grant.item.Quantity); }},
 };

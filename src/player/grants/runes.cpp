@@ -1,11 +1,9 @@
-#include "base/event_dispatcher.h"
 #include "design/rune_item.h"
 #include "design/rune_rate_type_data.h"
 #include "player/accessory.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
-
-constexpr int kFiveStars = 4;  // stars count from 0
+#include "player/runes/rune_news.h"
 
 static void AddRunes(const Grant& grant, const Data::RuneItem& rune) {
     Accessory& accessory = Profile<Accessory>();
@@ -23,9 +21,7 @@ static const GrantTable runes[] = {
          const auto* rune = dynamic_cast<const Data::RuneItem*>(&grant.item);
          if (rune) AddRunes(grant, *rune);
          else LogError("[Data] Info AddData type rune type fail");
-         EventDispatcher& events = EventDispatcher::Instance();
-         events.PostEvent(EventID::RECEIVE_ANY_RUNE);
-         if (rune && rune->Star == kFiveStars) events.PostEvent(EventID::GET_FIVE_STAR_RUNE);
+         if (rune) RuneNews::Received.RaiseGuarded(rune->Star);
      }},
     {ItemType::RuneClearAll,
      [](const Grant& grant) {

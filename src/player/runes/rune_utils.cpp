@@ -1,6 +1,7 @@
 #include "rune_utils.h"
 
-#include "base/event_dispatcher.h"
+#include "rune_news.h"
+
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
 #include "design/base_data.h"
@@ -121,7 +122,7 @@ void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire
                 Accessory& accessory = Profile<Accessory>();
                 accessory.RuneData().limitNumber += places;
                 accessory.AddStackSaveData();
-                EventDispatcher::Instance().PostEvent(EventID::OnReloadLimitNumberRune);
+                RuneNews::BagGrown.RaiseGuarded();
             }
             tell(isPaid);
         });

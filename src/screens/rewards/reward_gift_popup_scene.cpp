@@ -1,7 +1,7 @@
 #include "reward_gift_popup_scene.h"
 
-#include "base/event_dispatcher.h"
 #include "player/reward_utils.h"
+#include "screens/ads_manager.h"
 #include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(RewardGiftPopupScene)
@@ -13,7 +13,7 @@ void RewardGiftPopupScene::OnSet(const std::any& data) {
     else titleLb->Write(m_data.Title);
     if (m_data.Details.empty()) descriptionLb->Show("event/you_received_name");
     else descriptionLb->Write(m_data.Details);
-    btnWatchAds->SetActive(m_data.ratio > 0);
+    btnWatchAds->SetActive(m_data.video && AdsManager::CanShow(*m_data.video));
     LoadUI();
 }
 
@@ -35,12 +35,15 @@ void RewardGiftPopupScene::LoadUI() {
 }
 
 void RewardGiftPopupScene::WatchAdsClick() {
-    static const std::map<int, EventID> features{
-        {2, EventID::WATCH_ADS_CHECKIN}, {3, EventID::WATCH_ADS_DAILY_QUEST}, {4, EventID::WATCH_ADS_WEEKLY_QUEST}};
-    const RewardGiftPopupData data = m_data;
-    if (std::exchange(m_data.ratio, 0) == 0) return;  // the second tap of two
+    if (!m_data.video) return;  // the second tap of two
+    const AdsPlacementType place = *std::exchange(m_data.video, std::nullopt);
     btnWatchAds->SetActive(false);
     SSSceneManager::Instance().Close(true);
-    if (const auto event = features.find(data.ratio); event != features.end())
-        EventDispatcher::Instance().PostEvent(event->second, data.gifts);
+    AdsManager::Show(place, [place, gifts = m_data.gifts](bool isWatched) {
+        if (!isWatched) return PopUpUtils::ShowGiftPopupHaveAds(gifts, place);
+        RewardUtils::AddData(gifts, true, "video_reward");
+        Gifts both = gifts;  // what he has now
+        both.insert(both.end(), gifts.begin(), gifts.end());
+        PopUpUtils::ShowGiftPopup(both);
+    });
 }

@@ -1,5 +1,4 @@
 #include "base/app_version.h"
-#include "base/event_dispatcher.h"
 #include "base/lock_scene.h"
 #include "base/notification_center.h"
 #include "base/random_utils.h"
@@ -65,31 +64,8 @@ TEST(TimeManager, WritesAndReadsDates) {
 
 struct Listener : Tracked {
     std::string heard;
-    bool isLeaving = false;
-    void Leave(const std::any&) {
-        heard += "leave ";
-        EventDispatcher::Instance().RemoveListener<&Listener::Leave>(EventID::HERO_LEVEL_UP, this);
-    }
-    void Fail(const std::any&) { throw std::runtime_error("broken"); }
-    void Hear(const std::any& parameter) { heard += std::to_string(ParameterOf<int>(parameter)) + " "; }
     void Badge(const Notification& badge) { heard += badge.name + std::to_string(badge.count) + " "; }
 };
-
-TEST(EventDispatcher, ReachesEveryListenerWhateverOthersDo) {
-    auto& bus = EventDispatcher::Instance();
-    Listener first, last;
-    auto gone = std::make_unique<Listener>();
-    bus.RegisterListener<&Listener::Leave>(EventID::HERO_LEVEL_UP, &first);
-    bus.RegisterListener<&Listener::Fail>(EventID::HERO_LEVEL_UP, &first);
-    bus.RegisterListener<&Listener::Hear>(EventID::HERO_LEVEL_UP, gone.get());
-    bus.RegisterListener<&Listener::Hear>(EventID::HERO_LEVEL_UP, &last);
-    gone.reset();
-    bus.PostEvent(EventID::HERO_LEVEL_UP, 7);
-    bus.PostEvent(EventID::HERO_LEVEL_UP);
-    bus.PostEvent(EventID::HERO_UNLOCK, 9);
-    EXPECT_EQ(first.heard, "leave ");
-    EXPECT_EQ(last.heard, "7 0 ");
-}
 
 TEST(NotificationCenter, BadgesReachTheirTypeAndThoseWhoSumUp) {
     auto& center = NotificationCenter::Instance();

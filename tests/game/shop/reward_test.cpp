@@ -1,10 +1,11 @@
 #include "../played_screens.h"
-#include "base/event_dispatcher.h"
+#include "base/ad_service.h"
 #include "base/kest_analytics.h"
 #include "base/time_manager.h"
 #include "battle/game_data.h"
 #include "design/rune_item.h"
 #include "player/data_utils.h"
+#include "player/runes/rune_news.h"
 #include "player/shop/shop_data.h"
 #include "screens/pop_up_utils.h"
 #include "screens/rewards/item_view_ui.h"
@@ -108,12 +109,10 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
 
 TEST_F(Rewards, RunesGoIntoTheBag) {
     struct Ears : Engine::Tracked {
-        int any = 0, best = 0;
-        void OnAny(const std::any&) { ++any; }
-        void OnBest(const std::any&) { ++best; }
+        std::vector<int> stars;
+        void Hear(int star) { stars.push_back(star); }
     } ears;
-    EventDispatcher::Instance().RegisterListener<&Ears::OnAny>(EventID::RECEIVE_ANY_RUNE, &ears);
-    EventDispatcher::Instance().RegisterListener<&Ears::OnBest>(EventID::GET_FIVE_STAR_RUNE, &ears);
+    RuneNews::Received.Add<&Ears::Hear>(&ears);
     RewardUtils::AddData(Data::RuneItem(RuneType(-1), 4, 5, 3), true, "test");
     RewardUtils::AddData(Data::RuneItem(RuneType(2), 1), true, "test");
     EXPECT_EQ(reports.text, "earn 4/Rune 3 earn 1/Rune 1 ");
@@ -124,8 +123,7 @@ TEST_F(Rewards, RunesGoIntoTheBag) {
         EXPECT_GE(rune->Id, 0);
         EXPECT_EQ(rune->Quantity, 1);
     }
-    EXPECT_EQ(ears.any, 2);
-    EXPECT_EQ(ears.best, 1);
+    EXPECT_EQ(ears.stars, (std::vector{4, 1}));
     RewardUtils::AddData(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
     EXPECT_EQ(errors.size(), 1u) << "nobody knows its star";
     EXPECT_EQ(bag.size(), 4u);
@@ -321,15 +319,19 @@ TEST_F(RewardPopups, GiftsAreShownTogether) {
     EXPECT_TRUE(isClosed);
 
     // the same, doubled for a video
-    struct Ears : Engine::Tracked {
-        size_t gifts = 0;
-        void OnWatch(const std::any& data) { gifts += std::any_cast<Gifts>(data).size(); }
-    } ears;
-    EventDispatcher::Instance().RegisterListener<&Ears::OnWatch>(EventID::WATCH_ADS_DAILY_QUEST, &ears);
-    PopUpUtils::ShowGiftPopupHaveAds(gifts, 3);
-    EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Double\ngone RewardGiftPopupScene\n"),
+    struct Always : AdService {
+        bool CanShow(AdsPlacementType) const override { return true; }
+        bool IsRemote() const override { return false; }
+        void Show(AdsPlacementType, const Answer& answer) override { answer(FINISHED); }
+    };
+    AdService::current = std::make_unique<Always>();
+    const float before = Profile<Money>().Gem();
+    PopUpUtils::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Double\nrun 1\n"
+                   "wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 160\n"),
               "");
-    EXPECT_EQ(ears.gifts, 3u);
+    EXPECT_EQ(Profile<Money>().Gem(), before + 80) << "the first half was given before";
+    AdService::current.reset();
 }
 
 TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {

@@ -1,0 +1,88 @@
+#include "battle_deeds.h"
+
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "battle/towers/archer.h"
+#include "battle/towers/golem_tower.h"
+#include "battle/towers/mage.h"
+#include "battle/towers/mage_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/analytics_data.h"
+#include "player/base_user.h"
+
+#include <numeric>
+#include <optional>
+
+int BattleDeeds::KillsOf(int enemyId) const {
+    if (enemyId < 0) return std::accumulate(kills.begin(), kills.end(), 0);
+    return size_t(enemyId) < kills.size() ? kills[size_t(enemyId)] : 0;
+}
+
+static BattleDeeds::Killer KindOf(const BaseUnit* killer) {
+    if (dynamic_cast<const Archer*>(killer)) return BattleDeeds::ARCHER;
+    if (dynamic_cast<const Soldier*>(killer)) return BattleDeeds::SOLDIER;
+    if (dynamic_cast<const Mage*>(killer)) return BattleDeeds::MAGE;
+    if (dynamic_cast<const GolemTower*>(killer)) return BattleDeeds::GOLEM;
+    return BattleDeeds::OTHER;
+}
+
+// Battles in a row that all heroes survived.
+static void CountSurvival(const BattleDeeds& deeds) {
+    AnalyticsData& data = Profile<AnalyticsData>();
+    const bool haveAllSurvived = !deeds.isAnyHeroDead && !StartGameData::selectedHeroes.empty();
+    data.PassMapHeroNotDeads = haveAllSurvived ? data.PassMapHeroNotDeads + 1 : 0;
+    data.AddStackSaveData();
+}
+
+static struct Watch : Engine::Tracked {
+    std::optional<BattleDeeds> deeds;
+
+    Watch() {
+        EventManager::StartGame.Add<&Watch::Begin>(this);
+        EventManager::FinishGame.Add<&Watch::Finish>(this);
+        EventManager::UnitKillAnEnemy.Add<&Watch::OnKill>(this);
+        EventManager::IsNextWaveCalledEarly.Add<&Watch::OnWave>(this);
+    }
+    void Begin() {
+        Close(BattleDeeds::LEFT);
+        deeds.emplace();
+        EventManager::NewTowerBuilt.Add<&Watch::OnBuilt>(this);  // these forget their listeners with each battle
+        EventManager::SellTower.Add<&Watch::OnSold>(this);
+        EventManager::KillAnHero.Add<&Watch::OnHeroKilled>(this);
+    }
+    void Finish(bool isVictory) { Close(isVictory ? BattleDeeds::WON : BattleDeeds::LOST); }
+    void Close(BattleDeeds::End end) {
+        if (!deeds) return;
+        BattleDeeds done = *std::exchange(deeds, std::nullopt);
+        done.end = end;
+        if (done.IsOver()) CountSurvival(done);
+        BattleDeeds::Ended.RaiseGuarded(done);
+    }
+
+    void OnKill(BaseEnemy* enemy, BaseUnit* killer) {
+        if (!deeds || !enemy || enemy->id < 0) return;
+        const size_t id = size_t(enemy->id);
+        if (id >= deeds->kills.size()) deeds->kills.resize(id + 1);
+        ++deeds->kills[id];
+        ++deeds->killsBy[KindOf(killer)];
+    }
+    void OnWave(int secondsEarly) {
+        if (deeds && secondsEarly <= 0) ++deeds->wavesOnTheirOwn;
+    }
+    void OnBuilt(BaseTower* tower) {
+        if (!deeds) return;
+        ++deeds->towersBuilt;
+        if (const auto* mages = dynamic_cast<const MageTower*>(tower)) deeds->mageTowers.push_back(mages->GetTowerId());
+    }
+    void OnSold(BaseTower*) {
+        if (deeds) ++deeds->towersSold;
+    }
+    void OnHeroKilled(BaseUnit*) {
+        if (deeds) deeds->isAnyHeroDead = true;
+    }
+} watch;
+
+// The player has left it by the pause menu.
+static const HubHooks::Day left(170, [] { watch.Close(BattleDeeds::LEFT); });

@@ -1,0 +1,111 @@
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/localize_utils.h"
+#include "features/quests/battle_deeds.h"
+#include "features/quests/quest_kind.h"
+#include "player/analytics_data.h"
+#include "player/base_user.h"
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
+
+// What is done again and again is known when the battle is over. A battle that the player has left counts for nothing,
+// unless the quest says that every single one counts.
+static constexpr int kEveryTower = 99;  // quests of a higher order
+static bool CountsEveryTower(const Quest& quest) { return quest.Row().Order > kEveryTower; }
+
+static std::string KillWords(const Quest& quest) {
+    if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/kill_enemy", {quest.Target()});
+    const std::string name = LocalizeUtils::GetText("enemy/enemy_name" + std::to_string(quest.Victim()));
+    return LocalizeUtils::GetText("quest/kill_enemy_", {name, quest.Target()});
+}
+static std::string KillByWords(const Quest& quest) {
+    static constexpr const char* names[] = {"archer", "barrack", "mage", "golem"};  // by BattleDeeds::Killer
+    const size_t killer = std::min(size_t(std::max(quest.Victim(), 0)), std::size(names) - 1);
+    const std::string name = LocalizeUtils::GetText(std::string("quest/") + names[killer] + "_name");
+    return LocalizeUtils::GetText("quest/kill_enemy_with_", {quest.Target(), name});
+}
+
+static const QuestKind kills[] = {
+    {KILL, ENEMY, KillWords, BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {
+         if (deeds.IsOver()) quest.Add(deeds.KillsOf(quest.Victim()));
+     }},
+    {KILL_BY, TOWER, KillByWords, BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {
+         for (int killer = BattleDeeds::ARCHER; killer < BattleDeeds::OTHER; ++killer)
+             if (quest.Victim() < 0 || quest.Victim() == killer) quest.Add(deeds.killsBy[size_t(killer)]);
+     }},
+    {KILL, ANY_BOSS, "quest/kill_anyboss", EventManager::CompleteMap,
+     [](Quest& quest, int, int) {
+         if (StartGameData::bossId >= 0) quest.Add(1);
+     }},
+    {KILL, ANY_BOSS_MOON_MAP_HELL, "quest/kill_any_boss_moon_world_hell_mode", EventManager::CompleteMap,
+     [](Quest& quest, int, int) {
+         static constexpr int moonlanders[] = {21, 25, 30, 33};
+         if (StartGameData::selectedMode == GameMode::CHALLENGE &&
+             std::ranges::count(moonlanders, StartGameData::bossId))
+             quest.Add(1);
+     }},
+};
+
+static const QuestKind towers[] = {
+    {BUILD,
+     TOWER,
+     {},
+     BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {
+         if (deeds.IsOver() || CountsEveryTower(quest)) quest.Add(deeds.towersBuilt);
+     }},
+    {BUILD, MAGE_TOWER, "quest/build_mage_tier3", BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {
+         if (CountsEveryTower(quest)) return quest.Add(deeds.towersBuilt);
+         if (!deeds.IsOver()) return;
+         const auto& built = deeds.mageTowers;
+         quest.Add(int(quest.Victim() < 0 ? std::ssize(built) : std::ranges::count(built, quest.Victim())));
+     }},
+    {SELL,
+     TOWER,
+     {},
+     BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {  // all in one battle
+         quest.SetCount(CountsEveryTower(quest) ? deeds.towersSold : 0);
+     }},
+    {COUNT,
+     WAVE,
+     {},
+     BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {
+         if (deeds.IsOver()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
+     }},
+    {SURVIVAL,
+     HERO,
+     {},
+     BattleDeeds::Ended,
+     [](Quest& quest, const BattleDeeds& deeds) {
+         if (deeds.IsOver()) quest.SetCount(Profile<AnalyticsData>().PassMapHeroNotDeads);
+     }},
+};
+
+static const QuestKind deeds[] = {
+    {USE, ITEM,
+     [](const Quest& quest) {
+         if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/use_power_item", {quest.Target()});
+         const std::string name = LocalizeUtils::GetText("shop/item_name" + std::to_string(quest.Victim()));
+         return LocalizeUtils::GetText("quest/use_power_item_", {name, quest.Target()});
+     },
+     EventManager::UseItem,
+     [](Quest& quest, int id, int) {
+         if (quest.Victim() < 0 || quest.Victim() == id) quest.Add(1);
+     }},
+    {CAST, HERO, "quest/case_ulti_hero", EventManager::HeroSkill, [](Quest& quest, int) { quest.Add(1); }},
+    {QUEST_TYPE::PLAY, TARGET_TYPE::PLAY, "quest/play_game", EventManager::FinishGame, [](Quest& quest, bool) { quest.Add(1); }},
+    {QUEST_TYPE::PLAY, TRIAL_HERO, "quest/play_trial_hero", EventManager::FinishGame,
+     [](Quest& quest, bool) {
+         if (StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
+     }},
+    {PLAY_VICTORY, TRIAL_HERO, "quest/play_trial_hero", EventManager::FinishGame,
+     [](Quest& quest, bool isVictory) {
+         if (isVictory && StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
+     }},
+};

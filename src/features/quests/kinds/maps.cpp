@@ -1,0 +1,57 @@
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/quests/quest_kind.h"
+#include "player/base_user.h"
+#include "player/info.h"
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
+
+// All three stars of a map: the first, second or third three of all that it has.
+static int HasStars(const Quest& quest, int stars) {
+    const MapItem* map = Profile<Info>().GetMap(quest.Victim());
+    return map && map->Star >= stars ? quest.Target() : 0;
+}
+static std::string MapWords(const Quest& quest, const char* key) {
+    return LocalizeUtils::GetText(key, {quest.Victim() + 1, ConfigMap::MaxNumberStarNormal});
+}
+
+static const QuestKind oneMap[] = {
+    {COMPLETE, MAP, [](const Quest& quest) { return MapWords(quest, "quest/complete_map"); },
+     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNormal); }, EventManager::CompleteMap},
+    {COMPLETE, MAP_NIGHTMARE, [](const Quest& quest) { return MapWords(quest, "quest/complete_map_nirghtmare"); },
+     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNightmare); }, EventManager::CompleteMap},
+    {COMPLETE, MAP_CHALLENGE, [](const Quest& quest) { return MapWords(quest, "quest/complete_map_challenge"); },
+     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarChallenge); }, EventManager::CompleteMap},
+};
+
+static bool IsCampaign() {
+    return StartGameData::selectedMode != GameMode::HERO_TRIAL && StartGameData::selectedMode != GameMode::TOURNAMENT;
+}
+
+static const QuestKind anyMap[] = {
+    {COMPLETE, MAP_CAMPAIGN_ANY, "quest/complete_campaign_any_map", EventManager::CompleteMap,
+     [](Quest& quest, int map, int) {
+         if (IsCampaign() && (quest.Victim() < 0 || quest.Victim() == map)) quest.Add(1);
+     }},
+    {COMPLETE, ANY_MAP_WITH_3_STAR, "quest/complete_any_map_with_3_star", EventManager::CompleteMap,
+     [](Quest& quest, int, int stars) {
+         if (stars % ConfigMap::MaxNumberStarNormal == 0) quest.Add(1);
+     }},
+};
+
+template<DifficultyType Difficulty>
+static void CountVictory(Quest& quest, bool isVictory) {
+    if (isVictory && StartGameData::selectedDifficulty == Difficulty &&
+        (quest.Victim() < 0 || quest.Victim() == StartGameData::selectedMapId))
+        quest.Add(1);
+}
+
+static const QuestKind victories[] = {
+    {PLAY_VICTORY, MAP, {}, EventManager::FinishGame, CountVictory<DifficultyType::NORMAL>},
+    {PLAY_VICTORY, MAP_NIGHTMARE, "quest/pass_campaign_hard", EventManager::FinishGame,
+     CountVictory<DifficultyType::NIGHTMARE>},
+    {PLAY_VICTORY, MAP_CHALLENGE, {}, EventManager::FinishGame, CountVictory<DifficultyType::HELL>},
+};

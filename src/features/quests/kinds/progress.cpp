@@ -1,0 +1,58 @@
+#include "battle/event_manager.h"
+#include "design/localize_utils.h"
+#include "features/quests/quest_kind.h"
+#include "features/upgrades/upgrade_panel.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
+
+static const QuestKind heroes[] = {
+    {COUNT, HERO, "quest/owner_hero", [](const Quest&) { return Profile<Info>().GetNumberUnlockHero(); },
+     EventManager::BuyHero},
+    {BUY, HERO, "quest/buy_hero",
+     [](const Quest&) {  // he did not win the first one
+         const auto heroes = Profile<Info>().GetListHero();
+         return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlock)));
+     },
+     EventManager::BuyHero},
+    {COUNT, ANY_HERO_LEVEL,
+     [](const Quest& quest) {
+         return LocalizeUtils::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
+     },
+     [](const Quest& quest) { return Profile<Info>().GetNumberHeroMinimumLevel(quest.Victim()); }, HeroItem::Risen},
+};
+
+// A tree without a step left counts as done.
+template<bool (Info::*IsComplete)() const>
+static int WhenComplete(const Quest& quest) {
+    return (Profile<Info>().*IsComplete)() ? quest.Target() : 0;
+}
+static void AddOne(Quest& quest) { quest.Add(1); }
+
+static const QuestKind upgrades[] = {
+    {UPGRADE, STAR_SILVER, "quest/upgrade_star_silver", IUpgradePanel::BoughtForSilver, AddOne},
+    {UPGRADE, STAR_GOLD, "quest/upgrade_star_gold", IUpgradePanel::BoughtForGold, AddOne},
+    {UPGRADE, STAR_PURPLE, "quest/upgrade_star_purple", IUpgradePanel::BoughtForViolet, AddOne},
+    {COMPLETE, COMPLETE_STAR_SILVER, "quest/quest_complete_upgrade_silver_star",
+     WhenComplete<&Info::CheckCompleteUpgradeSilverStar>, IUpgradePanel::BoughtForSilver},
+    {COMPLETE, COMPLETE_STAR_GOLD, "quest/quest_complete_upgrade_gold_star",
+     WhenComplete<&Info::CheckCompleteUpgradeGoldStar>, IUpgradePanel::BoughtForGold},
+    {COMPLETE, COMPLETE_STAR_PURPLE, "quest/quest_complete_upgrade_purple_star",
+     WhenComplete<&Info::CheckCompleteUpgradePurpleStar>, IUpgradePanel::BoughtForViolet},
+    {UPGRADE, CRYSTAL_MINE, "quest/upgrade_crystal_mine", [](const Quest&) { return Profile<MineData>().Level(); },
+     MineData::Dug},
+};
+
+static const QuestKind money[] = {
+    {SPENT, GEM, "quest/spent_gem", EventManager::OnSpentGem, [](Quest& quest, int gems) { quest.Add(gems); }},
+    {SPENT, CRYSTAL, "quest/spent_crystal", EventManager::OnSpentCrystal,
+     [](Quest& quest, int crystals) { quest.Add(crystals); }},
+    {BUY, ITEM, "quest/buy_power_item", EventManager::BuyItem, [](Quest& quest, int, int) { quest.Add(1); }},
+    {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, EventManager::CompleteMap},
+    {COUNT, VIP, "quest/quest_require_vip",
+     [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, EventManager::OnNewVipChange},
+};

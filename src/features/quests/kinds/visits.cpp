@@ -1,0 +1,29 @@
+#include "base/timer.h"
+#include "features/quests/quest_kind.h"
+#include "player/base_user.h"
+#include "player/money.h"
+
+using enum QUEST_TYPE;
+
+// Seconds are stored in heaps: a single one is not worth it.
+static void AddSecond(Quest& quest) {
+    constexpr int kHeap = 30;
+    const int seconds = quest.Count() + 1;
+    if (quest.IsReceived() || quest.IsComplete()) return;
+    if (seconds % kHeap && seconds < quest.Target()) quest.Record().Count = seconds;
+    else quest.SetCount(seconds);
+}
+
+// Being there. An event offers one stay a day; each that is done counts for the visits of VIPs.
+static const QuestKind visits[] = {
+    {LOG_IN, QuestKind::ANY_TARGET, "quest/log_in", [](const Quest&) { return 1; }},
+    {ONLINE, QuestKind::ANY_TARGET, {}, Timer::Second, AddSecond},
+    {ONLINE_VIP,
+     QuestKind::ANY_TARGET,
+     {},
+     Quest::Completed,
+     [](Quest& quest, Quest& done) {
+         if (done.Row().QuestType == ONLINE) quest.Add(1);
+     },
+     [] { return Profile<Money>().IsVip(); }},
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/types/item_type.h"
+#include "design/base_item.h"
+
+// How far the player has come with one quest: what a section keeps of it.
+class QuestItem : public BaseItem {
+public:
+    int Level = 0;  // the step he is at
+    int Count = 0;
+    int Complete = 0, Receive = 0;  // 1: this step is done; its reward is in the profile
+    int NumberReceive = 0;          // rewards so far
+
+    QuestItem() = default;
+    explicit QuestItem(int id) : BaseItem(id, 0, int(ItemType::Quest)) {}
+    void DescribeSaved(SavedFields& saved) override {
+        BaseItem::DescribeSaved(saved);
+        saved("c", Count), saved("l", Level), saved("r", Receive), saved("00", Complete), saved("nr", NumberReceive);
+    }
+};
+
+// With the day or week of its event on which the quest opens.
+class QuestEventItem : public QuestItem {
+public:
+    int ItemId = 0;
+
+    using QuestItem::QuestItem;
+    void DescribeSaved(SavedFields& saved) override { QuestItem::DescribeSaved(saved), saved("20", ItemId); }
+};
+
+// The record of a quest, begun when there is none.
+template<class T>
+T& RecordOf(std::map<int, T>& records, int questId) {
+    return records.try_emplace(questId, questId).first->second;
+}

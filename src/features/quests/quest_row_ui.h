@@ -1,0 +1,26 @@
+#pragma once
+#include "quest.h"
+#include "screens/rewards/reward_item_ui.h"
+#include "ui/button.h"
+#include "ui/progress_bar.h"
+
+// One quest: what it asks, how far the player is, and what it brings. While it is going on, its button leads to where
+// it can be done.
+class QuestRowUI : public Component {
+public:
+    Ref<Text> words, count;
+    Ref<ProgressBar> bar;
+    Ref<Node> gifts, giftCell;  // giftCell: a template
+    Ref<Node> ready, taken;
+    Ref<Button> claim, go;
+    FIELDS(Component, words, count, bar, gifts, giftCell, ready, taken, claim, go)
+    OPERATIONS(Component, Claim, Go)
+
+    Event<Quest&> Claimed;  // he wants the reward
+    void Show(Quest& quest);
+    void Claim();
+    void Go();
+
+private:
+    Ref<Quest> m_quest;
+};

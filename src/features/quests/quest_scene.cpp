@@ -1,0 +1,67 @@
+#include "quest_scene.h"
+
+#include "base/time_manager.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(QuestScene)
+
+static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Quests");
+
+// The first list with something to take, else the one that was open last.
+void QuestScene::OnSet(const std::any&) {
+    QuestLists::Refresh();
+    static int last = QuestLists::DAILY;
+    for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
+        if (QuestLists::CanReceive(QuestLists::List(list))) last = list;
+    tabs->Choose(last);
+    ShowList(last);
+}
+
+void QuestScene::ShowList(int list) {
+    if (size_t(list) >= rows.size()) return;
+    m_list = list;
+    const bool isKnown = list == QuestLists::LASTING || TimeManager::Instance().IsSyncedTimeWithServer();
+    std::vector<Quest*> quests = isKnown ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
+    if (!isKnown) PopUpUtils::ShowNotifyError();
+
+    if (size_t(list) < forAll.size()) {
+        const auto whole = std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsForAll(*one); });
+        forAll[size_t(list)]->GetNode().SetActive(whole != quests.end());
+        if (whole != quests.end()) ShowRow(*forAll[size_t(list)], **whole), quests.erase(whole);
+    }
+    const auto cells = Cells<QuestRowUI>(*rows[size_t(list)], *rowCell, quests.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
+        ShowRow(*cells[i], *quests[i]);
+    }
+
+    const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
+    clock->GetNode().Parent()->SetActive(left >= 0);
+    if (left >= 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
+    for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
+}
+
+void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
+    row.Show(quest);
+    row.Claimed.Clear();
+    row.Claimed.Add<&QuestScene::Claim>(this);
+}
+
+// Midnight may come while the board is open.
+void QuestScene::LookAtClock() {
+    if (QuestLists::Refresh()) ShowList(m_list);
+}
+
+void QuestScene::Claim(Quest& quest) {
+    const bool isForAll = QuestLists::IsForAll(quest);
+    const bool isLasting = m_list == QuestLists::LASTING;
+    quest.Receive(isLasting ? "quest_achievement" : "quest_daily",
+                  WhileAlive(this, [this, isForAll](const Gifts& gifts) {
+                      if (isForAll) PopUpUtils::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
+                      else PopUpUtils::ShowGiftPopup(gifts);
+                      ShowList(m_list);
+                  }));
+}

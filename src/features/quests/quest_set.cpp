@@ -1,0 +1,73 @@
+#include "quest_set.h"
+
+#include "base/start_step.h"
+#include "battle/event_manager.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/i_data.h"
+#include "quest_kind.h"
+
+static std::vector<QuestSet*>& Sets() {
+    static std::vector<QuestSet*> sets;
+    return sets;
+}
+const std::vector<QuestSet*>& QuestSet::All() { return Sets(); }
+
+QuestSet::QuestSet(const Source& source) : m_source(source) { Sets().push_back(this); }
+
+void QuestSet::Read() {
+    m_quests.clear();
+    if (m_source.isOpen && !m_source.isOpen()) return;
+    const Rows<QuestItemData> rows = m_source.rows();
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const QuestKind* kind = QuestKind::Find(rows[i]->QuestType, rows[i]->TargetType);
+        if (!kind || rows[i]->Counts.empty()) continue;
+        std::vector<Gifts> rewards;
+        if (m_source.reward) rewards.push_back(m_source.reward(i));
+        m_quests.push_back(std::make_unique<Quest>(*this, *kind, rows[i], std::move(rewards)));
+    }
+    CatchUp();
+}
+
+void QuestSet::CatchUp() {
+    for (const auto& quest : m_quests) quest->CatchUp();
+}
+
+void QuestSet::ReadAll() {
+    for (QuestSet* set : Sets()) Engine::Guard("quests", [set] { set->Read(); });
+}
+void QuestSet::CatchUpAll() {
+    for (QuestSet* set : Sets()) Engine::Guard("quests", [set] { set->CatchUp(); });
+}
+
+Quest* QuestSet::Find(int id) const {
+    const auto quest = std::ranges::find(m_quests, id, &Quest::Id);
+    return quest == m_quests.end() ? nullptr : quest->get();
+}
+
+int QuestSet::CountCanReceive() const {
+    return int(std::ranges::count_if(m_quests, [](const auto& quest) { return quest->CanReceive(); }));
+}
+
+static int Rank(const Quest& quest) {
+    const int order = 100 * quest.Row().Order;
+    const int waiting = quest.CanReceive() ? order + 200000 : 0, open = quest.IsReceived() ? 0 : 100000;
+    return order + waiting + open - quest.Id();
+}
+
+std::vector<Quest*> QuestSet::Sorted() const {
+    std::vector<Quest*> sorted;
+    for (const auto& quest : m_quests) sorted.push_back(quest.get());
+    std::ranges::stable_sort(sorted, std::greater(), [](const Quest* quest) { return Rank(*quest); });
+    return sorted;
+}
+
+void QuestSet::Save() const { m_source.section().AddStackSaveData(); }
+
+static const StartStep reading(60, "quests", [] { QuestSet::ReadAll(); });
+static const HubHooks::Day looking(180, [] { QuestSet::CatchUpAll(); });
+
+// A profile from elsewhere brings its own steps.
+static struct Restoring : Engine::Tracked {
+    Restoring() { EventManager::OnRestoreData.Add<&Restoring::Read>(this); }
+    void Read() { QuestSet::ReadAll(); }
+} restoring;

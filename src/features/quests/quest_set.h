@@ -1,0 +1,45 @@
+#pragma once
+#include "quest.h"
+
+class IData;
+
+// The quests of one list: of the day, of an event, of a pass. A feature registers each in its own source file, and
+// calls Read when another day, week or period of its event begins:
+//
+//     static QuestSet daily({
+//         .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QUEST_DAILY); },
+//         .record = [](int id) -> QuestItem& { return RecordOf(Profile<DailyQuestUserData>().quests, id); },
+//         .section = []() -> IData& { return Profile<DailyQuestUserData>(); }});
+//
+// All are read when the profile is, and when the events have changed.
+class QuestSet {
+public:
+    struct Source {
+        Rows<QuestItemData> (*rows)();
+        QuestItem& (*record)(int questId);        // the player's, begun when there is none
+        IData& (*section)();                      // saved when a quest moves on
+        bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
+        Gifts (*reward)(size_t place) = nullptr;  // of the quest in this place of the table, where another one tells it
+    };
+    explicit QuestSet(const Source& source);
+    QuestSet(const QuestSet&) = delete;
+
+    void Read();     // the quests anew, each with what the player had reached before
+    void CatchUp();  // with what can only be seen by looking
+    static void ReadAll();
+    static void CatchUpAll();
+    static const std::vector<QuestSet*>& All();
+
+    const std::vector<std::unique_ptr<Quest>>& Quests() const { return m_quests; }  // in the table's order
+    Quest* Find(int id) const;                                                      // or none
+    int CountCanReceive() const;
+    // As screens show them: what waits to be taken first, then what is going on, then what is done.
+    std::vector<Quest*> Sorted() const;
+
+    QuestItem& Record(int questId) const { return m_source.record(questId); }
+    void Save() const;
+
+private:
+    Source m_source;
+    std::vector<std::unique_ptr<Quest>> m_quests;
+};

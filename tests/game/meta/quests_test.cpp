@@ -1,0 +1,79 @@
+#include "../played_screens.h"
+#include "base/time_manager.h"
+#include "battle/event_manager.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_lists.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "screens/ss_scene_manager.h"
+
+class QuestBoard : public PlayedScreens {
+protected:
+    QuestBoard() {
+        SetDay(0);
+        QuestSet::ReadAll();
+        QuestLists::Refresh();
+    }
+    ~QuestBoard() override { TimeManager::Reset(); }
+    void SetDay(int later) {
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(1804672800 + later * 86400), true);
+    }
+    static void PlayBattles(int count) {
+        for (int i = 0; i < count; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    }
+    static Quest& Daily(QUEST_TYPE type) {
+        for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
+            if (quest->Row().QuestType == type) return *quest;
+        throw std::runtime_error("no such quest today");
+    }
+    Money& money = Profile<Money>();
+};
+
+TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
+    Quest& play = Daily(QUEST_TYPE::PLAY);
+    const std::string row = "Quest_" + std::to_string(play.Id());
+    SSSceneManager::Instance().Screen("QuestScene");
+    ASSERT_EQ(Play("wait QuestScene\nrun 0.5\nexpect " + row + "/Count 0/2\ngone " + row + "/Claim\n"), "");
+    PlayBattles(2);
+    const float before = money.Gem();
+    SSSceneManager::Instance().Reset();
+    ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap " + row + "/Claim\nwait RewardGiftPopupScene\nrun 0.5\nback\n" +
+                   "gone RewardGiftPopupScene 5\ngone " + row + "/Claim\nexpect DailyAll/Count 1/5\n"),
+              "");
+    EXPECT_EQ(money.Gem(), before + 4);
+    Restart();
+    QuestSet::ReadAll();
+    EXPECT_TRUE(Daily(QUEST_TYPE::PLAY).IsReceived());
+}
+
+// Midnight takes nothing away that was earned.
+TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
+    PlayBattles(2);
+    const float before = money.Gem();
+    SetDay(1);
+    EXPECT_TRUE(QuestLists::Refresh());
+    EXPECT_FALSE(QuestLists::Refresh()) << "one new day";
+    EXPECT_EQ(Daily(QUEST_TYPE::PLAY).Count(), 0);
+    Restart();
+    EXPECT_TRUE(HubHooks::OpenPopup());
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
+    EXPECT_EQ(Profile<Money>().Gem(), before + 4);
+    EXPECT_TRUE(Profile<DailyQuestData>().leftGifts.empty());
+}
+
+TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
+    PlayBattles(2);
+    const auto weeklyPlay = [] {
+        for (const auto& quest : QuestLists::Get(QuestLists::WEEKLY).Quests())
+            if (quest->Row().QuestType == QUEST_TYPE::PLAY) return quest->Count();
+        return -1;
+    };
+    SetDay(1);
+    QuestLists::Refresh();
+    EXPECT_EQ(weeklyPlay(), 2);
+    SetDay(8);
+    QuestLists::Refresh();
+    EXPECT_EQ(weeklyPlay(), 0);
+}
