@@ -16,6 +16,7 @@ public:
     int MapTournamentLocalId;         // the server may name another map
     LanguageType DefaultLanguage;     // of a player who has chosen none and whose device speaks none of ours
     bool OpenAchievements, OpenGiftCode;
+    bool SellsForMoney;                                            // else nothing that costs money is shown
     bool IsBuy;                                                    // the premium edition
     std::string ServerUrl;                                         // empty: the server inside the program
     std::string StoreLink, MoreGamesLink, FanPageLink, GroupLink;  // empty: there is none
@@ -32,8 +33,8 @@ public:
 
     RECORD_FIELDS(IsTest, ShowFPS, ShowLog, RunInBackground, LogExceptionToServer, IsShowAnalyticsPopup,
                   ignoreHeroBannedTournament, MapTournamentLocalId, DefaultLanguage, OpenAchievements, OpenGiftCode,
-                  IsBuy, ServerUrl, StoreLink, MoreGamesLink, FanPageLink, GroupLink, InitialGem, InitialCrystal,
-                  InitialRuneKey, InitialInventory, LimitNumberMap, LimitNumberHero, LimitMaxLevelHero,
+                  SellsForMoney, IsBuy, ServerUrl, StoreLink, MoreGamesLink, FanPageLink, GroupLink, InitialGem,
+                  InitialCrystal, InitialRuneKey, InitialInventory, LimitNumberMap, LimitNumberHero, LimitMaxLevelHero,
                   LimitMaxSkillHero, LimitMaxStarRune, LimitMaxEnhanceRune, LimitMaxInventory, LimitNumberVip,
                   LimitBackUp, LimitRestore, timeOfDaySeconds, NumberIncreaseOne)
 };

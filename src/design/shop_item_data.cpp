@@ -50,7 +50,7 @@ int ShopItemData::GetSaleOffPercentDisplay() const {
 
 std::string ShopItemData::GetLocalPrice() const {
     const std::string known = localPrice ? localPrice(productID) : std::string();
-    return known.empty() || known == "$0.01" ? "$" + Engine::WriteText(price)
+    return known.empty() || known == "$0.01" ? "$" + Engine::WriteText(MoneyPrice())
                                              : known;  // one cent: the store's test price
 }
 

@@ -36,6 +36,7 @@ public:
     bool IsLimitNumberInDay() const { return LimitNumberInDay > 0; }
     float GetMuriplier() const { return price > 0 ? pricePrevious / price : 1; }
     int GetSaleOffPercentDisplay() const;
+    virtual float MoneyPrice() const { return price; }
     std::string GetLocalPrice() const;          // as the store shows it in this country; else in dollars
     std::string GetPreviousLocalPrice() const;  // before the discount
 
@@ -51,6 +52,7 @@ public:
     float PurchasePrice = 0;  // in money
     int MapUnlockId = 0;      // that must have been passed; below 1: none
     void ParseData(const Row& row) override;
+    float MoneyPrice() const override { return PurchasePrice; }
     bool CheckUnlockTowerPurple() const { return unlockPrice < 1; }
 };
 

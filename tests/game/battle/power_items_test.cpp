@@ -36,7 +36,8 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     EXPECT_LT(Profile<Money>().Crystal(), 100);
 
     Profile<Info>().GetItem(4)->Quantity = 1;
-    EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4/Buy\nrun 0.2"), "") << "no shop unlocks it";
+    Profile<Info>().UnlockLandMine();
+    EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4/Buy\nrun 0.2"), "");
     EXPECT_EQ(Profile<Info>().GetItem(4)->Quantity, 1);
     BaseUser::Forget();
 }

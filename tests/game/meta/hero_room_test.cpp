@@ -74,7 +74,7 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     Profile<Money>().SetGem(float(full));
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.1\nexpect HeroLevel 2\nexpect Gems 0\n"
-                   "tap LevelUp\nwait NotifyPopupScene\n"),
+                   "tap LevelUp\nwait RequirePopupScene\n"),
               "")
         << "the second one is too dear";
     EXPECT_EQ(hero.Level, 2);
@@ -101,8 +101,8 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const float health = row->GetTotalHealth();
     Profile<Money>().SetGem(price - 1);
     Open(0);
-    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait NotifyPopupScene\n"
-                   "gone NotifyPopupScene 5\n"),
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait RequirePopupScene\n"
+                   "run 0.5\nback\ngone RequirePopupScene 5\n"),
               "");
     EXPECT_FALSE(Hero(0).CheckSkinOwner(1));
     Profile<Money>().SetGem(price * 2);

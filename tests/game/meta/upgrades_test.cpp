@@ -51,7 +51,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft)
     EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
     EXPECT_NE(meteor(), before);
     EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_5\nrun 0.2\n"
-                   "tap Detail/Unlock\nwait NotifyPopupScene\n"),
+                   "tap Detail/Unlock\nwait RequirePopupScene\n"),
               "")
         << "no crystals are left";
     EXPECT_FALSE(Profile<Info>().unlockPowerUpUpgrade[1]);

@@ -1,0 +1,139 @@
+#include "goods_card_ui.h"
+
+#include "base/store.h"
+#include "base/types/item_type.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "player/shop/shop_data.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(GoodsCardUI)
+
+// What a tab gives for a video: a row of it looks like goods without a price.
+struct VideoOffer {
+    AdsPlacementType place;
+    ItemType type;
+    const char* source;
+};
+static const std::map<ShopTab, VideoOffer> videoOffers{
+    {ShopTab::GEMS, {AdsPlacementType::SHOP_GEM, ItemType::Gem, "shop_gem"}},
+    {ShopTab::CRYSTALS, {AdsPlacementType::SHOP_CRYSTAL, ItemType::Crystal, "shop_crystal"}},
+    {ShopTab::ANCIENT_COINS, {AdsPlacementType::ANCIENT_COIN, ItemType::ANCIENT_COIN, "shop_ancient"}}};
+
+static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
+    const auto offer = videoOffers.find(tab);
+    return offer != videoOffers.end() && row.CanBuyFree() ? &offer->second : nullptr;
+}
+static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
+    const Gifts gifts = row.GetGifts();
+    return {0, gifts.empty() ? row.Quantity : gifts[0]->Quantity, int(offer.type)};
+}
+
+// Whoever joins with a pack is its picture.
+static std::shared_ptr<BaseItem> HeroIn(const ShopItemData& row) {
+    if (!dynamic_cast<const SaleBundleItemData*>(&row)) return nullptr;
+    for (const auto& gift : row.GetGifts())
+        if (gift->ItemType() == ItemType::Hero) return gift;
+    return nullptr;
+}
+
+void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row) {
+    m_tab = tab, m_row = row;
+    GetNode().name = "Item_" + std::to_string(row->Id);
+    title->Write(NameOf(tab, *row));
+    ShowGoods();
+    if (tab == ShopTab::TOWERS) ShowTower();
+    else ShowPrice();
+}
+
+void GoodsCardUI::ShowGoods() {
+    const ShopItemData& row = *m_row;
+    if (m_tab == ShopTab::ITEMS) image->sprite = PathUtils::GetIcon(ItemType::Power, row.Id);
+    else if (m_tab == ShopTab::TOWERS) image->sprite = PathUtils::GuideTowerIcon(row.Id, 3, 2);
+    else if (const auto hero = HeroIn(row)) image->sprite = PathUtils::HeroLargeIcon(hero->Id);
+    else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.ImageId);
+             Ui::Get().pictures.Has(shown))
+        image->sprite = shown;
+    if (details) details->Show("shop/item_details" + std::to_string(row.Id));
+    if (gifts) gifts->SetData(row.GetGifts());
+    if (!amount || !amount->IsActiveSelf()) return;
+    const VideoOffer* offer = VideoFor(m_tab, row);
+    const Gifts all = offer ? Gifts{GiftFor(*offer, row).Clone()} : Purchases::GiftsOf(row);
+    if (all.empty()) return;
+    quantity->WritePlain(std::to_string(all[0]->Quantity));
+    if (amountIcon && amountIcon->GetNode().IsActiveSelf())
+        amountIcon->sprite = PathUtils::GetIcon(all[0]->ItemType(), all[0]->Id);
+}
+
+void GoodsCardUI::ShowPrice() {
+    const ShopItemData& row = *m_row;
+    const VideoOffer* offer = VideoFor(m_tab, row);
+    const bool isVideo = offer, canBuy = isVideo || Purchases::CanBuy(row);
+    if (video) video->GetNode().SetActive(isVideo);
+    buy->GetNode().SetActive(!isVideo);
+    if (soldOut) soldOut->SetActive(!canBuy);
+    buy->interactable = canBuy;
+    if (isVideo) return OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
+    const BaseItem price = Purchases::PriceOf(row);
+    const bool isMoney = row.CanBuyIAP(), isFree = !isMoney && price.Quantity < 1;
+    Node& label = *buy->GetNode().Find("Label");
+    Node& cost = *buy->GetNode().Find("Cost");
+    label.SetActive(isMoney || isFree), cost.SetActive(!isMoney && !isFree);
+    if (isMoney) label.Get<Text>()->WritePlain(row.GetLocalPrice());
+    if (isFree) label.Get<Text>()->Show("event/free_name");
+    if (isMoney || isFree) return;
+    cost.Find("Price")->Get<Text>()->WritePlain(std::to_string(price.Quantity));
+    cost.Find("PriceIcon")->Get<Image>()->sprite = PathUtils::GetIcon(price.ItemType());
+}
+
+void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
+    video->Offer(place, WhileAlive(this, [this, place, gift, source](bool isWatched) {
+                     if (!isWatched) return;
+                     if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().WatchAncientCoinAds();
+                     Give({gift.Clone()}, source);
+                 }));
+    if (place == AdsPlacementType::ANCIENT_COIN) video->interactable &= Profile<AdsData>().CanWatchAdsAncientCoin();
+}
+
+void GoodsCardUI::ShowTower() {
+    const bool isOwned = Profile<ShopData>().CheckUnlockTowerPurple(m_row->Id);
+    Node& earn = *GetNode().Find("Earn");
+    earn.SetActive(!isOwned);
+    earn.Find("Price")->Get<Text>()->WritePlain(std::to_string(m_row->ItemBuyQuantity));
+    earn.Get<Button>()->interactable = Profile<Money>().HellStar() >= m_row->ItemBuyQuantity;
+    GetNode().Find("Owned")->SetActive(isOwned);
+    buy->GetNode().SetActive(!isOwned && Store::current);
+    buy->GetNode().Find("Label")->Get<Text>()->WritePlain(m_row->GetLocalPrice());
+}
+
+void GoodsCardUI::Give(const Gifts& given, const char* source) {
+    RewardUtils::AddData(given, true, source);
+    PopUpUtils::ShowGiftPopup(given);
+    Changed.Raise();
+}
+
+void GoodsCardUI::Buy() {
+    Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PopUpUtils::ShowGiftPopup(got);
+                       Changed.Raise();
+                   }));
+}
+
+void GoodsCardUI::Explain() {
+    PopUpUtils::ShowNotifyRequireLargePopup(NameOf(m_tab, *m_row),
+                                            LocalizeUtils::GetText("shop/shop_tower_description"));
+}
+
+// The stars stay with him.
+void GoodsCardUI::Earn() {
+    if (Profile<ShopData>().CheckUnlockTowerPurple(m_row->Id) || Profile<Money>().HellStar() < m_row->ItemBuyQuantity)
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("shop/notice_unlock_purple_tower"));
+    Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
+}

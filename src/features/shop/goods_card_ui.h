@@ -1,0 +1,34 @@
+#pragma once
+#include "screens/rewards/list_item_view_ui.h"
+#include "screens/watch_ad_button_ui.h"
+#include "shop_tabs.h"
+#include "ui/image.h"
+
+// Something for sale: what it is, what it costs, and whether the player can have it. Some parts are missing on cards
+// that do not need them.
+class GoodsCardUI : public Component {
+public:
+    Ref<Text> title, details, quantity;
+    Ref<Image> image, amountIcon;
+    Ref<Node> amount, soldOut;
+    Ref<ListItemViewUI> gifts;
+    Ref<Button> buy;
+    Ref<WatchAdButtonUI> video;
+    FIELDS(Component, title, details, quantity, image, amountIcon, amount, soldOut, gifts, buy, video)
+    OPERATIONS(Component, Buy, Earn, Explain)
+
+    Event<> Changed;  // something was bought: other cards may look different now
+    void Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row);
+    void Buy();
+    void Explain();
+    void Earn();  // a tower, for having enough violet stars
+
+private:
+    void ShowGoods();
+    void ShowPrice();
+    void OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source);
+    void ShowTower();
+    void Give(const Gifts& gifts, const char* source);
+    ShopTab m_tab = ShopTab::GEMS;
+    std::shared_ptr<const ShopItemData> m_row;
+};

@@ -1,0 +1,85 @@
+// What the tabs of the shop sell.
+#include "base/types/item_type.h"
+#include "battle/event_manager.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+#include "player/info.h"
+#include "player/purchase_table.h"
+#include "player/shop/shop_data.h"
+#include "player/vip_service.h"
+
+#include <cmath>
+
+static const PurchaseTable gems(ItemType::Gem, {.source = "shop_gem"});
+
+static const PurchaseTable crystals(
+    ItemType::Crystal,
+    {.source = "shop_crystal",
+     .gifts =
+         [](const ShopItemData& row) {
+             std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
+             if (Profile<ShopData>().CheckItemCrystal1StPurchased(row.productID))
+                 bonuses.push_back(VipBuffType::BonusFirstByShop);
+             return Gifts{row.GetGiftBonusFromVip(bonuses).Clone()};
+         },
+     .bought = [](const ShopItemData& row) { Profile<ShopData>().AddItemCrystal1StPurchase(row.productID); }});
+
+// The first land mine costs more, and opens the way to all others.
+static bool IsLocked(const ShopItemData& row) {
+    return row.Id == int(PowerType::LandMine) && !Profile<Info>().isUnlockLandMine;
+}
+static const PurchaseTable powerItems(ItemType::Power,
+                                      {.source = "shop_power_item",
+                                       .price =
+                                           [](const ShopItemData& row) {
+                                               BaseItem price = row.GetSpentItem();
+                                               if (IsLocked(row)) price.Quantity = row.unlockPrice;
+                                               else
+                                                   price.Quantity = int(std::nearbyint(VipService::GetValueBonus(
+                                                       float(price.Quantity), VipBuffType::RedurePriceBuyPowerItem)));
+                                               return price;
+                                           },
+                                       .bought =
+                                           [](const ShopItemData& row) {
+                                               Info& info = Profile<Info>();
+                                               if (IsLocked(row)) info.UnlockLandMine(), info.AddStackSaveData();
+                                               EventManager::OnBuyItem(row.Id, row.Quantity);
+                                           }});
+
+// Packs for money stand open under conditions of their own; those for ancient coins are always there.
+static const PurchaseTable packs(ItemType::SaleBundle,
+                                 {.source = "shop_bundle",
+                                  .canBuy =
+                                      [](const ShopItemData& row) {
+                                          return row.CanBuyIAP() ? Profile<ShopData>().CheckOpenSalebundle(&row)
+                                                                 : DataUtils::CanBuyBundle(row);
+                                      },
+                                  .bought =
+                                      [](const ShopItemData& row) {
+                                          if (row.CanBuyIAP())
+                                              Profile<ShopData>().SetSalebundleChampionPurchase(row.productID);
+                                      }});
+
+static const PurchaseTable daily(
+    ItemType::SHOP_DAILY_BUNDLE,
+    {.source = "shop_daily_bundle",
+     .canBuy = [](const ShopItemData& row) { return Profile<ShopData>().DailyBundles().CanPurchaseBundle(row); },
+     .bought =
+         [](const ShopItemData& row) {
+             Profile<ShopData>().DailyBundles().AddPurchasedBundle(row);
+             Profile<ShopData>().AddStackSaveData();
+         }});
+static const PurchaseTable weekly(
+    ItemType::SHOP_WEEKLY_BUNDLE,
+    {.source = "shop_weekly_bundle",
+     .canBuy = [](const ShopItemData& row) { return Profile<ShopData>().WeeklyBundles().CanPurchaseBundle(row); },
+     .bought =
+         [](const ShopItemData& row) {
+             Profile<ShopData>().WeeklyBundles().AddPurchasedBundle(row);
+             Profile<ShopData>().AddStackSaveData();
+         }});
+
+static const PurchaseTable towers(ItemType::UnlockTowerPurple,
+                                  {.source = "shop_unlock_tower", .canBuy = [](const ShopItemData& row) {
+                                       return !Profile<ShopData>().CheckUnlockTowerPurple(row.Id);
+                                   }});

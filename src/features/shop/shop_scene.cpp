@@ -1,0 +1,55 @@
+#include "shop_scene.h"
+
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "player/vip_service.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(ShopScene)
+
+static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
+static const HubHooks::Badge news(30, BadgeType::Shop, [] { return Profile<ShopData>().GetCountNotifyBadge(); });
+
+static struct Delivery : Engine::Tracked {
+    Delivery() { Purchases::Arrived.Add<&Delivery::Show>(this); }
+    void Show(const Gifts& gifts) { PopUpUtils::ShowGiftPopup(gifts); }
+} delivery;
+
+void ShopScene::OnSet(const std::any& data) {
+    static int last = 0;
+    if (const int* wanted = std::any_cast<int>(&data)) {
+        const auto place = std::ranges::find(tabs, *wanted);
+        last = place == tabs.end() ? 0 : int(place - tabs.begin());
+    }
+    tabbar->Choose(last);
+    ShowTab(last);
+}
+
+void ShopScene::ShowTab(int place) {
+    if (size_t(place) >= tabs.size()) return;
+    m_place = place;
+    const ShopTab tab = ShopTab(tabs[size_t(place)]);
+    coins->SetActive(tab == ShopTab::ANCIENT_COINS);
+    stars->SetActive(tab == ShopTab::TOWERS);
+    crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
+    const Rows<ShopItemData> goods = GoodsOn(tab);
+    const auto shown = Cells<GoodsCardUI>(*shelves[size_t(place)], *cards[size_t(place)], goods.size());
+    for (size_t i = 0; i < shown.size(); ++i) {
+        shown[i]->Show(tab, goods[i]);
+        shown[i]->Changed.Clear();
+        shown[i]->Changed.Add<&ShopScene::Refresh>(this);
+    }
+    ShowVip();
+}
+
+void ShopScene::ShowVip() {
+    const Money& money = Profile<Money>();
+    const float target = VipService::GetVipPoint(money.VipCurrent() + 1);
+    vipBar->Set(target > 0 ? money.VipPoint() / target : 1, true);
+    vipProgress->WritePlain(std::to_string(int(money.VipPoint())) + "/" + std::to_string(int(target)));
+    vipMedal->sprite = "UI/offers/vip_" + std::to_string(std::clamp(int(money.VipCurrent()), 0, 8));
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "goods_card_ui.h"
+#include "screens/ss_controller.h"
+#include "ui/progress_bar.h"
+#include "ui/toggle_group.h"
+
+// The shop. Opened with an int it shows that ShopTab.
+class ShopScene : public SSController {
+public:
+    Ref<ToggleGroup> tabbar;
+    std::vector<int> tabs;             // the ShopTab of each toggle
+    std::vector<Ref<Node>> shelves;    // where its cards stand
+    std::vector<Ref<Node>> cards;      // and their templates
+    Ref<Node> coins, stars, crystals;  // counters that only some tabs need
+    Ref<ProgressBar> vipBar;
+    Ref<Text> vipProgress;
+    Ref<Image> vipMedal;
+    FIELDS(SSController, tabbar, tabs, shelves, cards, coins, stars, crystals, vipBar, vipProgress, vipMedal)
+    OPERATIONS(SSController, ShowTab)
+
+    void OnSet(const std::any& data) override;
+    void ShowTab(int place);
+
+private:
+    void Refresh() { ShowTab(m_place); }
+    void ShowVip();
+    int m_place = 0;
+};

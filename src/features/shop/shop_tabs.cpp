@@ -1,0 +1,58 @@
+#include "shop_tabs.h"
+
+#include "base/store.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/base_user.h"
+#include "player/shop/shop_data.h"
+
+static LocalDataType TableOf(ShopTab tab) {
+    using enum LocalDataType;
+    constexpr LocalDataType tables[] = {ShopGem,           ShopCrystal,        RuneSummon,
+                                        SHOP_DAILY_BUNDLE, SHOP_WEEKLY_BUNDLE, ShopItem,
+                                        ShopSaleBundle,    SHOP_ANCIENT_COIN,  ShopUnlockPurpleTower};
+    return tables[size_t(tab)];
+}
+
+Rows<ShopItemData> GoodsOn(ShopTab tab) {
+    Rows<ShopItemData> rows = BaseData::Instance().GetAllLocalData<ShopItemData>(TableOf(tab));
+    std::erase_if(rows, [tab](const auto& row) {
+        // A tower can be earned, too.
+        if (row->CanBuyIAP() && !Store::current && tab != ShopTab::TOWERS) return true;
+        return tab == ShopTab::PACKS && !Profile<ShopData>().CheckOpenSalebundle(row.get());
+    });
+    if (tab == ShopTab::CRYSTALS)
+        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Id; });
+    if (tab == ShopTab::ANCIENT_COINS)
+        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Order; });
+    return rows;
+}
+
+std::string NameOf(ShopTab tab, const ShopItemData& row) {
+    const std::string id = std::to_string(row.Id);
+    const auto* bundle = dynamic_cast<const ShopBundleItemData*>(&row);
+    switch (tab) {
+        case ShopTab::GEMS:
+            return LocalizeUtils::GetText("shop/gem_name" + id);
+        case ShopTab::CRYSTALS:
+            return LocalizeUtils::GetText(Profile<ShopData>().CheckItemCrystal1StPurchased(row.productID)
+                                              ? "shop/shop_1st_iap"
+                                              : "shop/crystal_name_" + id);
+        case ShopTab::ITEMS:
+            return LocalizeUtils::GetText("shop/item_name" + id);
+        case ShopTab::PACKS:
+            return LocalizeUtils::GetText("shop/salebundle_name" + id);
+        case ShopTab::ANCIENT_COINS: {  // heroes and coins have names of their own
+            const std::string key = "shop/shop_ancient_" + id;
+            const Gifts gifts = row.GetGifts();
+            if (Ui::Get().texts.Has(key) || gifts.empty()) return LocalizeUtils::GetText(key);
+            return LocalizeUtils::GetItemName(*gifts[0], false);
+        }
+        default:
+            return bundle ? LocalizeUtils::GetText("shop/" + std::string(tab == ShopTab::DAILY ? "daily" : "weekly") +
+                                                   "_bundle_" + id)
+                          : LocalizeUtils::GetItemName(row.GetGiftItem(), false);
+    }
+}

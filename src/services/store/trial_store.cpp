@@ -1,0 +1,30 @@
+#include "trial_store.h"
+
+#include "base/lock_scene.h"
+#include "base/settings.h"
+#include "base/store.h"
+#include "design/localize_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(TrialStore)
+
+static constexpr std::string_view kPaid = "trial_store_paid_";
+
+class TrialStoreService : public Store {
+public:
+    void Buy(const std::string& order, const std::string&, const std::string& price) override {
+        PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("shop/trial_store", {price}), [order](bool yes) {
+            if (yes) Settings::Get().SetInt(std::string(kPaid) + order, 1);
+            answered.RaiseGuarded(order, yes);
+        });
+    }
+    void TellPaid() override {
+        for (const std::string& key : Settings::Get().KeysFrom(kPaid))
+            answered.RaiseGuarded(key.substr(kPaid.size()), true);
+    }
+    void Finish(const std::string& order) override { Settings::Get().Delete(std::string(kPaid) + order); }
+};
+
+void TrialStore::OnCreate() {
+    if (LockScene::Instance().SellsForMoney) Store::current = std::make_unique<TrialStoreService>();
+}

@@ -1,0 +1,105 @@
+#include "../played_screens.h"
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "features/shop/shop_tabs.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchase_data.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+// Answers when the test says so, and remembers who paid.
+struct TestStore : Store {
+    std::vector<std::string> orders;
+    std::set<std::string> paid;
+    void Buy(const std::string& order, const std::string&, const std::string&) override { orders.push_back(order); }
+    void TellPaid() override {
+        for (const std::string& order : std::set(paid)) answered.RaiseGuarded(order, true);
+    }
+    void Finish(const std::string& order) override { paid.erase(order); }
+    void Pay(const std::string& order) { paid.insert(order), answered.RaiseGuarded(order, true); }
+};
+
+class Shop : public PlayedScreens {
+protected:
+    Shop() {
+        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        Store::current = std::make_unique<TestStore>();
+    }
+    ~Shop() override { Store::current.reset(); }
+    TestStore& Sold() { return static_cast<TestStore&>(*Store::current); }
+    static std::shared_ptr<const ShopItemData> Row(ShopTab tab, int id) {
+        for (const auto& row : GoodsOn(tab))
+            if (row->Id == id) return row;
+        return nullptr;
+    }
+    void Buy(ShopTab tab, int id) {
+        Purchases::Buy(Row(tab, id), [this](bool isBought, const Gifts&) { answers += isBought ? "yes " : "no "; });
+    }
+    std::string answers;
+};
+
+TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
+    Profile<Money>().SetCrystal(60);
+    const float gems = Profile<Money>().Gem();
+    SSSceneManager::Instance().Screen("ShopScene", 0);
+    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap GemPageGoods/Item_1/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
+                   "gone RewardGiftPopupScene 5\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Crystal(), 10);
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 55);
+    ASSERT_EQ(Play("tap GemPageGoods/Item_1/Buy\nrun 0.5\n"), "");
+    EXPECT_EQ(Profile<Money>().Crystal(), 10) << "too little for a second one";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 55);
+}
+
+TEST_F(Shop, SellsTheFirstLandMineDearly) {
+    Profile<Money>().SetCrystal(50);
+    Buy(ShopTab::ITEMS, 4);
+    EXPECT_EQ(Profile<Money>().Crystal(), 10);
+    EXPECT_TRUE(Profile<Info>().isUnlockLandMine);
+    Buy(ShopTab::ITEMS, 4);
+    EXPECT_EQ(Profile<Money>().Crystal(), 5);
+}
+
+// Whatever happens between paying and the answer: the goods come once.
+TEST_F(Shop, BringsWhatWasPaidForOnce) {
+    const float before = Profile<Money>().Crystal();
+    Buy(ShopTab::CRYSTALS, 0);
+    EXPECT_EQ(Profile<Money>().Crystal(), before) << "not yet paid";
+    Sold().answered.RaiseGuarded(Sold().orders[0], false);
+    Sold().answered.RaiseGuarded("77", true);
+    EXPECT_EQ(answers, "no ");
+    EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
+
+    Buy(ShopTab::CRYSTALS, 0);
+    const std::string order = Sold().orders[1];
+    Sold().paid.insert(order);  // and the game ends before it hears of it
+    Restart();
+    EXPECT_EQ(Profile<Money>().Crystal(), before);
+    Sold().TellPaid();
+    const float after = Profile<Money>().Crystal();
+    EXPECT_GE(after, before + 100);
+    EXPECT_TRUE(Sold().paid.empty());
+    Sold().Pay(order);
+    Restart();
+    Sold().Pay(order);
+    EXPECT_EQ(Profile<Money>().Crystal(), after) << "told twice more";
+    EXPECT_TRUE(Profile<ShopData>().CheckItemPurchased("crystal_0"));
+}
+
+TEST_F(Shop, GivesTheFreePackOfTheDayOnce) {
+    Buy(ShopTab::DAILY, 0);
+    Buy(ShopTab::DAILY, 0);
+    EXPECT_EQ(answers, "yes no ");
+}
+
+TEST_F(Shop, ShowsNothingForMoneyWithoutAStore) {
+    Store::current.reset();
+    for (const ShopTab tab : {ShopTab::CRYSTALS, ShopTab::DAILY, ShopTab::WEEKLY, ShopTab::PACKS})
+        for (const auto& row : GoodsOn(tab)) EXPECT_FALSE(row->CanBuyIAP()) << row->productID;
+    Buy(ShopTab::DAILY, 0);
+    EXPECT_EQ(answers, "yes ");
+}
