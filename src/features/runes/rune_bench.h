@@ -1,0 +1,27 @@
+#pragma once
+#include "player/runes/rune_data.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// A place to work on runes. It lies over the hero, the bag stays open beside it.
+class RuneBench : public Component {
+public:
+    Ref<Text> details;
+    Ref<Button> act;  // its price stands in it
+    FIELDS(Component, details, act)
+    OPERATIONS(Component, Act, Leave)
+
+    Event<> Changed, Left;
+    virtual void Open(const std::shared_ptr<Data::RuneItem>& rune) = 0;
+    virtual bool Choose(const std::shared_ptr<Data::RuneItem>&) {
+        return false;
+    }  // a tap into the bag; true: it was for here
+    virtual bool IsChosen(const Data::RuneItem&) const { return false; }
+    virtual void Act() = 0;
+    void Leave() { Left.Raise(); }
+
+protected:
+    static void Save();
+    void ShowPrice(const BaseItem& price);  // nothing for 0
+    std::shared_ptr<Data::RuneItem> m_rune;
+};

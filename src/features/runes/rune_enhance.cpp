@@ -1,0 +1,92 @@
+#include "rune_enhance.h"
+
+#include "base/lock_scene.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "base/types/item_type.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/runes/rune_news.h"
+#include "rune_cell_ui.h"
+#include "rune_words.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(RuneEnhance)
+
+static std::vector<RewardItemData> PriceOf(const Data::RuneItem& rune) {
+    const auto kind = RuneWords::KindOf(rune);
+    const auto row = kind ? kind->GetRuneEnhance(rune.Level + 1) : nullptr;
+    return row ? row->GetEnhanceSpentItem(rune.Star) : std::vector<RewardItemData>();
+}
+
+static float ChanceOf(const Data::RuneItem& rune) {
+    const auto kind = RuneWords::KindOf(rune);
+    return kind ? kind->GetChanceRate(rune.Level + 1) : 0;
+}
+
+void RuneEnhance::Open(const std::shared_ptr<Data::RuneItem>& rune) {
+    m_rune = rune;
+    RuneCellUI::Draw(*stone, rune.get());
+    details->Write(RuneWords::Name(*rune));
+    chance->Write(LocalizeUtils::GetText("rune/rune_enhance_rate", {ChanceOf(*rune), rune->EnhanceRatioBonus}));
+    before->Write(RuneWords::Stats(*rune));
+    const bool canGrow = rune->Level < LockScene::Instance().LimitMaxEnhanceRune;
+    Data::RuneItem next = *rune;
+    ++next.Level;
+    after->Write(canGrow ? RuneWords::Stats(next) : "--");
+    for (const auto& [label, type] : {std::pair(gems.Get(), ItemType::Gem), {crystals.Get(), ItemType::Crystal}}) {
+        int quantity = 0;
+        for (const RewardItemData& part : PriceOf(*rune))
+            if (part.ItemType() == type) quantity = std::abs(part.Quantity);
+        label->GetNode().Parent()->SetActive(canGrow && quantity > 0);
+        label->WritePlain(std::to_string(quantity));
+    }
+    act->interactable = canGrow && !m_goesOn;
+    byItself->interactable = canGrow;
+    byItself->GetNode().Find("Label")->Get<Text>()->Show(m_goesOn ? "button/btn_stop" : "button/btn_auto");
+}
+
+bool RuneEnhance::Try() {
+    if (m_rune->Level >= LockScene::Instance().LimitMaxEnhanceRune) {
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("worldmap/limit_level"));
+        return false;
+    }
+    Money& money = Profile<Money>();
+    std::vector<BaseItem> price;
+    for (const RewardItemData& part : PriceOf(*m_rune))
+        if (part.Quantity != 0) price.emplace_back(part.Id, std::abs(part.Quantity), part.Type());
+    if (price.empty()) return false;
+    for (const BaseItem& part : price)
+        if (!money.CheckCanBuyItem(part, true, {}, "rune_enhance")) return false;
+    for (const BaseItem& part : price) money.Pay(part, "rune_enhance");
+
+    const bool isSuccess = RandomUtils::Range(0.f, 100.f) < ChanceOf(*m_rune) + m_rune->EnhanceRatioBonus;
+    m_rune->Enhance(isSuccess);
+    Save();
+    RuneNews::Enhanced.RaiseGuarded(*m_rune, isSuccess);
+    SoundManager::PlayUISound(isSuccess ? SoundManager::UI_SOUND::CONFIRM : SoundManager::UI_SOUND::BACK);
+    altar->Play("strike");
+    altar->Play(isSuccess ? "success" : "failure");
+    Changed.Raise();
+    Open(m_rune);
+    return true;
+}
+
+void RuneEnhance::Act() { Try(); }
+
+void RuneEnhance::GoOn() {
+    if (m_goesOn) return Stop();
+    m_goesOn = true;
+    InvokeRepeating<&RuneEnhance::TryAgain>(0.1f, 1.5f);
+    Open(m_rune);
+}
+
+void RuneEnhance::TryAgain() {
+    if (!Try()) Stop();
+}
+
+void RuneEnhance::Stop() {
+    CancelInvoke<&RuneEnhance::TryAgain>();
+    if (std::exchange(m_goesOn, false) && m_rune) Open(m_rune);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "rune_bench.h"
+#include "ui/clips.h"
+
+// A rune becomes stronger, with luck. Each try costs the same, and each that fails makes the next one likelier.
+class RuneEnhance : public RuneBench {
+public:
+    Ref<Text> chance, before, after, gems, crystals;
+    Ref<Node> stone;
+    Ref<Clips> altar;
+    Ref<Button> byItself;
+    FIELDS(RuneBench, chance, before, after, gems, crystals, stone, altar, byItself)
+    OPERATIONS(RuneBench, GoOn)
+
+    void Open(const std::shared_ptr<Data::RuneItem>& rune) override;
+    void Act() override;
+    void GoOn();  // until it is as strong as can be, the purse is empty, or a second tap
+
+protected:
+    void OnDisable() override { Stop(); }
+
+private:
+    bool Try();
+    void TryAgain();
+    void Stop();
+    bool m_goesOn = false;
+};

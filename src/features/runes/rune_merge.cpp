@@ -1,0 +1,49 @@
+#include "rune_merge.h"
+
+#include "base/lock_scene.h"
+#include "base/types/item_type.h"
+#include "design/localize_utils.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/runes/rune_news.h"
+#include "rune_cell_ui.h"
+#include "rune_words.h"
+
+REGISTER_COMPONENT(RuneMerge)
+
+static constexpr size_t kNeeded = 3;
+
+BaseItem RuneMerge::Price() const {
+    const auto kind = RuneWords::KindOf(*m_rune);
+    const auto row = kind ? kind->GetRuneCompose(m_rune->Star + 1) : nullptr;
+    return row ? BaseItem(row->compose.Id, std::abs(row->compose.Quantity), row->compose.Type()) : BaseItem();
+}
+
+void RuneMerge::Open(const std::shared_ptr<Data::RuneItem>& rune) {
+    m_rune = rune;
+    const Data::Runes list = Profile<Accessory>().RuneData().GetListCompose(rune);
+    for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i < list.size() ? list[i].get() : nullptr);
+    Data::RuneItem result = *rune;
+    ++result.Star, result.Level = 0;
+    const bool canGrow = rune->Star < LockScene::Instance().LimitMaxStarRune, isEnough = list.size() >= kNeeded;
+    RuneCellUI::Draw(*better, canGrow && isEnough ? &result : nullptr);
+    details->Write(LocalizeUtils::GetText("rune/rune_compose_details", {int(kNeeded)}));
+    act->interactable = canGrow && isEnough;
+    ShowPrice(canGrow ? Price() : BaseItem());
+}
+
+void RuneMerge::Act() {
+    Data::RuneData& runes = Profile<Accessory>().RuneData();
+    const Data::Runes list = runes.GetListCompose(m_rune);
+    if (list.size() < kNeeded || m_rune->Star >= LockScene::Instance().LimitMaxStarRune) return;
+    const BaseItem price = Price();
+    if (price.Quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
+    m_rune = runes.ComposeRune(list);
+    Save();
+    RuneNews::Composed.RaiseGuarded(*m_rune);
+    Changed.Raise();
+    Open(m_rune);
+    RuneCellUI::Draw(*better, m_rune.get());
+    circle->Play("merge");
+}

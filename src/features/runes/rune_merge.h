@@ -1,0 +1,18 @@
+#pragma once
+#include "rune_bench.h"
+#include "ui/clips.h"
+
+// Three runes of one kind and rank become a better one. It always succeeds.
+class RuneMerge : public RuneBench {
+public:
+    std::vector<Ref<Node>> stones;
+    Ref<Node> better;
+    Ref<Clips> circle;
+    FIELDS(RuneBench, stones, better, circle)
+
+    void Open(const std::shared_ptr<Data::RuneItem>& rune) override;
+    void Act() override;
+
+private:
+    BaseItem Price() const;
+};

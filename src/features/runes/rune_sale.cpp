@@ -1,0 +1,105 @@
+#include "rune_sale.h"
+
+#include "base/types/item_type.h"
+#include "design/localize_utils.h"
+#include "player/accessory.h"
+#include "player/base_user.h"
+#include "player/reward_utils.h"
+#include "player/runes/rune_news.h"
+#include "rune_cell_ui.h"
+#include "rune_words.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(RuneSale)
+
+static constexpr int kPrecious = 3;  // from this star on, or once it has been enhanced, a sale is asked about
+
+void RuneSale::Open(const std::shared_ptr<Data::RuneItem>& rune) {
+    m_runes.clear();
+    if (rune) Choose(rune);
+    Show();
+}
+
+bool RuneSale::IsChosen(const Data::RuneItem& rune) const {
+    return std::ranges::any_of(m_runes, [&](const auto& one) { return one.get() == &rune; });
+}
+
+bool RuneSale::Choose(const std::shared_ptr<Data::RuneItem>& rune) {
+    if (IsChosen(*rune)) std::erase(m_runes, rune);
+    else if (rune->HasEquip) {
+        PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("rune/notify_unequip_all_rune"),
+                                     WhileAlive(this,
+                                                [this, rune](bool yes) {
+                                                    if (!yes) return;
+                                                    Profile<Accessory>().RuneData().UnEquipRuneAllSet(*rune);
+                                                    Save();
+                                                    Choose(rune);
+                                                }),
+                                     "", "", LocalizeUtils::GetText("rune/unequip_all_name"));
+        return true;
+    } else if (int(m_runes.size()) < most) m_runes.push_back(rune);
+    Show();
+    Changed.Raise();
+    return true;
+}
+
+int RuneSale::Crystals() const {
+    int crystals = 0;
+    for (const auto& rune : m_runes) {
+        const auto kind = RuneWords::KindOf(*rune);
+        if (const auto row = kind ? kind->GetRuneCompose(rune->Star) : nullptr)
+            crystals += row->GetSellReward(rune->Level).Quantity;
+    }
+    return crystals;
+}
+
+void RuneSale::Show() {
+    const auto cells = Cells<RuneCellUI>(*shelf, *cell, size_t(most));
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->place = int(i);
+        cells[i]->Show(i < m_runes.size() ? m_runes[i].get() : nullptr);
+        cells[i]->Tapped.Set<&RuneSale::PutBack>(this);
+    }
+    sum->WritePlain(std::to_string(Crystals()));
+    act->interactable = !m_runes.empty();
+}
+
+void RuneSale::PutBack(int place) {
+    if (size_t(place) < m_runes.size()) Choose(m_runes[size_t(place)]);
+}
+
+// Those that nobody wears, the least first.
+void RuneSale::ChooseWeakest() {
+    Data::Runes bag = Profile<Accessory>().RuneData().GetBagRunes();
+    std::ranges::stable_sort(bag, {}, [](const auto& rune) { return std::pair(rune->Level, rune->Star); });
+    for (const auto& rune : bag)
+        if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
+    Show();
+    Changed.Raise();
+}
+
+void RuneSale::Act() {
+    const bool isPrecious =
+        std::ranges::any_of(m_runes, [](const auto& rune) { return rune->Star >= kPrecious || rune->Level > 0; });
+    if (m_runes.empty()) return;
+    if (!isPrecious) return Sell();
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("rune/notify_warning_sell_rune"),
+                                 WhileAlive(this, [this](bool yes) {
+                                     if (yes) Sell();
+                                 }));
+}
+
+void RuneSale::Sell() {
+    const int crystals = Crystals();
+    const Data::Runes sold = std::exchange(m_runes, {});
+    if (sold.empty()) return;
+    Profile<Accessory>().RuneData().RemoveRune(sold);
+    const BaseItem price(0, crystals, int(ItemType::Crystal));
+    RewardUtils::AddData(price, true, "rune_sell");
+    Save();
+    RuneNews::Sold.RaiseGuarded(crystals);
+    PopUpUtils::ShowGiftPopup(price);
+    Show();
+    Changed.Raise();
+}

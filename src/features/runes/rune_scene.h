@@ -1,0 +1,46 @@
+#pragma once
+#include "rune_bench.h"
+#include "rune_cell_ui.h"
+#include "screens/ss_controller.h"
+#include "ui/toggle_group.h"
+
+// The cellar where heroes put on their runes: one hero with six places, the bag, and what can be done with the rune
+// that was tapped. Opened with an int it shows that hero.
+class RuneScene : public SSController {
+public:
+    Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // cells are templates
+    Ref<Image> portrait;
+    std::vector<Ref<RuneCellUI>> slots;
+    Ref<ToggleGroup> sets;
+    Ref<Text> room, name, stats, set;
+    Ref<Node> info, choose, stone, wear, takeOff;
+    std::vector<Ref<RuneBench>> benches;  // merge, enhance, sell
+    FIELDS(SSController, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, room, name, stats, set, info,
+           choose, stone, wear, takeOff, benches)
+    OPERATIONS(SSController, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort)
+
+    void OnSet(const std::any& data) override;
+    void Wear();
+    void TakeOff();
+    void OpenBench(int bench);
+    void ChooseSet(int index);
+    void Expand();
+    void Sort();
+
+private:
+    void Show();
+    void ShowHeroes();
+    void ShowBag();
+    void ShowRune();
+    void ChooseHero(int hero);
+    void TapBag(int place);
+    void TapSlot(int place);
+    void Look(const std::shared_ptr<Data::RuneItem>& rune);
+    void CloseBench();
+    Data::Runes m_bag;
+    std::shared_ptr<Data::RuneItem> m_rune;  // the one that was tapped
+    int m_slot = -1;                         // where the next one goes; -1: the first free place
+    Ref<RuneBench> m_bench;
+    static inline int s_hero = 0;
+    static inline int s_order = 0;
+};

@@ -1,0 +1,81 @@
+#include "../played_screens.h"
+#include "base/random_utils.h"
+#include "player/accessory.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class RuneRoom : public PlayedScreens {
+protected:
+    RuneRoom() { runes.limitNumber = 100; }
+    void Add(RuneType type, int star, int count = 1) {
+        for (int i = 0; i < count; ++i) runes.AddRune(Data::RuneItem(type, star));
+    }
+    void Open() { SSSceneManager::Instance().Screen("RuneScene", 0); }
+    Data::RuneData& runes = Profile<Accessory>().RuneData();
+    Money& money = Profile<Money>();
+};
+
+TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
+    Add(RuneType(0), 1);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"),
+              "");
+    ASSERT_TRUE(runes.GetHeroRune(0, 0));
+    EXPECT_TRUE(runes.GetRunes().empty());
+    Restart();
+    EXPECT_TRUE(Profile<Accessory>().RuneData().GetHeroRune(0, 0));
+    SSSceneManager::Instance().Reset(0);
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\ntap RuneScene/TakeOff\nrun 0.2\nwait Bag_0\n"), "");
+    EXPECT_FALSE(Profile<Accessory>().RuneData().GetHeroRune(0, 0));
+}
+
+TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
+    Add(RuneType(3), 0, 4);
+    Add(RuneType(2), 0, 2);
+    money.SetCrystal(1000);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_2\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\ntap MergeBench/Do\n"
+                   "run 2.5\n"),
+              "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 4);
+    EXPECT_EQ(
+        runes.GetRunes()[0]->Star + runes.GetRunes()[1]->Star + runes.GetRunes()[2]->Star + runes.GetRunes()[3]->Star,
+        1);
+    const float after = money.Crystal();
+    EXPECT_EQ(Play("tap MergeBench/Do\nrun 0.5\n"), "") << "there are no three of the new one";
+    EXPECT_EQ(runes.NumberBagCurrent(), 4);
+    EXPECT_EQ(money.Crystal(), after);
+}
+
+TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
+    Add(RuneType(1), 2);
+    money.SetCrystal(5000), money.SetGem(5000);
+    RandomUtils::Seed(5);
+    Open();
+    ASSERT_EQ(
+        Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\n"
+             "run 20\ntap EnhanceBench/Auto\nrun 0.1\n"),
+        "");
+    const auto rune = runes.GetRunes()[0];
+    EXPECT_GT(rune->Level, 0);
+    const float left = money.Gem() + money.Crystal();
+    EXPECT_LT(left, 10000);
+    EXPECT_EQ(Play("run 5\n"), "");
+    EXPECT_EQ(money.Gem() + money.Crystal(), left) << "the second tap stops it";
+}
+
+TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
+    Add(RuneType(0), 0, 10);
+    Add(RuneType(4), 4);
+    Open();
+    const float before = money.Crystal();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n"
+                   "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"),
+              "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 11);
+    ASSERT_EQ(Play("tap Bag_0\nrun 0.2\ntap Bag_1\ntap Bag_2\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 9);
+    EXPECT_GT(money.Crystal(), before);
+}
