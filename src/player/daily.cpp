@@ -8,7 +8,7 @@
 #include "features/worldmap/hub_hooks.h"
 
 void Daily::DescribeSaved(SavedFields& saved) {
-    saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("1", canReceiveInvest);
+    saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
     saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
 }
 
@@ -19,7 +19,7 @@ void Daily::SetNow() {
 }
 
 void Daily::InitData() {
-    Facebook.InitData(), BackupRestore.InitData();
+    Facebook.InitData(), BackupRestore.InitData(), Ads.InitData();
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
     SetNow();
     timeSeconds = 0;
@@ -43,6 +43,7 @@ void Daily::RefreshNewDay() {
     SetNow();
     Facebook.InitData();
     BackupRestore.RefreshNewDay();
+    Ads.InitData();
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
     DayRollover::Run();
 }

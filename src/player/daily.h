@@ -1,4 +1,5 @@
 #pragma once
+#include "daily_ads.h"
 #include "daily_backup_and_restore.h"
 #include "i_data.h"
 
@@ -21,6 +22,7 @@ class Daily : public IData {
 public:
     DailyFacebook Facebook;
     DailyBackupAndRestore BackupRestore;
+    DailyAds Ads;
 
     Daily() : IData("daily_data") {}
     void DescribeSaved(SavedFields& saved) override;

@@ -1,8 +1,14 @@
 #include "../played_screens.h"
 #include "base/ad_service.h"
+#include "base/time_manager.h"
 #include "player/ads_data.h"
+#include "player/daily.h"
+#include "player/money.h"
 #include "player/reward_utils.h"
 #include "screens/ads_manager.h"
+#include "screens/ss_scene_manager.h"
+
+#include <nlohmann/json.hpp>
 
 namespace {
 // Answers when the test says so.
@@ -80,4 +86,38 @@ TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
     Ask();
     EXPECT_EQ(Play("wait Video/Close\nrun 9\ngone Video\nrun 0.1"), "");
     EXPECT_EQ(answers, (std::vector{false, true}));
+}
+
+TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
+    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+    SSSceneManager::Instance().AddScreen("RewardVideoScene");
+    const std::string waits = "run 1.1\n";
+    ASSERT_EQ(Play("wait RewardVideoScene/Watch_0\n" + waits + "tap Watch_0\n"), "");
+    Service().answer(AdService::FINISHED);
+    ASSERT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\ngone Step_0/Watch_0\n" +
+                   waits + "tap Watch_1\n"),
+              "");
+    Service().answer(AdService::FINISHED);
+    ASSERT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\n" + waits + "tap Watch_2\n"),
+              "");
+    const float gems = Profile<Money>().Gem();
+    Service().answer(AdService::FINISHED);
+    Run();
+    EXPECT_EQ(Play("expect Step_2/Count 1/2\n"), "");
+    Restart();  // one of two is not forgotten
+    SSSceneManager::Instance().Screen("RewardVideoScene");
+    ASSERT_EQ(Play("run 1\nexpect Step_2/Count 1/2\ntap Watch_2\n"), "");
+    Service().answer(AdService::FINISHED);
+    ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
+    EXPECT_FALSE(Profile<Daily>().Ads.IsCanReward());
+    EXPECT_GE(Profile<Money>().Gem(), gems);
+}
+
+TEST(DailyAds, TakesOverADayOfThreeVideos) {
+    DailyAds today;
+    SavedFields::Read(nlohmann::json::parse(R"({"0": 1})"), today);
+    today.Begin({1, 1, 2}, false);
+    EXPECT_EQ((std::vector{today.Watched(0), today.Watched(1), today.Watched(2)}), (std::vector{1, 1, 0}));
+    today.Watch(2), today.Watch(2);
+    EXPECT_FALSE(today.IsCanReward());
 }

@@ -1,0 +1,21 @@
+#pragma once
+#include "design/gifts.h"
+#include "screens/rewards/list_item_view_ui.h"
+#include "ui/button.h"
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+
+// One step of the ladder: its gifts, and how many of its videos have been watched.
+class RewardVideoItemUI : public Component {
+public:
+    Ref<ListItemViewUI> gifts;
+    Ref<Button> watch;
+    Ref<Node> taken, ready;  // ready: the light behind the step whose turn it is
+    Ref<ProgressBar> progress;
+    Ref<Text> count;
+    FIELDS(Component, gifts, watch, taken, ready, progress, count)
+
+    enum State { LOCKED, OPEN, TAKEN };
+    void SetData(const Gifts& given, int watched, int needed, State state);
+    void SetCanWatch(bool canWatch) { watch->interactable = canWatch; }
+};

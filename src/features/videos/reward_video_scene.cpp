@@ -1,0 +1,116 @@
+#include "reward_video_scene.h"
+
+#include "base/time_manager.h"
+#include "design/ads_data.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "player/shop/shop_data.h"
+#include "screens/ads_manager.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(RewardVideoScene)
+
+static constexpr int kRequiredMap = 5;
+
+static int CountWaiting() {
+    if (!Profile<Info>().CheckUnlockMap(kRequiredMap - 1)) return 0;
+    return int(Profile<Daily>().Ads.IsCanReward()) + int(Profile<AdsData>().RewardVideo.canReceived);
+}
+static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
+static const HubHooks::Badge badge(50, BadgeType::AdsRewardVideo, CountWaiting);
+
+static int Needed(int step) { return ConfigStatics::NUMBER_VIDEO_REQ[size_t(step)]; }
+static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }
+
+void RewardVideoScene::OnEnable() {
+    const int variant = RemoteConfigManager::Instance().GetIntValue("ads_reward_video_index");
+    const auto ladder =
+        BaseData::Instance().GetLocalData<ListRow<RewardVideoData>>(LocalDataType::AdsRewardVideo, variant);
+    m_rows.clear();
+    m_views.clear();
+    for (Node* node : steps->Children())
+        if (RewardVideoItemUI* view = node->Get<RewardVideoItemUI>()) m_views.push_back(view);
+    for (int step = 0; ladder && step < int(m_views.size()); ++step)
+        for (const auto& row : ladder->rows)
+            if (row->rewardId() == TypeOf(step)) m_rows.push_back(row);
+    Profile<Daily>().Ads.Begin(ConfigStatics::NUMBER_VIDEO_REQ, Profile<AdsData>().RewardVideo.canReceived);
+    LoadUI();
+}
+
+static Gifts GiftsOf(const RewardVideoData& row) {
+    Gifts gifts;
+    for (const RewardItemData& gift : row.gifts) AddGift(gifts, gift);
+    return gifts;
+}
+
+bool RewardVideoScene::IsOpen(int step) const {
+    const DailyAds& today = Profile<Daily>().Ads;
+    return today.IsCanReward() && today.Watched(step) < Needed(step) &&
+           (step == 0 || today.Watched(step - 1) >= Needed(step - 1));
+}
+
+void RewardVideoScene::LoadUI() {
+    const DailyAds& today = Profile<Daily>().Ads;
+    for (int step = 0; step < int(m_rows.size()); ++step) {
+        const int needed = Needed(step), watched = today.IsCanReward() ? std::min(today.Watched(step), needed) : needed;
+        m_views[size_t(step)]->SetData(GiftsOf(*m_rows[size_t(step)]), watched, needed,
+                                       watched >= needed ? RewardVideoItemUI::TAKEN
+                                       : IsOpen(step)    ? RewardVideoItemUI::OPEN
+                                                         : RewardVideoItemUI::LOCKED);
+    }
+}
+
+void RewardVideoScene::OnUpdate() {
+    const bool canWatch = AdsManager::CanShow(AdsPlacementType::DAILY_GIFT) && AdsManager::SecondsUntilNext() == 0;
+    const bool isPending = Profile<AdsData>().RewardVideo.canReceived;
+    for (int step = 0; step < int(m_rows.size()); ++step)
+        m_views[size_t(step)]->SetCanWatch(isPending || (canWatch && IsOpen(step)));
+}
+
+void RewardVideoScene::Watch(int step) {
+    if (Profile<AdsData>().RewardVideo.canReceived) return GivePending();
+    if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
+    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError();
+    // Whoever sees no videos hears of the heroes' pack here, once a day.
+    const bool isPromo =
+        AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<ShopData>().CheckAndSetTimeOpenChallenger();
+    AdsManager::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
+                     WhileAlive(this, [this, step](bool isWatched) {
+                         if (isWatched) OnWatched(step);
+                     }));
+}
+
+void RewardVideoScene::OnWatched(int step) {
+    Daily& daily = Profile<Daily>();
+    daily.Ads.Watch(step);
+    daily.AddStackSaveData();
+    if (daily.Ads.Watched(step) != Needed(step)) return LoadUI();
+    AdsData& ads = Profile<AdsData>();
+    ads.RewardVideo.canReceived = true;
+    ads.RewardVideo.receiveIndex = TypeOf(step);
+    ads.AddStackSaveData();
+    GivePending();
+}
+
+void RewardVideoScene::GivePending() {
+    AdsData& ads = Profile<AdsData>();
+    const RewardVideoType type = ads.RewardVideo.receiveIndex;
+    ads.RewardVideo.InitData();
+    ads.AddStackSaveData();
+    const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->rewardId(); });
+    if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));
+    const Gifts gifts = GiftsOf(**row);
+    for (const auto& gift : gifts) RewardUtils::AddData(*gift, true, "video_reward");
+    LoadUI();
+    Rewarded.RaiseGuarded(type);
+    PopUpUtils::ShowGiftPopup(gifts);
+}

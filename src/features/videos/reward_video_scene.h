@@ -1,0 +1,30 @@
+#pragma once
+#include "base/types/ads_type.h"
+#include "reward_video_item_ui.h"
+#include "screens/ss_controller.h"
+
+class RewardVideoData;
+
+// Gifts for videos, every day anew: three steps, each of which opens after the one before it. What a finished step
+// brings is written down before it is given, so that it is not lost when the game ends in between.
+class RewardVideoScene : public SSController {
+public:
+    Ref<Node> steps;  // each with a RewardVideoItemUI
+    FIELDS(SSController, steps)
+    OPERATIONS(SSController, Watch)
+    static inline Engine::Event<RewardVideoType> Rewarded;
+
+    void Watch(int step);
+
+protected:
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    void LoadUI();
+    bool IsOpen(int step) const;
+    void OnWatched(int step);
+    void GivePending();
+    std::vector<RewardVideoItemUI*> m_views;
+    std::vector<std::shared_ptr<const RewardVideoData>> m_rows;
+};
