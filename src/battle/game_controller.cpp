@@ -17,6 +17,7 @@
 #include "hud/hero_button.h"
 #include "hud/skill_button.h"
 #include "map_controller.h"
+#include "map_event.h"
 #include "picture/animator.h"
 #include "picture/effect.h"
 #include "picture/gallery.h"
@@ -111,6 +112,7 @@ Routine GameController::IPlayGame() {
     MapController::Instance->ShowStartWaveButton(0);
     HoldClock(false);
     m_isLoaded = true;
+    if (MapEvent* event = MapController::Instance->Get<MapEvent>()) event->Init();
 }
 
 bool GameController::LoadMap() {

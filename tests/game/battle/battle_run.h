@@ -14,6 +14,8 @@
 #include "battle/wave_controller.h"
 #include "hud/battle_end.h"
 #include "picture/headless.h"
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
 #include "screens/ss_scene_manager.h"
 
 #include <filesystem>
@@ -28,6 +30,7 @@ public:
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
         StartGameData::Reset();
+        Profile<TutorialData>().SetAndSaveSkipMap(0);  // he knows the way
         StartGameData::ChooseMap(map);
         if (prepare) prepare();
         RandomUtils::Seed(seed);

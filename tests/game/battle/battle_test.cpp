@@ -52,8 +52,8 @@ struct Ending : Tracked {
 
 }  // namespace
 
-TEST_F(Battle, WithoutTowersItIsLostAndCostsNothing) {
-    BattleRun run(0);
+TEST_F(Battle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
+    BattleRun run(0, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseHeroes({}); });
     ASSERT_TRUE(GameController::Instance->IsLoaded());
     EXPECT_EQ(run.Data().CurrentHealth(), run.Data().TotalHealth);
     run.CallWave();

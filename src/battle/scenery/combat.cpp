@@ -1,0 +1,35 @@
+#include "combat.h"
+
+#include "base/random_utils.h"
+#include "battle/event_manager.h"
+
+REGISTER_COMPONENT(Combat)
+
+static float Pause() { return RandomUtils::Range(0.0f, 2.0f); }
+
+void Combat::OnStart() {
+    EventManager::FinishGame.Add<&Combat::HandleFinishGame>(this);
+    enemyAnim->FaceRight(true);
+    Invoke<&Combat::SoldierAttack>(Pause());
+    Invoke<&Combat::EnemyAttack>(Pause());
+}
+
+void Combat::SoldierAttack() {
+    soldierAnim->SetTrigger("attack");
+    Invoke<&Combat::SoldierAttack>(Pause());
+}
+
+void Combat::EnemyAttack() {
+    enemyAnim->SetTrigger("attack");
+    Invoke<&Combat::EnemyAttack>(Pause());
+}
+
+void Combat::Win() {
+    CancelInvoke();
+    soldierAnim->SetTrigger("idle");
+    enemyAnim->SetTrigger("die");
+}
+
+void Combat::HandleFinishGame(bool isVictory) {
+    if (isVictory) Win();
+}

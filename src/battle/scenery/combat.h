@@ -1,0 +1,19 @@
+#pragma once
+#include "battle/units/unit_animation.h"
+
+// A soldier and an enemy who only play at fighting. When the battle is won, the soldier has won, too.
+class Combat : public Component {
+public:
+    Ref<UnitAnimation> soldierAnim, enemyAnim;
+    FIELDS(Component, soldierAnim, enemyAnim)
+    void Win();
+    void SoldierDies() { soldierAnim->SetTrigger("die"); }
+
+protected:
+    void OnStart() override;
+
+private:
+    void SoldierAttack();
+    void EnemyAttack();
+    void HandleFinishGame(bool isVictory);
+};

@@ -1,0 +1,29 @@
+#include "dialog_popup_scene.h"
+
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(DialogPopupScene)
+
+static constexpr float kExit = 0.3f;  // real seconds
+
+void DialogPopupScene::OnSet(const std::any& data) {
+    const auto* dialog = std::any_cast<DialogPopupData>(&data);
+    if (!dialog) return;
+    characters = dialog->characters;
+    gamePlayGo->SetActive(!Profile<TutorialData>().IsCompletFirstTutorial());
+    const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(dialog->mapID) + "_" +
+                                                   std::to_string(dialog->dialogID));
+    std::vector<std::string> lines;
+    for (std::string_view rest = words; !rest.empty();) lines.emplace_back(TakeItem(rest, '@'));
+    Begin(lines);
+}
+
+Routine DialogPopupScene::HidePopup() {
+    co_await RealSeconds(kExit);
+    // A question may lie above: it goes first.
+    SSSceneManager::Instance().Close(false, WhileAlive(this, [this] {
+                                         if (IsActive()) Close();
+                                     }));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "story_scene.h"
+
+// A conversation: its lines stand in the texts as "tutorial/dialog_<map>_<number>".
+struct DialogPopupData {
+    int mapID = 0, dialogID = 0;
+    std::vector<std::string> characters;  // portraits
+    RECORD_FIELDS(mapID, dialogID, characters)
+};
+
+// Shows a conversation, and goes by itself after it.
+class DialogPopupScene : public StoryScene {
+public:
+    Ref<Node> gamePlayGo;  // only of use in the first lesson
+    FIELDS(StoryScene, gamePlayGo)
+    void OnSet(const std::any& data) override;
+
+protected:
+    void Finish() override { Start(HidePopup()); }
+
+private:
+    Routine HidePopup();
+};

@@ -1,0 +1,286 @@
+#include "first_lesson.h"
+
+#include "base/kest_analytics.h"
+#include "battle/camera_controller.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/map_controller.h"
+#include "battle/scenery/combat.h"
+#include "battle/start_game_data.h"
+#include "battle/towers/base_tower.h"
+#include "design/stats_utils.h"
+#include "hud/inventory_button.h"
+#include "hud/tower_option.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/tutorial_data.h"
+#include "screens/ss_scene_manager.h"
+#include "skip_lesson.h"
+#include "tutorial_overlay.h"
+#include "tutorial_target.h"
+
+REGISTER_COMPONENT(FirstLesson)
+
+using Gameplay::GameData;
+
+enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
+static constexpr int kGuardian = 3;  // the power item
+
+void FirstLesson::Init() {
+    if (Profile<TutorialData>().IsCompletFirstTutorial()) return RemoveScenery();
+    KestAnalytics::LogEvent("tutorial_begin", {{"name", "first_map"}});
+    KestAnalytics::LogEvent("first_tutorial_start");
+    m_isRunning = true;
+    m_gold = GameData::Instance().StartGold;
+    CameraController::Instance->SetCanZoomCamera(false);
+    UIManager::Instance->ImgSpeedUp->SetActive(false);
+    EventManager::UnitKillAnEnemy.Add<&FirstLesson::HandleKill>(this);
+    EventManager::NewTowerBuilt.Add<&FirstLesson::HandleTowerBuilt>(this);
+    EventManager::NewWaveStarted.Add<&FirstLesson::HandleNewWave>(this);
+    EventManager::FinishGame.Add<&FirstLesson::HandleFinishGame>(this);
+    SkipLesson::Skipped.Add<&FirstLesson::Skip>(this);
+    Begin();
+    Start(ITeach());
+}
+
+void FirstLesson::Begin() {
+    MapController::Instance->HideStartButton();
+    GiveGoldFor({BARRACKS, MAGE});
+    ShowSkip(true);
+    CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
+    InventoryButton::Instance->HideButton();
+    if (BaseHero* hero = HeroSpawner::GetHeroActive(0)) {
+        hero->GetNode().SetPosition({startPoint.x, startPoint.y, startPoint.y / 10});
+        hero->HandleOnSelectPosition({endPoint.x, endPoint.y, endPoint.y / 10});
+    }
+}
+
+Routine FirstLesson::ITeach() {
+    const auto isDone = [this] { return !m_isWaiting; };
+    co_await Seconds(3);
+    Talk(0);
+    co_await Until(isDone);
+
+    // the hero's skill ends the fight on the bridge
+    Hint("Hero_0/Skill", "tutorial/hero_select_skill");
+    co_await Until(isDone);
+    Point(0);
+    co_await Until(isDone);
+    co_await Seconds(1.4f);
+    FinishFights();
+    co_await Seconds(2);
+    Talk(1);
+    co_await Until(isDone);
+    RemoveScenery();
+    Hint("Hero_0", "tutorial/hero_select_icon");
+    co_await Until(isDone);
+    Point(1);
+    co_await Until(isDone);
+    co_await Seconds(1);
+
+    // barracks, their flag, a mage tower, the first wave
+    for (size_t lesson = 2; lesson <= 5; ++lesson) {
+        Talk(lesson);
+        co_await Until(isDone);
+        if (lesson == 5) MapController::Instance->ShowStartWaveButton(0);
+        Point(lesson);
+        co_await Until(isDone);
+        co_await Seconds(0.6f);
+    }
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+
+    // an archer tower against the second wave, a golem against the third
+    for (size_t lesson = 6; lesson <= 7; ++lesson) {
+        const int wave = int(lesson) - 5;
+        co_await Until([this, wave] { return m_wave >= wave; });
+        co_await Seconds(5);
+        Pause();
+        GiveGoldFor({lesson == 6 ? ARCHER : GOLEM});
+        Talk(lesson);
+        co_await Until(isDone);
+        Point(lesson);
+        co_await Until(isDone);
+        GoOn();
+    }
+    EventManager::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
+
+    // the guardian from the bag
+    co_await Until([this] { return m_wave >= 3; });
+    co_await Seconds(5);
+    Pause();
+    GiveGuardian();
+    Talk(8);
+    co_await Until(isDone);
+    Hint("Bag", "tutorial/item_open");
+    co_await Until(isDone);
+    Hint("Item_3", "tutorial/item_select_guardian");
+    co_await Until(isDone);
+    PointAtCrowd(8);
+    co_await Until(isDone);
+    GoOn();
+    KestAnalytics::LogEvent("first_tutorial_end");
+    KestAnalytics::LogEvent("tutorial_complete", {{"name", "first_map"}});
+    co_await Seconds(2);
+    Pause();
+    Talk(9);
+    co_await Until(isDone);
+    Release();
+    SetUpLevelHero();
+}
+
+// ---- Steps: each is over when m_isWaiting has gone.
+
+void FirstLesson::Talk(size_t index) {
+    if (index >= talk.size()) return;
+    m_isWaiting = true;
+    ShowSkip(false);
+    SSSceneManager::Instance().PopUp("DialogPopupScene", talk[index], {}, WhileAlive(this, [this](SSController*) {
+                                         m_isWaiting = false;
+                                         ShowSkip(m_isRunning);
+                                         UIManager::Instance->CloseCurrentUI(true);
+                                         UIManager::Instance->isLock = false;
+                                     }));
+}
+
+void FirstLesson::Point(size_t index) {
+    if (index >= pointer.size()) return;
+    m_isWaiting = true;
+    ShowSkip(false);
+    SSSceneManager::Instance().PopUp("TutorialPointScene", pointer[index], {}, WhileAlive(this, [this](SSController*) {
+                                         m_isWaiting = false;
+                                         ShowSkip(m_isRunning);
+                                     }));
+}
+
+// Where most enemies are side by side.
+void FirstLesson::PointAtCrowd(size_t index) {
+    if (index >= pointer.size() || pointer[index].step.empty()) return;
+    std::vector<BaseEnemy*> enemies;
+    GameController::Scene()->GetAll(enemies);
+    std::erase_if(enemies, [](const BaseEnemy* enemy) {
+        return !enemy->IsActive() || enemy->isDead || !MapController::Instance->IsWalkable(enemy->Position());
+    });
+    const auto neighbours = [&](const BaseEnemy* one) {
+        return std::ranges::count_if(enemies, [&](const BaseEnemy* other) {
+            return (Vec2(one->Position()) - Vec2(other->Position())).Length() < 1.5f;
+        });
+    };
+    const auto thickest = std::ranges::max_element(enemies, {}, neighbours);
+    if (thickest != enemies.end()) pointer[index].step[0].position = (*thickest)->Position();
+    Point(index);
+}
+
+void FirstLesson::Hint(const char* target, const char* key) {
+    m_isWaiting =
+        TutorialOverlay::TurnOn(TutorialTarget::Find(target), key, WhileAlive(this, [this] { m_isWaiting = false; }));
+}
+
+void FirstLesson::ShowSkip(bool isShown) {
+    if (!m_skip) {
+        Node* original = World::Get().templates.Get("Tutorial/Skip");
+        Node* counters = GameController::Scene()->Find("Counters");
+        if (!original || !counters) return;
+        m_skip = &Instantiate(*original, counters);
+        m_skip->name = "Skip";
+    }
+    m_skip->SetActive(isShown);
+}
+
+// ---- The battle meanwhile
+
+void FirstLesson::HoldTime(bool isHeld) {
+    if (std::exchange(m_holdsTime, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
+}
+
+void FirstLesson::Pause() {
+    HoldTime(true);
+    CameraController::Instance->SetToDefaultPosition();
+    CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
+}
+
+void FirstLesson::GoOn() {
+    HoldTime(false);
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+}
+
+void FirstLesson::FinishFights() {
+    std::vector<Combat*> fights;
+    if (tutorial) tutorial->GetAll(fights);
+    for (Combat* fight : fights) fight->Win();
+}
+
+void FirstLesson::RemoveScenery() {
+    if (tutorial) tutorial->Destroy();
+}
+
+void FirstLesson::GiveGoldFor(std::initializer_list<int> towers) {
+    int gold = 0;
+    for (int id : towers)
+        if (const BaseTower* tower = TowerOption::BasicTower(id)) gold += tower->GetCost();
+    GameData::Instance().SetGold(gold);
+}
+
+void FirstLesson::GiveGuardian() {
+    Info& info = Profile<Info>();
+    if (BaseItem* item = info.GetItem(kGuardian)) item->Quantity = std::max(item->Quantity, 3);
+    info.AddStackSaveData();
+    InventoryButton& bag = *InventoryButton::Instance;
+    bag.myItemButton[kGuardian]->Init();
+    bag.ShowButton();
+    if (bag.itemBar->IsActiveSelf()) bag.OnPressed();  // he opens it himself
+}
+
+void FirstLesson::HandleKill(BaseEnemy* enemy, BaseUnit*) {
+    m_goldKillEnemy += enemy->goldDrop;
+    GameData::Instance().SetGold(0);
+}
+
+void FirstLesson::HandleTowerBuilt(BaseTower* tower) { tower->unsellable = true; }
+
+void FirstLesson::HandleNewWave(int wave) {
+    m_wave = wave;
+    InventoryButton& bag = *InventoryButton::Instance;
+    if (wave >= 3) return;
+    if (bag.itemBar->IsActiveSelf()) bag.OnPressed();
+    bag.HideButton();
+}
+
+// ---- Its end
+
+void FirstLesson::Release() {
+    if (!std::exchange(m_isRunning, false)) return;
+    StopRoutines();
+    HoldTime(false);
+    ShowSkip(false);
+    EventManager::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
+    EventManager::NewTowerBuilt.Remove<&FirstLesson::HandleTowerBuilt>(this);
+    EventManager::NewWaveStarted.Remove<&FirstLesson::HandleNewWave>(this);
+    if (CameraController* camera = CameraController::Instance) camera->cameraState = CAMERA_STATE::FREE;
+}
+
+void FirstLesson::HandleFinishGame(bool) { Release(); }
+
+void FirstLesson::OnDisable() { Release(); }
+
+void FirstLesson::Skip() {
+    if (!m_isRunning) return;
+    Release();
+    SSSceneManager::Instance().BackToScreen();
+    GameData::Instance().SetGold(m_gold + m_goldKillEnemy);
+    KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
+    SetUpLevelHero();
+    InventoryButton::Instance->ShowButton();
+    GameController::Instance->UpdateUI(true);
+}
+
+void FirstLesson::SetUpLevelHero() {
+    Info& info = Profile<Info>();
+    HeroItem* hero = info.GetHeroItem(0);
+    if (!hero || !hero->IsUnlock() || hero->Level > 1) return;
+    hero->Exp = StatsUtils::GetExpHeroUpLevel(1);
+    hero->Level = 2;
+    info.AddStackSaveData();
+}

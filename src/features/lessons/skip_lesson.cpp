@@ -1,0 +1,17 @@
+#include "skip_lesson.h"
+
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(SkipLesson)
+
+void SkipLesson::Ask() {
+    if (Profile<TutorialData>().IsCompletFirstTutorial()) return;
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("tutorial/tutorial_skip_notify"), [](bool isSure) {
+        if (!isSure || Profile<TutorialData>().IsCompletFirstTutorial()) return;
+        Profile<TutorialData>().SetAndSaveSkipMap(0);
+        Skipped.RaiseGuarded();
+    });
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/engine.h"
+
+// The button that ends the first lesson. It asks once.
+class SkipLesson : public Component {
+public:
+    static inline Event<> Skipped;
+    OPERATIONS(Component, Ask)
+    void Ask();
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/clips.h"
+#include "ui/text.h"
+
+// Two who talk with each other, line by line, while the battle waits. A tap goes on. Who is silent steps back into the
+// shade. In the texts a line is "who_side_words": who is a place in the list of characters, side is 0 or 1.
+class StoryScene : public SSController {
+public:
+    std::vector<Ref<Clips>> speakers;  // left and right
+    std::vector<std::string> characters;
+    Ref<Text> dialogText;
+    FIELDS(SSController, speakers, characters, dialogText)
+    OPERATIONS(SSController, OnTap, OnSkip, OnIPlayedBeforeButtonClick)
+
+    void OnTap();
+    void OnSkip();  // to its end
+    void OnIPlayedBeforeButtonClick();
+
+protected:
+    void OnEnable() override { ++World::Get().clock.pauses; }
+    void OnDisable() override { --World::Get().clock.pauses; }
+    void Begin(const std::vector<std::string>& lines);
+    virtual void Finish() = 0;  // nobody is left on the screen
+
+private:
+    struct Line {
+        int id = 0, side = 0;
+        std::string text;
+    };
+    struct Side {
+        int character = -1;  // none
+        bool isSaying = false;
+    };
+    static Line Read(std::string_view line);
+    Routine IEBegin();
+    void Speak(const Line& line);
+    void Enter(const Line& line);
+    std::vector<Line> m_lines;
+    size_t m_next = 0;
+    std::array<Side, 2> m_sides;
+    bool m_isOpen = false, m_isClosing = false;
+};

@@ -1,0 +1,42 @@
+#include "tutorial_overlay.h"
+
+#include "tutorial_target.h"
+#include "ui/canvas.h"
+
+REGISTER_COMPONENT(TutorialOverlay)
+
+TutorialOverlay* TutorialOverlay::TurnOn(Node* target, const std::string& key, std::function<void()> callback) {
+    const Canvas* canvas = target && target->IsActive() ? target->GetInParents<Canvas>() : nullptr;
+    const auto* original = canvas ? World::Get().templates.Get<TutorialOverlay>("Tutorial/Hint") : nullptr;
+    if (!original) return nullptr;
+    TutorialOverlay& hint = Instantiate(*original, &canvas->GetNode());
+    hint.GetNode().name = "Hint";
+    hint.m_target = target;
+    hint.m_callback = std::move(callback);
+    hint.guideText->Show(key);
+    hint.Follow();
+    return &hint;
+}
+
+// The arrow comes from above, or from below where there is no room. The words stay on the screen.
+void TutorialOverlay::Follow() {
+    if (!m_target || !m_target->IsActive()) return GetNode().SetActive(false);
+    const Frame frame = Layout::FrameOf(*m_target);
+    const Vec2 pixel = frame.Middle(), screen = Ui::Get().Pixels();
+    const float unit = Ui::Get().Scale(), half = frame.Size().y * frame.scale / unit / 2;
+    Layout::PlaceAt(GetNode(), pixel);
+    const float side = pixel.y > (half + 230) * unit ? 1 : -1;
+    arrow->SetLocalPosition({0, side * half, 0});
+    arrow->SetLocalAngle(side > 0 ? 0 : 180);
+    constexpr float kRoom = 200;  // half the bubble, and a little
+    const float aside = std::clamp(pixel.x, kRoom * unit, screen.x - kRoom * unit) - pixel.x;
+    bubble->SetLocalPosition({aside / unit, side * (half + 166), 0});
+}
+
+void TutorialOverlay::TurnOff() {
+    const auto callback = std::exchange(m_callback, nullptr);
+    const Ref<Node> target = m_target;
+    GetNode().Destroy();
+    if (target) TutorialTarget::Press(*target);
+    if (callback) callback();
+}

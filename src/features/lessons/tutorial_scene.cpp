@@ -1,0 +1,57 @@
+#include "tutorial_scene.h"
+
+#include "battle/camera_controller.h"
+#include "picture/camera.h"
+#include "tutorial_target.h"
+
+REGISTER_COMPONENT(TutorialScene)
+
+void TutorialScene::OnSet(const std::any& data) {
+    if (const auto* steps = std::any_cast<PointerSteps>(&data)) m_data = *steps;
+    ShowStep();
+}
+
+void TutorialScene::ShowStep() {
+    if (m_count >= m_data.step.size()) return Close();
+    guideText->Show(m_data.step[m_count].description);
+    ShowPlace();
+    Follow();
+}
+
+// A narrow screen shows only a part of the battle.
+void TutorialScene::ShowPlace() {
+    const PointerSteps::Step& step = m_data.step[m_count];
+    const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
+    CameraController* camera = CameraController::Instance;
+    if (!camera || (target ? TutorialTarget::IsWidget(*target) : !step.target.empty())) return;
+    const Vec2 place = target ? Vec2(target->Position()) : step.position;
+    const float edge = 70 * Ui::Get().Scale();
+    const Vec2 pixel = camera->myCamera->ToScreen(place), screen = Ui::Get().Pixels();
+    if (pixel.x < edge || pixel.y < edge || pixel.x > screen.x - edge || pixel.y > screen.y - edge)
+        camera->SetPosition(place);
+}
+
+// Widgets move: a ring opens, the window changes. What has gone cannot be taught any more.
+void TutorialScene::Follow() {
+    if (m_count >= m_data.step.size()) return;
+    const PointerSteps::Step& step = m_data.step[m_count];
+    const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
+    if (!target && !step.target.empty()) {
+        m_count = m_data.step.size();
+        return Close();
+    }
+    const Vec2 pixel = target ? TutorialTarget::PixelOf(*target) : Camera::Main()->ToScreen(step.position);
+    Layout::PlaceAt(*pointer, pixel);
+    const float side = pixel.x > Ui::Get().Pixels().x * 0.55f ? -1 : 1;
+    guide->SetLocalScale({side, 1, 1});
+    bubbleWords->SetLocalScale({side, 1, 1});
+}
+
+void TutorialScene::OnClickBtn() {
+    if (m_count >= m_data.step.size()) return;
+    const PointerSteps::Step& step = m_data.step[m_count];
+    const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
+    if (!(target ? TutorialTarget::Press(*target) : TutorialTarget::PressBattle(step.position))) return;
+    ++m_count;
+    ShowStep();
+}

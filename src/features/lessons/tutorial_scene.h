@@ -1,0 +1,40 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/text.h"
+
+// What a hand shows, one thing after the other.
+struct PointerSteps {
+    struct Step {
+        std::string target;       // see TutorialTarget; none: `position` is tapped
+        Vec2 position;            // in the battle
+        std::string description;  // a text's key
+        RECORD_FIELDS(target, position, description)
+    };
+    std::vector<Step> step;
+    RECORD_FIELDS(step)
+};
+
+// All is dark but one place, where a hand shows what to do. Only a tap there counts, and it does what it would do
+// without the lesson. The battle waits meanwhile.
+class TutorialScene : public SSController {
+public:
+    Ref<Node> pointer, guide, bubbleWords;  // the guide stands at the right, or mirrored at the left
+    Ref<Text> guideText;
+    FIELDS(SSController, pointer, guide, bubbleWords, guideText)
+    OPERATIONS(SSController, OnClickBtn)
+
+    void OnSet(const std::any& data) override;
+    void OnClickBtn();
+
+protected:
+    void OnEnable() override { ++World::Get().clock.pauses; }
+    void OnDisable() override { --World::Get().clock.pauses; }
+    void OnUpdate() override { Follow(); }
+
+private:
+    void ShowStep();
+    void ShowPlace();
+    void Follow();
+    PointerSteps m_data;
+    size_t m_count = 0;
+};
