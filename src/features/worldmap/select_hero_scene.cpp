@@ -5,10 +5,12 @@
 #include "design/challenge_data.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
+#include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
 #include "player/base_user.h"
 #include "player/setting.h"
 #include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(SelectHeroScene)
 
@@ -142,4 +144,8 @@ void SelectHeroScene::PlayGame() {
 
 void SelectHeroScene::OnDisable() {
     if (const auto told = std::exchange(m_data.callback, {})) told(m_callbackType);
+}
+
+void SelectHeroScene::OpenComments() {
+    SSSceneManager::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_playType, m_idMap});
 }

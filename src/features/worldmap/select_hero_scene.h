@@ -22,12 +22,13 @@ public:
     Ref<Node> grid, heroCell;  // the list, and the template of its buttons
     FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
            _challengeCondition, _description, _challengeDescriptions, grid, heroCell)
-    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame)
+    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame, OpenComments)
 
     void OnSet(const std::any& given) override;
     void ClickBtnSelectMode(int mode);
     void ClickBtnHero(ButtonHeroUI& button);
     void PlayGame();
+    void OpenComments();
 
 protected:
     void OnDisable() override;

@@ -1,0 +1,19 @@
+#include "comment_like_data.h"
+
+#include "base/time_manager.h"
+#include "player/base_user.h"
+
+void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
+    if (isLiked) m_liked[id] = id;
+    else m_liked.erase(id);
+    AddStackSaveData();
+}
+
+bool CommentLikeData::CheckCanComment() const { return m_opens < TimeManager::Instance().NowInSeconds(); }
+
+void CommentLikeData::StartPause() {
+    m_opens = TimeManager::Instance().NowInSeconds() + PAUSE_SECONDS;
+    AddStackSaveData();
+}
+
+REGISTER_SECTION(CommentLikeData, .load = 240)

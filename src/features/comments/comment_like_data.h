@@ -1,0 +1,20 @@
+#pragma once
+#include "player/i_data.h"
+
+// Which comments the player likes, and when he may write again.
+class CommentLikeData : public IData {
+public:
+    static constexpr int PAUSE_SECONDS = 300;
+    CommentLikeData() : IData("comment_like_data") {}
+    void DescribeSaved(SavedFields& saved) override { saved("l", m_liked), saved("t", m_opens); }
+    void InitData() override { m_liked.clear(), m_opens = 0; }
+
+    bool CheckLikedFromId(const std::string& id) const { return m_liked.contains(id); }
+    void SetLiked(const std::string& id, bool isLiked);
+    bool CheckCanComment() const;
+    void StartPause();
+
+private:
+    std::map<std::string, std::string> m_liked;  // each stands for itself
+    int64_t m_opens = 0;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "comment_item.h"
+#include "screens/ss_controller.h"
+#include "ui/input_field.h"
+#include "ui/scroll_view.h"
+#include "ui/toggle_group.h"
+
+// What players say about one map. Comments come in pages; all of them are kept while the wall is open, so that another
+// order needs no new ones.
+class CommentLikeScene : public SSController {
+public:
+    Ref<Node> list, cell, more, empty;  // more: while there are older ones
+    Ref<ScrollView> view;
+    Ref<InputField> words;
+    Ref<ToggleGroup> sorts;
+    FIELDS(SSController, list, cell, more, empty, view, words, sorts)
+    OPERATIONS(SSController, Send, More, ChangeSort)
+
+    void OnSet(const std::any& data) override;  // a CommentLikeMapItem
+    void Send();
+    void More();
+    void ChangeSort(int sort);
+
+private:
+    enum SortType { LIKE, LANGUAGE, TIME };  // LANGUAGE: only those in the player's own, the newest first
+    void Fetch();
+    void TakePage(const std::string& body, int status);
+    void Redraw();
+    void Like(size_t index);
+    CommentLikeMapItem m_map;
+    std::vector<CommentItem> m_comments;
+    int m_offset = 0;
+    SortType m_sort = LIKE;
+    bool m_isWaiting = false, m_hasMore = false;
+};

@@ -1,0 +1,68 @@
+#include "../played_screens.h"
+#include "base/online/game_client.h"
+#include "features/comments/comment_item.h"
+#include "features/comments/comment_like_data.h"
+#include "screens/ss_scene_manager.h"
+
+namespace {
+using Answers = std::map<std::string, Response>;  // by path; what is missing gets no answer
+
+struct Toy : Transport {
+    explicit Toy(std::shared_ptr<Answers> answers)
+        : Transport(1, [answers](const Request& request, const std::stop_token&) {
+              const auto found = answers->find(request.path);
+              return found == answers->end() ? Response{0, ""} : found->second;
+          }) {}
+};
+
+class Comments : public PlayedScreens {
+protected:
+    Comments() {
+        GameClient::Open({.transport = std::make_unique<Toy>(answers),
+                          .clientKey = "key",
+                          .passphrase = "phrase",
+                          .password = "password",
+                          .salt = "salt",
+                          .giftCodeKey = "gift"});
+        (*answers)["social/get-comment"] = {200, R"([
+            {"0": "1", "1": "en", "2": "1700000000", "3": 2, "4": "Ann", "5": "<color=red>Build at the bend</color>"},
+            {"0": "2", "1": "de", "2": "1700000001", "3": 5, "4": "", "5": "Erst die Motten, dann der Rest"}])"};
+    }
+    ~Comments() override { GameClient::Close(); }
+    std::string Open() {
+        SSSceneManager::Instance().Screen("CommentLikeScene", CommentLikeMapItem{});
+        const std::string wrong = Play("wait CommentLikeScene\nrun 1\n");
+        Answer();
+        return wrong;
+    }
+    void Answer() {
+        GameClient::DeliverAll(std::chrono::seconds(5));
+        program.Frame(1 / 60.0f);
+    }
+    std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+};
+}  // namespace
+
+TEST_F(Comments, StandAsTheyWereWrittenAndInTheChosenOrder) {
+    ASSERT_EQ(Open(), "");
+    EXPECT_EQ(Play("expect Comment_0/Words Erst die Motten, dann der Rest\nexpect Comment_0/Name Guest\n"
+                   "expect Comment_1/Words <color=red>Build at the bend</color>\n"
+                   "tap Language\nrun 0.2\nexpect Comment_0/Name Ann\ngone Comment_1\n"),
+              "");
+}
+
+TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
+    ASSERT_EQ(Open(), "");
+    ASSERT_EQ(Play("tap Comment_0/Like\nexpect Comment_0/Likes 6\n"), "");
+    Answer();
+    EXPECT_EQ(Play("expect Comment_0/Likes 5\n"), "");
+    EXPECT_FALSE(Profile<CommentLikeData>().CheckLikedFromId("2"));
+    ASSERT_EQ(Play("run 3\ntap Write\ntype Too short\ntap Send\nrun 3\ntap Write\ntype , but not now\ntap Send\n"), "");
+    Answer();
+    EXPECT_TRUE(Profile<CommentLikeData>().CheckCanComment()) << "he may try again at once";
+    (*answers)["social/like-comment"] = {200, "{}"};
+    ASSERT_EQ(Play("run 3\ntap Comment_0/Like\n"), "");
+    Answer();
+    Restart();
+    EXPECT_TRUE(Profile<CommentLikeData>().CheckLikedFromId("2"));
+}
