@@ -1,5 +1,7 @@
 #include "world_map_setting_scene.h"
 
+#include "base/lock_scene.h"
+
 REGISTER_COMPONENT(WorldMapSettingScene)
 
 void WorldMapSettingScene::SetCallbackType(PopupCallbackType type) {
@@ -10,6 +12,7 @@ void WorldMapSettingScene::OnSet(const std::any& data) {
     s_callbackType = PopupCallbackType::None;
     if (const auto* given = std::any_cast<WorldMapSettingData>(&data)) m_callback = given->Callback;
     if (home) home->SetActive(m_callback != nullptr);
+    if (giftCode) giftCode->SetActive(LockScene::Instance().OpenGiftCode);
 }
 
 void WorldMapSettingScene::OnClickHome() {

@@ -14,8 +14,9 @@ public:
     static PopupCallbackType CallbackType() { return s_callbackType; }
     static void SetCallbackType(PopupCallbackType type);
 
-    Ref<Node> home;  // there only when somebody hears of it
-    FIELDS(SSController, home)
+    Ref<Node> home;      // there only when somebody hears of it
+    Ref<Node> giftCode;  // in editions that know such codes
+    FIELDS(SSController, home, giftCode)
     OPERATIONS(SSController, OnClickHome)
     void OnSet(const std::any& data) override;
     void OnClickHome();

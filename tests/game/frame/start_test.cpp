@@ -17,6 +17,7 @@
 #include "ui/button.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 #include <filesystem>
 #include <fstream>
@@ -144,6 +145,25 @@ TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
     Run(0.5f);
     EXPECT_EQ(Profile<Money>().Gem(), 777);
     EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+}
+
+TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
+    Open();
+    auto document = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
+    for (const int64_t time : {INT64_MAX, INT64_MIN, int64_t(-1)}) {
+        SCOPED_TRACE(time);
+        document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
+        SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document.dump());
+        Run(0.5f);
+        BaseUser::Instance().SetDataFromCloud(document.dump());
+        saver->CheckAndSaveData();
+        SSSceneManager::Instance().Reset();
+        BaseUser::Forget();
+        Open();
+        SSSceneManager::Instance().Screen("WorldMap");
+        Run(0.5f);
+        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+    }
 }
 
 TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
