@@ -1,4 +1,5 @@
 #pragma once
+#include "base/types/game_mode.h"
 #include "engine/event.h"
 #include "engine/log.h"
 
@@ -30,6 +31,16 @@ public:
                   {"value", std::to_string(std::abs(quantity))},
                   {"source", source},
                   {"source_id", sourceId}});
+    }
+    // One number for a map on one difficulty: 1070 is the eighth map on nightmare.
+    static int StageId(int mapId, DifficultyType difficulty) { return int(difficulty) * 1000 + mapId * 10; }
+    static void StageStart(int mapId, DifficultyType difficulty) {
+        LogEvent("level_start", {{"level_name", std::to_string(StageId(mapId, difficulty))}});
+    }
+    static void StageEnd(int mapId, DifficultyType difficulty, bool isVictory, int stars) {  // those of this difficulty
+        LogEvent("level_end", {{"level_name", std::to_string(StageId(mapId, difficulty))},
+                               {"success", isVictory ? "True" : "False"},
+                               {"star", std::to_string(stars)}});
     }
     static void LogHeroLevelUp(int level, const std::string& character) {
         LogEvent("level_up", {{"level", std::to_string(level)}, {"character", character}});

@@ -114,9 +114,8 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
             map->Star = data.numberStar;
             money.RefreshData();  // counts the stars
         }
-        KestAnalytics::LogEvent("level_end", {{"level_name", std::to_string(data.mapId)},
-                                              {"success", std::to_string(data.isVictory)},
-                                              {"star", std::to_string(data.numberStar)}});
+        const int stars = data.numberStar > 0 ? (data.numberStar - 1) % 3 + 1 : 0;
+        KestAnalytics::StageEnd(data.mapId, StartGameData::selectedDifficulty, data.isVictory, stars);
     }
     info.AddStackSaveData();
     money.AddStackSaveData();

@@ -145,8 +145,7 @@ void WorldMapController::PlayGame(PopupCallbackType type) {
     LoadingBar::Instance().ShowLoadingGamePlay();
     SSSceneManager::Instance().Screen("GamePlay");
     Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
-    KestAnalytics::LogEvent("level_start", {{"level_name", std::to_string(StartGameData::selectedMapId)},
-                                            {"difficulty", std::to_string(int(StartGameData::selectedDifficulty))}});
+    KestAnalytics::StageStart(StartGameData::selectedMapId, StartGameData::selectedDifficulty);
 }
 
 void WorldMapController::OnClickBtnSetting() {

@@ -1,0 +1,101 @@
+#include "milestones.h"
+
+#include "base/kest_analytics.h"
+#include "base/lock_scene.h"
+#include "base/settings.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/config_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/analytics_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/shop/shop_data.h"
+#include "screens/ads_manager.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Milestones)
+
+static void Report(const std::string& name, const KestAnalytics::Details& details = {}) {
+    if (!LockScene::Instance().IsTest) KestAnalytics::LogEvent(name, details);
+}
+
+// Every fifth map counts on normal, every twentieth on nightmare.
+static void ReportStage(const std::string& what) {
+    const int number = StartGameData::selectedMapId + 1;
+    const DifficultyType difficulty = StartGameData::selectedDifficulty;
+    if (StartGameData::selectedMode != GameMode::CAMPAIGN || difficulty == DifficultyType::HELL) return;
+    const bool isNormal = difficulty == DifficultyType::NORMAL;
+    if (number % (isNormal ? 5 : 20) == 0)
+        Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
+}
+
+void Milestones::OnStart() {
+    EventManager::StartGame.Add<&Milestones::OnStartGame>(this);
+    EventManager::FinishGame.Add<&Milestones::OnFinishGame>(this);
+    EventManager::OnNewVipChange.Add<&Milestones::OnNewVipChange>(this);
+    AdsManager::Watched.Add<&Milestones::OnWatched>(this);
+    Report("af_session", {{"af_count", "1"}});
+}
+
+void Milestones::OnStartGame() {
+    const GameMode mode = StartGameData::selectedMode;
+    const std::string map = std::to_string(StartGameData::selectedMapId);
+    if (mode == GameMode::TOURNAMENT) Report("af_tournament_start", {{"af_count", "0"}});
+    if (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE) return;
+
+    const DifficultyType difficulty =
+        mode == GameMode::CHALLENGE ? DifficultyType::HELL : StartGameData::selectedDifficulty;
+    if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
+    else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
+    else Report("map_start_normal", {{"af_map", map}}), Report("start_normal_" + map);
+    const int stage = KestAnalytics::StageId(StartGameData::selectedMapId, difficulty);
+    ReportStage(std::exchange(m_lastStage, stage) == stage ? "retry" : "start");
+
+    AnalyticsData& data = Profile<AnalyticsData>();
+    data.SetStartMapCount(data.StartMapCount + 1);
+    data.AddStackSaveData();
+}
+
+void Milestones::OnFinishGame(bool isVictory) {
+    if (!isVictory) return ReportStage("flailed");
+    m_lastStage = -1;
+    const int map = StartGameData::selectedMapId;
+    const DifficultyType difficulty = StartGameData::selectedDifficulty;
+    if (StartGameData::selectedMode != GameMode::CAMPAIGN || !Profile<Info>().CheckFirstUnlockMap(map, difficulty))
+        return;
+    const auto report = [&](const auto& tracked, const std::string& name) {
+        if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
+        const std::string step = "pass_map_" + std::to_string(map + 1) + name;
+        Report(step), Report("af_" + step);
+    };
+    if (difficulty == DifficultyType::NORMAL) report(ConfigMap::listMapNormalTracking, "_normal");
+    if (difficulty == DifficultyType::HELL) report(ConfigMap::listMapHellTracking, "_hell");
+}
+
+void Milestones::OnWatched(AdsPlacementType) {
+    Report("af_rewarded_completion", {{"count", std::to_string(Profile<AdsData>().AdsCount())}});
+    static constexpr const char* kFirst[] = {"first", "second", "third", "fourth"};
+    const int count = Settings::Get().GetInt("reward_video_count");
+    if (count >= 1 && count <= 4) Report(std::string("af_") + kFirst[count - 1] + "_time_watch_ads");
+    if (count > 9 || Profile<ShopData>().NumberBuyIAP() > 0) Report("10_ads_or_1_iap");
+}
+
+void Milestones::OnNewVipChange() {
+    if (int(Profile<Money>().VipCurrent()) == 3) Report("af_achieved_vip_3");
+}
+
+// Once a day: for how long he has bought nothing.
+static const HubHooks::Day loyalty(195, [] {
+    AnalyticsData& data = Profile<AnalyticsData>();
+    if (data.IsSendToAttribution) return;
+    const int days = Profile<ShopData>().DayNotIapCount();
+    const bool isCounted = days == 2 || days == 3 || days == 5 || days == 7;
+    if (!isCounted && days != 8) return;
+    Report(isCounted ? "af_not_iap_" + std::to_string(days) + "_day" : "af_not_iap_more_7_day");
+    data.SendToAttribution();
+    data.AddStackSaveData();
+});

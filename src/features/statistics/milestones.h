@@ -1,0 +1,17 @@
+#pragma once
+#include "base/types/ads_type.h"
+#include "engine/engine.h"
+
+// Reports the steps that tell how far players come: first starts and victories of certain maps, videos, purchases.
+// Builds for testers report none.
+class Milestones : public Component {
+protected:
+    void OnStart() override;
+
+private:
+    void OnStartGame();
+    void OnFinishGame(bool isVictory);
+    void OnWatched(AdsPlacementType placement);
+    void OnNewVipChange();
+    int m_lastStage = -1;  // its battle was lost or left
+};

@@ -1,0 +1,58 @@
+#include "../played_screens.h"
+#include "base/kest_analytics.h"
+#include "base/launch.h"
+#include "base/lock_scene.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "features/statistics/milestones.h"
+#include "features/statistics/play_notes.h"
+#include "player/user_info.h"
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+class Statistics : public PlayedScreens {
+protected:
+    Statistics() {
+        Launch::Get().data = testing::TempDir() + "statistics/";
+        std::filesystem::remove(PlayNotes::File());
+        Node::Make("Notes").Add<PlayNotes>();
+        LockScene::Instance().IsTest = false;
+        Node::Make("Steps").Add<Milestones>();
+        program.Frame(1 / 60.0f);
+    }
+    ~Statistics() override { Launch::Get().data.clear(), LockScene::Reset(); }
+    std::string Notes() {
+        std::ostringstream all;
+        all << std::ifstream(PlayNotes::File()).rdbuf();
+        return all.str();
+    }
+    void Start(int map) {
+        StartGameData::Reset();
+        StartGameData::ChooseMap(map);
+        EventManager::OnStartGame();
+    }
+};
+}  // namespace
+
+TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
+    Start(4);
+    EXPECT_EQ(Notes(), "");
+    PlayNotes::Allow(true);
+    Start(5);
+    EXPECT_NE(Notes().find("map_start_normal af_map=5"), std::string::npos) << Notes();
+    PlayNotes::Allow(false);
+    EXPECT_FALSE(std::filesystem::exists(PlayNotes::File()));
+}
+
+TEST_F(Statistics, EveryFifthMapIsAMilestone) {
+    PlayNotes::Allow(true);
+    Start(5);
+    EXPECT_EQ(Notes().find("_stage_"), std::string::npos);
+    Start(4);
+    EventManager::OnFinishGame(false);
+    Start(4);
+    for (const char* step : {"af_start_stage_5_normal", "af_flailed_stage_5_normal", "af_retry_stage_5_normal"})
+        EXPECT_NE(Notes().find(step), std::string::npos) << step;
+}
