@@ -1,0 +1,45 @@
+#include "vip_level_ui.h"
+
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(VipLevelUI)
+
+static const char* KeyOf(VipBuffType type) {
+    using enum VipBuffType;
+    static const std::map<VipBuffType, const char*> keys{{ReduceUpgradeHero, "vip_redure_upgrade_hero"},
+                                                         {BonusTournamentEnergyNewDay, "vip_free_tournament"},
+                                                         {BonusCampaignGem, "vip_bonnus_gem_campaign"},
+                                                         {BonusDailyGiftGem, "vip_bonus_gem_dailygift"},
+                                                         {BonusDailyGiftCrystal, "vip_bonus_crystal_dailygift"},
+                                                         {ReduceTimeReviveHero, "vip_redure_time_revive_hero"},
+                                                         {RedurePriceBuyPowerItem, "vip_redure_price_buy_poweritem"},
+                                                         {BonusCrystalBuyShop, "vip_bonus_crystal_buyshop"},
+                                                         {ReducePricebuyRuneShop, "vip_reduce_price_buy_rune"}};
+    const auto key = keys.find(type);
+    return key == keys.end() ? nullptr : key->second;
+}
+
+static std::vector<std::string> LinesOf(const VipItemData& row, int level) {
+    std::vector<std::string> lines;
+    const auto add = [&lines](const std::string& key, float value) {
+        lines.push_back(LocalizeUtils::GetText("mainmenu/" + key, {value, value}));
+    };
+    for (const auto& buff : row.buffs)
+        if (const char* key = KeyOf(buff->BuffType)) add(key, buff->ValuePercent);
+    const float mine = BaseData::Instance().GetLocalValue<float>(LocalDataType::VipCrystalMine, level - 1);
+    if (mine > 0) add("vip_bonus_crystal_mine", mine);
+    return lines;
+}
+
+void VipLevelUI::Show(const VipItemData& row, int level, int current) {
+    medal->sprite = "UI/offers/vip_" + std::to_string(level);
+    number->WritePlain(std::to_string(level));
+    here->SetActive(level == current);
+    condition->Write(level <= current ? LocalizeUtils::GetText("mainmenu/vip_achieved")
+                                      : LocalizeUtils::GetText("mainmenu/vip_reach_to_unlock", {row.VipPoint}));
+    const auto lines = LinesOf(row, level);
+    const auto texts = Cells<Text>(*buffs, *buff, lines.size());
+    for (size_t i = 0; i < texts.size(); ++i) texts[i]->Write(lines[i]);
+}

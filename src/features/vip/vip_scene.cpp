@@ -1,0 +1,49 @@
+#include "vip_scene.h"
+
+#include "base/lock_scene.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/vip_service.h"
+#include "screens/cells.h"
+#include "vip_level_ui.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(VipScene)
+
+static const HubHooks::Button button(60, HubHooks::ROOMS, "WorldMap/Vip");
+static const HubHooks::Badge news(90, BadgeType::Vip, [] {
+    const Money& money = Profile<Money>();
+    return int(money.WorldmapVipCurrent != money.VipCurrent());
+});
+
+static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }
+
+void VipScene::OnEnable() {
+    Money& money = Profile<Money>();
+    const int current = int(std::nearbyint(money.VipCurrent()));
+    const bool isHighest = current >= LockScene::Instance().LimitNumberVip;
+    const float points = money.VipPoint(), target = VipService::GetVipPoint(float(current + 1));
+    now->sprite = Medal(current);
+    next->GetNode().SetActive(!isHighest);
+    if (!isHighest) next->sprite = Medal(current + 1);
+    bar->Set(target > 0 ? points / target : 1, true);
+    progress->WritePlain(std::to_string(int(points)) + "/" + std::to_string(int(target)));
+    charge->Write(isHighest ? ""
+                            : LocalizeUtils::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
+                                  " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
+
+    // nobody has to reach level 0
+    const auto rows = BaseData::Instance().GetAllLocalData<VipItemData>(LocalDataType::VipItem);
+    const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
+    if (!rows.empty()) levels->SetPosition({float(current + isHighest) / float(rows.size()), 0});
+
+    if (money.WorldmapVipCurrent == money.VipCurrent()) return;
+    money.WorldmapVipCurrent = money.VipCurrent();
+    money.AddStackSaveData();
+    HubHooks::PostBadges();
+}
