@@ -4,6 +4,9 @@
 #include "base/sound/sound_manager.h"
 #include "battle/event_manager.h"
 #include "battle/start_game_data.h"
+#include "design/remote_config_manager.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -40,6 +43,7 @@ void RewardPopupScene::OnSet(const std::any& data) {
     spokenStars->Write(std::to_string(StarsWon()));
     lbGem->Write("+" + std::to_string(m_data.gem));
     GemGo->SetActive(false);
+    video->GetNode().SetActive(false);
     replay->SetActive(StartGameData::selectedMode != GameMode::HERO_TRIAL || !m_data.isVictory);
 }
 
@@ -67,6 +71,25 @@ Routine RewardPopupScene::IEShow() {
         co_await RealSeconds(0.08f);
     }
     lbGem->Write("+" + std::to_string(m_data.gem));
+    OfferVideo();
+}
+
+void RewardPopupScene::OfferVideo() {
+    constexpr AdsPlacementType kPlace = AdsPlacementType::REWARD_END_GAME;
+    constexpr int kLeast = 10;
+    if (StartGameData::selectedMode == GameMode::HERO_TRIAL || !AdsManager::CanShow(kPlace)) return;
+    const int part = std::max(RemoteConfigManager::Instance().GetIntValue("reward_ad_divide"), 1);
+    const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
+    video->GetNode().SetActive(true);
+    video->nameLb->Write("+" + std::to_string(gems.Quantity));
+    video->Offer(kPlace, [gems, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
+        if (!isWatched) return;
+        RewardUtils::AddData(gems, true, "video_reward", "0");
+        Gifts gifts{gems.Clone()};
+        VideoWatched.RaiseGuarded(gifts);
+        PopUpUtils::ShowGiftPopup(gifts);
+        if (popup) popup->video->GetNode().SetActive(false);
+    });
 }
 
 void RewardPopupScene::OnClickBtn(int answer) {

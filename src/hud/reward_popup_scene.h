@@ -1,6 +1,8 @@
 #pragma once
+#include "design/gifts.h"
 #include "reward_game_play_data.h"
 #include "screens/ss_controller.h"
+#include "screens/watch_ad_button_ui.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -10,11 +12,14 @@ public:
     Ref<Text> title, place, defeatText, lbGem, spokenStars;
     Ref<Image> ribbon;
     Ref<Node> GemGo, stars, replay;
+    Ref<WatchAdButtonUI> video;  // more gems
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
-    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, GemGo, stars, replay, listStar,
+    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, GemGo, stars, replay, video, listStar,
            listSpriteStar)
     OPERATIONS(SSController, OnClickBtn)
+    static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
+
     void OnSet(const std::any& data) override;
     void OnShow() override;
     void OnClickBtn(int answer);  // a PopupCallbackType
@@ -26,6 +31,7 @@ protected:
 
 private:
     int StarsWon() const;
+    void OfferVideo();
     Routine IEShow();
     RewardGamePlayData m_data;
     bool m_isAnswered = false;
