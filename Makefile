@@ -3,7 +3,9 @@ BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
 
-play: build
+play: configure  # the game alone: what tests and measurements need takes far longer
+	@echo "Building the game; the first time takes some minutes."
+	@cmake --build $(BUILD) --target valdric
 	@$(BUILD)/valdric $(ARGS)
 
 test: build
@@ -23,9 +25,11 @@ balance: build  # scripted players fight the first ten maps; ARGS as bench/campa
 check: build
 	@$(BUILD)/valdric --check
 
-build:
+configure:
 	@tools/install.sh
 	@cmake -S . -B $(BUILD) -G Ninja $(OPTIONS) >/dev/null
+
+build: configure
 	@cmake --build $(BUILD)
 
-.PHONY: play test soak bench balance check build
+.PHONY: play test soak bench balance check configure build

@@ -13,5 +13,6 @@ if [ "$(id -u)" != 0 ]; then
     echo "    apt-get install$missing" >&2
     exit 1
 fi
+echo "Installing$missing"
 export DEBIAN_FRONTEND=noninteractive
 apt-get update -qq && apt-get install -y -qq --no-install-recommends $missing >/dev/null

@@ -36,34 +36,41 @@ static const Option screen(
     Option::OPENS);
 
 // What main returns. The frames of a script are always as long, so that it ends the same each time.
-static int Play(RunLoop& loop, std::istream& script) {
+static int Play(RunLoop& loop, std::istream& script, const std::function<bool(const std::string& file)>& shot) {
     struct Ended {};
     const auto frame = [&](float seconds) {
         if (!loop.Frame(seconds)) throw Ended();
     };
     try {
-        Driver driver(frame, [&](const std::string& file) { return loop.Shot(file); });
-        return driver.Run(script, std::cout, &std::cerr) ? 0 : 1;
+        return Driver(frame, shot).Run(script, std::cout, &std::cerr) ? 0 : 1;
     } catch (Ended) {
         return 0;
     }
 }
 
-// Somebody on a server wants to see something, too.
-static int PlayUnseen(RunLoop& loop) {
-    const std::string folder = Launch::Get().Data() + "pictures";
+// Somebody on a server wants to see something, too: pictures of the screen that he asked for, or of a battle.
+static int PlayUnseen(RunLoop& loop, std::istream& script) {
+    const std::string folder = Launch::Get().Data() + "pictures/";
     std::error_code exists;
     std::filesystem::create_directories(folder, exists);
-    std::stringstream script;
-    std::string files;
-    for (const char* name : {"1", "2", "3"}) {
-        const std::string file = folder + "/" + name + ".png";
-        script << "run 2\nshot " << file << "\n";
-        files += file + "\n";
-    }
-    const int result = Play(loop, script);
-    if (result == 0) std::cout << files;
-    return result;
+    return Play(loop, script, [&](const std::string& name) {
+        if (!loop.Shot(folder + name)) return false;
+        std::cout << folder + name << std::endl;  // at once: it says how far the script is
+        return true;
+    });
+}
+
+// The battle that a script wins in the player's place. It has a saved game of its own, a new one each time, so that his
+// stays as it is and the script always finds the same.
+static void ChooseDemo() {
+    Launch& launch = Launch::Get();
+    launch.data = launch.Data() + "played_without_display";
+    std::error_code isNew;
+    std::filesystem::remove_all(launch.data, isNew);
+    if (!launch.seed) launch.seed = 1;
+    std::string option = "--battle", map = "1";
+    char* words[] = {nullptr, option.data(), map.data()};
+    Option::Read(3, words);
 }
 
 int Run(int count, char** words) {
@@ -74,6 +81,11 @@ int Run(int count, char** words) {
     if (content.empty()) return refuse("there is no content/ here, nor beside the program");
     std::ifstream script(launch.drive);
     if (!script && !launch.drive.empty() && launch.drive != "-") return refuse("cannot read " + launch.drive);
+
+    std::stringstream look("run 2\nshot 1.png\nrun 2\nshot 2.png\nrun 2\nshot 3.png\n");
+    std::ifstream demo;
+    const bool isUnseen = !s_checks && launch.drive.empty() && (launch.headless || !RunLoop::HasDisplay());
+    if (isUnseen && !Option::IsOpeningAsked()) ChooseDemo(), demo.open(content + "/demo.txt");
 
     Table::folder = content + "/tables";
     LockScene::file = content + "/settings.xml";
@@ -90,14 +102,17 @@ int Run(int count, char** words) {
     }
     RunLoop loop(content, launch.headless || s_checks);
     if (s_checks) return ContentCheck::RunAll() ? 1 : 0;
-    if (!loop.HasWindow() && !launch.headless) std::cout << "No display: playing without a window." << std::endl;
+    if (!loop.HasWindow() && !launch.headless)
+        std::cout << "No display: the game plays by itself and takes pictures." << std::endl;
     Open("Services");
     if (!Option::IsOpeningAsked()) Open("Start");
     else if (!Option::Open()) return 2;
-    if (!launch.drive.empty()) return Play(loop, launch.drive == "-" ? std::cin : script);
+    if (!launch.drive.empty())
+        return Play(loop, launch.drive == "-" ? std::cin : script,
+                    [&](const std::string& file) { return loop.Shot(file); });
     if (!loop.HasWindow()) {
         launch.fast = true;
-        return PlayUnseen(loop);
+        return demo.is_open() ? PlayUnseen(loop, demo) : PlayUnseen(loop, look);
     }
     loop.Run();
     return 0;

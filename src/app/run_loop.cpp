@@ -16,7 +16,16 @@ constexpr int kRestAfter = 30;     // frames without a change
 constexpr int kRestFrame = 50;     // milliseconds: what begins by itself begins so much later at most
 constexpr int kPausedFrame = 250;  // milliseconds between looks for signals of the system
 
-bool HasDisplay() {
+SDL_Window* OpenWindow() {
+    if (!RunLoop::HasDisplay()) return nullptr;
+    const Launch& launch = Launch::Get();
+    return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
+                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
+}  // namespace
+
+bool RunLoop::HasDisplay() {
 #if defined(__linux__) && !defined(__ANDROID__)
     // Wayland's library complains aloud where nobody is logged in.
     if (!std::getenv("XDG_RUNTIME_DIR") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
@@ -27,15 +36,6 @@ bool HasDisplay() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return false;
 }
-
-SDL_Window* OpenWindow() {
-    if (!HasDisplay()) return nullptr;
-    const Launch& launch = Launch::Get();
-    return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
-                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-}
-
-}  // namespace
 
 RunLoop::RunLoop(const std::string& content, bool headless) {
     const Launch& launch = Launch::Get();

@@ -12,6 +12,7 @@ public:
     RunLoop(const std::string& content, bool headless);
     ~RunLoop();
     RunLoop(const RunLoop&) = delete;
+    static bool HasDisplay();
     bool HasWindow() const { return m_window; }
 
     void Run();                          // until the player ends it

@@ -67,6 +67,17 @@ print MainMenu/Play
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
 }
 
+// Whoever tries the game on a server sees a won battle, and keeps his own saved game.
+TEST_F(ProgramTest, WinsABattleByItselfWithoutADisplay) {
+    std::istringstream said(Run("--language de"));
+    EXPECT_EQ(code, 0) << errors;
+    int pictures = 0;
+    for (std::string file; std::getline(said, file); ++pictures) EXPECT_TRUE(std::filesystem::exists(file)) << file;
+    EXPECT_EQ(pictures, 3);
+    for (const auto& entry : std::filesystem::directory_iterator(folder / "data"))
+        EXPECT_EQ(entry.path().filename(), "played_without_display");
+}
+
 TEST_F(ProgramTest, SettingsHoldAtOnceAndAfterARestart) {
     const std::string look = R"(
 print WorldMapSettingScene/Title
