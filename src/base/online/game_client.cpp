@@ -4,6 +4,7 @@
 #include "base/settings.h"
 #include "base/time_manager.h"
 #include "identity.h"
+#include "server_connection.h"
 #include "server_message.h"
 #include "wire/caller.h"
 
@@ -93,7 +94,7 @@ bool GameClient::IsOnline() {
     constexpr seconds kBetweenLooks(2);
     if (const auto now = steady_clock::now(); !s_connection->isAnswered && now > s_connection->looksAgain) {
         s_connection->looksAgain = now + kBetweenLooks;
-        Send({"GET", "region", {}, {}, ""}, Headers::NONE, {});
+        ServerConnection::AskForTime();
     }
     return s_connection->isAnswered;
 }

@@ -29,6 +29,13 @@ static const HubHooks::Badge news(80, BadgeType::TournamentReward, [] {
 
 void CupScene::OnShow() {
     ShowHeroes();
+    connection->CheckConnect(WhileAlive(this, [this](bool isSynced) {
+        if (isSynced) Enter();
+        else Leave("social/connect_internet");
+    }));
+}
+
+void CupScene::Enter() {
     SSSceneManager::Instance().ShowLoading(0.3f, 20);
     DataService::Instance().CheckVerifyVersion(WhileAlive(this, [this](bool isFine) {
         if (!isFine) return Leave("");

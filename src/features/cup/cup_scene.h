@@ -1,6 +1,7 @@
 #pragma once
 #include "cup_board_view.h"
 #include "hud/popup_callback_type.h"
+#include "screens/check_wait_connect.h"
 #include "screens/ss_controller.h"
 #include "screens/time_remain_ui.h"
 
@@ -15,7 +16,8 @@ public:
     std::vector<Ref<Image>> inForm;
     Ref<Image> resting;
     std::vector<Ref<CupBoardView>> boards;
-    FIELDS(SSController, rank, rankName, season, energy, clock, inForm, resting, boards)
+    Ref<CheckWaitConnect> connection;
+    FIELDS(SSController, rank, rankName, season, energy, clock, inForm, resting, boards, connection)
     OPERATIONS(SSController, Play, OpenGifts, OpenForm, TellWhoRests)
 
     void OnShow() override;
@@ -25,6 +27,7 @@ public:
     void TellWhoRests();
 
 private:
+    void Enter();
     void AskForName();
     void FetchRules();
     void Fill();

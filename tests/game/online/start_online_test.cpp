@@ -11,6 +11,7 @@
 #include "player/cloud_copy.h"
 #include "player/mine_data.h"
 #include "player/restore_controller.h"
+#include "screens/check_wait_connect.h"
 
 struct OnlineScreens : PlayedScreens {
     ~OnlineScreens() override { TimeManager::Reset(), RemoteConfigManager::Reset(); }
@@ -105,6 +106,36 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     GameClient::DeliverAll(std::chrono::seconds(5));
     EXPECT_FALSE(CloudCopy::Newer().empty());
     EXPECT_EQ((*copies)[key], there);
+    BackupClient::Use(nullptr);
+    GameClient::Close();
+}
+
+TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
+    const auto isThere = std::make_shared<std::atomic<bool>>(false);
+    struct Flaky : Transport {
+        explicit Flaky(std::shared_ptr<std::atomic<bool>> answers)
+            : Transport(1, [answers](const Request&, const std::stop_token&) {
+                  return *answers ? Response{200, ""} : Response{0, ""};
+              }) {}
+    };
+    GameClient::Road road;
+    road.transport = std::make_unique<Flaky>(isThere);
+    GameClient::Open(std::move(road));
+    BackupClient::Use(std::make_unique<ServerBackupClient>());
+    GameClient::CreateGET("config", {}, {});
+    GameClient::DeliverAll(std::chrono::seconds(5));
+
+    Node& node = Instantiate(*program.world.templates.Get("Parts/WaitConnect"), nullptr);
+    int calls = 0;
+    node.Get<CheckWaitConnect>()->CheckConnect([&](bool) { ++calls; });
+    EXPECT_EQ(Play("run 0.5"), "");
+    EXPECT_TRUE(node.Find("Overlay")->IsActive());
+    *isThere = true;
+    GameClient::CreateGET("config", {}, {});
+    GameClient::DeliverAll(std::chrono::seconds(5));
+    EXPECT_EQ(Play("run 0.5"), "");
+    EXPECT_FALSE(node.Find("Overlay")->IsActive());
+    EXPECT_EQ(calls, 1);
     BackupClient::Use(nullptr);
     GameClient::Close();
 }
