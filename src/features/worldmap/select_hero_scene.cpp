@@ -1,14 +1,19 @@
 #include "select_hero_scene.h"
 
+#include "base/random_utils.h"
 #include "battle/start_game_data.h"
+#include "design/ads_data.h"
 #include "design/base_data.h"
 #include "design/challenge_data.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
 #include "player/base_user.h"
+#include "player/reward_utils.h"
 #include "player/setting.h"
+#include "screens/ads_manager.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
@@ -22,6 +27,8 @@ int SelectHeroScene::Stars() const {
 void SelectHeroScene::OnSet(const std::any& given) {
     if (const auto* data = std::any_cast<RewardGamePlayData>(&given)) m_data = *data;
     m_idMap = StartGameData::selectedMapId;
+    video->SetActive(RemoteConfigManager::Instance().GetBoolValue("ads_before_start") &&
+                     AdsManager::CanShow(AdsPlacementType::CAMPAIGN));
     m_playType = StartGameData::selectedMode;
     m_difficulty = StartGameData::selectedDifficulty;
     const MapItem* map = Profile<Info>().GetMap(m_idMap);
@@ -144,6 +151,20 @@ void SelectHeroScene::PlayGame() {
 
 void SelectHeroScene::OnDisable() {
     if (const auto told = std::exchange(m_data.callback, {})) told(m_callbackType);
+}
+
+void SelectHeroScene::PlayWithItem() {
+    AdsManager::Show(
+        AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
+            if (!isWatched) return;
+            const auto rows = BaseData::Instance().GetAllLocalData<ItemDropAdsData>(LocalDataType::ITEM_DROP_ADS);
+            const int drawn = RandomUtils::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
+            if (drawn < 0) return PlayGame();
+            const ItemDropAdsData& row = *rows[size_t(drawn)];
+            const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
+            RewardUtils::AddData(item, true, "video_claim_campaign");
+            PopUpUtils::ShowGiftPopup(item, {}, WhileAlive(this, [this] { PlayGame(); }));
+        }));
 }
 
 void SelectHeroScene::OpenComments() {

@@ -20,14 +20,16 @@ public:
     std::vector<Ref<Text>> _challengeCondition;
     Ref<Node> _description, _challengeDescriptions;
     Ref<Node> grid, heroCell;  // the list, and the template of its buttons
+    Ref<Node> video;           // a power item for the way
     FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
-           _challengeCondition, _description, _challengeDescriptions, grid, heroCell)
-    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame, OpenComments)
+           _challengeCondition, _description, _challengeDescriptions, grid, heroCell, video)
+    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments)
 
     void OnSet(const std::any& given) override;
     void ClickBtnSelectMode(int mode);
     void ClickBtnHero(ButtonHeroUI& button);
     void PlayGame();
+    void PlayWithItem();  // which he gets for a video
     void OpenComments();
 
 protected:
