@@ -12,7 +12,6 @@ public:
     static inline std::unique_ptr<AdService> current;  // without one there are no videos
 
     virtual ~AdService() = default;
-    virtual void Load() {}  // the next video, ahead of its use
     virtual bool CanShow(AdsPlacementType placement) const = 0;
     virtual void Show(AdsPlacementType placement, const Answer& answer) = 0;  // answers once
     virtual bool IsRemote() const { return true; }  // its videos come through the internet and need a while

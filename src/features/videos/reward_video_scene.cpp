@@ -111,6 +111,5 @@ void RewardVideoScene::GivePending() {
     const Gifts gifts = GiftsOf(**row);
     for (const auto& gift : gifts) RewardUtils::AddData(*gift, true, "video_reward");
     LoadUI();
-    Rewarded.RaiseGuarded(type);
     PopUpUtils::ShowGiftPopup(gifts);
 }

@@ -12,7 +12,6 @@ public:
     Ref<Node> steps;  // each with a RewardVideoItemUI
     FIELDS(SSController, steps)
     OPERATIONS(SSController, Watch)
-    static inline Engine::Event<RewardVideoType> Rewarded;
 
     void Watch(int step);
 

@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/ad_service.h"
+#include "base/online/backup_client.h"
 #include "base/time_manager.h"
 #include "player/ads_data.h"
 #include "player/daily.h"
@@ -15,8 +16,8 @@ namespace {
 struct StubService : AdService {
     bool CanShow(AdsPlacementType) const override { return hasVideo; }
     void Show(AdsPlacementType, const Answer& given) override { answer = given; }
-    bool IsRemote() const override { return false; }
-    bool hasVideo = true;
+    bool IsRemote() const override { return isRemote; }
+    bool hasVideo = true, isRemote = false;
     Answer answer;
 };
 
@@ -86,6 +87,25 @@ TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
     Ask();
     EXPECT_EQ(Play("wait Video/Close\nrun 9\ngone Video\nrun 0.1"), "");
     EXPECT_EQ(answers, (std::vector{false, true}));
+}
+
+TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
+    Service().isRemote = true;
+    Ask();
+    Run();
+    EXPECT_EQ(answers, (std::vector{false})) << "offline";
+    BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
+    World::Get().clock.scale = 0;                               // as below the result of a battle
+    Ask();
+    EXPECT_EQ(Play("run 1\n"), "");
+    EXPECT_TRUE(SSSceneManager::Instance().IsShowLoading());
+    EXPECT_EQ(Play("run 15\n"), "");
+    EXPECT_FALSE(SSSceneManager::Instance().IsShowLoading());
+    EXPECT_EQ(answers, (std::vector{false, false}));
+    Service().answer(AdService::FINISHED);  // too late
+    Run();
+    EXPECT_EQ(answers.size(), 2u);
+    BackupClient::Use(nullptr);
 }
 
 TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
