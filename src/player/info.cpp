@@ -63,6 +63,9 @@ void Info::InsertData(IChildrenData* stored) {
     if (!info) return;
     InsertEach(Heroes, info->Heroes);
     InsertEach(Maps, info->Maps);
+    // Their place tells who they are. A damaged number would send others through maps that do not exist.
+    for (size_t i = 0; i < Heroes.size(); ++i) Heroes[i].Id = int(i);
+    for (size_t i = 0; i < Maps.size(); ++i) Maps[i].Id = int(i);
     InsertEach(Items, info->Items);
     InsertEach(TowerUpgrades, info->TowerUpgrades);
     InsertEach(PowerUpUpgrades, info->PowerUpUpgrades);

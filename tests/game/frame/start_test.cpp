@@ -166,6 +166,29 @@ TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
     }
 }
 
+TEST_F(Start, AbsurdNumbersInACopyDoNoHarm) {
+    Open();
+    const auto document = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
+    const std::function<void(nlohmann::json&, const nlohmann::json&)> spoil = [&](auto& part, const auto& number) {
+        if (part.is_number()) part = number;
+        if (part.is_structured())
+            for (auto& member : part) spoil(member, number);
+    };
+    for (const int number : {1'500'000'000, -1}) {
+        SCOPED_TRACE(number);
+        auto spoilt = document;
+        spoil(spoilt, number);
+        BaseUser::Instance().SetDataFromCloud(spoilt.dump());
+        saver->CheckAndSaveData();
+        SSSceneManager::Instance().Reset();
+        BaseUser::Forget();
+        Open();
+        SSSceneManager::Instance().Screen("WorldMap");
+        Run(0.5f);
+        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+    }
+}
+
 TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
     Cloud::answers = false;
     HaveTwoGames(false);
