@@ -1,0 +1,16 @@
+#pragma once
+#include "features/worldmap/hub_button_ui.h"
+#include "screens/time_remain_ui.h"
+
+// An offer's button on the map, with the time that it still has; then it goes.
+class OfferButtonUI : public HubButtonUI {
+public:
+    Ref<TimeRemainUI> clock;
+    FIELDS(HubButtonUI, clock)
+
+protected:
+    void OnEnable() override;
+
+private:
+    void Hide() { GetNode().SetActive(false); }
+};

@@ -1,0 +1,49 @@
+#include "offer_card_ui.h"
+
+#include "design/localize_utils.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(OfferCardUI)
+
+void OfferCardUI::Show(const Offer& offer) {
+    m_offer = offer;
+    GetNode().name = "Offer_" + std::to_string(offer.row->Id);
+    title->Show(offer.title);
+    image->sprite = offer.picture;
+    extra->SetActive(offer.profit > 0);
+    percent->Write(LocalizeUtils::GetText("event/customize_package_profit", {offer.profit}));
+    gifts->SetData(offer.gifts);
+    soldOut->SetActive(!offer.canTake);
+    const bool isForMoney = offer.row->CanBuyIAP();
+    buy->GetNode().SetActive(isForMoney);
+    buy->interactable = offer.canTake;
+    price->WritePlain(offer.row->GetLocalPrice());
+    video->GetNode().SetActive(!isForMoney);
+    if (isForMoney) return;
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, WhileAlive(this, [this](bool isWatched) {
+                     if (isWatched) OnWatched();
+                 }));
+    video->interactable &= offer.canTake;
+}
+
+void OfferCardUI::OnWatched() {
+    RewardUtils::CheckGifts(m_offer.row->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
+                                if (!std::exchange(m_offer.canTake, false)) return;
+                                m_offer.taken();
+                                RewardUtils::AddData(given, true, "trigger_sale_bundle");
+                                PopUpUtils::ShowGiftPopup(given);
+                                Changed.Raise();
+                            }));
+}
+
+void OfferCardUI::Buy() {
+    if (!Purchases::CanBuy(*m_offer.row))
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PopUpUtils::ShowGiftPopup(got);
+                       Changed.Raise();
+                   }));
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "design/shop_item_data.h"
+#include "screens/rewards/list_item_view_ui.h"
+#include "screens/watch_ad_button_ui.h"
+#include "ui/image.h"
+
+// A pack that is offered for a short time. It costs money, or a video.
+class OfferCardUI : public Component {
+public:
+    Ref<Text> title, percent, price;
+    Ref<Image> image;
+    Ref<Node> extra, soldOut;  // extra: how much more it brings than the same money in the shop
+    Ref<ListItemViewUI> gifts;
+    Ref<Button> buy;
+    Ref<WatchAdButtonUI> video;
+    FIELDS(Component, title, percent, price, image, extra, soldOut, gifts, buy, video)
+    OPERATIONS(Component, Buy)
+
+    struct Offer {
+        std::shared_ptr<const ShopItemData> row;
+        Gifts gifts;  // as written: chance decides later
+        std::string title, picture;
+        int profit = 0;
+        bool canTake = false;
+        std::function<void()> taken;  // for a video: counts it
+    };
+    Event<> Changed;
+    void Show(const Offer& offer);
+    void Buy();
+
+private:
+    void OnWatched();
+    Offer m_offer;
+};

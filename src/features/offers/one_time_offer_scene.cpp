@@ -1,0 +1,59 @@
+#include "one_time_offer_scene.h"
+
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "offer_card_ui.h"
+#include "player/base_user.h"
+#include "screens/cells.h"
+#include "screens/ss_scene_manager.h"
+#include "trigger_event_data.h"
+
+REGISTER_COMPONENT(OneTimeOfferScene)
+
+static bool IsOpen() { return Profile<TriggerEventData>().maps.SecondsLeft() > 0; }
+static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
+static const HubHooks::Popup opening(100, [] {
+    if (!std::exchange(OneTimeOffers::isNew, false) || !IsOpen()) return false;
+    SSSceneManager::Instance().PopUp("OneTimeOfferScene", 1);
+    return true;
+});
+
+void OneTimeOfferScene::OnSet(const std::any& data) {
+    m_maps = Profile<TriggerEventData>().maps.OpenMaps();
+    m_index = data.has_value() && !m_maps.empty() ? m_maps.size() - 1 : 0;
+    previous->SetActive(m_maps.size() > 1);
+    next->SetActive(m_maps.size() > 1);
+    Show();
+}
+
+void OneTimeOfferScene::Turn(int way) {
+    if (m_maps.empty()) return;
+    m_index = (m_index + m_maps.size() + size_t(way)) % m_maps.size();
+    Show();
+}
+
+void OneTimeOfferScene::Show() {
+    if (m_maps.empty()) return;
+    const int map = m_maps[m_index];
+    const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+    place->Write(LocalizeUtils::GetText("event/passed_map", {map}));
+    clock->SetTimeRemain(offers.SecondsLeft(map));
+    const auto rows = OneTimeOffers::PacksOf(map);
+    const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const auto& row = rows[i];
+        cards[i]->Show({.row = row,
+                        .gifts = row->GetRawGiftsItemsData(false),
+                        .title = titles[std::min(i, titles.size() - 1)],
+                        .picture = pictures[std::min(i, pictures.size() - 1)],
+                        .profit = row->profit,
+                        .canTake = offers.CanTake(*row),
+                        .taken = [row] {
+                            TriggerEventData& data = Profile<TriggerEventData>();
+                            data.maps.Take(*row);
+                            data.AddStackSaveData();
+                        }});
+        cards[i]->Changed.Clear();
+        cards[i]->Changed.Add<&OneTimeOfferScene::Show>(this);
+    }
+}

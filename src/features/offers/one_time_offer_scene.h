@@ -1,0 +1,22 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "screens/time_remain_ui.h"
+
+// The packs for having won a map, one map after the other. Opened with anything, it begins with the last one.
+class OneTimeOfferScene : public SSController {
+public:
+    Ref<Text> place;
+    Ref<TimeRemainUI> clock;
+    Ref<Node> packs, card, previous, next;      // card: a template
+    std::vector<std::string> titles, pictures;  // of a map's packs, the free one first
+    FIELDS(SSController, place, clock, packs, card, previous, next, titles, pictures)
+    OPERATIONS(SSController, Turn)
+
+    void OnSet(const std::any& data) override;
+    void Turn(int way);
+
+private:
+    void Show();
+    std::vector<int> m_maps;
+    size_t m_index = 0;
+};

@@ -1,0 +1,101 @@
+#include "one_time_offers.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/purchase_table.h"
+#include "trigger_event_data.h"
+
+constexpr int64_t kWindow = 3600;
+
+static Rows<OneTimeOfferItemData> Table() {
+    return BaseData::Instance().GetAllLocalData<OneTimeOfferItemData>(LocalDataType::ONE_TIME_OFFER);
+}
+
+Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
+    Rows<SaleOneTimeOfferItemData> packs;
+    for (const auto& offer : Table())
+        if (offer->UnlockMapId == map) packs = offer->itemList;
+    if (!Store::current) std::erase_if(packs, [](const auto& pack) { return pack->CanBuyIAP(); });
+    return packs;
+}
+
+void OneTimeOffers::Open(int map) {
+    const bool isKnown = std::ranges::any_of(Table(), [map](const auto& row) { return row->UnlockMapId == map; });
+    if (!isKnown || m_offers.contains(map)) return;
+    m_offers[map].end = TimeManager::Instance().NowInSeconds() + kWindow;
+    isNew = true;
+}
+
+std::vector<int> OneTimeOffers::OpenMaps() const {
+    std::vector<int> maps;
+    for (const auto& [map, offer] : m_offers)
+        if (!offer.isClosed) maps.push_back(map);
+    return maps;
+}
+
+int64_t OneTimeOffers::SecondsLeft(int map) const {
+    const auto offer = m_offers.find(map);
+    return offer == m_offers.end() ? 0 : offer->second.end - TimeManager::Instance().NowInSeconds();
+}
+
+int64_t OneTimeOffers::SecondsLeft() const {
+    int64_t least = 0;
+    for (int map : OpenMaps())
+        if (const int64_t left = SecondsLeft(map); least == 0 || left < least) least = left;
+    return least;
+}
+
+bool OneTimeOffers::CanTake(const SaleOneTimeOfferItemData& pack) const {
+    const auto offer = m_offers.find(pack.MapId);
+    if (offer == m_offers.end()) return false;
+    return pack.CanBuyIAP() ? !std::ranges::count(offer->second.bought, pack.Id) : !offer->second.isFreeTaken;
+}
+
+void OneTimeOffers::Take(const SaleOneTimeOfferItemData& pack) {
+    Offer& offer = m_offers[pack.MapId];
+    if (pack.CanBuyIAP()) offer.bought.push_back(pack.Id);
+    else offer.isFreeTaken = true;
+}
+
+// Without the server's time nobody knows whether the hour is over.
+void OneTimeOffers::CloseEnded() {
+    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
+    for (auto& [map, offer] : m_offers) {
+        const auto packs = PacksOf(map);
+        const bool isEmpty = std::ranges::none_of(packs, [this](const auto& pack) { return CanTake(*pack); });
+        if (SecondsLeft(map) <= 0 || isEmpty) offer.isClosed = true;
+    }
+}
+
+static struct Watch : Engine::Tracked {
+    Watch() { BattleEnd::Rewarding.Add<&Watch::OnRewarding>(this); }
+    void OnRewarding(RewardGamePlayData& battle) {
+        if (!battle.isVictory || battle.starBefore > 0 || StartGameData::selectedMode != GameMode::CAMPAIGN ||
+            StartGameData::selectedDifficulty != DifficultyType::NORMAL)
+            return;
+        TriggerEventData& data = Profile<TriggerEventData>();
+        data.maps.Open(battle.mapId + 1);
+        data.AddStackSaveData();
+    }
+} watch;
+
+static const PurchaseTable packs(
+    ItemType::ONE_TIME_OFFER, {.source = "trigger_sale_bundle",
+                               .canBuy =
+                                   [](const ShopItemData& row) {
+                                       const auto* pack = dynamic_cast<const SaleOneTimeOfferItemData*>(&row);
+                                       const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+                                       return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->MapId) > 0;
+                                   },
+                               .bought = [](const ShopItemData& row) {  // packs of different maps have the same numbers
+                                   TriggerEventData& data = Profile<TriggerEventData>();
+                                   for (const auto& offer : Table())
+                                       for (const auto& pack : offer->itemList)
+                                           if (pack->productID == row.productID) data.maps.Take(*pack);
+                                   data.AddStackSaveData();
+                               }});

@@ -1,0 +1,12 @@
+#include "trigger_event_data.h"
+
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+
+REGISTER_SECTION(TriggerEventData, .load = 250)
+
+static const HubHooks::Day closing(80, [] {
+    TriggerEventData& data = Profile<TriggerEventData>();
+    data.maps.CloseEnded();
+    data.AddStackSaveData();
+});

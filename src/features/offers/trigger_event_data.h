@@ -1,0 +1,11 @@
+#pragma once
+#include "one_time_offers.h"
+#include "player/i_data.h"
+
+// Offers that open when the player has done something, and last for an hour at most.
+class TriggerEventData : public IData {
+public:
+    OneTimeOffers maps;
+    TriggerEventData() : IData("trigger_event_data") {}
+    void DescribeSaved(SavedFields& saved) override { saved("00", maps); }
+};
