@@ -167,6 +167,8 @@ public:
                                                                     : m_layout.standing;
                 const char* art = node.attribute(isMark ? "what" : "art").as_string(node.name());
                 stamps.push_back({art, Point(node), float(Number(node, "size", 1))});
+                if (node.attribute("art") && node.attribute("what"))  // a picture that also does something
+                    m_layout.marks.push_back({node.attribute("what").value(), Point(node)});
             }
     }
 

@@ -26,6 +26,7 @@ void Environment::OnStart() {
         Node* original = World::Get().templates.Has(name) ? World::Get().templates.Get(name) : nullptr;
         if (!original) continue;
         Node& node = Instantiate(*original, &GetNode());
+        node.name = mark.art;
         node.SetPosition({mark.at.x, mark.at.y, mark.at.y / 10});
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/engine.h"
+
+class BaseEnemy;
+struct EnemySpawnInfo;
+
+// A nest. From some wave on small enemies crawl out of it, as strong as the wave makes them, until the last wave has
+// come. Each stays out of reach for a moment.
+class BabySpiderEnvironment : public Component {
+public:
+    int numberEnemy = 2, gate = 0, waveStartSpawn = 2;
+    float cooldown = 25, timeDelay = 0, deltaTimeSpawn = 1.5f;  // seconds
+    std::vector<int> enemyIds;
+    FIELDS(Component, numberEnemy, gate, waveStartSpawn, cooldown, timeDelay, deltaTimeSpawn, enemyIds)
+
+protected:
+    void OnStart() override;
+
+private:
+    void HandleNewWaveStarted(int);
+    Routine IEStartSpawnEnemy();
+    const EnemySpawnInfo* Strength() const;
+    void SpawnEnemy();
+    Routine IESetCollider(LifeRef<BaseEnemy> enemy);
+};

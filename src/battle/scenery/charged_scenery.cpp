@@ -1,0 +1,25 @@
+#include "charged_scenery.h"
+
+#include "battle/event_manager.h"
+
+void ChargedScenery::OnStart() {
+    SetReady(false);
+    EventManager::NewWaveStarted.Add<&ChargedScenery::HandleNewWaveStarted>(this);
+}
+
+void ChargedScenery::HandleNewWaveStarted(int) {
+    EventManager::NewWaveStarted.Remove<&ChargedScenery::HandleNewWaveStarted>(this);
+    SetReady(true);
+}
+
+void ChargedScenery::SetReady(bool isReady) {
+    m_isReady = isReady;
+    if (glow) glow->SetActive(isReady);
+}
+
+void ChargedScenery::HandleTap() {
+    if (!m_isReady) return;
+    SetReady(false);
+    Release();
+    Invoke<&ChargedScenery::Charge>(cooldown);
+}

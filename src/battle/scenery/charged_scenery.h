@@ -1,0 +1,24 @@
+#pragma once
+#include "battle/tap_target.h"
+#include "engine/engine.h"
+
+// Something on the map that the player may use by a tap, for nothing: from the first wave on, and again after a while.
+// A glow tells that it is ready. A tap that comes too early does nothing, also not to what lies around it.
+class ChargedScenery : public Component, public TapTarget {
+public:
+    float cooldown = 25;
+    Ref<Node> glow;
+    FIELDS(Component, cooldown, glow)
+    void HandleTap() override;
+    bool KeepsTap() const override { return true; }
+
+protected:
+    void OnStart() override;
+    virtual void Release() = 0;
+
+private:
+    void HandleNewWaveStarted(int);
+    void Charge() { SetReady(true); }
+    void SetReady(bool isReady);
+    bool m_isReady = false;
+};

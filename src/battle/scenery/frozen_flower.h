@@ -1,0 +1,12 @@
+#pragma once
+#include "charged_scenery.h"
+
+// Its breath freezes the enemies around it.
+class FrozenFlower : public ChargedScenery {
+public:
+    float timeFreeze = 3, size = 0.8f;
+    FIELDS(ChargedScenery, timeFreeze, size)
+
+protected:
+    void Release() override;
+};

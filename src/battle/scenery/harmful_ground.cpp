@@ -1,0 +1,38 @@
+#include "harmful_ground.h"
+
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/poison_effect.h"
+#include "design/base_data.h"
+#include "design/map_effect_data.h"
+
+REGISTER_COMPONENT(HarmfulGround)
+
+void HarmfulGround::OnContactBegin(Collider& other) {
+    BaseUnit* unit = other.Get<BaseUnit>();
+    if (!unit || unit->IsType(UnitType::FLY)) return;
+    m_victims.push_back(unit);
+    Hurt(*unit);
+}
+
+void HarmfulGround::OnContactEnd(Collider& other) {
+    BaseUnit* unit = other.Get<BaseUnit>();
+    std::erase_if(m_victims, [unit](const LifeRef<BaseUnit>& victim) { return !victim || victim.Get() == unit; });
+    if (DynamicEffect* burn = unit ? unit->FindEffect(effect) : nullptr) burn->OnGetRemove();
+}
+
+void HarmfulGround::DealDamage() {
+    const auto victims = m_victims;
+    for (const LifeRef<BaseUnit>& victim : victims)
+        if (victim && !victim->isDead) Hurt(*victim);
+}
+
+void HarmfulGround::Hurt(BaseUnit& unit) const {
+    if (DynamicEffect* present = unit.FindEffect(effect)) return present->IncreaseTime();
+    const auto poison =
+        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    const bool slows = isSlowing && poison;
+    auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
+    burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * damageOfHealth, nullptr,
+                        slows ? poison->ReduceMoveSpeedPercent : 0, slows ? poison->ReduceAttackSpeedPercent : 0);
+    burn->Init();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "battle/units/base_unit.h"
+
+// Burning or poisonous ground: hurts whoever walks on it, of either side, until he leaves it.
+class HarmfulGround : public Component {
+public:
+    int effect = 30;
+    float loopTime = 1, effectTime = 2;  // seconds: between two looks, and that its effect lasts after each
+    float damageOfHealth = 0;            // a second, part of the victim's health
+    float damagePerSec = 0;              // the same in points
+    bool isSlowing = false;              // as any poison
+    FIELDS(Component, effect, loopTime, effectTime, damageOfHealth, damagePerSec, isSlowing)
+
+protected:
+    void OnStart() override { InvokeRepeating<&HarmfulGround::DealDamage>(loopTime, loopTime); }
+    void OnContactBegin(Collider& other) override;
+    void OnContactEnd(Collider& other) override;
+
+private:
+    void DealDamage();
+    void Hurt(BaseUnit& unit) const;
+    std::vector<LifeRef<BaseUnit>> m_victims;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "charged_scenery.h"
+
+// A ripe pod: it bursts over the enemies around it and stuns them. All pods share one row of the tables.
+class PinealExplode : public ChargedScenery {
+public:
+    std::string sound;
+    FIELDS(ChargedScenery, sound)
+
+protected:
+    void OnStart() override;
+    void Release() override;
+};

@@ -1,0 +1,3 @@
+#include "sheep.h"
+
+REGISTER_COMPONENT(Sheep)

@@ -1,0 +1,9 @@
+#pragma once
+#include "battle/tap_target.h"
+#include "picture/animator.h"
+
+// Chews. When it is tapped, it jumps.
+class Sheep : public Component, public TapTarget {
+public:
+    void HandleTap() override { Get<Animator>()->Play("attack"); }
+};

@@ -1,0 +1,38 @@
+#include "new_tower_scene.h"
+
+#include "battle/camera_controller.h"
+#include "battle/start_game_data.h"
+#include "hud/unit_picture.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(NewTowerScene)
+REGISTER_COMPONENT(NewTowerNotice)
+
+void NewTowerScene::OnSet(const std::any& data) {
+    const auto* news = std::any_cast<NewTowerData>(&data);
+    if (!news) return;
+    description->Show(news->key);
+    for (size_t i = 0; i < towerImage.size(); ++i) {
+        towerImage[i]->GetNode().SetActive(i < news->towers.size());
+        if (i < news->towers.size()) towerImage[i]->sprite = news->towers[i];
+    }
+}
+
+static void SetCamera(CAMERA_STATE state) {
+    if (CameraController* camera = CameraController::Instance) camera->cameraState = state;
+}
+
+void NewTowerNotice::Init() {
+    const GameMode mode = StartGameData::selectedMode;
+    const MapItem* won = Profile<Info>().GetMap(map);
+    if ((won && won->Star > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
+        mode == GameMode::CHALLENGE)
+        return;
+    std::vector<std::string> pictures;
+    for (const BaseTower* tower : towers) pictures.push_back(PictureOf(*tower));
+    SSSceneManager::Instance().PopUp(
+        "NewTowerPopupScene", NewTowerData{key, pictures}, [](SSController*) { SetCamera(CAMERA_STATE::LOCK); },
+        [](SSController*) { SetCamera(CAMERA_STATE::FREE); });
+}

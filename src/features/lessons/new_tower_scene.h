@@ -1,0 +1,30 @@
+#pragma once
+#include "battle/map_event.h"
+#include "battle/towers/base_tower.h"
+#include "screens/ss_controller.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+// What the towers have learnt: a few words, and a picture for each.
+struct NewTowerData {
+    std::string key;
+    std::vector<std::string> towers;  // pictures
+};
+
+class NewTowerScene : public SSController {
+public:
+    std::vector<Ref<Image>> towerImage;
+    Ref<Text> description;
+    FIELDS(SSController, towerImage, description)
+    void OnSet(const std::any& data) override;
+};
+
+// Shows new towers before a battle, until its map has been won.
+class NewTowerNotice : public MapEvent {
+public:
+    int map = 0;
+    std::string key;
+    std::vector<Ref<BaseTower>> towers;  // templates
+    FIELDS(MapEvent, map, key, towers)
+    void Init() override;
+};
