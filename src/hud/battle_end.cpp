@@ -111,6 +111,7 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
     }
     if (isCampaign) {
         if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->Star < data.numberStar) {
+            if (map->Star == 0) KestAnalytics::UnlockStage(data.mapId, StartGameData::selectedDifficulty);
             map->Star = data.numberStar;
             money.RefreshData();  // counts the stars
         }
