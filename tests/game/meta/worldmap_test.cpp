@@ -51,6 +51,9 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
         if (map == 0) Open();
         else SSSceneManager::Instance().Reset();
         ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
+        if (map == 5 || map == 10 || map == 15 || map == 20) {  // he is offered something for the last victory
+            ASSERT_EQ(Play("wait OneTimeOfferScene 2\nrun 0.4\nback\ngone OneTimeOfferScene 3\n"), "") << name;
+        }
         EXPECT_FALSE(IsSeen(next)) << name;
         ASSERT_EQ(Play("tap " + name + "\nwait SelectHeroScene\nrun 0.4\n"), "") << name;
         for (int difficulty = 0; difficulty < 3; ++difficulty) {
