@@ -1,0 +1,43 @@
+#include "battle/heroes/hero_spawner.h"
+#include "battle_run.h"
+#include "hud/buy_back_hero.h"
+#include "hud/skill_button.h"
+
+#include <gtest/gtest.h>
+
+// The price must be below the gold, is paid once, and rises with each time.
+TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
+    const std::string folder = testing::TempDir() + "buy_back_" + std::to_string(getpid()) + "/";
+    std::filesystem::create_directories(folder);
+    Settings settings(folder);
+    {
+        BattleRun run(0);
+        ASSERT_TRUE(GameController::Instance && GameController::Instance->IsLoaded());
+        BaseHero* hero = HeroSpawner::GetHeroActive(0);
+        Node* button = GameController::Scene()->Find("BuyBack_0");
+        ASSERT_TRUE(hero);
+        ASSERT_TRUE(button);
+        EXPECT_FALSE(button->IsActive());  // not in the campaign
+        StartGameData::ChooseMode(GameMode::TOURNAMENT);
+        BuyBackHero* item = &Instantiate(*button->Get<BuyBackHero>(), button->Parent());
+        item->GetNode().SetActive(true);
+        run.Show(0.1f);
+        hero->EventGetAttacked(1e13f, DamageType::KO, AttackType::MELEE, nullptr, hero);
+        ASSERT_TRUE(hero->isDead);
+        run.Show(0.5f);
+        EXPECT_TRUE(item->activeGo->IsActive());
+
+        const int price = int(item->hero->GetCooldownDeadRemain() * 100);
+        run.Data().SetGold(price);
+        item->OnClickBtn();
+        EXPECT_TRUE(hero->isDead);
+        run.Data().SetGold(price + 1);
+        item->OnClickBtn();
+        EXPECT_FALSE(hero->isDead);
+        EXPECT_EQ(run.Data().Gold(), 1);
+        item->OnClickBtn();
+        EXPECT_EQ(run.Data().Gold(), 1);
+    }
+    BaseUser::Forget();
+    std::filesystem::remove_all(folder);
+}
