@@ -1,0 +1,39 @@
+#include "battle/enemies/base_enemy.h"
+#include "battle_run.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+constexpr int kLady = 16;
+struct Visit : Tracked {
+    bool hasCome = false, hasFallen = false, isWon = false;
+    void Come(BaseEnemy* enemy) { hasCome |= enemy->id == kLady; }
+    void Fall(BaseEnemy* enemy, BaseUnit*) { hasFallen |= enemy->id == kLady; }
+    void End(bool isVictory) { isWon = isVictory && hasFallen; }
+};
+}  // namespace
+
+TEST(LastGuest, ComesAfterTheLastWaveAndMustFall) {
+    const std::string folder = testing::TempDir() + "last_guest_" + std::to_string(getpid()) + "/";
+    std::filesystem::create_directories(folder);
+    Settings settings(folder);
+    {
+        BattleRun run(9);
+        ASSERT_TRUE(GameController::Instance && GameController::Instance->IsLoaded());
+        Visit visit;
+        EventManager::NewEnemySpawned.Add<&Visit::Come>(&visit);
+        EventManager::UnitKillAnEnemy.Add<&Visit::Fall>(&visit);
+        EventManager::FinishGame.Add<&Visit::End>(&visit);
+        run.Data().SetGold(1000000);
+        run.Data().TotalHealth = 1000, run.Data().SetCurrentHealth(1000);
+        for (size_t slot = 0; slot < MapController::Instance->Slots().size(); ++slot)
+            BattleRun::Build(slot, slot % 2 ? 0 : 2, 3);
+        run.CallWave();
+        run.Run(2400);
+        run.Show(0.2f);
+        EXPECT_TRUE(visit.hasCome);
+        EXPECT_TRUE(visit.isWon);
+    }
+    BaseUser::Forget();
+    std::filesystem::remove_all(folder);
+}
