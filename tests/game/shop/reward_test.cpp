@@ -423,8 +423,9 @@ REGISTER_COMPONENT(TestChooser)
 }  // namespace
 
 TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
-    program.world.templates.Add("test",
-                                "<templates><object name='SelectedRuneScene'><TestChooser/></object></templates>");
+    Node& popup = *program.world.templates.Get("SelectedRuneScene");
+    popup.Get<SSController>()->Destroy();
+    popup.Add<TestChooser>();
     const Gifts plain{Item(ItemType::Gem, 0, 100), Item(ItemType::SpecialItem, int(SpecialItemType::PowerUpRandom), 1)};
     const auto two = Item(ItemType::SpecialItem, int(SpecialItemType::SelectedRune5Star), 2);
     const struct {

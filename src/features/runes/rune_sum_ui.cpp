@@ -1,0 +1,26 @@
+#include "rune_sum_ui.h"
+
+#include "design/localize_utils.h"
+#include "player/runes/rune_utils.h"
+#include "rune_cell_ui.h"
+#include "rune_words.h"
+
+REGISTER_COMPONENT(RuneSumUI)
+
+void RuneSumUI::Show(const Data::RuneItem& rune, int count) {
+    RuneCellUI::Draw(*stone, &rune);
+    title->Write(RuneWords::Name(rune));
+    const auto kind = RuneWords::KindOf(rune);
+    if (!kind) return;
+    std::string lines;
+    for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
+        lines += (lines.empty() ? "" : "\n") + RuneUtils::GetDetails(bonus.Multiply(float(count)));
+    stats->Write(lines);
+
+    const int needed = std::max(int(kind->NumberBonus), 1);
+    lines = LocalizeUtils::GetText("rune/rune_setof", {needed}) + ":";
+    for (const StatValueItem& bonus : kind->GetBonusSet())
+        lines += " " + RuneUtils::GetDetailsSet(bonus.Multiply(float(std::max(count / needed, 1))));
+    set->Write(lines);
+    setRect->alpha = count < needed ? 0.7f : 1;
+}

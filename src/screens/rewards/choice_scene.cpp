@@ -1,0 +1,63 @@
+#include "choice_scene.h"
+
+#include "design/localize_utils.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(ChoiceScene)
+
+void ChoiceScene::OnSet(const std::any& data) {
+    if (const auto* given = std::any_cast<SelectItemData>(&data)) m_data = *given;
+    else LogError("[Choice] not implement: " + std::string(data.type().name()));
+    m_places.assign(size_t(std::max(m_data.NumberLimit, 0)), nullptr);
+    const auto cells = Cells<SelectItemUI>(*things, *thing, m_data.DataSelect.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Thing_" + std::to_string(i);
+        cells[i]->SetData(
+            m_data.DataSelect[i], [this](const auto& item, int) { Choose(item); }, int(i));
+    }
+    ShowChosen();
+}
+
+Gifts ChoiceScene::Chosen() const {
+    Gifts chosen;
+    std::ranges::copy_if(m_places, std::back_inserter(chosen), [](const auto& item) { return item != nullptr; });
+    return chosen;
+}
+
+void ChoiceScene::Choose(const std::shared_ptr<BaseItem>& item) {
+    const auto free = std::ranges::find(m_places, nullptr);
+    if (free == m_places.end()) return;
+    *free = item;
+    ShowChosen();
+}
+
+void ChoiceScene::PutBack(int index) {
+    m_places[size_t(index)] = nullptr;
+    ShowChosen();
+}
+
+std::string ChoiceScene::Details(int chosen) const {
+    return LocalizeUtils::GetText("popup/selected_item_info", {chosen, m_data.NumberLimit});
+}
+
+void ChoiceScene::ShowChosen() {
+    const auto cells = Cells<SelectItemUI>(*places, *place, m_places.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Place_" + std::to_string(i);
+        cells[i]->SetData(
+            m_places[i], [this](const auto&, int index) { PutBack(index); }, int(i));
+    }
+    const int chosen = int(Chosen().size());
+    details->Write(Details(chosen));
+    take->interactable = chosen > 0 && chosen == m_data.NumberLimit;
+}
+
+void ChoiceScene::Take() {
+    m_isTaken = true;
+    Close();
+}
+
+void ChoiceScene::OnDisable() {
+    const auto answer = std::exchange(m_data.OnSelected, {});
+    if (m_isTaken && answer) answer(Chosen());
+}

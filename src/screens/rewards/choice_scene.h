@@ -1,0 +1,33 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "select_item_data.h"
+#include "select_item_ui.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// The player takes so many of several things, one of them as often as he likes. What he has chosen lies in places
+// above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
+class ChoiceScene : public SSController {
+public:
+    Ref<Text> details;
+    Ref<Node> places, place, things, thing;  // place and thing: templates with a SelectItemUI
+    Ref<Button> take;
+    FIELDS(SSController, details, places, place, things, thing, take)
+    OPERATIONS(SSController, Take)
+
+    void OnSet(const std::any& data) override;  // SelectItemData
+    void OnDisable() override;
+    void Take();
+
+protected:
+    virtual std::string Details(int chosen) const;
+    virtual void ShowChosen();
+    Gifts Chosen() const;
+    SelectItemData m_data;
+
+private:
+    void Choose(const std::shared_ptr<BaseItem>& item);
+    void PutBack(int index);
+    Gifts m_places;  // none where one is free
+    bool m_isTaken = false;
+};

@@ -1,0 +1,33 @@
+#include "../played_screens.h"
+#include "base/types/special_item_type.h"
+#include "player/reward_utils.h"
+
+class Choices : public PlayedScreens {
+protected:
+    std::string Ask(SpecialItemType type, int count) {
+        answer = "nothing";
+        RewardUtils::CheckGifts({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
+                                [this](bool, const Gifts& gifts) {
+                                    answer = "";
+                                    for (const auto& gift : gifts) answer += std::to_string(gift->Id) + " ";
+                                });
+        return Play("run 0.5\n");
+    }
+    std::string answer;
+};
+
+TEST_F(Choices, RunesAreChosenGivenBackAndTaken) {
+    ASSERT_EQ(Ask(SpecialItemType::SelectedRune5Star, 2), "");
+    ASSERT_EQ(Play("tap Thing_3\ntap Thing_1\nrun 0.1\ntap Thing_2\nrun 0.1\ntap Place_0\nrun 0.1\n"
+                   "tap SelectedRuneScene/Take\nrun 1\nwait SelectedRuneScene\n"),
+              "")
+        << "a free place keeps the button shut";
+    ASSERT_EQ(Play("tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"), "");
+    EXPECT_EQ(answer, "1 1 ");
+}
+
+TEST_F(Choices, WhoLeavesHasChosenNothing) {
+    ASSERT_EQ(Ask(SpecialItemType::SelectedRune4Star, 1), "");
+    ASSERT_EQ(Play("tap Thing_0\nrun 0.1\ntap SelectedRuneScene/Close\ngone SelectedRuneScene 5\n"), "");
+    EXPECT_EQ(answer, "nothing");
+}
