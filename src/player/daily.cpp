@@ -10,6 +10,7 @@
 void Daily::DescribeSaved(SavedFields& saved) {
     saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
     saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
+    saved("3", TrialHero);
 }
 
 void Daily::SetNow() {
@@ -21,6 +22,7 @@ void Daily::SetNow() {
 void Daily::InitData() {
     Facebook.InitData(), BackupRestore.InitData(), Ads.InitData();
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
+    TrialHero.InitData();
     SetNow();
     timeSeconds = 0;
 }
@@ -44,6 +46,7 @@ void Daily::RefreshNewDay() {
     Facebook.InitData();
     BackupRestore.RefreshNewDay();
     Ads.InitData();
+    TrialHero.received = 0;
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
     DayRollover::Run();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "daily_ads.h"
 #include "daily_backup_and_restore.h"
+#include "daily_trial_hero.h"
 #include "i_data.h"
 
 // Today's invitations and posts, and the rewards for them.
@@ -23,6 +24,7 @@ public:
     DailyFacebook Facebook;
     DailyBackupAndRestore BackupRestore;
     DailyAds Ads;
+    DailyTrialHero TrialHero;
 
     Daily() : IData("daily_data") {}
     void DescribeSaved(SavedFields& saved) override;

@@ -1,0 +1,74 @@
+#include "trial_hero_scene.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "design/trial_hero_data.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "screens/ads_manager.h"
+#include "screens/cells.h"
+#include "screens/global_function.h"
+#include "trial_heroes.h"
+
+REGISTER_COMPONENT(TrialHeroScene)
+
+static std::string Condition(const TrialHeroData& trial) {
+    static const std::map<TrialHeroConditionType, const char*> names{
+        {TrialHeroConditionType::NOT_BARRACK, "without_build_barrack"},
+        {TrialHeroConditionType::FULL_LIFE, "without_losing_single_life"},
+        {TrialHeroConditionType::NOT_ARCHER, "without_build_archer"},
+        {TrialHeroConditionType::NOT_POWERITEM, "without_using_powerup"},
+        {TrialHeroConditionType::NOT_GOLEM, "without_build_golem"},
+        {TrialHeroConditionType::WITHIN_MINUTE, "within_minutes"},
+        {TrialHeroConditionType::NOT_MAGE, "without_build_mage"},
+    };
+    const auto name = names.find(trial.ConditionType);
+    if (name == names.end()) return "";
+    return LocalizeUtils::GetText(std::string("quest/trialhero_bonus_") + name->second, {trial.ConditionValue});
+}
+
+void TrialHeroScene::OnEnable() {
+    const auto trial = TrialHeroes::Today();
+    if (!trial) return;
+    const int first = Profile<Daily>().TrialHero.day;
+    today->Show(*trial, first);
+    hero->Show("hero/hero_name" + std::to_string(trial->HeroId));
+    condition->Write(Condition(*trial));
+
+    constexpr int kShown = 6;
+    const auto cells = Cells<TrialDayUI>(*days, *day, kShown);
+    for (int i = 0; i < kShown; ++i) {
+        const int number = (first + 1 + i) % ConfigStatics::TRIALHERO_MAXDAY;
+        if (const auto row = BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, number))
+            cells[size_t(i)]->Show(*row, number);
+    }
+
+    const bool canReceive = TrialHeroes::CanReceive();
+    start->SetActive(canReceive);
+    video->SetActive(canReceive && RemoteConfigManager::Instance().GetBoolValue("enable_ad_hero_trial") &&
+                     AdsManager::CanShow(AdsPlacementType::TRIAL_HERO));
+    next->GetNode().SetActive(!canReceive);
+    if (!canReceive)
+        next->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), "event/next_reward_in", "");
+}
+
+static void Play(bool isDoubled) {
+    AdsData& ads = Profile<AdsData>();
+    ads.isWatchAdsTrialHero = isDoubled;
+    ads.AddStackSaveData();
+    TrialHeroes::Play();
+}
+
+void TrialHeroScene::Begin() {
+    GlobalFunction::ExecuteIfSyncedTime([] { Play(false); });
+}
+
+void TrialHeroScene::BeginWithVideo() {
+    AdsManager::Show(AdsPlacementType::TRIAL_HERO, [](bool isWatched) {
+        if (isWatched) Play(true);
+    });
+}

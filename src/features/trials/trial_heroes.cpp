@@ -1,0 +1,79 @@
+#include "trial_heroes.h"
+
+#include "base/kest_analytics.h"
+#include "base/start_step.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/trial_hero_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/battle_end.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/info.h"
+#include "player/reward_utils.h"
+#include "screens/loading_bar.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+static Gifts s_won;  // to be shown on the map
+
+static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
+// A new player has his first battle before him.
+static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/TrialHero",
+                                     [] { return Profile<Info>().CheckUnlockMap(0); });
+static const HubHooks::Badge badge(60, BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
+static const HubHooks::Popup gifts(20, [] {
+    if (s_won.empty()) return false;
+    PopUpUtils::ShowGiftPopup(std::exchange(s_won, {}));
+    return true;
+});
+
+TrialHeroes::TrialHeroes() { BattleEnd::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
+
+std::shared_ptr<const TrialHeroData> TrialHeroes::Today() {
+    return BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, Profile<Daily>().TrialHero.day);
+}
+
+bool TrialHeroes::CanReceive() { return Today() && Profile<Daily>().TrialHero.CheckCanReceive(); }
+
+Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
+    Gifts gifts;
+    for (const RewardItemData& reward : trial.ListRewards) AddGift(gifts, reward);
+    return gifts;
+}
+
+void TrialHeroes::Play() {
+    const auto trial = Today();
+    if (!CanReceive()) return;
+    StartGameData::ChooseHeroes({trial->HeroId});
+    StartGameData::ChooseMap(trial->MapId);
+    StartGameData::ChooseMapData(trial->MapDataId);
+    StartGameData::ChooseDifficulty(DifficultyType::NORMAL);
+    StartGameData::ChooseMode(GameMode::HERO_TRIAL);
+    constexpr int kItems = 1000;  // as many as he has
+    StartGameData::ChooseNumberItem(kItems);
+    LoadingBar::Instance().ShowLoadingGamePlay();
+    SSSceneManager::Instance().Screen("GamePlay");
+    KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().TrialHero.day + 1));
+}
+
+void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
+    if (StartGameData::selectedMode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
+    Gifts won;
+    for (const auto& gift : GiftsOf(*Today())) {
+        if (gift->ItemType() != ItemType::SpecialItem) won.push_back(gift);
+        else
+            std::ranges::move(SpecialItem::GetGifts(SpecialItemType(gift->Id), gift->Quantity),
+                              std::back_inserter(won));
+    }
+    if (Profile<AdsData>().isWatchAdsTrialHero)
+        for (size_t i = 0, count = won.size(); i < count; ++i) won.push_back(won[i]->Clone());
+    Daily& daily = Profile<Daily>();
+    daily.TrialHero.day = (daily.TrialHero.day + 1) % ConfigStatics::TRIALHERO_MAXDAY;
+    ++daily.TrialHero.received;
+    daily.AddStackSaveData();
+    RewardUtils::AddData(won, true, "trial_hero");
+    s_won = std::move(won);
+}

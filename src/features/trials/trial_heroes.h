@@ -1,0 +1,20 @@
+#pragma once
+#include "base/singleton.h"
+#include "design/gifts.h"
+
+class TrialHeroData;
+struct RewardGamePlayData;
+
+// A battle a day with a hero whom the player need not own. The first victory of the day brings its gifts, twice when
+// the battle was begun with a video; the map shows them.
+class TrialHeroes : public Singleton<TrialHeroes> {
+public:
+    TrialHeroes();
+    static std::shared_ptr<const TrialHeroData> Today();
+    static Gifts GiftsOf(const TrialHeroData& trial);
+    static bool CanReceive();
+    static void Play();
+
+private:
+    void HandleReward(RewardGamePlayData& battle);
+};
