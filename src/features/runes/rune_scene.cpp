@@ -4,6 +4,7 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
+#include "design/rune_summon_data.h"
 #include "features/heroes/hero_item_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/accessory.h"
@@ -108,10 +109,23 @@ void RuneScene::ChooseHero(int hero) {
     Show();
 }
 
+// Two are free, the others are sold one after the other.
+static void BuySet(int index) {
+    const auto row = BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, 0);
+    if (!row || index < 2) return;
+    const BaseItem price(index == 2 ? row->ItemUnlockSet3 : index == 3 ? row->ItemUnlockSet4 : row->ItemUnlockSet5);
+    PopUpUtils::ShowRequirePopupYesNo(
+        LocalizeUtils::GetText("rune/require_unlock_set") + "\n" + LocalizeUtils::GetItemName(price, true),
+        [index, price](bool isYes) {
+            if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Runes().SetUnlockSet(index);
+        });
+}
+
 void RuneScene::ChooseSet(int index) {
     if (index == Runes().SetsIndex()) return;
     if (!Runes().CheckUnlockRuneSet(index)) {
         sets->Choose(Runes().SetsIndex());
+        if (index == Runes().GetSetIndexUnlockCurrent() + 1) return BuySet(index);
         return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("rune/set_locked"));
     }
     Runes().SetSetsIndex(index);

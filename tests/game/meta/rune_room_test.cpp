@@ -79,3 +79,16 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     EXPECT_EQ(runes.NumberBagCurrent(), 9);
     EXPECT_GT(money.Crystal(), before);
 }
+
+TEST_F(RuneRoom, TheNextSetIsBought) {
+    money.SetCrystal(100);
+    Open();
+    const std::string ask = "tap Set_2\nwait RequirePopupYesNoScene\nrun 0.5\n";
+    ASSERT_EQ(
+        Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupYesNoScene/Exit\ngone RequirePopupYesNoScene 5\n"),
+        "");
+    EXPECT_FALSE(runes.CheckUnlockRuneSet(2));
+    ASSERT_EQ(Play(ask + "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene 5\ntap Set_2\nrun 0.2\n"), "");
+    EXPECT_EQ(runes.SetsIndex(), 2);
+    EXPECT_EQ(money.Crystal(), 40);
+}
