@@ -103,6 +103,7 @@ void CameraController::Hold() {
 void CameraController::HandleTouch(const Touch& touch) {
     const auto finger = std::ranges::find(m_fingers, touch.finger, &Finger::id);
     if (touch.phase == Touch::BEGAN) {
+        if (cameraState == CAMERA_STATE::LOCK) OnTouchWhileLocked.Raise();
         if (IsDeaf() || m_fingers.size() >= 2) return;
         m_fingers.push_back({touch.finger, touch.at});
         m_isTap = m_fingers.size() == 1;

@@ -25,6 +25,7 @@ public:
     FIELDS(Component, maxTimeForTap)
 
     Event<> OnCameraMove, OnCameraZoom;  // a drag or a pinch begins
+    Event<> OnTouchWhileLocked;          // the player is in a hurry
     Event<Vec2> OnTap;                   // the pixel; before anything there is selected
 
     // The sizes are those of a 16:9 screen. The map always fills the screen, so a narrower one shows less of it.

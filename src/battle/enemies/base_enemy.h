@@ -82,10 +82,10 @@ public:
     void SetDirection(const Vec3& way);  // turns there, and walks once it is free to
     void FaceNextPoint();
     void SetReverseMove(bool isReverse);
-    virtual void TelePort();  // back to the start of its lane, rid of blockers and effects
-    void FindPoint(int current, float progress, float spread);  // put down on its lane, there or thereabouts
-    void FindPoint(int current, const Vec3& place);             // or here, whatever the lane's next point is
-    float ProgressOfSegment() const;                            // 0 to 1, from the point behind it
+    virtual void TelePort();                         // back to the start of its lane, rid of blockers and effects
+    void FindPoint(int current, const Vec3& place);  // put down here; its lane's next point is after this one
+    void FindPoint(const Vec3& place);               // or is the nearest: numbers of another lane's points say nothing
+    float ProgressOfSegment() const;                 // 0 to 1, from the point behind it
     Vec3 GetFuturePosition(float time) const override;
     float GetProgress() const;  // of its lane, 0 to 1
 

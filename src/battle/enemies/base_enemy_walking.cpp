@@ -88,8 +88,8 @@ void BaseEnemy::TelePort() {
     FindPoint(1, Point(1));
 }
 
-void BaseEnemy::FindPoint(int current, float progress, float spread) {
-    if (path) FindPoint(current, LaneSteps::Between(*path, current, progress, spread));
+void BaseEnemy::FindPoint(const Vec3& place) {
+    if (path) FindPoint(LaneSteps::NextPointNear(*path, place) - 1, place);
 }
 
 void BaseEnemy::FindPoint(int current, const Vec3& place) {

@@ -12,6 +12,9 @@ public:
         BaseSkillEnemy::SetData(numbers);
         ReadyAttack();
     }
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+    }
     void PlaySkill() override {
         StartCooldown();
         enemy->Immune();

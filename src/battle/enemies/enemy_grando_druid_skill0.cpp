@@ -6,7 +6,7 @@
 #include "battle/statuses/effect_id_constants.h"
 
 // A dream swells over his head and bursts among those whom he throws it at: on the ground or in the air, as they are.
-// Whatever interrupts him pops it.
+// Whatever interrupts him pops it: a stun, a new opponent, the end of the fight. Sent back, he takes it along.
 class EnemyGrandoDruidSkill0 : public BaseSkillEnemy {
 public:
     Vec2 overHead;  // where it swells, as he faces left
@@ -37,7 +37,19 @@ public:
 private:
     // As long as he holds it.
     Routine IEWatch() {
-        while (m_ball && enemy->IsCasting() && !enemy->CheckStopSkill()) co_await NextFrame();
+        constexpr float kFartherThanAStep = 0.5f;
+        LifeRef<BaseUnit> opponent = enemy->target;
+        bool isWalking = enemy->IsMove();
+        Vec3 place = enemy->Position();
+        while (m_ball && enemy->IsCasting() && !enemy->CheckStopSkill()) {
+            if ((enemy->Position() - place).Length() > kFartherThanAStep) {
+                place = enemy->Position();
+                opponent = enemy->target, isWalking = enemy->IsMove();
+                m_ball->GetNode().SetPosition(enemy->FromFeet(overHead));
+            }
+            if (enemy->target.Get() != opponent.Get() || enemy->IsMove() != isWalking) break;
+            co_await NextFrame();
+        }
         if (GrandoDruidBallBullet* ball = std::exchange(m_ball, nullptr)) ball->PushBulletToPool();
     }
     void Explode(BaseBullet*) {

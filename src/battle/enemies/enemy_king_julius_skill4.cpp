@@ -1,54 +1,108 @@
+#include "base/random_utils.h"
 #include "base_skill_enemy.h"
+#include "battle/camera_controller.h"
+#include "battle/map_controller.h"
 #include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
+#include "battle/units/health_bar_module.h"
+#include "enemy_king_julius.h"
 
-// When he has lost enough he is gone, lands somewhere else on his lane, on top of whoever stands there, and recovers.
+// When he has lost enough he is gone, lands somewhere else, on top of whoever stands there, and recovers. Nothing can
+// hurt him until he walks again.
 class EnemyKingJuliusSkill4 : public BaseSkillEnemy {
 public:
-    std::vector<float> places;  // where he lands, one after the other: percents of his lane
-    FIELDS(BaseSkillEnemy, places)
-    OPERATIONS(BaseSkillEnemy, Vanish)
+    struct Place {
+        float process = 0;  // percent of the middle lane
+        int gate = 0;
+        RECORD_FIELDS(process, gate)
+    };
+    std::vector<Place> place;  // where he lands, one after the other
+    FIELDS(BaseSkillEnemy, place)
 
     void SetData(const SkillData& numbers) override {
         BaseSkillEnemy::SetData(numbers);
         m_count = 0;
+        m_hasHurried = false;
     }
+    // Once, when it is urgent, he does not wait until he is rested.
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && enemy->path && !places.empty() && float(m_count) < data.stack &&
+        return enemy->CheckCanSkill() && (isReady || !m_hasHurried) && enemy->path && !place.empty() &&
+               float(m_count) < data.stack &&
                enemy->health < enemy->maxHealth * Step(data.value, data.value1, data.value2) / 100;
     }
     void PlaySkill() override {
+        if (!isReady) m_hasHurried = true;
+        ++m_count;
         StartCooldown(Step(data.cooldown, data.cooldown1, data.cooldown2));
         enemy->RemoveAllEffect();
-        enemy->SetImportalFor(7.3f);
-        enemy->SetReadyAttack(7.3f);
+        enemy->SetImportalFor(kWholeSkill);
+        enemy->SetReadyAttack(kWholeSkill);
         enemy->myAnim->SetTrigger("skill4");
-        m_landing = enemy->path->GetPositionByPercent(places[size_t(m_count) % places.size()] / 100);
-        Effect::Show(EffectIdConstants::JULIUS_START_TELEPOR, enemy->Position());
-        m_mark = &Effect::Show(EffectIdConstants::JULIUS_WARNING, m_landing, data.region1);
+        enemy->PlaySkillSound(0);
+        Start(IETeleport());
     }
-    void Vanish() {
+
+private:
+    static constexpr float kWholeSkill = 7.3f;
+
+    Routine IETeleport() {
+        const Place& there = place[size_t(m_count - 1) % place.size()];
+        const MapController* map = MapController::Instance;
+        const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
+        const Vec3 landing = lane->GetPositionByPercent(there.process / 100);
+        Effect::Show(EffectIdConstants::JULIUS_START_TELEPOR, enemy->Position());
+        LifeRef<Effect> mark = &Effect::Show(EffectIdConstants::JULIUS_WARNING, landing, data.region1);
+        co_await Seconds(2.4f);
+
+        // gone: nobody sees him on the way
         enemy->UpdateAIState();
-        enemy->FindPoint(0, m_landing);
+        enemy->AIState = AI_STATE::NONE;
+        enemy->SetUnitDetectAttack(false);
+        enemy->myAnim->opacity = 0;
+        if (enemy->healthBarModule) enemy->healthBarModule->Hide();
+        if (map) enemy->gate = there.gate;
+        enemy->path = lane;
+        enemy->FindPoint(landing);
+        Effect::Show(EffectIdConstants::JULIUS_END_TELEPORT, landing);
+        co_await Seconds(1);
+
+        if (Effect* warning = mark) warning->End();
+        Land(landing);
+        co_await Seconds(2.7f);
+        enemy->SetUnitDetectAttack(true);
+        enemy->OnCancelCombat();  // walks on
+    }
+
+    void Land(const Vec3& landing) {
+        enemy->myAnim->opacity = 1;
         enemy->myAnim->Play("skill4_ready");
-        Effect::Show(EffectIdConstants::JULIUS_LIGHTNING_STAND_UP_EXPLODE, m_landing);
-        if (Effect* mark = m_mark) mark->End();
-        for (BaseUnit* unit : BaseEnemy::FoesWithin(m_landing, data.region1))
+        enemy->PlaySkillSound(1);
+        if (enemy->healthBarModule) enemy->healthBarModule->Show();
+        Effect::Show(EffectIdConstants::JULIUS_LIGHTNING_STAND_UP_EXPLODE, landing);
+        constexpr int kBolts = 5;
+        for (int i = 0; i < kBolts; ++i) Start(IEBolt(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
+        for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))
             unit->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy, unit);
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectIdConstants::JULIUS_HEALING_BUFF);
         const float share = Step(data.ratio, data.ratio1, data.ratio2) / 100;
         healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);
         healing->Init();
-        ++m_count;
+        if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
+        if (auto* king = enemy->As<EnemyKingJulius>()) king->OnTeleport.Raise();
+    }
+    Routine IEBolt(Vec3 landing, float angle) {  // only looks
+        co_await Seconds(RandomUtils::Range(0.f, 0.3f));
+        const float distance = RandomUtils::Range(0.5f, 1.f) * data.range;
+        Effect::Show(EffectIdConstants::JULIUS_LIGHTNING_DEAL_DAMAGE,
+                     landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
     }
 
-private:
+    // His numbers change with the third and the fourth time.
     float Step(float first, float second, float third) const {
-        return m_count == 0 ? first : m_count == 1 ? second : third;
+        return m_count == 3 ? second : m_count == 4 ? third : first;
     }
     int m_count = 0;
-    Vec3 m_landing;
-    LifeRef<Effect> m_mark;
+    bool m_hasHurried = false;
 };
 REGISTER_COMPONENT(EnemyKingJuliusSkill4)

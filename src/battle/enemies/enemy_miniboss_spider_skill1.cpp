@@ -69,7 +69,7 @@ private:
         if (enemy->isDead || GameController::IsEndGame() || !spawner || !map || hatch.empty()) return;
         const int id = hatch[size_t(RandomUtils::Range(0, int(hatch.size())))];
         if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) {
-            spider->FindPoint(0, place);
+            spider->FindPoint(place);
             spider->DelayMove(0.5f);
         }
     }

@@ -11,6 +11,9 @@
 class EnemyNarazalMotherSkill1 : public BaseSkillEnemy {
 public:
     OPERATIONS(BaseSkillEnemy, EventReadySkill1)
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+    }
     void PlaySkill() override {
         StartCooldown();
         enemy->SetUnitDeteckAttack(data.time + 1);

@@ -6,7 +6,8 @@
 #include "battle/units/range_unit.h"
 #include "enemy_spawner.h"
 
-// Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise.
+// Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise. A boss without a range
+// for it raises only those whom he has felled himself.
 class EnemyNarazalMotherSkill2 : public BaseSkillEnemy {
 public:
     std::vector<int> grandoIds;  // who may rise
@@ -16,13 +17,14 @@ public:
 
     void SetData(const SkillData& numbers) override {
         BaseSkillEnemy::SetData(numbers);
-        if (numbers.range > 0) rangeUnit->SetRange(numbers.range);
+        if (rangeUnit && numbers.range > 0) rangeUnit->SetRange(numbers.range);
     }
 
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        rangeUnit->EnemyOutRange.Add<&EnemyNarazalMotherSkill2::HandleUnitOutRange>(this);
+        if (rangeUnit) rangeUnit->EnemyOutRange.Add<&EnemyNarazalMotherSkill2::HandleUnitOutRange>(this);
+        else enemy->OnKill.Add<&EnemyNarazalMotherSkill2::HandleOnKill>(this);
     }
 
 private:
@@ -30,6 +32,9 @@ private:
     void HandleUnitOutRange(BaseUnit* unit) {
         if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && RandomUtils::GetBool(data.Ratio()))
             Start(IESummonGrando(unit->Position()));
+    }
+    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        if (victim) HandleUnitOutRange(victim);
     }
     Routine IESummonGrando(Vec3 place) {
         co_await Seconds(2);
@@ -42,7 +47,7 @@ private:
         if (!CanSummon() || !spawner || !map) co_return;
         const int id = grandoIds[size_t(RandomUtils::Range(0, int(grandoIds.size())))];
         if (BaseEnemy* grando = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
-            grando->FindPoint(enemy->currentPoint, place);
+            grando->FindPoint(place);
     }
 };
 REGISTER_COMPONENT(EnemyNarazalMotherSkill2)

@@ -1,5 +1,6 @@
 #include "enemy_spawner.h"
 
+#include "base/random_utils.h"
 #include "base_enemy.h"
 #include "battle/event_manager.h"
 #include "battle/map_controller.h"
@@ -35,6 +36,10 @@ void EnemySpawner::PreLoadEnemy(int enemyId) {
 BaseEnemy* EnemySpawner::Peek(int enemyId) const {
     const auto found = m_templates.find(enemyId);
     return found != m_templates.end() ? found->second.Get() : nullptr;
+}
+
+const BaseEnemyData* EnemySpawner::Numbers(int enemyId) const {
+    return enemyId >= 0 && enemyId < int(m_enemiesData.size()) ? m_enemiesData[size_t(enemyId)].get() : nullptr;
 }
 
 BaseEnemy* EnemySpawner::GetEnemy(int id) {
@@ -73,8 +78,12 @@ BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPoin
 
 BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
     MapController* map = MapController::Instance;
-    BaseEnemy* enemy = Summon(id, summoner, map ? map->GetWayPoint(summoner.gate, true) : summoner.path);
-    if (enemy) enemy->FindPoint(summoner.currentPoint, summoner.ProgressOfSegment(), 0.3f);
+    const WayPointRef lane = map ? map->GetWayPoint(summoner.gate, true) : summoner.path;
+    BaseEnemy* enemy = Summon(id, summoner, lane);
+    if (!enemy || !lane || lane->length <= 0) return enemy;
+    constexpr float kSpread = 0.4f;
+    const float share = summoner.GetProgress() + RandomUtils::Range(-kSpread, kSpread) / lane->length;
+    enemy->FindPoint(lane->GetPositionByPercent(std::clamp(share, 0.f, 1.f)));
     return enemy;
 }
 

@@ -17,6 +17,8 @@ public:
     void PreLoadEnemy(int enemyId);      // for Peek, and so that its first spawn is cheap
     BaseEnemy* Peek(int enemyId) const;  // its template with the battle's numbers, or none
 
+    const BaseEnemyData* Numbers(int enemyId) const;  // of the battle, or none
+
     BaseEnemy* GetEnemy(int id);  // none when there is no such enemy
     BaseEnemy* GetEnemy(int id, const EnemySpawnInfo& data);
     BaseEnemy* Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane);  // as strong as his wave made him

@@ -32,6 +32,19 @@ int NextPoint(const WayPoint& lane, int current, const Vec3& place) {
     return std::min(current + 1, last);
 }
 
+int NextPointNear(const WayPoint& lane, const Vec3& place) {
+    int nearest = 1;
+    float least = std::numeric_limits<float>::max();
+    for (size_t i = 1; i < lane.points.size(); ++i) {
+        const Vec3 &from = lane.points[i - 1], way = lane.points[i] - from;
+        const float squared = way.LengthSquared();
+        const float share = squared > 0 ? std::clamp(Dot(place - from, way) / squared, 0.f, 1.f) : 0;
+        const float distance = (place - from - way * share).LengthSquared();
+        if (distance <= least) least = distance, nearest = int(i);  // who stands on a point has passed it
+    }
+    return nearest;
+}
+
 float Progress(const WayPoint& lane, int current, const Vec3& place) {
     if (lane.points.empty() || lane.length <= 0) return 0;
     current = std::clamp(current, 0, int(lane.points.size()) - 1);

@@ -8,6 +8,8 @@ namespace LaneSteps {
 Vec3 Ahead(const WayPoint& lane, Vec3 from, int next, float distance);
 // This share of the way from the point `current` to the one after it, give or take the spread.
 Vec3 Between(const WayPoint& lane, int current, float share, float spread);
+// The point at the end of that part of the lane which is nearest to this place.
+int NextPointNear(const WayPoint& lane, const Vec3& place);
 // The first point that still lies ahead of somebody who stands near the lane.
 int NextPoint(const WayPoint& lane, int current, const Vec3& place);
 // How much of the lane lies behind, 0 to 1.

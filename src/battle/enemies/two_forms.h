@@ -9,12 +9,13 @@ public:
     std::string firstFigure, secondFigure;
     std::string riseClip;              // of the second
     float ratio = 0.5f;                // of the strength, in the first
+    bool isWeakAtFirst = false;        // that share also of its blows and its pace
     int firstSkills = 0;               // so many skills belong to the first form, all others to the second
     float timeDown = 1, timeRise = 1;  // beaten; getting up, when nobody can find it yet
     int effectRise = 0;
     float firstDistance = 0.7f, secondDistance = 0.7f;  // how far from its middle each stands to fight
-    FIELDS(Base, firstFigure, secondFigure, riseClip, ratio, firstSkills, timeDown, timeRise, effectRise, firstDistance,
-           secondDistance)
+    FIELDS(Base, firstFigure, secondFigure, riseClip, ratio, isWeakAtFirst, firstSkills, timeDown, timeRise, effectRise,
+           firstDistance, secondDistance)
 
     using Base::Init;
     void Init(const WayPointRef& wp) override {
@@ -22,6 +23,7 @@ public:
         this->distanceAttack = firstDistance;
         this->myAnim->SetFigure(firstFigure);
         Base::Init(wp);
+        m_experience = std::exchange(this->expGain, 0);  // only the end is worth something
         SetStrength(ratio);
     }
 
@@ -42,6 +44,10 @@ protected:
 private:
     void SetStrength(float share) {
         for (float* most : {&this->maxHealth, &this->maxArmor, &this->maxResistance}) *most *= share;
+        if (isWeakAtFirst) {
+            for (float* damage : this->DamageRanges()) *damage *= share;
+            this->moveSpeed = this->maxMoveSpeed *= share;
+        }
         this->health = this->maxHealth;
         this->armor = this->maxArmor;
         this->resistance = this->maxResistance;
@@ -51,6 +57,8 @@ private:
     void Rise() {
         m_isFirst = false;
         this->isDead = false;
+        this->expGain = m_experience;
+        this->RemoveAllEffect();  // they give back what they took from the first form
         SetStrength(1 / ratio);
         this->distanceAttack = secondDistance;
         this->myAnim->SetFigure(secondFigure);
@@ -65,4 +73,5 @@ private:
     void BeFound() { this->SetUnitDetectAttack(true); }
 
     bool m_isFirst = true;
+    int m_experience = 0;
 };

@@ -382,6 +382,7 @@ void BaseHero::UpdateDead() {
 void BaseHero::Revive() {
     if (!isDead) return;
     timeReviveCurrent = 0;
+    myAnim->opacity = 1;  // whoever flung him away has hidden him
     InitHero(false);
     myAnim->PlayBack("die");  // he gets up
     OnHeroRevive.Raise(this);

@@ -16,11 +16,14 @@ void BaseHeroAttackModule::Forget(RangeUnit* range, const BaseUnit* unit) {
     if (range) std::erase_if(range->list, [&](const Ref<BaseUnit>& one) { return one.Get() == unit; });
 }
 
+// Hand to hand: nobody stands in a flyer's way.
+static bool CanFight(const BaseUnit* enemy) { return enemy && !enemy->isDead && !enemy->IsType(UnitType::FLY); }
+
 bool BaseHeroAttackModule::ListenAttack(bool heroCanAttack, bool isDead, bool isSkillFinish, StateUnit state) {
     if (!canAttack || !heroCanAttack || state == StateUnit::SKILL || isDead || !isSkillFinish) return false;
     const BaseHeroMovementModule* movement = Get<BaseHeroMovementModule>();
     for (const BaseUnit* enemy : myDetectAttack->list) {
-        if (!enemy || enemy->isDead || movement->CheckLimitPositionMap(enemy->Position())) continue;
+        if (!CanFight(enemy) || movement->CheckLimitPositionMap(enemy->Position())) continue;
         AttackTypeUnit = AttackType::MELEE;
         return true;
     }
@@ -33,7 +36,7 @@ bool BaseHeroAttackModule::ListenAttack(bool heroCanAttack, bool isDead, bool is
 BaseUnit* BaseHeroAttackModule::GetEnemyAttack() const {
     BaseUnit* chosen = nullptr;
     for (BaseUnit* enemy : myDetectAttack->list) {
-        if (!enemy || enemy->isDead) continue;
+        if (!CanFight(enemy)) continue;
         if (!chosen) chosen = enemy;
         const float distance = Vec2(enemy->Position() - GetNode().Position()).Length();
         if (!enemy->target && !enemy->As<BaseRangedEnemy>() && distance <= myDetectAttack->GetRange()) chosen = enemy;

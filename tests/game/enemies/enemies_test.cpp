@@ -7,6 +7,7 @@
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/event_manager.h"
+#include "battle/missiles/grando_druid_ball_bullet.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/enemy_spawn_info.h"
@@ -241,17 +242,64 @@ TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     BaseEnemy& boss = Spawn(9);
     const float full = spawner.Peek(9)->maxHealth;
     EXPECT_FLOAT_EQ(boss.health, full / 2);
+    EXPECT_EQ(boss.expGain, 0);
     Run(1);
     Kill(boss);
     EXPECT_EQ(battle.kills, 0);
     Run(2);
     EXPECT_FALSE(boss.isDead);
     EXPECT_FLOAT_EQ(boss.health, full);
+    EXPECT_EQ(boss.expGain, spawner.Peek(9)->expGain);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "he is getting up";
     Run(1);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::ENEMY);
     Kill(boss);
     EXPECT_EQ(battle.kills, 1);
+}
+
+TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
+    BaseEnemy& queen = Spawn(25);
+    const BaseEnemy& full = *spawner.Peek(25);
+    EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage / 2);
+    EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed / 2);
+    Kill(queen);
+    Run(6);
+    EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage);
+    EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
+}
+
+TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
+    StartGameData::selectedMode = GameMode::TOURNAMENT;  // without stories
+    for (const auto& [id, index] : {std::pair{13, 0}, {30, 1}}) {
+        BaseEnemy& boss = Spawn(id);
+        Run(2);
+        const BaseSkillEnemy& skill = *boss.GetSkill(index);
+        EXPECT_TRUE(skill.isReady) << id;
+        Blocker& soldier = Stand(boss.Position() + Vec3(0.8f, 0), 1e6f);
+        soldier.Block(boss);
+        boss.OnTargetComeClose(&soldier);
+        for (int i = 0; i < 300 && skill.isReady; ++i) Run(0.1f);
+        EXPECT_FALSE(skill.isReady) << id;
+        soldier.GetNode().Destroy();
+        Kill(boss);
+    }
+}
+
+TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
+    BaseEnemy& dreamer = Spawn(28);
+    Run(1);
+    Blocker &soldier = Stand(dreamer.Position() + Vec3(0.6f, 0)), &second = Stand(dreamer.Position() - Vec3(0.6f, 0));
+    soldier.Block(dreamer);
+    dreamer.OnTargetComeClose(&soldier);
+    const auto hasBubble = [] {
+        const auto* ball = World::Get().Root().GetInChildren<GrandoDruidBallBullet>();
+        return ball && ball->GetNode().IsActive();
+    };
+    for (int i = 0; i < 200 && !hasBubble(); ++i) Run(0.02f);
+    ASSERT_TRUE(hasBubble());
+    second.Block(dreamer);
+    Run(0.04f);
+    EXPECT_FALSE(hasBubble());
 }
 
 TEST_F(Enemies, AnOrcsRageEndsWithIt) {
@@ -274,6 +322,7 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
 
 // Everybody, with all skills, against two who block and one who only stands there; then once more out of the pool.
 TEST_F(Enemies, AllCanWalkFightCastAndDie) {
+    StartGameData::selectedMode = GameMode::TOURNAMENT;  // without stories
     for (int id = 0; id < 34; ++id)
         for (int life = 0; life < 2; ++life) {
             SCOPED_TRACE(id);

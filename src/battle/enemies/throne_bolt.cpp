@@ -1,0 +1,54 @@
+#include "base/random_utils.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/fly_to_position_bullet.h"
+#include "battle/statuses/affect_stat_effect.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "throne_skill.h"
+
+// A bolt for a hero, wherever he is. The place is marked long before: whoever runs is safe, whoever stays is hurt and
+// weaker for a while.
+class ThroneBolt : public ThroneSkill {
+public:
+    Vec2 from;  // on the figure: where it grows
+    FIELDS(ThroneSkill, from)
+
+    bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FoesWithin(kReach).empty(); }
+    void PlaySkill() override {
+        constexpr float kGrows = 2.24f;
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(0);
+        const Vec3 place = Aim();
+        auto* bolt =
+            BulletSpawner::GetBullet<FlyToPositionBullet>(BulletIdConstants::JULIUS_DOWN_BULLET, enemy->FromFeet(from));
+        if (!bolt) return;
+        m_mark = &Effect::Show(EffectIdConstants::JULIUS_WARNING, place, data.region);
+        bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrows);
+    }
+
+private:
+    Vec3 Aim() const {
+        if (const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive(); !heroes.empty())
+            return heroes[size_t(RandomUtils::Range(0, int(heroes.size())))]->Position();
+        const std::vector<BaseUnit*> others = enemy->FoesWithin(kReach);
+        return others.empty() ? Vec3() : others[0]->Position();
+    }
+    void Land(const Vec3& place) {
+        if (Effect* mark = m_mark) mark->End();
+        enemy->PlaySkillSound(1);
+        for (BaseUnit* unit : BaseEnemy::FoesWithin(place, data.region)) {
+            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
+            if (unit->isDead) continue;
+            const auto weaken = [&](float share, EFFECT_TYPE type, StatType stat) {
+                AffectStatEffect::Affect(share, true, unit, type, stat, false, data.time);
+            };
+            weaken(data.Ratio(), EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE);
+            weaken(data.Ratio1(), EFFECT_TYPE::ARMOR, StatType::ARMOR);
+            weaken(data.Ratio2(), EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE);
+        }
+    }
+    LifeRef<Effect> m_mark;
+};
+REGISTER_COMPONENT(ThroneBolt)

@@ -1,0 +1,63 @@
+#include "battle/event_manager.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/lightning_bolt_bullet.h"
+#include "throne_skill.h"
+
+// Whoever comes too close to the throne is struck down. Heroes who get up there have time to leave.
+class ThroneGuard : public ThroneSkill {
+public:
+    Vec2 from;  // on the figure
+    FIELDS(ThroneSkill, from)
+    ThroneGuard() { skillType = SKILL_TYPE::PASSIVE; }
+
+    void SetData(const SkillData& numbers) override {
+        ThroneSkill::SetData(numbers);
+        m_spared.clear();
+        m_watch.Stop();
+        m_watch = Start(IEWatch());
+    }
+
+protected:
+    void OnStart() override { EventManager::NewHeroSpawned.Add<&ThroneGuard::HandleNewHeroSpawned>(this); }
+
+private:
+    struct Respite {
+        Ref<BaseUnit> unit;
+        double until = 0;
+    };
+    Routine IEWatch() {
+        constexpr float kLooks = 0.25f;
+        while (true) {
+            co_await Seconds(kLooks);
+            if (!CheckCondition()) continue;
+            for (BaseUnit* unit : enemy->FoesWithin(data.range))
+                if (!IsSpared(unit)) {
+                    Spare(unit);
+                    Start(IEStrike(unit));
+                }
+        }
+    }
+    Routine IEStrike(LifeRef<BaseUnit> victim) {
+        co_await Seconds(0.5f);
+        BaseUnit* unit = victim;
+        if (!unit || unit->isDead) co_return;
+        enemy->PlaySkillSound(4);
+        if (auto* bolt = BulletSpawner::GetBullet<LightningBoltBullet>(BulletIdConstants::JULIUS_DOWN_LINGTNING))
+            bolt->Init(BaseUnit::kKnockOut, DamageType::KO, enemy, unit, enemy->FromFeet(from), 0.1f);
+    }
+    bool IsSpared(const BaseUnit* unit) {
+        std::erase_if(m_spared, [](const Respite& one) { return !one.unit || one.until <= World::Get().clock.now; });
+        return std::ranges::any_of(m_spared, [unit](const Respite& one) { return one.unit.Get() == unit; });
+    }
+    void Spare(BaseUnit* unit) { m_spared.push_back({unit, World::Get().clock.now + double(data.time_stack)}); }
+    void HandleNewHeroSpawned(BaseUnit* unit) {
+        if (BaseHero* hero = unit->As<BaseHero>()) hero->OnHeroRevive.Add<&ThroneGuard::HandleOnRevive>(this);
+    }
+    void HandleOnRevive(BaseHero* hero) { Spare(hero); }
+
+    std::vector<Respite> m_spared;
+    RoutineRef m_watch;
+};
+REGISTER_COMPONENT(ThroneGuard)

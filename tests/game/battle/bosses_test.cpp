@@ -1,0 +1,116 @@
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/missiles/blow_up.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle_run.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+BaseEnemy& Call(int id) {
+    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(id);
+    enemy.Init(MapController::Instance->GetWayPoint(0, LANE::RIGHT));
+    EventManager::OnNewEnemySpawned(&enemy);
+    return enemy;
+}
+void Fell(BaseUnit& unit, BaseUnit* by = nullptr) {
+    unit.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, by, &unit);
+}
+std::vector<BaseEnemy*> Living() {
+    std::vector<BaseEnemy*> all;
+    for (Node* node : EnemySpawner::Instance->GetNode().Children())
+        if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead) all.push_back(enemy);
+    return all;
+}
+
+struct Bosses : testing::Test {
+    ~Bosses() override { BaseUser::Forget(); }
+};
+
+TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
+    for (int map : {12, 24}) {
+        BattleRun run(map);
+        BaseEnemy& boss = Call(2);
+        boss.SetImportal(true);
+        for (int i = 0; i < 5; ++i) {
+            run.Run(6);
+            for (int orc = 0; orc < 6; ++orc) {
+                BaseEnemy* called = EnemySpawner::Instance->SummonBeside(3, boss);
+                EXPECT_LT((called->Position() - boss.Position()).Length(), 2.2f) << map;  // the lanes lie apart
+                EXPECT_NEAR(called->GetProgress(), boss.GetProgress(), 0.06f) << map;
+            }
+        }
+    }
+}
+
+TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
+    BattleRun run(14);
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    BulletSpawner::GetBullet<BlowUp>(BulletIdConstants::BLOW_UP, hero.Position())->Init(1, 1);
+    run.Run(1);
+    ASSERT_TRUE(hero.isDead);
+    hero.Revive();
+    EXPECT_EQ(hero.myAnim->opacity, 1);
+}
+
+// The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.
+TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
+    BattleRun run(39);
+    Gameplay::GameData& data = run.Data();
+    run.CallWave();
+    run.Show(9);
+    Node* throne = World::Get().Root().Find("Throne");
+    ASSERT_TRUE(throne);
+    EXPECT_FALSE(throne->Get<BaseEnemy>()->CanTarget());
+    EXPECT_EQ(World::Get().clock.pauses, 0);
+
+    data.SetCurrentHealth(100000);
+    data.SetCurrentWave(13);
+    run.CallWave();
+    BaseEnemy* king = nullptr;
+    for (int i = 0; i < 1000 && !king; ++i) {
+        run.Run(0.1f);
+        for (BaseEnemy* enemy : Living())
+            if (enemy->id == 33) king = enemy;
+    }
+    ASSERT_TRUE(king);
+    Call(3);
+    run.Run(20);
+    EXPECT_EQ(data.CurrentWave(), 14) << "no wave comes by itself any more";
+    EXPECT_EQ(king->AIState, AI_STATE::NONE);
+
+    for (BaseEnemy* enemy : Living())
+        if (enemy != king) Fell(*enemy);
+    run.Show(16);
+    EXPECT_EQ(data.CurrentWave(), 15);
+    EXPECT_EQ(king->AIState, AI_STATE::MOVE);
+    EXPECT_GT(king->GetProgress(), 0.2f);
+
+    // a hero's death brings nobody up, unless it was he
+    for (BaseUnit* killer : {static_cast<BaseUnit*>(nullptr), static_cast<BaseUnit*>(king)}) {
+        for (BaseEnemy* enemy : Living())
+            if (enemy != king) Fell(*enemy);
+        GameController::Instance->waveController->StopWaitAutoNextWave();
+        BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+        hero.GetNode().SetPosition(king->Position());
+        for (int i = 0; i < 60; ++i) Fell(hero, killer), hero.Revive();
+        run.Run(3);
+        const auto isGuard = [](const BaseEnemy* one) { return one->id >= 26 && one->id <= 28; };
+        EXPECT_EQ(std::ranges::any_of(Living(), isGuard), killer != nullptr);
+    }
+
+    king->SetImportal(false);
+    king->health = king->maxHealth * 0.7f;
+    run.Run(6);
+    EXPECT_EQ(data.CurrentWave(), 16);
+    run.Run(6);
+    Fell(*king);
+    run.Run(2);
+    EXPECT_TRUE(GameController::IsEndGame());
+    EXPECT_TRUE(Living().empty());
+}
+
+}  // namespace
