@@ -38,9 +38,13 @@ QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WE
 static bool Refresh(QuestSet& set, PeriodQuestData& data) {
     if (!data.MustBeginAnew()) return false;
     Gifts notTaken;
-    for (const auto& quest : set.Quests())
-        if (quest->CanReceive())
+    // Each counts as taken, so a second look finds the one for having done them all.
+    for (int look = 0; look < 2; ++look)
+        for (const auto& quest : set.Quests()) {
+            if (!quest->CanReceive()) continue;
             for (const auto& gift : quest->Rewards()) notTaken.push_back(gift->Clone());
+            quest->SetReceived();
+        }
     data.BeginAnew(notTaken);
     set.Read();
     return true;

@@ -63,6 +63,19 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     EXPECT_TRUE(Profile<DailyQuestData>().leftGifts.empty());
 }
 
+// Who has done them all and looked at none gets the reward for all, too.
+TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
+    for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
+        if (!QuestLists::IsForAll(*quest)) quest->SetCount(quest->Target());
+    SetDay(1);
+    EXPECT_TRUE(QuestLists::Refresh());
+    int gems = 0, crystals = 0;
+    for (const BaseItem& gift : Profile<DailyQuestData>().leftGifts)
+        (gift.ItemType() == ItemType::Gem ? gems : crystals) += gift.Quantity;
+    EXPECT_EQ(gems, 3 * 4 + 8);
+    EXPECT_EQ(crystals, 2 * 3 + 6);
+}
+
 TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     PlayBattles(2);
     const auto weeklyPlay = [] {
