@@ -1,0 +1,31 @@
+#include "boss_card.h"
+
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "ui/clips.h"
+#include "unit_picture.h"
+
+REGISTER_COMPONENT(BossCard)
+REGISTER_COMPONENT(BossCards)
+
+void BossCard::Show(const BaseEnemy& boss) {
+    const std::string head = PictureOf(boss), portrait = "World/portraits/" + head.substr(head.rfind('/') + 1);
+    face->sprite = Ui::Get().pictures.Has(portrait) ? portrait : head;
+    title->Write(boss.MyName());
+    Start(IEShow());
+}
+
+Routine BossCard::IEShow() {
+    co_await RealSeconds(2.3f);
+    Get<Clips>()->Play("hide");
+    co_await RealSeconds(0.4f);
+    GetNode().Destroy();
+}
+
+void BossCards::OnCreate() { EventManager::NewEnemySpawned.Add<&BossCards::HandleNewEnemySpawned>(this); }
+
+void BossCards::HandleNewEnemySpawned(BaseEnemy* enemy) {
+    if (!enemy->IsType(UnitType::BOSS) || std::ranges::count(m_shown, enemy->id)) return;
+    m_shown.push_back(enemy->id);
+    if (auto* card = World::Get().templates.Get<BossCard>("BossCard")) Instantiate(*card, &GetNode()).Show(*enemy);
+}

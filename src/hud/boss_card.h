@@ -1,0 +1,27 @@
+#pragma once
+#include "ui/image.h"
+#include "ui/text.h"
+
+class BaseEnemy;
+
+// The name and the face of a boss who has just come. It stops nothing, and goes by itself.
+class BossCard : public Component {
+public:
+    Ref<Image> face;
+    Ref<Text> title;
+    FIELDS(Component, face, title)
+    void Show(const BaseEnemy& boss);
+
+private:
+    Routine IEShow();
+};
+
+// Shows the card of each boss once in a battle.
+class BossCards : public Component {
+protected:
+    void OnCreate() override;
+
+private:
+    void HandleNewEnemySpawned(BaseEnemy* enemy);
+    std::vector<int> m_shown;
+};
