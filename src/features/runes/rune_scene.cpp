@@ -40,8 +40,15 @@ void RuneScene::OnSet(const std::any& data) {
 
 // ---- What is seen
 
+void RuneScene::ShowLocks() {
+    int index = 0;
+    for (Node* set : sets->GetNode().Children())
+        if (Node* lock = set->Find("Lock")) lock->SetActive(!Runes().CheckUnlockRuneSet(index++));
+}
+
 void RuneScene::Show() {
     ShowHeroes();
+    ShowLocks();
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Show(Runes().GetHeroRune(s_hero, int(i)).get());
         slots[i]->chosen->SetActive(int(i) == m_slot);
@@ -110,15 +117,17 @@ void RuneScene::ChooseHero(int hero) {
 }
 
 // Two are free, the others are sold one after the other.
-static void BuySet(int index) {
+void RuneScene::BuySet(int index) {
     const auto row = BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, 0);
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->ItemUnlockSet3 : index == 3 ? row->ItemUnlockSet4 : row->ItemUnlockSet5);
     PopUpUtils::ShowRequirePopupYesNo(
         LocalizeUtils::GetText("rune/require_unlock_set") + "\n" + LocalizeUtils::GetItemName(price, true),
-        [index, price](bool isYes) {
-            if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Runes().SetUnlockSet(index);
-        });
+        WhileAlive(this, [this, index, price](bool isYes) {
+            if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
+            Runes().SetUnlockSet(index);
+            ShowLocks();
+        }));
 }
 
 void RuneScene::ChooseSet(int index) {

@@ -30,6 +30,8 @@ public:
 private:
     void Show();
     void ShowHeroes();
+    void ShowLocks();
+    void BuySet(int index);
     void ShowBag();
     void ShowRune();
     void ChooseHero(int hero);
