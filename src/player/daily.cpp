@@ -11,6 +11,7 @@ void Daily::DescribeSaved(SavedFields& saved) {
     saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
     saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
     saved("3", TrialHero);
+    saved("r", CheckIn), saved("04", Fortune);
 }
 
 void Daily::SetNow() {
@@ -20,7 +21,7 @@ void Daily::SetNow() {
 }
 
 void Daily::InitData() {
-    Facebook.InitData(), BackupRestore.InitData(), Ads.InitData();
+    Facebook.InitData(), BackupRestore.InitData(), Ads.InitData(), CheckIn.InitData(), Fortune.InitData();
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
     TrialHero.InitData();
     SetNow();
@@ -47,6 +48,7 @@ void Daily::RefreshNewDay() {
     BackupRestore.RefreshNewDay();
     Ads.InitData();
     TrialHero.received = 0;
+    CheckIn.RefreshNewDay(), Fortune.RefreshNewDay();
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
     DayRollover::Run();
 }

@@ -1,7 +1,9 @@
 #pragma once
+#include "check_in.h"
 #include "daily_ads.h"
 #include "daily_backup_and_restore.h"
 #include "daily_trial_hero.h"
+#include "fortune.h"
 #include "i_data.h"
 
 // Today's invitations and posts, and the rewards for them.
@@ -23,6 +25,8 @@ class Daily : public IData {
 public:
     DailyFacebook Facebook;
     DailyBackupAndRestore BackupRestore;
+    ::CheckIn CheckIn;
+    ::Fortune Fortune;
     DailyAds Ads;
     DailyTrialHero TrialHero;
 

@@ -1,0 +1,111 @@
+#include "check_in_scene.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/info.h"
+#include "player/reward_utils.h"
+#include "player/vip_service.h"
+#include "screens/ads_manager.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(CheckInScene)
+
+static constexpr int kRequiredMap = 5;
+
+static int CountWaiting() {
+    return Profile<Info>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().CheckIn.IsTaken();
+}
+static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/DailyGift");
+static const HubHooks::Badge badge(60, BadgeType::DailyGift, CountWaiting);
+
+// It opens by itself once a day; who closes it without taking anything is left in peace.
+static const HubHooks::Popup popup(110, [] {
+    static int64_t openedOn = -1;
+    const TimeManager& time = TimeManager::Instance();
+    if (CountWaiting() == 0 || !time.IsSyncedTimeWithServer() || openedOn == time.NowInDays()) return false;
+    openedOn = time.NowInDays();
+    SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+    return true;
+});
+
+static BaseItem GiftOf(const DailyGiftLocalData& row) {
+    BaseItem gift = row.Gift();
+    const auto raise = [&](VipBuffType buff) {
+        gift.Quantity = int(std::nearbyint(VipService::GetValueBonus(float(gift.Quantity), buff)));
+    };
+    if (gift.ItemType() == ItemType::Gem) raise(VipBuffType::BonusDailyGiftGem);
+    if (gift.ItemType() == ItemType::Crystal) raise(VipBuffType::BonusDailyGiftCrystal);
+    return gift;
+}
+static Rows<DailyGiftLocalData> Gifts28() {
+    return BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
+}
+
+void CheckInScene::OnEnable() { Show(); }
+
+// Midnight may come while it is open.
+void CheckInScene::OnUpdate() {
+    if (TimeManager::Instance().NowInDays() == m_day) return;
+    Profile<Daily>().RefreshData();
+    Show();
+}
+
+void CheckInScene::Show() {
+    m_day = TimeManager::Instance().NowInDays();
+    const CheckIn& today = Profile<Daily>().CheckIn;
+    const auto rows = Gifts28();
+    const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
+    for (int i = 0; i < int(cells.size()); ++i) {
+        const bool isReady = i == today.Next() && !today.IsTaken();
+        cells[size_t(i)]->Show(i + 1, GiftOf(*rows[size_t(i)]),
+                               i < today.Next() ? DayGiftUI::TAKEN
+                               : isReady        ? DayGiftUI::READY
+                                                : DayGiftUI::COMING);
+        cells[size_t(i)]->Wanted.Set<&CheckInScene::Take>(this);
+    }
+
+    const bool hasVideo = AdsManager::CanShow(AdsPlacementType::CHECK_IN);
+    take->GetNode().SetActive(!today.IsTaken());
+    video->GetNode().SetActive(hasVideo);
+    videoWords->Show(today.IsTaken() ? "button/reward_video_claim" : "button/btn_double");
+    untilNext->GetNode().Parent()->SetActive(today.IsTaken());
+    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), untilNext->key.name, "");
+}
+
+void CheckInScene::Take() {
+    if (!Profile<Daily>().CheckIn.IsTaken()) Give(1);
+}
+
+void CheckInScene::Watch() {
+    AdsManager::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
+                         if (isWatched) Give(Profile<Daily>().CheckIn.IsTaken() ? 1 : 2);
+                     }));
+}
+
+void CheckInScene::Give(int times) {
+    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError();
+    const CheckIn& today = Profile<Daily>().CheckIn;
+    const auto rows = Gifts28();
+    const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
+    if (day >= rows.size()) return;
+    Gifts gifts;
+    for (int i = 0; i < times; ++i) gifts.push_back(GiftOf(*rows[day]).Clone());
+    RewardUtils::CheckGifts(gifts, WhileAlive(this, [this, day](bool isComplete, const Gifts& all) {
+                                if (!isComplete) return;
+                                Daily& daily = Profile<Daily>();
+                                if (!daily.CheckIn.IsTaken()) daily.CheckIn.Take();
+                                daily.AddStackSaveData();
+                                RewardUtils::AddData(all, true, "daily_gift", std::to_string(day));
+                                PopUpUtils::ShowGiftPopup(RewardUtils::CompactGift(all));
+                                Show();
+                                HubHooks::PostBadges();
+                            }));
+}

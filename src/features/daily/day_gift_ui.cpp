@@ -1,0 +1,13 @@
+#include "day_gift_ui.h"
+
+#include "design/localize_utils.h"
+
+REGISTER_COMPONENT(DayGiftUI)
+
+void DayGiftUI::Show(int number, const BaseItem& item, State state) {
+    GetNode().name = "Day_" + std::to_string(number);
+    day->Write(LocalizeUtils::GetText("gameplay/format_day", {LocalizeUtils::GetText("default/day_name"), number}));
+    gift->SetData(item.Clone());
+    ready->SetActive(state == READY);
+    taken->SetActive(state == TAKEN);
+}

@@ -1,0 +1,61 @@
+#include "daily_fortune_scene.h"
+
+#include "base/time_manager.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "screens/ads_manager.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(DailyFortuneScene)
+
+static Fortune& Data() { return Profile<Daily>().Fortune; }
+
+static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Wheel");
+static const HubHooks::Badge badge(70, BadgeType::DailyFortune, [] { return int(!Data().isFreeSpinUsed); });
+
+const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday; }
+
+// A spin of the large wheel that was won in another run comes first.
+void DailyFortuneScene::OnShow() {
+    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError(), Close();
+    if (Data().isSuperSpinWaiting) SSSceneManager::Instance().AddScreen("SuperFortune");
+}
+
+void DailyFortuneScene::Show() {
+    FortuneScene::Show();
+    const Fortune& fortune = Data();
+    const AdsData& videos = Profile<AdsData>();
+    wheel->StandAt(fortune.lastField);
+    spin->GetNode().SetActive(!fortune.isFreeSpinUsed);
+    spinForVideo->GetNode().SetActive(fortune.isFreeSpinUsed);
+    spinForVideo->interactable = AdsManager::CanShow(AdsPlacementType::DAILY_FORTUNE_SPIN);
+    const int limit = videos.GetLimitAdsInDay(AdsPlacementType::DAILY_FORTUNE_SPIN);
+    videosLeft->WritePlain(std::to_string(limit - videos.GetCurrAdsInDay(AdsPlacementType::DAILY_FORTUNE_SPIN)) + "/" +
+                           std::to_string(limit));
+    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain());
+}
+
+void DailyFortuneScene::Spin() {
+    if (IsTurning() || Data().isFreeSpinUsed) return;
+    Data().isFreeSpinUsed = true;
+    Turn();
+    HubHooks::PostBadges();
+}
+
+void DailyFortuneScene::SpinForVideo() {
+    if (IsTurning()) return;
+    AdsManager::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, WhileAlive(this, [this](bool isWatched) {
+                         if (isWatched) Turn();
+                     }));
+}
+
+void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {
+    Data().lastField = field;
+    if (row.ItemType() != ItemType::SUPER_FORTUNE) return Give(row, [field] { Data().wonToday.push_back(field); });
+    Data().isSuperSpinWaiting = true;
+    Profile<Daily>().AddStackSaveData();
+    SSSceneManager::Instance().AddScreen("SuperFortune");
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "fortune_scene.h"
+#include "screens/time_remain_ui.h"
+
+// The wheel of every day: one spin is free, the next ones cost a video. What has been won is off it until tomorrow.
+class DailyFortuneScene : public FortuneScene {
+public:
+    Ref<Button> spinForVideo;
+    Ref<Text> videosLeft;
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(FortuneScene, spinForVideo, videosLeft, untilNext)
+    OPERATIONS(FortuneScene, SpinForVideo)
+
+    void OnShow() override;
+    void Spin() override;
+    void SpinForVideo();
+
+protected:
+    LocalDataType Table() const override { return LocalDataType::DAILY_FORTUNE_GIFT; }
+    const std::vector<int>& Won() const override;
+    void Show() override;
+    void OnStopped(int field, const SpinItemData& row) override;
+};

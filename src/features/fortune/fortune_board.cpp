@@ -1,0 +1,71 @@
+#include "fortune_board.h"
+
+#include "design/base_data.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(FortuneRowUI)
+REGISTER_COMPONENT(FortuneBoard)
+
+static constexpr const char* kSource = "daily_fortune";
+
+static Fortune& Data() { return Profile<Daily>().Fortune; }
+
+void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken) {
+    m_row = row;
+    const Gifts all = row->GetRawGiftsItemsData(false);
+    if (!all.empty()) item->SetData(all[0]);
+    price->WritePlain(std::to_string(cost));
+    ready->SetActive(isReady);
+    taken->SetActive(isTaken);
+}
+
+void FortuneBoard::Show() {
+    const BaseData& design = BaseData::Instance();
+    const auto giftRows = design.GetAllLocalData<SaleBundleItemData>(LocalDataType::DAILY_FORTUNE_BONUS);
+    const auto wareRows = design.GetAllLocalData<SaleBundleItemData>(LocalDataType::DAILY_FORTUNE_SHOP);
+    Fortune& fortune = Data();
+    fortune.BeginRounds(giftRows.size(), wareRows.size());
+    spins->WritePlain(std::to_string(fortune.spins));
+    clovers->WritePlain(std::to_string(fortune.clovers));
+
+    const auto giftCells = Cells<FortuneRowUI>(*gifts, *giftCell, giftRows.size());
+    for (size_t i = 0; i < giftCells.size(); ++i) {
+        const int needed = giftRows[i]->ItemBuyQuantity + fortune.SpinsBeforeRound();
+        const bool isTaken = std::ranges::count(fortune.giftsTaken, giftRows[i]->Id) > 0;
+        const bool isReady = !isTaken && fortune.spins >= needed;
+        giftCells[i]->GetNode().name = "Gift_" + std::to_string(i);
+        giftCells[i]->Show(giftRows[i], needed, isReady, isTaken);
+        giftCells[i]->Wanted.Set<&FortuneBoard::TakeGift>(this);
+    }
+    const auto wareCells = Cells<FortuneRowUI>(*wares, *wareCell, wareRows.size());
+    for (size_t i = 0; i < wareCells.size(); ++i) {
+        const bool isTaken = std::ranges::count(fortune.waresBought, wareRows[i]->Id) > 0;
+        const int cost = wareRows[i]->ItemBuyQuantity;
+        wareCells[i]->GetNode().name = "Ware_" + std::to_string(i);
+        wareCells[i]->Show(wareRows[i], cost, !isTaken && fortune.clovers >= cost, isTaken);
+        wareCells[i]->Wanted.Set<&FortuneBoard::Buy>(this);
+    }
+}
+
+void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
+    if (Data().spins < row.ItemBuyQuantity + Data().SpinsBeforeRound()) return;
+    const Gifts given = row.GetGifts();
+    Data().giftsTaken.push_back(row.Id);
+    Profile<Daily>().AddStackSaveData();
+    RewardUtils::AddData(given, true, kSource);
+    PopUpUtils::ShowGiftPopup(given);
+    Show();
+}
+
+void FortuneBoard::Buy(const SaleBundleItemData& row) {
+    const Gifts given = row.GetGifts();
+    if (!RewardUtils::Buy(row.GetSpentItem(), given, kSource, NameOf(row.ItemBuyType))) return;
+    Data().waresBought.push_back(row.Id);
+    Profile<Daily>().AddStackSaveData();
+    PopUpUtils::ShowGiftPopup(given);
+    Show();
+}

@@ -1,0 +1,59 @@
+#include "fortune_scene.h"
+
+#include "base/random_utils.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+
+void FortuneScene::Explain() {
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
+                                            LocalizeUtils::GetText("event/daily_fortune_info"));
+}
+
+Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().GetAllLocalData<SpinItemData>(Table()); }
+
+void FortuneScene::Show() {
+    wheel->Show(Fields(), Won());
+    board->Show();
+}
+
+void FortuneScene::Turn() {
+    if (IsTurning()) return;
+    std::vector<double> rates;
+    for (const auto& row : Fields()) rates.push_back(row->Rate);
+    for (const int field : Won())
+        if (size_t(field) < rates.size()) rates[size_t(field)] = 0;
+    ++Profile<Daily>().Fortune.spins;
+    Profile<Daily>().AddStackSaveData();
+    SetTurning(std::max(RandomUtils::DrawWeighted(rates), 0));
+    wheel->TurnTo(m_field, Bind<&FortuneScene::OnWheelStopped>(this));
+    board->Show();
+}
+
+void FortuneScene::SetTurning(int field) {
+    m_field = field;
+    DisableBackKey = IsTurning();
+    spin->interactable = !IsTurning();
+    back->GetNode().SetActive(!IsTurning());
+}
+
+void FortuneScene::OnWheelStopped() {
+    const int field = m_field;
+    SetTurning(-1);
+    OnStopped(field, *Fields()[size_t(field)]);
+}
+
+void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen) {
+    RewardUtils::CheckGifts({row.GetGift().Clone()},
+                            WhileAlive(this, [this, given, seen](bool isComplete, const Gifts& gifts) {
+                                if (!isComplete) return;
+                                given();
+                                Profile<Daily>().AddStackSaveData();
+                                RewardUtils::AddData(gifts, true, "daily_fortune");
+                                PopUpUtils::ShowGiftPopup(gifts, {}, seen);
+                                Show();
+                            }));
+}

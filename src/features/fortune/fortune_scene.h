@@ -1,0 +1,33 @@
+#pragma once
+#include "fortune_board.h"
+#include "lucky_wheel.h"
+#include "screens/ss_controller.h"
+
+// What both wheels share: one spin at a time, which nothing interrupts, and its gift.
+class FortuneScene : public SSController {
+public:
+    Ref<LuckyWheel> wheel;
+    Ref<FortuneBoard> board;
+    Ref<Button> spin, back;
+    FIELDS(SSController, wheel, board, spin, back)
+    OPERATIONS(SSController, Spin, Explain)
+
+    virtual void Spin() = 0;
+    void Explain();
+
+protected:
+    void OnEnable() override { Show(); }
+    virtual LocalDataType Table() const = 0;
+    virtual const std::vector<int>& Won() const = 0;  // fields that are out of the draw
+    virtual void Show();
+    virtual void OnStopped(int field, const SpinItemData& row) = 0;
+    void Turn();
+    void Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen = {});
+    bool IsTurning() const { return m_field >= 0; }
+
+private:
+    Rows<SpinItemData> Fields() const;
+    void OnWheelStopped();
+    void SetTurning(int field);
+    int m_field = -1;
+};

@@ -1,0 +1,35 @@
+#include "gem_booster_ui.h"
+
+#include "base/types/game_mode.h"
+#include "battle/start_game_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+
+REGISTER_COMPONENT(GemBoosterUI)
+
+static Fortune& Luck() { return Profile<Daily>().Fortune; }
+
+static const HubHooks::Day over(175, [] {
+    if (Luck().EndBooster()) Profile<Daily>().AddStackSaveData();
+});
+static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",
+                                     [] { return Luck().IsBoosterActive(); });
+
+static struct Doubling : Engine::Tracked {
+    Doubling() { BattleEnd::Rewarding.Add<&Doubling::Double>(this); }
+    void Double(RewardGamePlayData& data) {
+        const GameMode mode = StartGameData::selectedMode;
+        if (!Luck().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
+        Luck().boosterGems += data.gem;
+        data.gem *= 2;
+        Profile<Daily>().AddStackSaveData();
+    }
+} doubling;
+
+void GemBoosterUI::OnEnable() {
+    left->SetTimeRemain(Luck().BoosterSecondsLeft());
+    left->onFinished.Set<&GemBoosterUI::Hide>(this);
+    if (gems) gems->WritePlain(std::to_string(Luck().boosterGems));
+}

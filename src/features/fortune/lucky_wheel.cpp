@@ -1,0 +1,37 @@
+#include "lucky_wheel.h"
+
+#include "base/random_utils.h"
+#include "ui/ui.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(WheelFieldUI)
+REGISTER_COMPONENT(LuckyWheel)
+
+void LuckyWheel::Show(const Rows<SpinItemData>& rows, const std::vector<int>& won) {
+    m_fields.clear();
+    for (Node* child : disc->Children())
+        if (WheelFieldUI* field = child->Get<WheelFieldUI>()) m_fields.push_back(field);
+    if (m_fields.size() != rows.size())
+        return LogError("[Fortune] " + std::to_string(rows.size()) + " gifts for " + std::to_string(m_fields.size()) +
+                        " fields");
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const bool isWon = std::ranges::count(won, int(i)) > 0;
+        m_fields[i]->gift->SetData(rows[i]->GetGift());
+        m_fields[i]->gift->GetNode().SetActive(!isWon);
+        m_fields[i]->won->SetActive(isWon);
+    }
+}
+
+void LuckyWheel::StandAt(int field) { disc->SetLocalAngle(AngleOf(field)); }
+
+void LuckyWheel::TurnTo(int field, const Delegate<>& stopped) {
+    const float angle = std::fmod(disc->LocalAngle(), 360.f);
+    disc->SetLocalAngle(angle > 0 ? angle - 360 : angle);
+    const int rounds = RandomUtils::Range(int(turns.x), int(turns.y));
+    Ui::Get()
+        .tweens.Turn(*disc, AngleOf(field) - 360 * float(rounds + 1), RandomUtils::Range(seconds.x, seconds.y))
+        .With(Easing::OUT_CUBIC)
+        .InRealTime()
+        .Then(stopped);
+}

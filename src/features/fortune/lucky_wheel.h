@@ -1,0 +1,27 @@
+#pragma once
+#include "design/gift_item_data.h"
+#include "screens/rewards/reward_item_ui.h"
+
+// A field and what lies on it.
+class WheelFieldUI : public Component {
+public:
+    Ref<RewardItemUI> gift;
+    Ref<Node> won;
+    FIELDS(Component, gift, won)
+};
+
+// A disc of gifts that turns below a pointer. Where it stops has been drawn before: it only shows it.
+class LuckyWheel : public Component {
+public:
+    Ref<Node> disc;  // its fields lie below it, clockwise from the top
+    Vec2 seconds{3, 5}, turns{8, 10};
+    FIELDS(Component, disc, seconds, turns)
+
+    void Show(const Rows<SpinItemData>& rows, const std::vector<int>& won);
+    void StandAt(int field);
+    void TurnTo(int field, const Delegate<>& stopped);
+
+private:
+    float AngleOf(int field) const { return 360 * float(field) / float(std::max<size_t>(m_fields.size(), 1)); }
+    std::vector<WheelFieldUI*> m_fields;
+};

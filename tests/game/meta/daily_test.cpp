@@ -1,0 +1,97 @@
+#include "player/daily.h"
+#include "../played_screens.h"
+#include "base/time_manager.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "hud/battle_end.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "screens/ss_scene_manager.h"
+
+class DailyScreens : public PlayedScreens {
+protected:
+    DailyScreens() { TimeManager::Instance().Setup(TimeManager::Instance().Now(), true); }
+    Daily& daily = Profile<Daily>();
+    Money& money = Profile<Money>();
+};
+
+TEST_F(DailyScreens, GiveOneGiftADayAlongTheRow) {
+    const float before = money.Gem();
+    SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+    ASSERT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap Day_2\nrun 0.3\ngone RewardGiftPopupScene\n"
+                   "tap Day_1\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\ngone Take\n"
+                   "tap Day_2\nrun 0.3\ngone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(money.Gem(), before + 5);
+    Restart();
+    EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
+    Profile<Daily>().RefreshNewDay();
+    EXPECT_FALSE(Profile<Daily>().CheckIn.IsTaken());
+    EXPECT_EQ(Profile<Daily>().CheckIn.Next(), 1);
+}
+
+TEST_F(DailyScreens, BeginTheRowAnewAfterItsLastGift) {
+    for (int day = 0; day < ConfigStatics::DAILY_GIFT_NUMBER_DAY; ++day) {
+        EXPECT_EQ(daily.CheckIn.Next(), day);
+        daily.CheckIn.Take();
+        daily.RefreshNewDay();
+    }
+    EXPECT_EQ(daily.CheckIn.Next(), 0);
+}
+
+TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
+    daily.Fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
+    SSSceneManager::Instance().AddScreen("DailyFortune");
+    const float before = money.Crystal();
+    ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nrun 0.3\ngone Back\nback\nrun 0.3\nwait DailyFortune\n"
+                   "wait RewardGiftPopupScene 8\n"),
+              "");
+    EXPECT_EQ(daily.Fortune.spins, 1);
+    EXPECT_TRUE(daily.Fortune.isFreeSpinUsed);
+    EXPECT_EQ(money.Crystal(), before + 5);
+    EXPECT_EQ(daily.Fortune.wonToday.back(), 2) << "what was won is off the wheel";
+}
+
+TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
+    daily.Fortune.isSuperSpinWaiting = true;
+    SSSceneManager::Instance().AddScreen("DailyFortune");
+    ASSERT_EQ(Play("wait SuperFortune\nrun 0.5\nback\nrun 0.5\nwait SuperFortune\ntap SuperFortune/Spin\n"
+                   "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone SuperFortune 5\nwait DailyFortune\n"),
+              "");
+    EXPECT_FALSE(daily.Fortune.isSuperSpinWaiting);
+}
+
+TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
+    daily.Fortune.clovers = 7, daily.Fortune.spins = 9;
+    const float before = money.Gem();
+    SSSceneManager::Instance().AddScreen("DailyFortune");
+    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\ntap Gift_1\nrun 0.5\n" +
+                   "gone RewardGiftPopupScene\ntap Ware_1\n" + close +
+                   "tap Ware_1\ntap Ware_2\nrun 0.5\n"
+                   "gone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(money.Gem(), before + 10 + 20);
+    EXPECT_EQ(daily.Fortune.clovers, 3);
+}
+
+// A booster that ran out while nobody looked does not swallow the next one.
+TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
+    const auto win = [](GameMode mode) {
+        StartGameData::selectedMode = mode;
+        RewardGamePlayData data;
+        data.mapId = 1, data.gem = 10;
+        BattleEnd::SetData(data);
+        return data.gem;
+    };
+    EXPECT_EQ(win(GameMode::CAMPAIGN), 10);
+    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::GEM_BOOSTER)), false, "test");
+    EXPECT_EQ(win(GameMode::CAMPAIGN), 20);
+    EXPECT_EQ(win(GameMode::HERO_TRIAL), 10);
+    EXPECT_EQ(daily.Fortune.boosterGems, 10);
+    TimeManager::deviceIsAhead = std::chrono::hours(1);
+    EXPECT_EQ(daily.Fortune.IsBoosterActive(), TimeManager::Instance().IsSyncedTimeWithServer())
+        << "by the server's clock";
+    TimeManager::deviceIsAhead = {};
+}
