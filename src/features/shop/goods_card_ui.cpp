@@ -12,6 +12,7 @@
 #include "player/shop/shop_data.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
+#include "screens/price_on_button.h"
 
 REGISTER_COMPONENT(GoodsCardUI)
 
@@ -82,14 +83,10 @@ void GoodsCardUI::ShowPrice() {
     if (isVideo) return OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
     const BaseItem price = Purchases::PriceOf(row);
     const bool isMoney = row.CanBuyIAP(), isFree = !isMoney && price.Quantity < 1;
-    Node& label = *buy->GetNode().Find("Label");
-    Node& cost = *buy->GetNode().Find("Cost");
-    label.SetActive(isMoney || isFree), cost.SetActive(!isMoney && !isFree);
-    if (isMoney) label.Get<Text>()->WritePlain(row.GetLocalPrice());
-    if (isFree) label.Get<Text>()->Show("event/free_name");
-    if (isMoney || isFree) return;
-    cost.Find("Price")->Get<Text>()->WritePlain(std::to_string(price.Quantity));
-    cost.Find("PriceIcon")->Get<Image>()->sprite = PathUtils::GetIcon(price.ItemType());
+    PriceOnButton::Show(buy->GetNode(), isMoney ? BaseItem() : price);
+    Text& label = *buy->GetNode().Find("Label")->Get<Text>();
+    if (isMoney) label.WritePlain(row.GetLocalPrice());
+    if (isFree) label.Show("event/free_name");
 }
 
 void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {

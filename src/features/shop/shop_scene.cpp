@@ -1,6 +1,7 @@
 #include "shop_scene.h"
 
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/purchases.h"
@@ -20,6 +21,7 @@ static struct Delivery : Engine::Tracked {
 } delivery;
 
 void ShopScene::OnSet(const std::any& data) {
+    Profile<AdsData>().RefreshTimeAncientCoin();
     static int last = 0;
     if (const int* wanted = std::any_cast<int>(&data)) {
         const auto place = std::ranges::find(tabs, *wanted);
@@ -35,6 +37,8 @@ void ShopScene::ShowTab(int place) {
     const ShopTab tab = ShopTab(tabs[size_t(place)]);
     coins->SetActive(tab == ShopTab::ANCIENT_COINS);
     stars->SetActive(tab == ShopTab::TOWERS);
+    keys->SetActive(tab == ShopTab::RUNES);
+    gems->SetActive(tab != ShopTab::RUNES);
     crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
     const Rows<ShopItemData> goods = GoodsOn(tab);
     const auto shown = Cells<GoodsCardUI>(*shelves[size_t(place)], *cards[size_t(place)], goods.size());

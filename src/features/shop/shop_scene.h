@@ -8,14 +8,15 @@
 class ShopScene : public SSController {
 public:
     Ref<ToggleGroup> tabbar;
-    std::vector<int> tabs;             // the ShopTab of each toggle
-    std::vector<Ref<Node>> shelves;    // where its cards stand
-    std::vector<Ref<Node>> cards;      // and their templates
-    Ref<Node> coins, stars, crystals;  // counters that only some tabs need
+    std::vector<int> tabs;                         // the ShopTab of each toggle
+    std::vector<Ref<Node>> shelves;                // where its cards stand
+    std::vector<Ref<Node>> cards;                  // and their templates
+    Ref<Node> coins, stars, keys, gems, crystals;  // counters that only some tabs need
     Ref<ProgressBar> vipBar;
     Ref<Text> vipProgress;
     Ref<Image> vipMedal;
-    FIELDS(SSController, tabbar, tabs, shelves, cards, coins, stars, crystals, vipBar, vipProgress, vipMedal)
+    FIELDS(SSController, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, vipBar, vipProgress,
+           vipMedal)
     OPERATIONS(SSController, ShowTab)
 
     void OnSet(const std::any& data) override;

@@ -17,6 +17,7 @@ static LocalDataType TableOf(ShopTab tab) {
 }
 
 Rows<ShopItemData> GoodsOn(ShopTab tab) {
+    if (tab == ShopTab::RUNES) return {};  // its chests stand there already
     Rows<ShopItemData> rows = BaseData::Instance().GetAllLocalData<ShopItemData>(TableOf(tab));
     std::erase_if(rows, [tab](const auto& row) {
         // A tower can be earned, too.

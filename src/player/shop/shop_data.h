@@ -47,8 +47,10 @@ public:
     // Chests of runes: one is free every few hours
     void SetTimeFreeOpenRune(int64_t time);
     void ResetTimeFreeOpenRune();
+    int64_t TimeFreeOpenRune() const { return timeFreeOpenRune; }  // the next one opens after it
     bool CheckCanFreeOpenRune() const;
     void OpenRuneReward(const std::vector<Data::RuneItem>& runes) { _openRuneReward = runes; }  // not yet his
+    const std::vector<Data::RuneItem>& OpenRuneReward() const { return _openRuneReward; }
 
     // An investment that pays back for some days
     void SetNumberInvestRemain(int days) { numberInvestRemain = days; }

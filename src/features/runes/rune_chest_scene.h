@@ -1,0 +1,33 @@
+#pragma once
+#include "rune_chests.h"
+#include "screens/ss_controller.h"
+#include "screens/watch_ad_button_ui.h"
+
+// A chest springs open and shows its runes. They are the player's when he leaves, whatever way he takes.
+class RuneChestScene : public SSController {
+public:
+    struct Opened {
+        RuneChests::Chest chest;
+        bool isForVideo;
+        std::function<void()> again;
+    };
+    static const char* NameOf(RuneChests::Chest chest) {
+        return chest == RuneChests::MANY ? "ManyRunesScene" : "OneRuneScene";
+    }
+
+    std::vector<Ref<Node>> stones;
+    Ref<Node> answers;
+    Ref<WatchAdButtonUI> retry;
+    Ref<Button> again;
+    FIELDS(SSController, stones, answers, retry, again)
+    OPERATIONS(SSController, Again)
+
+    void OnSet(const std::any& data) override;
+    void OnHide() override { RuneChests::Take(); }
+    void Again();
+
+private:
+    void ShowRunes();
+    void ShowAnswers();
+    Opened m_opened{};
+};

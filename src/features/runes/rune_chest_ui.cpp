@@ -1,0 +1,78 @@
+#include "rune_chest_ui.h"
+
+#include "base/time_manager.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/notification_config.h"
+#include "player/shop/shop_data.h"
+#include "rune_chest_scene.h"
+#include "screens/global_function.h"
+#include "screens/price_on_button.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(RuneChestUI)
+REGISTER_COMPONENT(RuneShopUI)
+
+void RuneChestUI::Refresh() {
+    const auto row = RuneChests::RowOf(Chest());
+    if (!row) return GetNode().SetActive(false);
+    title->Write(isMany ? LocalizeUtils::GetText("shop/rune_name_1", {row->Quantity - 1, 1})
+                        : LocalizeUtils::GetText("shop/rune_name_0"));
+    if (details) details->Write(LocalizeUtils::GetText("shop/rune_details_bonus", {3}));
+    PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
+    ShowVideo();
+    if (!untilFree) return;
+    const int64_t left = Profile<ShopData>().TimeFreeOpenRune() - TimeManager::Instance().NowInSeconds() + 1;
+    untilFree->GetNode().Parent()->SetActive(!RuneChests::IsFree(Chest()) && left > 0);
+    if (left > 0) untilFree->SetTimeRemain(left);
+}
+
+void RuneChestUI::ShowVideo() {
+    video->GetNode().SetActive(!isMany || RemoteConfigManager::Instance().GetBoolValue("enable_ad_summon_multi_rune"));
+    // Who has left the shop meanwhile finds the runes in his bag.
+    video->Offer(RuneChests::PlaceOf(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
+        if (!isWatched) return;
+        RuneChests::OpenForVideo(chest);
+        if (card) card->ShowRunes(true);
+    });
+    video->interactable = RuneChests::CanWatch(Chest());
+    const int64_t wait = RuneChests::SecondsToVideo(Chest());
+    if (wait > 0) return untilVideo->SetTimeRemain(wait, TimeRemainFormatType::DDHHMMSS);
+    untilVideo->StopUpdateTimeRemain();
+    untilVideo->Get<Text>()->Write(LocalizeUtils::GetText("event/free_name") + " (" + RuneChests::VideosLeft(Chest()) +
+                                   ")");
+}
+
+void RuneChestUI::Buy() {
+    GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] {
+        if (SSSceneManager::Instance().IsSceneInAnyStack(RuneChestScene::NameOf(Chest()))) return;  // the second tap
+        if (RuneChests::Buy(Chest())) ShowRunes(false);
+    }));
+}
+
+void RuneChestUI::ShowRunes(bool isForVideo) {
+    Changed.Raise();
+    // Who opens one more does it the same way.
+    const auto again = WhileAlive(this, [this, isForVideo] { isForVideo && !isMany ? video->Click() : Buy(); });
+    SSSceneManager::Instance().PopUp(RuneChestScene::NameOf(Chest()),
+                                     RuneChestScene::Opened{Chest(), isForVideo && !isMany, again});
+}
+
+void RuneChestUI::Explain() { SSSceneManager::Instance().PopUp("RuneDropInfoScene", int(Chest())); }
+
+void RuneShopUI::OnCreate() {
+    for (const auto& chest : chests) chest->Changed.Add<&RuneShopUI::Refresh>(this);
+}
+
+void RuneShopUI::Refresh() {
+    Profile<AdsData>().RefreshTimeSummonMulti();
+    for (const auto& chest : chests) chest->Refresh();
+    remind->Show(Profile<NotificationConfig>().EnableNotifiRuneChest());
+}
+
+void RuneShopUI::Remind(bool isOn) {
+    Profile<NotificationConfig>().SetEnableNotifiRuneChest(isOn);
+    Profile<NotificationConfig>().AddStackSaveData();
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "rune_chests.h"
+#include "screens/time_remain_ui.h"
+#include "screens/watch_ad_button_ui.h"
+#include "ui/toggle.h"
+
+// A chest on the shop's shelf, with its price and its video.
+class RuneChestUI : public Component {
+public:
+    bool isMany = false;
+    Ref<Text> title, details;
+    Ref<Button> buy;
+    Ref<WatchAdButtonUI> video;
+    Ref<TimeRemainUI> untilVideo, untilFree;
+    FIELDS(Component, isMany, title, details, buy, video, untilVideo, untilFree)
+    OPERATIONS(Component, Buy, Explain, Refresh)
+
+    Event<> Changed;  // something was paid: the other chest may look different now
+    void Refresh();
+    void Buy();
+    void Explain();
+
+private:
+    RuneChests::Chest Chest() const { return isMany ? RuneChests::MANY : RuneChests::ONE; }
+    void ShowVideo();
+    void Watched(bool isWatched);
+    void ShowRunes(bool isForVideo);
+};
+
+// The shelf with both.
+class RuneShopUI : public Component {
+public:
+    std::vector<Ref<RuneChestUI>> chests;
+    Ref<Toggle> remind;  // when the next free one is there
+    FIELDS(Component, chests, remind)
+    OPERATIONS(Component, Remind)
+
+    void Remind(bool isOn);
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { Refresh(); }
+
+private:
+    void Refresh();
+};

@@ -1,0 +1,129 @@
+#include "rune_chests.h"
+
+#include "base/random_utils.h"
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/remote_config_manager.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/cloud_copy.h"
+#include "player/money.h"
+#include "player/notification_config.h"
+#include "player/reminder.h"
+#include "player/runes/rune_news.h"
+#include "player/runes/rune_utils.h"
+#include "player/shop/shop_data.h"
+#include "player/vip_service.h"
+#include "screens/ads_manager.h"
+
+#include <cmath>
+
+static const HubHooks::Badge news(35, BadgeType::ReceiveKeyOpenRune, [] {
+    return RuneChests::IsFree(RuneChests::ONE) + RuneChests::CanWatch(RuneChests::ONE) +
+           RuneChests::CanWatch(RuneChests::MANY);
+});
+
+static const Reminder freeChest(5, [](int64_t now) {
+    const int64_t opens = Profile<ShopData>().TimeFreeOpenRune();
+    if (opens <= now || !Profile<NotificationConfig>().EnableNotifiRuneChest()) return Reminder::Due();
+    static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
+                                            "notificationnotif_local_rune_chest_detail_1",
+                                            "notification/notif_local_rune_chest_detail_2"};
+    return Reminder::Due{opens, words[RandomUtils::Range(0, int(std::size(words)))]};
+});
+
+std::shared_ptr<const RuneSummomItemData> RuneChests::RowOf(Chest chest) {
+    return BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, chest);
+}
+
+bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<ShopData>().CheckCanFreeOpenRune(); }
+
+BaseItem RuneChests::PriceOf(Chest chest) {
+    const auto row = RowOf(chest);
+    if (!row || IsFree(chest)) return {};
+    const BaseItem keys(row->ItemChange.Id, std::abs(row->ItemChange.Quantity), row->ItemChange.Type());
+    if (keys.ItemType() == ItemType::RuneKeyOpen && Profile<Money>().CheckCanBuyItem(keys, false)) return keys;
+    const float price = VipService::GetValueBonus(std::abs(row->price), VipBuffType::ReducePricebuyRuneShop);
+    return {0, int(std::nearbyint(price)), int(row->ItemBuyType)};
+}
+
+static void Open(RuneChests::Chest chest) {
+    constexpr int kBetterStar = 2;  // what the first of many always has
+    const auto row = RuneChests::RowOf(chest);
+    if (!row) return;
+    const Data::Runes runes = RuneUtils::SummonRune(row->Quantity);
+    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->Star = kBetterStar;
+    std::vector<Data::RuneItem> waiting;
+    for (const auto& rune : runes) waiting.push_back(*rune);
+    Profile<ShopData>().OpenRuneReward(waiting);
+    Profile<ShopData>().AddStackSaveData();
+    CloudCopy::AutoSave("[Rune] Back up when open rune chest");
+
+    RuneNews::Summoned.RaiseGuarded(runes);
+    if (chest == RuneChests::MANY) RuneNews::GoldenChestOpened.RaiseGuarded();
+    RuneNews::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the better rune is a present
+    HubHooks::PostBadges();
+}
+
+bool RuneChests::Buy(Chest chest) {
+    Take();
+    const auto row = RowOf(chest);
+    if (!row) return false;
+    if (!RuneUtils::CheckInventoryLimit(row->Quantity)) return RuneUtils::ExpandRuneBag({}, true), false;
+    if (IsFree(chest))
+        Profile<ShopData>().SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds() +
+                                                ConfigStatics::RUNE_FREE_OPEN_TIME);
+    else if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
+    Open(chest);
+    return true;
+}
+
+// ---- For videos
+
+AdsPlacementType RuneChests::PlaceOf(Chest chest) {
+    return chest == MANY ? AdsPlacementType::OPEN_TEN_RUNE : AdsPlacementType::OPEN_ONE_RUNE;
+}
+AdsPlacementType RuneChests::PlaceToDrawAgain(Chest chest) {
+    return chest == MANY ? AdsPlacementType::RETRY_RUNE_SUMMON_10 : AdsPlacementType::RETRY_RUNE_SUMMON_1;
+}
+
+bool RuneChests::CanWatch(Chest chest) {
+    return AdsManager::CanShow(PlaceOf(chest)) &&
+           (chest == ONE || (RemoteConfigManager::Instance().GetBoolValue("enable_ad_summon_multi_rune") &&
+                             Profile<AdsData>().CanWatchAdsSummonMulti()));
+}
+
+int64_t RuneChests::SecondsToVideo(Chest chest) {
+    const AdsData& videos = Profile<AdsData>();
+    if (chest == MANY && videos.TimeWillOpenSummonMulti() > 0) return videos.TimeWillOpenSummonMulti();
+    return videos.CanWatchAds(PlaceOf(chest)) ? 0 : TimeManager::Instance().GetEndTimeOfDaySecondsRemain();
+}
+
+std::string RuneChests::VideosLeft(Chest chest) {
+    const AdsData& videos = Profile<AdsData>();
+    const int limit = videos.GetLimitAdsInDay(PlaceOf(chest));
+    return std::to_string(std::max(limit - videos.GetCurrAdsInDay(PlaceOf(chest)), 0)) + "/" + std::to_string(limit);
+}
+
+void RuneChests::OpenForVideo(Chest chest) {
+    Take();
+    if (chest == MANY) Profile<AdsData>().WatchSummonMultiAds();
+    Open(chest);
+}
+
+void RuneChests::DrawAgain(Chest chest) {
+    if (!Waiting().empty()) Open(chest);
+}
+
+// ---- What came out
+
+const std::vector<Data::RuneItem>& RuneChests::Waiting() { return Profile<ShopData>().OpenRuneReward(); }
+
+void RuneChests::Take() {
+    if (Waiting().empty()) return;
+    Profile<ShopData>().RefreshData();
+    CloudCopy::AutoSave("[Rune] Back up when claim rune chest");
+}

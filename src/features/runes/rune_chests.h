@@ -1,0 +1,31 @@
+#pragma once
+#include "base/types/ads_type.h"
+#include "design/rune_summon_data.h"
+#include "player/runes/rune_data.h"
+
+// The two chests of runes that the shop has. What comes out waits in the saved game until the player takes it, so that
+// he has it even when the game ends before.
+class RuneChests {
+public:
+    enum Chest { ONE, MANY };
+
+    static std::shared_ptr<const RuneSummomItemData> RowOf(Chest chest);
+    static bool IsFree(Chest chest);       // ONE is, every few hours
+    static BaseItem PriceOf(Chest chest);  // keys if he has enough of them; none while it is free
+
+    // Takes the price. False, with nothing taken, when the bag is too full or the purse too empty: the player is told.
+    // Call it once the server has told the time.
+    static bool Buy(Chest chest);
+
+    // For videos. A bag takes these even when it is full: the video has been watched.
+    static AdsPlacementType PlaceOf(Chest chest);
+    static bool CanWatch(Chest chest);
+    static int64_t SecondsToVideo(Chest chest);
+    static std::string VideosLeft(Chest chest);  // "1/1"
+    static void OpenForVideo(Chest chest);
+    static AdsPlacementType PlaceToDrawAgain(Chest chest);
+    static void DrawAgain(Chest chest);  // other runes instead of those that wait
+
+    static const std::vector<Data::RuneItem>& Waiting();
+    static void Take();
+};

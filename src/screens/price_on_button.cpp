@@ -1,0 +1,17 @@
+#include "price_on_button.h"
+
+#include "path_utils.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+void PriceOnButton::Show(Node& button, const BaseItem& price) {
+    const bool isFree = price.Quantity < 1;
+    button.Find("Label")->SetActive(isFree), button.Find("Cost")->SetActive(!isFree);
+    if (!isFree) Show(button, PathUtils::GetIcon(price.ItemType()), std::to_string(price.Quantity));
+}
+
+void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {
+    button.Find("Label")->SetActive(false), button.Find("Cost")->SetActive(true);
+    button.Find("PriceIcon")->Get<Image>()->sprite = icon;
+    button.Find("Price")->Get<Text>()->WritePlain(words);
+}

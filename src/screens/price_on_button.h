@@ -1,0 +1,9 @@
+#pragma once
+#include "design/base_item.h"
+#include "engine/engine.h"
+
+// What a button made from UI/PriceButton costs. For nothing it shows its label, which says what it does.
+struct PriceOnButton {
+    static void Show(Node& button, const BaseItem& price);
+    static void Show(Node& button, const std::string& icon, const std::string& words);
+};
