@@ -3,6 +3,7 @@
 #include "after_battle.h"
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
+#include "base/online/outside_links.h"
 #include "battle/camera_controller.h"
 #include "battle/check_condition_service.h"
 #include "battle/event_manager.h"
@@ -14,6 +15,7 @@
 #include "design/config_statics.h"
 #include "player/base_user.h"
 #include "player/cloud_copy.h"
+#include "player/event_data.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
@@ -50,6 +52,12 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) {
     return data;
 }
 
+static bool IsTimeToRate(int map) {
+    return StartGameData::selectedDifficulty == DifficultyType::NORMAL &&
+           std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, map + 1) && !OutsideLinks::Store().empty() &&
+           !Profile<EventData>().DisableShowRating();
+}
+
 Routine BattleEnd::IEEndGame(bool isVictory) {
     co_await NextFrame();
     EventManager::OnFinishGame(isVictory);
@@ -59,9 +67,7 @@ Routine BattleEnd::IEEndGame(bool isVictory) {
     // All is granted before the player sees it: he may end the game now.
     RewardGamePlayData data = MakeData(isVictory);
     const bool isFirst = Profile<Info>().CheckFirstUnlockMap(data.mapId, StartGameData::selectedDifficulty);
-    if (isVictory && isFirst && StartGameData::selectedDifficulty == DifficultyType::NORMAL &&
-        std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, data.mapId + 1))
-        showRateGameScene = true;
+    if (isVictory && isFirst && IsTimeToRate(data.mapId)) showRateGameScene = true;
     SetData(data);
 
     co_await Seconds(MapController::Instance->CalculateTimeDelayEndGame(isVictory));

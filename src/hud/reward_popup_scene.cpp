@@ -4,6 +4,7 @@
 #include "base/sound/sound_manager.h"
 #include "battle/event_manager.h"
 #include "battle/start_game_data.h"
+#include "battle_end.h"
 #include "design/remote_config_manager.h"
 #include "player/reward_utils.h"
 #include "screens/pop_up_utils.h"
@@ -72,6 +73,12 @@ Routine RewardPopupScene::IEShow() {
     }
     lbGem->Write("+" + std::to_string(m_data.gem));
     OfferVideo();
+
+    if (!m_data.isVictory || !BattleEnd::showRateGameScene) co_return;
+    co_await RealSeconds(0.5f);
+    if (m_isAnswered) co_return;  // he is in a hurry, and is asked after the next victory
+    BattleEnd::showRateGameScene = false;
+    SSSceneManager::Instance().PopUp("RateGameScene");
 }
 
 void RewardPopupScene::OfferVideo() {

@@ -1,4 +1,5 @@
 #include "base/lock_scene.h"
+#include "base/online/outside_links.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -7,6 +8,7 @@
 #include "design/base_data.h"
 #include "design/base_hero_data.h"
 #include "design/stats_utils.h"
+#include "hud/battle_end.h"
 #include "hud/new_enemy_item_ui.h"
 #include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
@@ -49,6 +51,32 @@ struct Ending : Tracked {
     std::optional<bool> isWon;
     void Hear(bool isVictory) { isWon = isVictory; }
 };
+
+TEST_F(Battle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
+    struct Case {
+        int map;
+        DifficultyType difficulty;
+        const char* store;
+        bool isAsked;
+    };
+    for (const auto& [map, difficulty, store, isAsked] : {Case{2, DifficultyType::NORMAL, "a store", true},
+                                                          {3, DifficultyType::NORMAL, "a store", false},
+                                                          {2, DifficultyType::NIGHTMARE, "a store", false},
+                                                          {2, DifficultyType::NORMAL, "", false}}) {
+        BaseUser::Forget();
+        BattleRun run(map);
+        StartGameData::selectedDifficulty = difficulty;
+        OutsideLinks::SetStore(store);
+        for (const bool isFirst : {true, false}) {
+            BattleEnd::showRateGameScene = false;
+            Node::Make("End").Add<BattleEnd>().Begin(true);
+            run.Show(0.2f);
+            EXPECT_EQ(BattleEnd::showRateGameScene, isAsked && isFirst) << map << " " << int(difficulty) << store;
+        }
+    }
+    BattleEnd::showRateGameScene = false;
+    OutsideLinks::SetStore("");
+}
 
 }  // namespace
 

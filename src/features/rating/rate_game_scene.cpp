@@ -1,0 +1,21 @@
+#include "rate_game_scene.h"
+
+#include "base/online/outside_links.h"
+#include "player/base_user.h"
+#include "player/event_data.h"
+
+REGISTER_COMPONENT(RateGameScene)
+
+void RateGameScene::OnShow() {
+    if (Profile<EventData>().DisableShowRating()) Close();
+}
+
+void RateGameScene::OnClickBtnNo() {
+    Profile<EventData>().SetDisableShowRating();
+    Close();
+}
+
+void RateGameScene::OnClickBtnYes() {
+    OutsideLinks::OpenStoreLink();
+    OnClickBtnNo();
+}
