@@ -5,6 +5,12 @@
 #include "player/grant_table.h"
 #include "player/shop/shop_data.h"
 
+// A second card that is paid for late adds its days to those that are left.
+static void GiveCard(const Grant& grant, MonthlyCard card) {
+    Profile<ShopData>().MonthlyCards().AddDays(card, grant.item.Quantity);
+    grant.Log(1), grant.Save(Profile<ShopData>()), grant.Save(Profile<Daily>());
+}
+
 static const GrantTable shop[] = {
     {ItemType::RuneResetTimeFree,
      [](const Grant& grant) {
@@ -13,8 +19,10 @@ static const GrantTable shop[] = {
      }},
     {ItemType::Invest,
      [](const Grant& grant) {
-         Profile<ShopData>().SetNumberInvestRemain(grant.item.Quantity);
-         grant.Log(1), grant.Save(Profile<ShopData>());
+         ShopData& data = Profile<ShopData>();
+         data.SetNumberInvestRemain(data.NumberInvestRemain() + grant.item.Quantity);
+         Profile<Daily>().SetCanReceiveInvest(true);
+         grant.Log(1), grant.Save(data), grant.Save(Profile<Daily>());
      }},
     {ItemType::TimeEndSalebundleChampion,
      [](const Grant& grant) {
@@ -30,18 +38,8 @@ static const GrantTable shop[] = {
          Profile<ShopData>().AddStackSaveData();
          grant.Log();
      }},
-    {ItemType::MINI_MONTHLY_CARD,
-     [](const Grant& grant) {
-         Profile<ShopData>().MonthlyCards().SetNumberMiniCardRemain(grant.item.Quantity);
-         Profile<Daily>().SetCanReceiveMiniCard(true);
-         grant.Log(1), grant.Save(Profile<ShopData>()), grant.Save(Profile<Daily>());
-     }},
-    {ItemType::SUPER_MONTHLY_CARD,
-     [](const Grant& grant) {
-         Profile<ShopData>().MonthlyCards().SetNumberSuperCardRemain(grant.item.Quantity);
-         Profile<Daily>().SetCanReceiveSuperCard(true);
-         grant.Log(1), grant.Save(Profile<ShopData>()), grant.Save(Profile<Daily>());
-     }},
+    {ItemType::MINI_MONTHLY_CARD, [](const Grant& grant) { GiveCard(grant, MonthlyCard::MINI); }},
+    {ItemType::SUPER_MONTHLY_CARD, [](const Grant& grant) { GiveCard(grant, MonthlyCard::SUPER); }},
     {ItemType::ResetNewDay,
      [](const Grant& grant) {
          Profile<Daily>().RefreshNewDay();

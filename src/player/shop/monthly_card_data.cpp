@@ -1,25 +1,31 @@
 #include "monthly_card_data.h"
 
-#include "base/notification_center.h"
-#include "base/time_manager.h"
 #include "player/base_user.h"
 #include "player/daily.h"
 
 void MonthlyCardData::DescribeSaved(SavedFields& saved) {
-    saved("0", _numberMiniCardRemain), saved("1", _numberSuperCardRemain);
-    saved("3", _isFirstPurchaseMiniCard), saved("4", _isFirstPurchaseSuperCard);
+    saved("0", m_days[0]), saved("1", m_days[1]);
+    saved("3", m_hasBought[0]), saved("4", m_hasBought[1]);
 }
 
-bool MonthlyCardData::CheckCanReceiveMiniCard() const {
-    return Profile<Daily>().IsCanReceiveMiniCard() && _numberMiniCardRemain > 0;
-}
-bool MonthlyCardData::CheckCanReceiveSuperCard() const {
-    return Profile<Daily>().IsCanReceiveSuperCard() && _numberSuperCardRemain > 0;
+static void SetDue(MonthlyCard card, bool isDue) {
+    Daily& today = Profile<Daily>();
+    if (card == MonthlyCard::MINI) today.SetCanReceiveMiniCard(isDue);
+    else today.SetCanReceiveSuperCard(isDue);
 }
 
-int64_t MonthlyCardData::GetTimeRemain() { return TimeManager::Instance().GetEndTimeOfDaySecondsRemain(); }
+bool MonthlyCardData::CanReceive(MonthlyCard card) const {
+    const Daily& today = Profile<Daily>();
+    return DaysLeft(card) > 0 &&
+           (card == MonthlyCard::MINI ? today.IsCanReceiveMiniCard() : today.IsCanReceiveSuperCard());
+}
 
-void MonthlyCardData::UpdateBadgeMonthlyCard() const {
-    NotificationCenter::Instance().PostNotificationBadge(BadgeType::MonthlyCard,
-                                                         CheckCanReceiveMiniCard() || CheckCanReceiveSuperCard());
+void MonthlyCardData::AddDays(MonthlyCard card, int days) {
+    m_days[size_t(card)] += days;
+    SetDue(card, true);
+}
+
+void MonthlyCardData::Receive(MonthlyCard card) {
+    --m_days[size_t(card)];
+    SetDue(card, false);
 }

@@ -1,32 +1,28 @@
 #pragma once
 #include "design/i_children_data.h"
 
-// Two cards that pay a little every day, for as long as they last.
+#include <array>
+
+enum class MonthlyCard { MINI, SUPER };
+ENUM_NAMES(MonthlyCard, MINI, SUPER)
+
+// Two cards that pay a little every day, for as long as they last. A day on which the player takes nothing is not lost.
 class MonthlyCardData : public IChildrenData {
 public:
     bool IsShowPopupWorldMap = false;  // in this run
 
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { _numberMiniCardRemain = _numberSuperCardRemain = 0; }
+    void InitData() override { m_days = {}; }
 
-    int NumberMiniCardRemain() const { return _numberMiniCardRemain; }  // days
-    int NumberSuperCardRemain() const { return _numberSuperCardRemain; }
-    void SetNumberMiniCardRemain(int days) { _numberMiniCardRemain = days; }
-    void SetNumberSuperCardRemain(int days) { _numberSuperCardRemain = days; }
-    bool CheckCanBuyMiniCard() const { return _numberMiniCardRemain < 1; }
-    bool CheckCanBuySuperCard() const { return _numberSuperCardRemain < 1; }
-    bool CheckCanReceiveMiniCard() const;  // today's part is still there
-    bool CheckCanReceiveSuperCard() const;
-    static int64_t GetTimeRemain();  // seconds until the next part
-    void UpdateBadgeMonthlyCard() const;
-    void SetShowWorldMap(bool isShown) { IsShowPopupWorldMap = isShown; }
-
-    bool IsFirstPurchaseMiniCard() const { return _isFirstPurchaseMiniCard; }
-    bool IsFirstPurchaseSuperCard() const { return _isFirstPurchaseSuperCard; }
-    void FirstPurchaseMiniCard() { _isFirstPurchaseMiniCard = true; }
-    void FirstPurchaseSuperCard() { _isFirstPurchaseSuperCard = true; }
+    int DaysLeft(MonthlyCard card) const { return m_days[size_t(card)]; }
+    void AddDays(MonthlyCard card, int days);  // today's part is there at once
+    bool CanBuy(MonthlyCard card) const { return DaysLeft(card) < 1; }
+    bool CanReceive(MonthlyCard card) const;  // today's part is still there
+    void Receive(MonthlyCard card);           // counts it; the caller gives the gifts
+    bool HasBought(MonthlyCard card) const { return m_hasBought[size_t(card)]; }
+    void SetBought(MonthlyCard card) { m_hasBought[size_t(card)] = true; }
 
 private:
-    int _numberMiniCardRemain = 0, _numberSuperCardRemain = 0;
-    bool _isFirstPurchaseMiniCard = false, _isFirstPurchaseSuperCard = false;
+    std::array<int, 2> m_days{};
+    std::array<bool, 2> m_hasBought{};  // the first one is cheaper
 };

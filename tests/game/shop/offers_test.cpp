@@ -1,21 +1,12 @@
 #include "../played_screens.h"
-#include "base/store.h"
 #include "base/time_manager.h"
 #include "battle/start_game_data.h"
 #include "features/offers/trigger_event_data.h"
 #include "hud/battle_end.h"
+#include "paying_store.h"
 #include "player/money.h"
 #include "player/purchases.h"
 #include "screens/ss_scene_manager.h"
-
-// Everybody pays at once.
-struct PayingStore : Store {
-    void Buy(const std::string& order, const std::string&, const std::string&) override {
-        answered.RaiseGuarded(order, true);
-    }
-    void TellPaid() override {}
-    void Finish(const std::string&) override {}
-};
 
 class Offers : public PlayedScreens {
 protected:

@@ -82,7 +82,7 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
         {ItemType::Invest, 0, 30, [] { return float(Profile<ShopData>().NumberInvestRemain()); }, 30,
          "earn other/Invest 1 "},
         {ItemType::MINI_MONTHLY_CARD, 0, 30,
-         [] { return float(Profile<ShopData>().MonthlyCards().CheckCanReceiveMiniCard()); }, 1,
+         [] { return float(Profile<ShopData>().MonthlyCards().CanReceive(MonthlyCard::MINI)); }, 1,
          "earn other/MINI_MONTHLY_CARD 1 "},
         {ItemType::SpecialItem, int(SpecialItemType::PowerUpPack), 1,
          [] { return float(Profile<Info>().GetItem(4)->Quantity); }, 3,

@@ -1,0 +1,105 @@
+#include "monthly_card_ui.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/purchase_table.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "player/shop/shop_data.h"
+#include "screens/global_function.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(MonthlyCardUI)
+
+static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
+static MonthlyCard CardOf(const ShopItemData& row) {
+    return row.ItemType() == ItemType::MINI_MONTHLY_CARD ? MonthlyCard::MINI : MonthlyCard::SUPER;
+}
+
+// The card's days are bought together with what it gives at once.
+static Gifts WithDays(const ShopItemData& row) {
+    Gifts gifts = row.GetGifts();
+    gifts.push_back(std::make_shared<BaseItem>(0, row.DayNumberReceive, row.Type()));
+    return gifts;
+}
+static bool CanBuyCard(const ShopItemData& row) { return Cards().CanBuy(CardOf(row)); }
+static void CountCard(const ShopItemData& row) {
+    Cards().SetBought(CardOf(row));
+    Profile<ShopData>().AddStackSaveData();
+}
+static const PurchaseTable mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
+                                                              .gifts = WithDays,
+                                                              .canBuy = CanBuyCard,
+                                                              .bought = CountCard});
+static const PurchaseTable large(ItemType::SUPER_MONTHLY_CARD, {.source = "super_monthly_card",
+                                                                .gifts = WithDays,
+                                                                .canBuy = CanBuyCard,
+                                                                .bought = CountCard});
+
+template<class T>
+static std::shared_ptr<const T> RowOf(LocalDataType table, MonthlyCard card) {
+    return BaseData::Instance().GetLocalData<T>(table, int(card));
+}
+static std::shared_ptr<const SaleBundleItemData> OfferOf(MonthlyCard card, bool isFirst) {
+    using enum LocalDataType;
+    return RowOf<SaleBundleItemData>(isFirst ? MONTHLY_CARDS_BUNDLE_FIRST_PURCHASE : MONTHLY_CARDS_BUNDLE, card);
+}
+
+void MonthlyCardUI::Show() {
+    const bool canBuy = Cards().CanBuy(card), canClaim = Cards().CanReceive(card);
+    const bool isFirst = canBuy && !Cards().HasBought(card);
+    const auto usual = OfferOf(card, false), offer = OfferOf(card, isFirst);
+    const auto daily = RowOf<GiftItemLocalData>(LocalDataType::MONTHLY_CARDS, card);
+    GetNode().SetActive(usual && offer && daily && (!canBuy || Store::current));
+    if (!GetNode().IsActiveSelf()) return;
+
+    atOnce->GetNode().Parent()->SetActive(canBuy);
+    atOnce->SetData(usual->GetRawGiftsItemsData(true));
+    everyDay->SetData(daily->GetGifts());
+    daysLeft->GetNode().SetActive(!canBuy);
+    daysLeft->Write(LocalizeUtils::GetText("event/monthly_pack_day_remain", {Cards().DaysLeft(card)}));
+
+    firstTime->SetActive(isFirst);
+    oldPrice->WritePlain(usual->GetLocalPrice());
+    price->WritePlain(offer->GetLocalPrice());
+    buy->GetNode().SetActive(canBuy);
+    claim->GetNode().SetActive(canClaim);
+    untilNext->GetNode().Parent()->SetActive(!canBuy && !canClaim);
+    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), untilNext->key.name, "");
+}
+
+void MonthlyCardUI::Buy() {
+    Purchases::Buy(OfferOf(card, !Cards().HasBought(card)), WhileAlive(this, [this](bool isBought, Gifts got) {
+                       if (!isBought) return;
+                       std::erase_if(got, [](const auto& gift) {
+                           return gift->ItemType() == ItemType::MINI_MONTHLY_CARD ||
+                                  gift->ItemType() == ItemType::SUPER_MONTHLY_CARD;
+                       });
+                       PopUpUtils::ShowGiftPopup(got);
+                       HubHooks::PostBadges();
+                       Show();
+                   }));
+}
+
+void MonthlyCardUI::Claim() {
+    GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] { Take(); }));
+}
+
+void MonthlyCardUI::Take() {
+    const auto daily = RowOf<GiftItemLocalData>(LocalDataType::MONTHLY_CARDS, card);
+    if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
+    Cards().Receive(card);
+    Profile<ShopData>().AddStackSaveData(), Profile<Daily>().AddStackSaveData();
+    const Gifts gifts = daily->GetGifts();
+    RewardUtils::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
+    PopUpUtils::ShowGiftPopup(gifts);
+    HubHooks::PostBadges();
+    Show();
+}

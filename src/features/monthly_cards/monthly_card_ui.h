@@ -1,0 +1,25 @@
+#pragma once
+#include "player/shop/monthly_card_data.h"
+#include "screens/rewards/list_item_view_ui.h"
+#include "screens/time_remain_ui.h"
+#include "ui/button.h"
+
+// One of the monthly cards: for sale, with today's gift, or waiting for tomorrow's.
+class MonthlyCardUI : public Component {
+public:
+    MonthlyCard card = MonthlyCard::MINI;
+    Ref<ListItemViewUI> atOnce, everyDay;
+    Ref<Node> firstTime;  // its first purchase is cheaper
+    Ref<Text> price, oldPrice, daysLeft;
+    Ref<Button> buy, claim;
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(Component, card, atOnce, everyDay, firstTime, price, oldPrice, daysLeft, buy, claim, untilNext)
+    OPERATIONS(Component, Buy, Claim)
+
+    void Show();
+    void Buy();
+    void Claim();
+
+private:
+    void Take();
+};

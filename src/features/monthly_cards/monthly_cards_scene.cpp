@@ -1,0 +1,44 @@
+#include "monthly_cards_scene.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/info.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(MonthlyCardsScene)
+
+static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
+static bool IsOwned() { return !Cards().CanBuy(MonthlyCard::MINI) || !Cards().CanBuy(MonthlyCard::SUPER); }
+static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards().CanReceive(MonthlyCard::SUPER); }
+
+static const HubHooks::Button button(50, HubHooks::LEFT, "WorldMap/MonthlyCards",
+                                     [] { return Store::current || IsOwned(); });
+static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(CanClaim()); });
+
+// Who has only just begun is not asked for money.
+static constexpr int kRequiredMap = 5;
+static const HubHooks::Popup popup(120, [] {
+    const bool canBuy = Store::current && Profile<Info>().CheckUnlockMap(kRequiredMap - 1) &&
+                        (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
+    if (Cards().IsShowPopupWorldMap || !TimeManager::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
+        return false;
+    Cards().IsShowPopupWorldMap = true;
+    SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
+    return true;
+});
+
+// Midnight may come while it is open.
+void MonthlyCardsScene::OnUpdate() {
+    if (TimeManager::Instance().NowInDays() == m_day) return;
+    Profile<Daily>().RefreshData();
+    Show();
+}
+
+void MonthlyCardsScene::Show() {
+    m_day = TimeManager::Instance().NowInDays();
+    for (const auto& card : cards) card->Show();
+}

@@ -1,0 +1,48 @@
+#include "../played_screens.h"
+#include "base/time_manager.h"
+#include "paying_store.h"
+#include "player/daily.h"
+#include "player/money.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+class MonthlyCards : public PlayedScreens {
+protected:
+    MonthlyCards() {
+        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        Store::current = std::make_unique<PayingStore>();
+    }
+    ~MonthlyCards() override { Store::current.reset(); }
+    static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
+    std::string Tap(const std::string& button) {
+        return Play("wait MonthlyCardsScene\nrun 0.5\ntap " + button +
+                    "\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n");
+    }
+};
+
+TEST_F(MonthlyCards, GiveSomethingAtOnceAndThenEveryDay) {
+    SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
+    const float gems = Profile<Money>().Gem();
+    ASSERT_EQ(Tap("Small/Buy"), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
+    EXPECT_EQ(Cards().DaysLeft(MonthlyCard::MINI), 30);
+    EXPECT_TRUE(Cards().HasBought(MonthlyCard::MINI));
+    EXPECT_TRUE(Cards().CanBuy(MonthlyCard::SUPER));
+
+    ASSERT_EQ(Tap("Small/Claim"), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 64);
+    EXPECT_EQ(Cards().DaysLeft(MonthlyCard::MINI), 29);
+    EXPECT_NE(Play("tap Small/Claim\n"), "") << "once a day";
+    Restart();
+    EXPECT_FALSE(Cards().CanReceive(MonthlyCard::MINI));
+    Profile<Daily>().RefreshNewDay();
+    EXPECT_TRUE(Cards().CanReceive(MonthlyCard::MINI));
+}
+
+TEST_F(MonthlyCards, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {
+    Cards().AddDays(MonthlyCard::SUPER, 1), Cards().SetBought(MonthlyCard::SUPER);
+    SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
+    ASSERT_EQ(Tap("Large/Claim"), "");
+    EXPECT_EQ(Play("expect Large/Buy/Label $4.99\n"), "");
+    EXPECT_EQ(Play("expect Small/Buy/Label $0.99\nexpect Small/OldPrice $1.99\n"), "");
+}
