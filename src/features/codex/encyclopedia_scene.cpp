@@ -14,11 +14,12 @@ void EncyclopediaScene::SetData(int content) {
 
 void EncyclopediaScene::OnTabbarChanged(int content) {
     constexpr const char* kTitles[] = {"default/guide_name_gameplaytips", "default/guide_name_enemys",
-                                       "default/guide_name_towers"};
+                                       "default/guide_name_towers", "default/guide_name_runes"};
     if (size_t(content) >= std::size(kTitles)) return;
     titleLb->Show(kTitles[content]);
     tipsContent->GetNode().SetActive(content == Tip);
-    unitsContent->GetNode().SetActive(content != Tip);
+    unitsContent->GetNode().SetActive(content == Enemy || content == Tower);
+    runesContent->GetNode().SetActive(content == Rune);
     if (content == Enemy) unitsContent->ShowEnemies();
     if (content == Tower) unitsContent->ShowTowers();
 }

@@ -63,9 +63,13 @@ static std::string Signed(const StatValueItem& stat, const char* sign, const cha
 
 std::string RuneUtils::GetDetails(const StatValueItem& stat, const std::string& valueColor) {
     if (!IsBonusDamage(stat)) return GetEnhanceDetails(stat, valueColor);
-    const float percent = stat.isRatio ? 100 : 1;
+    const auto percent = [&](float value) {
+        std::string number;
+        Texts::Format(number, "{0:0.##}", {value * (stat.isRatio ? 100 : 1)});
+        return number;
+    };
     return LocalizeUtils::GetText(
-        "rune/bonus_damage", {stat.ratio * percent, stat.value * percent, LocalizeUtils::GetRuneValueName(stat.type)});
+        "rune/bonus_damage", {percent(stat.ratio), percent(stat.value), LocalizeUtils::GetRuneValueName(stat.type)});
 }
 
 std::string RuneUtils::GetEnhanceDetails(const StatValueItem& stat, const std::string& valueColor, const char* sign) {

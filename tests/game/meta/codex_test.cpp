@@ -42,3 +42,13 @@ TEST_F(Codex, FillsATowersPageOnceItHasBeenBuilt) {
                    "expect TipName Armour and resistance\n"),
               "");
 }
+
+TEST_F(Codex, ShowsEachRuneAtAnyRankAndLevel) {
+    EXPECT_EQ(Read("tap Menu/Runes\nrun 0.2\nexpect RuneName Might\nexpect LevelName Level 15\nwait Star_4\n"
+                   "tap Rank/Stronger\nrun 0.2\ngone Star_1\nwait Star_0\ntap Rank/Weaker\nrun 0.2\nwait Star_4\n"
+                   "tap Rank_2\nrun 0.2\nwait Star_2\ngone Star_3\n"
+                   "tap Level/Higher\nrun 0.2\nexpect LevelName Level 0\ntap Rune_11\nrun 0.2\n"
+                   "expect RuneName Hex\nexpect LevelName Level 0\n"
+                   "tap TipsTab\nrun 0.2\ntap RunesTab\nrun 0.2\nexpect LevelName Level 0\n"),
+              "");
+}
