@@ -24,11 +24,13 @@ void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlay
             const bool hasStory = World::Get().templates.Has(kStory);  // else it would count as told
             if (!hasStory || !data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
                 return OpenWorldMap(data);
-            return ShowCutScene([&told, battle = *data] {
-                told.SetHadShowDialogMap39(true);
-                told.AddStackSaveData();
-                OpenWorldMap(&battle);
-            });
+            return ShowCutScene(
+                [&told, battle = *data] {
+                    told.SetHadShowDialogMap39(true);
+                    told.AddStackSaveData();
+                    OpenWorldMap(&battle);
+                },
+                true);
         }
         case PopupCallbackType::Feedback:
             return SSSceneManager::Instance().PopUp("FeedbackBetaScene");
@@ -54,6 +56,7 @@ void AfterBattle::Replay() {
                                                             StartGameData::selectedDifficulty});
 }
 
-void AfterBattle::ShowCutScene(std::function<void()> onDeactive) {
-    SSSceneManager::Instance().PopUp(kStory, {}, {}, [done = std::move(onDeactive)](SSController*) { done(); });
+void AfterBattle::ShowCutScene(std::function<void()> then, bool isFromBattle) {
+    if (isFromBattle) return SSSceneManager::Instance().PopUp(kStory, std::move(then));
+    SSSceneManager::Instance().PopUp(kStory, {}, {}, [done = std::move(then)](SSController*) { done(); });
 }

@@ -6,7 +6,8 @@ class AfterBattle {
 public:
     // `data` is none, and the battle not over, when he leaves it by the pause menu.
     static void SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame);
-    static void ShowCutScene(std::function<void()> onDeactive);  // after the last map
+    // The story after the last map. From a battle it stays until `then` has opened something else.
+    static void ShowCutScene(std::function<void()> then, bool isFromBattle);
 
 private:
     static void Replay();

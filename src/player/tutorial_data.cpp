@@ -41,8 +41,8 @@ bool TutorialData::CanShowTournamentTutorial() const {
     return !IsCompleteTournament() && Profile<Info>().CheckUnlockMap(TOURNAMENT_MAP);
 }
 
-bool TutorialData::CanReShowDialogMap39() const {
-    return Profile<Info>().CheckUnlockMap(REQUIRE_SIDE_MAP_ID) && HadShowDialogMap39();
+bool TutorialData::CanReShowDialogMap39(int mapId) const {
+    return mapId == REQUIRE_SIDE_MAP_ID && Profile<Info>().CheckUnlockMap(mapId) && HadShowDialogMap39();
 }
 
 bool TutorialData::CanAutoShowDialogMap39(int mapIdPlayed) const {

@@ -26,7 +26,7 @@ public:
     // The talk before the side map.
     bool HadShowDialogMap39() const { return hadShowDialogMap39 > 0; }
     void SetHadShowDialogMap39(int value) { hadShowDialogMap39 = value; }
-    bool CanReShowDialogMap39() const;
+    bool CanReShowDialogMap39(int mapId) const;
     bool CanAutoShowDialogMap39(int mapIdPlayed) const;
 
     static bool CanShowHeroRoomTutorial();  // the first hero has his first point to spend

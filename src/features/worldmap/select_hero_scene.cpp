@@ -1,6 +1,7 @@
 #include "select_hero_scene.h"
 
 #include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
 #include "battle/start_game_data.h"
 #include "design/ads_data.h"
 #include "design/base_data.h"
@@ -10,9 +11,11 @@
 #include "design/remote_config_manager.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
+#include "hud/after_battle.h"
 #include "player/base_user.h"
 #include "player/reward_utils.h"
 #include "player/setting.h"
+#include "player/tutorial_data.h"
 #include "screens/ads_manager.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
@@ -30,6 +33,7 @@ void SelectHeroScene::OnSet(const std::any& given) {
     video->SetActive(RemoteConfigManager::Instance().GetBoolValue("ads_before_start") &&
                      AdsManager::CanShow(AdsPlacementType::CAMPAIGN));
     m_playType = StartGameData::selectedMode;
+    showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_idMap));
     m_difficulty = StartGameData::selectedDifficulty;
     const MapItem* map = Profile<Info>().GetMap(m_idMap);
     if (!IsCup() && map && !map->CheckUnlockDifficulty(m_difficulty)) {
@@ -169,4 +173,8 @@ void SelectHeroScene::PlayWithItem() {
 
 void SelectHeroScene::OpenComments() {
     SSSceneManager::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_playType, m_idMap});
+}
+
+void SelectHeroScene::ShowStory() {
+    AfterBattle::ShowCutScene([] { SoundManager::PlayMusicMenu(); }, false);
 }

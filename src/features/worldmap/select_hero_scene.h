@@ -19,11 +19,12 @@ public:
     std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
     std::vector<Ref<Text>> _challengeCondition;
     Ref<Node> _description, _challengeDescriptions;
-    Ref<Node> grid, heroCell;  // the list, and the template of its buttons
-    Ref<Node> video;           // a power item for the way
+    Ref<Node> grid, heroCell;   // the list, and the template of its buttons
+    Ref<Node> video;            // a power item for the way
+    Ref<Node> showCutSceneBtn;  // the last map's story once more
     FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
-           _challengeCondition, _description, _challengeDescriptions, grid, heroCell, video)
-    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments)
+           _challengeCondition, _description, _challengeDescriptions, grid, heroCell, video, showCutSceneBtn)
+    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
     void OnSet(const std::any& given) override;
     void ClickBtnSelectMode(int mode);
@@ -31,6 +32,7 @@ public:
     void PlayGame();
     void PlayWithItem();  // which he gets for a video
     void OpenComments();
+    void ShowStory();
 
 protected:
     void OnDisable() override;

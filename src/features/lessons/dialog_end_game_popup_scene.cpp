@@ -1,0 +1,40 @@
+#include "dialog_end_game_popup_scene.h"
+
+#include "base/sound/sound_manager.h"
+#include "design/localize_utils.h"
+
+REGISTER_COMPONENT(DialogEndGamePopupScene)
+
+void DialogEndGamePopupScene::OnSet(const std::any& data) {
+    if (const auto* next = std::any_cast<std::function<void()>>(&data)) m_next = *next;
+    SoundManager::PlayMusicMap(backgroundSound);
+    std::vector<std::string> words;
+    for (int i = 0; i < lines; ++i) words.push_back(LocalizeUtils::GetText("tutorial/dialog_39_" + std::to_string(i)));
+    Begin(words);
+}
+
+void DialogEndGamePopupScene::Finish() {
+    m_hasTalked = true;
+    Start(ShowAnimation());
+}
+
+Routine DialogEndGamePopupScene::ShowAnimation() {
+    board->SetActive(false);
+    SoundManager::PlayMusicMap(cutSceneSound);
+    co_await RealSeconds(scene->Play("closing"));
+    skipGo->SetActive(false);
+    continueGo->SetActive(true);
+    co_await RealSeconds(scene->Play("fade"));
+    OnClickContinue();
+}
+
+void DialogEndGamePopupScene::OnClickSkipButton() {
+    if (m_hasTalked) OnClickContinue();
+    else OnSkip();
+}
+
+void DialogEndGamePopupScene::OnClickContinue() {
+    if (std::exchange(m_hasEnded, true)) return;
+    if (m_next) m_next();
+    else Close();
+}

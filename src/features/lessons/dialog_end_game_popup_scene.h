@@ -1,0 +1,26 @@
+#pragma once
+#include "story_scene.h"
+
+// How the campaign ends: a last conversation, then the King gets his curtains. Given something to run, it hands over to
+// that and stays on the screen, so that nobody sees the battle again; else it just closes.
+class DialogEndGamePopupScene : public StoryScene {
+public:
+    int lines = 0;     // the texts have one key for each
+    Ref<Clips> scene;  // "closing" draws the curtains, "fade" takes the button away
+    Ref<Node> board, skipGo, continueGo;
+    std::string backgroundSound, cutSceneSound;  // music: while they talk, and after it
+    FIELDS(StoryScene, lines, scene, board, skipGo, continueGo, backgroundSound, cutSceneSound)
+    OPERATIONS(StoryScene, OnClickSkipButton, OnClickContinue)
+
+    void OnSet(const std::any& data) override;
+    void OnClickSkipButton();  // first the words, then the curtains
+    void OnClickContinue();
+
+protected:
+    void Finish() override;
+
+private:
+    Routine ShowAnimation();
+    std::function<void()> m_next;
+    bool m_hasTalked = false, m_hasEnded = false;
+};
