@@ -3,6 +3,7 @@
 #include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/harpy_stone.h"
+#include "battle/units/pace.h"
 
 // Lets her stone go when somebody is below, and flies on faster without it. Some of those who survive it are stunned.
 class EnemyHarpySkill0 : public BaseSkillEnemy {
@@ -11,6 +12,10 @@ public:
     FIELDS(BaseSkillEnemy, below)
     OPERATIONS(BaseSkillEnemy, DropRock)
 
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        m_pace = 1;
+    }
     bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(below).empty(); }
     void PlaySkill() override {
         StartCooldown();
@@ -20,7 +25,7 @@ public:
     }
     void DropRock() {
         enemy->myAnim->Hide("rock");
-        enemy->moveSpeed *= data.Ratio();
+        Pace::Change(*enemy, this, m_pace *= data.Ratio());
         if (auto* stone =
                 BulletSpawner::GetBullet<HarpyStone>(BulletIdConstants::HARPY_STONE_BULLET, enemy->Position()))
             stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
@@ -33,5 +38,6 @@ private:
             if (!unit->isDead && RandomUtils::GetBool(0.2f)) StunFor(unit, data.time);
         }
     }
+    float m_pace = 1;  // faster with each stone
 };
 REGISTER_COMPONENT(EnemyHarpySkill0)

@@ -1,4 +1,5 @@
 #include "base_skill_enemy.h"
+#include "battle/units/pace.h"
 
 // Flies into a rage once he has lost a fifth of his health: for a while he hits harder, strikes and walks faster.
 class OrcSkill0 : public BaseSkillEnemy {
@@ -25,8 +26,8 @@ public:
         m_minDamage = enemy->minDamage * data.Ratio();
         m_maxDamage = enemy->maxDamage * data.Ratio();
         m_attackSpeed = enemy->attackSpeed * faster;
-        m_moveSpeed = enemy->moveSpeed * faster;
         Change(1);
+        Pace::Change(*enemy, this, 1 + faster);
         enemy->myAnim->tint = {255, 150, 120};
         m_steam = &Effect::Show(steam, enemy->EffectHeadPoint());
         m_steam->Follow(enemy->GetNode(), enemy->HeightRatio());
@@ -43,6 +44,7 @@ private:
     void Expire() {
         if (!std::exchange(m_isRaging, false)) return;
         Change(-1);
+        Pace::Change(*enemy, this, 1);
         enemy->myAnim->tint = {};
         if (Effect* shown = m_steam) shown->End();
     }
@@ -51,11 +53,10 @@ private:
         enemy->minDamage += sign * m_minDamage;
         enemy->maxDamage += sign * m_maxDamage;
         enemy->attackSpeed -= sign * m_attackSpeed;
-        enemy->moveSpeed += sign * m_moveSpeed;
         enemy->SetAttackAnimationSpeed(sign > 0 ? 1 + data.Ratio() : 1);
     }
     bool m_isRaging = false;
-    float m_minDamage = 0, m_maxDamage = 0, m_attackSpeed = 0, m_moveSpeed = 0;  // what the rage adds
+    float m_minDamage = 0, m_maxDamage = 0, m_attackSpeed = 0;  // what the rage adds
     LifeRef<Effect> m_steam;
 };
 REGISTER_COMPONENT(OrcSkill0)

@@ -5,6 +5,7 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/cutting_bullet.h"
 #include "battle/missiles/redure_amor_resistance.h"
+#include "battle/units/pace.h"
 #include "design/stats_utils.h"
 #include "riro.h"
 #include "skill_area.h"
@@ -152,8 +153,7 @@ public:
         StartCooldown(skill->time);
         const float faster = 1 + skill->ratio / 100;
         m_interval = myHero->BonusAttackSpeed(myHero->attackSpeed / faster - myHero->attackSpeed);
-        m_pace = myHero->moveSpeed * (faster - 1);
-        myHero->moveSpeed += m_pace;
+        Pace::Change(*myHero, this, faster);
         m_rory->SetInceasePower();
         m_rory->stackBar->fillTime = skill->time;  // it runs down
         m_rory->SetFillAmound(0);
@@ -181,12 +181,12 @@ private:
         CancelInvoke();
         IsReady = true;
         myHero->BonusAttackSpeed(-m_interval);
-        myHero->moveSpeed -= m_pace;
+        Pace::Change(*myHero, this, 1);
         m_rory->stackBar->fillTime = 0.25f;
         m_rory->SetRedurePower();
         m_rory->SetStack(0);
     }
     Ref<Riro> m_rory;
-    float m_interval = 0, m_pace = 0;
+    float m_interval = 0;
 };
 REGISTER_COMPONENT(RiroSkill3)

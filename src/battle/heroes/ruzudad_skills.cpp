@@ -1,6 +1,7 @@
 #include "design/skills/ruzudad_skills.h"
 
 #include "battle/statuses/affect_stat_effect.h"
+#include "battle/units/pace.h"
 #include "design/stats_utils.h"
 #include "ruzudad.h"
 #include "skill_area.h"
@@ -61,7 +62,7 @@ private:
             *Damages()[i] += m_damage[i] = *Damages()[i] * skill->attackBonus * share;
         m_interval =
             myHero->BonusAttackSpeed(myHero->attackSpeed / (1 + skill->attackSpeedBonus * share) - myHero->attackSpeed);
-        myHero->moveSpeed += m_pace = myHero->moveSpeed * skill->movementSpeedBonus * share;
+        Pace::Change(*myHero, this, 1 + skill->movementSpeedBonus * share);
     }
     void Refund() {
         CancelInvoke();
@@ -69,7 +70,7 @@ private:
         m_bites = false;
         for (size_t i = 0; i < m_damage.size(); ++i) *Damages()[i] -= std::exchange(m_damage[i], 0.f);
         myHero->BonusAttackSpeed(-std::exchange(m_interval, 0.f));
-        myHero->moveSpeed -= std::exchange(m_pace, 0.f);
+        Pace::Change(*myHero, this, 1);
     }
     void OnAttack(float, DamageType, AttackType type, BaseUnit* attacker, BaseUnit* victim) {
         if (!m_bites || !victim || victim->isDead) return;
@@ -84,7 +85,7 @@ private:
 
     bool m_isTransform = false, m_bites = false;
     std::array<float, 2> m_damage{};
-    float m_interval = 0, m_pace = 0;
+    float m_interval = 0;
 };
 REGISTER_COMPONENT(RuzudadSkill0)
 

@@ -1,6 +1,7 @@
 #include "affect_stat_effect.h"
 
 #include "battle/units/base_unit.h"
+#include "battle/units/pace.h"
 #include "design/stats_utils.h"
 #include "effect_id_constants.h"
 #include "effect_spawner.h"
@@ -43,8 +44,8 @@ void AffectStatEffect::Apply() {
             unit.health += m_added;
             break;
         case StatType::MOVE_SPEED:
-            m_added = StatsUtils::GetClampBonusMoveSpeed(ChangeOf(unit.moveSpeed, factor), unit.moveSpeed);
-            unit.moveSpeed += m_added;
+            if (const float own = unit.maxMoveSpeed; own > 0)
+                Pace::Change(unit, this, StatsUtils::ClampMovespeed(own + ChangeOf(own, factor)) / own);
             break;
         case StatType::ATTACK_SPEED: {  // the time between two attacks: a raise makes it shorter
             const float change = m_isPercent ? -unit.attackSpeed * (1 - 1 / (1 + factor)) : -factor;
@@ -86,7 +87,7 @@ void AffectStatEffect::Undo() {
             if (!unit.isDead) unit.health = std::max(unit.health - m_added, 1.f);
             break;
         case StatType::MOVE_SPEED:
-            unit.moveSpeed -= m_added;
+            Pace::Change(unit, this, 1);
             break;
         case StatType::ATTACK_SPEED:
             unit.attackSpeed -= m_added;

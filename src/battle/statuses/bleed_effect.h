@@ -1,17 +1,19 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "harm_effect.h"
 
-// Hurts its unit whenever that attacks, and weakens its blows.
-class BleedEffect : public DynamicEffect {
+// Hurts its unit with each of its blows, and once a second while it strikes none. Its blows are weaker, too.
+class BleedEffect : public HarmEffect {
 public:
     BleedEffect() { myType = EFFECT_TYPE::BLEED; }
     void SetBleedData(float time, BaseUnit* attacker, BaseUnit* unit, float damage, float reduceAttack);  // a fraction
 
 protected:
+    float Severity() const override { return m_damage; }
     void Apply() override;
     void Undo() override;
 
 private:
+    void Hurt();
     void OnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
     LifeRef<BaseUnit> m_shooter;
     float m_damage = 0, m_reduceAttack = 0;

@@ -1,5 +1,6 @@
 #include "base/layer_constants.h"
 #include "battle/units/base_unit.h"
+#include "battle/units/pace.h"
 #include "effect_id_constants.h"
 #include "frozen_effect.h"
 #include "ice_slow_effect.h"
@@ -126,15 +127,8 @@ void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
     SetData(time, unit);
 }
 
-void SlowEffect::Apply() {
-    m_ratio = std::abs(1 - m_percent / 100);
-    m_offset = (m_ratio - 1) * target->moveSpeed;
-    target->moveSpeed += m_offset;
-    if (target->myAnim && m_ratio > 0) target->myAnim->moveSpeed *= m_ratio;
-}
+void SlowEffect::Apply() { Pace::Change(*target, this, std::abs(1 - m_percent / 100)); }
 
 void SlowEffect::Undo() {
-    if (!target) return;
-    target->moveSpeed -= m_offset;
-    if (target->myAnim && m_ratio > 0) target->myAnim->moveSpeed /= m_ratio;
+    if (target) Pace::Change(*target, this, 1);
 }

@@ -42,11 +42,12 @@ void PoisonEffect::Tick() {
 }
 
 // A tick for each full second, and half a second for the last one to be felt.
-void PoisonEffect::ApplyLiveTime(float time) {
-    if (time <= 0 || !IsOnUnit()) return;
-    if (target->IsType(UnitType::BOSS) && myType != EFFECT_TYPE::BUFF) time /= 2;
-    Invoke<&DynamicEffect::Expire>(time + kFirstTick);
+float PoisonEffect::TimeOnUnit(float time) const {
+    const bool isHalved = target && target->IsType(UnitType::BOSS) && myType != EFFECT_TYPE::BUFF;
+    return (isHalved ? time / 2 : time) + kFirstTick;
 }
+
+float PoisonEffect::Severity() const { return m_damage * float(EndsAt() - World::Get().clock.now); }
 
 void BleedEffect::SetBleedData(float time, BaseUnit* attacker, BaseUnit* unit, float damage, float reduceAttack) {
     SetData(time, unit);
@@ -56,6 +57,7 @@ void BleedEffect::SetBleedData(float time, BaseUnit* attacker, BaseUnit* unit, f
 }
 
 void BleedEffect::Apply() {
+    InvokeRepeating<&BleedEffect::Hurt>(1, 1);
     target->OnAttack.Add<&BleedEffect::OnAttack>(this);
     if (m_reduceAttack != 0 && liveTime > 0)
         AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false,
@@ -63,10 +65,16 @@ void BleedEffect::Apply() {
 }
 
 void BleedEffect::Undo() {
+    CancelInvoke<&BleedEffect::Hurt>();
     if (target) target->OnAttack.Remove<&BleedEffect::OnAttack>(this);
 }
 
 void BleedEffect::OnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    InvokeRepeating<&BleedEffect::Hurt>(1, 1);
+    Hurt();
+}
+
+void BleedEffect::Hurt() {
     if (BaseUnit* unit = target)
         unit->EventGetAttacked(m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter, unit);
 }
@@ -117,7 +125,7 @@ void DezizeMarkEffect::Apply() {
 }
 
 void DezizeMarkEffect::Undo() {
-    if (m_poison) m_poison->OnGetRemove();
+    if (m_poison && m_poison->target == target) m_poison->OnGetRemove();
     if (!target) return;
     target->AddChangeTakeDamageAttack(-m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
     onExpire.Raise(target);

@@ -1,18 +1,19 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "harm_effect.h"
 
 // Hurts once a second, first after half a second. Burns are the same. It may slow its unit, too: that part does not end
 // when the poison is healed.
-class PoisonEffect : public DynamicEffect {
+class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }
     void SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker = nullptr,
                        float reduceMoveSpeed = 0, float reduceAttackSpeed = 0);  // fractions
 
 protected:
+    float Severity() const override;  // the harm still to come
     void Apply() override;
     void Undo() override { CancelInvoke<&PoisonEffect::Tick>(); }
-    void ApplyLiveTime(float time) override;
+    float TimeOnUnit(float time) const override;
 
 private:
     void Tick();

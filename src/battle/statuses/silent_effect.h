@@ -1,13 +1,14 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "harm_effect.h"
 
 // No spells, and less to protect its unit.
-class SilentEffect : public DynamicEffect {
+class SilentEffect : public HarmEffect {
 public:
     SilentEffect() { myType = EFFECT_TYPE::SILENT; }
     void SetSilentData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit);
 
 protected:
+    float Severity() const override { return 1 + m_armorPercent + m_resistPercent; }
     void Apply() override;
     void Undo() override;
 

@@ -1,15 +1,16 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "harm_effect.h"
 
-class SlowEffect : public DynamicEffect {
+class SlowEffect : public HarmEffect {
 public:
     SlowEffect() { myType = EFFECT_TYPE::SLOW; }
     void SetSlowData(float percent, float time, BaseUnit* unit);  // below 0: faster
 
 protected:
+    float Severity() const override { return m_percent; }
     void Apply() override;
     void Undo() override;
 
 private:
-    float m_percent = 0, m_ratio = 1, m_offset = 0;
+    float m_percent = 0;
 };

@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "harm_effect.h"
 
 // Its unit neither walks nor fights.
-class StunEffect : public DynamicEffect {
+class StunEffect : public HarmEffect {
 public:
     StunEffect() { myType = EFFECT_TYPE::STUN; }
 

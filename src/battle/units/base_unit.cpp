@@ -6,6 +6,7 @@
 #include "design/base_unit_data.h"
 #include "design/stats_utils.h"
 #include "hud/ui_manager.h"
+#include "pace.h"
 
 REGISTER_COMPONENT(BaseUnit)
 
@@ -46,6 +47,7 @@ void BaseUnit::SetData(const BaseUnitData* data) {
 void BaseUnit::Init() {
     health = maxHealth;
     moveSpeed = maxMoveSpeed;
+    if (Pace* pace = Get<Pace>()) pace->Forget();
     attackSpeed = maxAttackSpeed;
     armor = maxArmor;
     resistance = maxResistance;

@@ -53,6 +53,39 @@ TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
     EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
 }
 
+TEST_F(EffectTest, TheWorseAndLongerStays) {
+    const auto poison = [&](float damage, float time) {
+        auto* effect = EffectSpawner::GetEffect<PoisonEffect>(21);
+        effect->SetPoisonData(time, &unit, damage);
+        effect->Init();
+    };
+    Put<FrozenEffect>(4, 5, unit);
+    Afflict::Slow(unit, 50, 5);
+    poison(10, 5);
+    Pass(1);
+    Put<StunEffect>(12, 1, unit);
+    Afflict::Slow(unit, 10, 9);
+    poison(10, 1);
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 1);
+    Pass(2);
+    EXPECT_TRUE(unit.IsStun()) << "a short stun frees nobody who is frozen for longer";
+    Afflict::Slow(unit, 75, 1);
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 0.5f);
+    Pass(5);
+    EXPECT_EQ(unit.health, 950);
+    EXPECT_TRUE(unit.myEffects.empty());
+}
+
+TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
+    AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, true, 1);
+    Afflict::Slow(unit, 30, 2);
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 1.5f * 0.7f);
+    Pass(1.5);
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 0.7f);
+    Pass(1);
+    EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
+}
+
 TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
     const auto put = [&](int id) {
         auto* effect = EffectSpawner::GetEffect<DynamicEffect>(id);
@@ -181,6 +214,8 @@ TEST_F(EffectTest, WhatAttacksBringAlong) {
     for (int i = 0; i < 3; ++i) unit.Attack();
     EXPECT_EQ(unit.health, 1000 - 3 * 7);
     EXPECT_EQ(boss.health, 1000 - 3 * 15);
+    Pass(2.5);
+    EXPECT_EQ(unit.health, 1000 - 5 * 7) << "who does not strike bleeds on";
 }
 
 TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
