@@ -92,7 +92,9 @@ void BaseHero::UpdateCheckAttack() {
             SetTriggerAnim("idle0");
         }
         attack.IsAttack = canAttack = true;
-        if (BaseEnemy* blocked = enemy->As<BaseEnemy>()) blocked->OnTargetComeClose(this);
+        // Whoever only helps leaves it to its blocker: else it would be free as soon as he goes.
+        BaseEnemy* blocked = enemy->As<BaseEnemy>();
+        if (blocked && (!blocked->target || blocked->target == this)) blocked->OnTargetComeClose(this);
     } else {
         attack.IsAttack = false;
         Move(movementModule->NextPoint, HeroMoveType::NOT_AI);

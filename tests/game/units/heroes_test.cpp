@@ -77,6 +77,19 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "nothing slows her";
 }
 
+TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
+    BaseHero& first = Hero(0);
+    BaseEnemy& goblin = Goblin({-0.7f, 0});
+    Pass(2);
+    ASSERT_EQ(goblin.target.Get(), &first);
+    BaseHero& helper = Hero(2, {-0.9f, 0.2f});
+    Pass(2);
+    ASSERT_EQ(helper.target.Get(), &goblin);
+    helper.HandleOnSelectPosition({5, 0, 0});
+    Pass(0.1f);
+    EXPECT_EQ(goblin.target.Get(), &first);
+}
+
 TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     auto& percy = Hero<Ruzidi>(3);
     percy.reduceDamage = 0.3f;
