@@ -6,7 +6,9 @@ void BiteSkill::OnCreate() {
 }
 
 void BiteSkill::HandleOnDealDamage(float damage, DamageType, AttackType attackType, BaseUnit*, BaseUnit* victim) {
-    if (damage <= 0 || attackType != AttackType::MELEE || !victim || victim->isDead || !CheckCondition()) return;
+    if (damage <= 0 || attackType != AttackType::MELEE || !victim || victim->isDead || enemy->isSilent ||
+        !CheckCondition())
+        return;
     StartCooldown();
     Wound(*victim);
 }

@@ -1,4 +1,3 @@
-#include "base/layer_constants.h"
 #include "enemy_bow.h"
 #include "enemy_spawner.h"
 
@@ -11,8 +10,7 @@ public:
     // The follower is announced before the death: else the battle could take it for its end.
     void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
                            BaseUnit* victim) override {
-        const bool isOnHisWay = GetNode().Layer() == LayerConstants::ENEMY;
-        if (EnemySpawner* spawner = isOnHisWay ? EnemySpawner::Instance.Get() : nullptr)
+        if (EnemySpawner* spawner = path ? EnemySpawner::Instance.Get() : nullptr)
             if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->FindPoint(currentPoint, Position());
         EnemyBow::HandleOnGetKilled(damage, type, attackType, attacker, victim);
     }

@@ -6,7 +6,8 @@
 #include "daruredi.h"
 #include "skill_area.h"
 
-// Local Showers: a storm on one place. It hurts and slows; each enemy in it shortens the wait for the next.
+// Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
+// shortens the wait for the next.
 class DarurediSkill0 : public AimedSkill<&DarurediSkillData0::Range> {
 public:
     int cloud = 0;  // a missile that only looks
@@ -23,26 +24,39 @@ public:
     void ReadySkill0() {
         const auto* skill = Data<DarurediSkillData0>();
         if (!skill) return;
-        constexpr float kRains = 1;
         myHero->PlaySkillSound(0);
         if (Effect* old = m_cloud) old->End();
         m_cloud = &Effect::Launch(cloud, m_place, skill->Region);
-        Invoke<&DarurediSkill0::EndRain>(kRains);
-        const float damage = skill->Damage + skill->DamageBonusPercent * myHero->resistance;
-        const auto enemies = EnemiesWithin(m_place, skill->Region);
-        for (BaseEnemy* enemy : enemies) {
-            enemy->EventGetAttacked(damage, skill->DamageType, AttackType::AOE, myHero, enemy);
-            Afflict::Slow(*enemy, skill->SlowAmount * 100, skill->SlowDuration);
-        }
-        ShortenWait(skill->CooldownReductionPerHit * float(enemies.size()));
+        m_rain.Stop();
+        m_rain = Start(IERain(m_place));
     }
 
 private:
-    void EndRain() {
-        if (Effect* rain = m_cloud) rain->End();
+    Routine IERain(Vec3 place) {
+        constexpr int kStrikes = 8;
+        constexpr float kBetween = 0.25f;
+        m_wet.clear();
+        for (int i = 0; i < kStrikes; ++i) {
+            Strike(place, 1.0f / kStrikes);
+            co_await Seconds(kBetween);
+        }
+        if (Effect* picture = m_cloud) picture->End();
+    }
+    void Strike(const Vec3& place, float share) {
+        const auto* skill = Data<DarurediSkillData0>();
+        const float damage = skill->Damage + skill->DamageBonusPercent * myHero->resistance;
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->Region)) {
+            enemy->EventGetAttacked(damage * share, skill->DamageType, AttackType::AOE, myHero, enemy);
+            if (std::ranges::find(m_wet, enemy) != m_wet.end()) continue;
+            m_wet.push_back(enemy);
+            Afflict::Slow(*enemy, skill->SlowAmount * 100, skill->SlowDuration);
+            ShortenWait(skill->CooldownReductionPerHit);
+        }
     }
     Vec3 m_place;
     LifeRef<Effect> m_cloud;
+    RoutineRef m_rain;
+    std::vector<const BaseEnemy*> m_wet;  // of this rain
 };
 REGISTER_COMPONENT(DarurediSkill0)
 

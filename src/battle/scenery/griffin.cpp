@@ -34,6 +34,7 @@ void Griffin::OnContactBegin(Collider& other) {
     m_prey = enemy;
     enemy->OnCancelCombat();
     enemy->SetUnitDetectAttack(false);  // it belongs to the griffin now
+    enemy->path = nullptr;
     enemy->RemoveAllEffect();
     Afflict::Stun(*enemy, kForLife);
     Invoke<&Griffin::Jump>(kAim);

@@ -35,13 +35,9 @@ void AncientOfFireGolemTower::UpdateManually() {
     if (!isSilent && !IsCasting() && m_skill0->CheckSkillCondition()) return m_skill0->PlaySkill();
     if (!readyToAttack || !target || target->isDead) return;
     if (m_skill1->CheckSkillCondition()) return m_skill1->PlaySkill();
-    if (!myAnim || !myAnim->IsPlaying("attack")) BeginAttack();
-}
-
-void AncientOfFireGolemTower::Attack() {
-    if (!m_aim) return;
-    HoldAttack(attackSpeed);
-    GolemTower::Attack();
+    if (myAnim && myAnim->IsPlaying("attack")) return;
+    StartAttackInterval();
+    BeginAttack();
 }
 
 void AncientOfFireGolemTower::Cast(const BaseSkill& skill, float pause) {

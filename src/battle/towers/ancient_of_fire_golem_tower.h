@@ -8,14 +8,12 @@ class BaseSkill;
 class GolemTowerData;
 
 // A golem who also calls small ones to hold the road, and rains fire. Both skills are components on the tower; it
-// decides when they are cast. Silence keeps it from calling golems, but not from throwing and raining. The time to its
-// next throw begins when the rock leaves.
+// decides when they are cast. Silence keeps it from calling golems, but not from throwing and raining.
 class AncientOfFireGolemTower : public GolemTower, public HasUnitTower {
 public:
     void InitData() override;
     void InitTower(TowerPointController* point) override;
     void UpdateManually() override;
-    void Attack() override;
     void OnUpgradeSkill(int id) override;
     void OnInactive() override;
     void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;

@@ -75,7 +75,10 @@ void ElfSentinelTower::SubInitTower() {
     myArcher->Init();
 }
 
-void ElfSentinelTower::UpdateRanged(float range) { myRange->SetRadius(range); }
+void ElfSentinelTower::UpdateRanged(float range) {
+    BaseTower::UpdateRanged(range);
+    myRange->SetRadius(range);
+}
 
 void ElfSentinelTower::OnDetectEnemyInRange(BaseUnit* enemy) {
     enemyInSight.push_back(enemy);

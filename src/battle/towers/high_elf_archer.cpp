@@ -19,7 +19,9 @@ void HighElfArcher::DeadAttack() {
     const Skills& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<DamageIgnoreAmor>();
     if (!skill || !target) return;
-    const float damage = skill->resistancePercent[learnt.level] / 100 * target->maxResistance;
+    // Of little resistance there is little to take: then it is at least an arrow like any other.
+    const float damage =
+        std::max(skill->resistancePercent[learnt.level] / 100 * target->maxResistance, GetRangedDamageRandom());
     if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARROW_IGNORE_ARMOR, FirePoint()))
         shot->Init(std::max(damage, 0.f), flight, this, target);
 }

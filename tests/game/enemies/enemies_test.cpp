@@ -233,9 +233,14 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     EXPECT_FLOAT_EQ(orc->maxHealth, spawner.Peek(3)->maxHealth * 2);
 
     BaseEnemy& prey = Spawn(7);
-    prey.SetUnitDetectAttack(false);  // in a griffin's claws
+    prey.path = nullptr;  // in a griffin's claws
     Kill(prey);
     EXPECT_EQ(battle.spawns, 3) << "nobody walks in from where the griffin has gone";
+
+    BaseEnemy& fallen = Spawn(7);
+    fallen.SetUnitDetectAttack(false);  // a gate swallows him
+    Kill(fallen);
+    EXPECT_EQ(battle.spawns, 5);
 }
 
 TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {

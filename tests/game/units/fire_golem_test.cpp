@@ -92,6 +92,18 @@ TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
     EXPECT_FALSE(minion.IsActive());
 }
 
+TEST_F(FireGolem, ThrowsAsOftenAsItsNumbersSay) {
+    BaseEnemy& goblin = Goblin({1.5f, 0});
+    Pass(tower->attackSpeed);
+    int throws = 0;
+    float health = goblin.health;
+    for (int i = 0; i < int(10 * tower->attackSpeed * 50); ++i) {
+        Pass(0.02f);
+        if (std::exchange(health, goblin.health) > goblin.health) ++throws;
+    }
+    EXPECT_NEAR(throws, 10, 1);
+}
+
 TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
     tower->OnUpgradeSkill(0);
     Pass(2);

@@ -51,6 +51,21 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                                          CastCase{11, 0}, CastCase{12, 0.02f}, CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
+TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
+    BaseHero& nimbus = Hero(8);
+    BaseEnemy& goblin = Goblin({-2.2f, 0});
+    nimbus.canAttack = false;
+    Pass(0.1f);
+    nimbus.Skill({-2.2f, 0, 0});
+    int strikes = 0;
+    for (float health = goblin.health, left = 240; left > 0; --left) {
+        Pass(1 / 60.0f);
+        if (std::exchange(health, goblin.health) > goblin.health) ++strikes;
+        nimbus.canAttack = false;
+    }
+    EXPECT_EQ(strikes, 8);
+}
+
 TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
     BaseHero& percy = Hero(3);
     Pass(0.1f);

@@ -14,6 +14,7 @@
 #include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "battle/towers/tower_spawner.h"
+#include "battle/units/range.h"
 #include "design/base_data.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
@@ -328,8 +329,12 @@ TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     BaseTower& owls = *TowerSpawner::GetTower(0, 3, 1);
     owls.InitTower(&Node::Make("slot").Add<TowerPointController>());
     BarrackTower& barracks = Build();
+    auto& sentinels = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
+    sentinels.InitTower(&Node::Make("slot").Add<TowerPointController>());
+    const float reach = sentinels.myRange->myCircle->Radius();
     owls.OnUpgradeSkill(1);
     Pass(1);
+    EXPECT_GT(sentinels.myRange->myCircle->Radius(), reach);
     const int bonus = barracks.critChance - barracks.maxCritChance;
     EXPECT_GT(bonus, 0);
     barracks.troops[0]->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, nullptr,
@@ -340,4 +345,5 @@ TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     owls.OnSell();
     Pass(1);
     for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance);
+    EXPECT_FLOAT_EQ(sentinels.myRange->myCircle->Radius(), reach);
 }
