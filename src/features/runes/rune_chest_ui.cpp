@@ -39,7 +39,9 @@ void RuneChestUI::ShowVideo() {
     });
     video->interactable = RuneChests::CanWatch(Chest());
     const int64_t wait = RuneChests::SecondsToVideo(Chest());
-    if (wait > 0) return untilVideo->SetTimeRemain(wait, TimeRemainFormatType::DDHHMMSS);
+    if (wait > 0)
+        return untilVideo->SetTimeRemain(
+            wait, wait < TimeManager::DAY_SECONDS ? TimeRemainFormatType::HHMMSS : TimeRemainFormatType::DDHHMMSS);
     untilVideo->StopUpdateTimeRemain();
     untilVideo->Get<Text>()->Write(LocalizeUtils::GetText("event/free_name") + " (" + RuneChests::VideosLeft(Chest()) +
                                    ")");
@@ -47,7 +49,7 @@ void RuneChestUI::ShowVideo() {
 
 void RuneChestUI::Buy() {
     GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] {
-        if (SSSceneManager::Instance().IsSceneInAnyStack(RuneChestScene::NameOf(Chest()))) return;  // the second tap
+        if (!RuneChests::Waiting().empty()) return;  // the first of two taps has opened it
         if (RuneChests::Buy(Chest())) ShowRunes(false);
     }));
 }
@@ -64,6 +66,11 @@ void RuneChestUI::Explain() { SSSceneManager::Instance().PopUp("RuneDropInfoScen
 
 void RuneShopUI::OnCreate() {
     for (const auto& chest : chests) chest->Changed.Add<&RuneShopUI::Refresh>(this);
+}
+
+void RuneShopUI::OnEnable() {
+    RuneChests::Take();  // what another screen came between
+    Refresh();
 }
 
 void RuneShopUI::Refresh() {

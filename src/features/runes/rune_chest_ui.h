@@ -23,7 +23,6 @@ public:
 private:
     RuneChests::Chest Chest() const { return isMany ? RuneChests::MANY : RuneChests::ONE; }
     void ShowVideo();
-    void Watched(bool isWatched);
     void ShowRunes(bool isForVideo);
 };
 
@@ -39,7 +38,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override { Refresh(); }
+    void OnEnable() override;
 
 private:
     void Refresh();
