@@ -1,6 +1,8 @@
 #include "base/content_check.h"
 #include "picture/animator.h"
 #include "picture/gallery.h"
+#include "screens/ss_controller.h"
+#include "ui/button.h"
 
 #include <pugixml.hpp>
 
@@ -46,6 +48,13 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
     for (const Node* child : node.Children()) CheckClips(*child, place, faults);
 }
 
+// The frame of popups brings a cross, and each popup says what it does.
+static void CheckCross(const Node& screen, const std::string& place, Faults& faults) {
+    const Node* cross = screen.Get<SSController>() ? screen.Find("Close") : nullptr;
+    const Button* button = cross && cross->IsActiveSelf() ? cross->Get<Button>() : nullptr;
+    if (button && !button->click.operation) faults.Add(place, screen.name + ": its button Close does nothing");
+}
+
 static const ContentCheck templates("templates", [](Faults& faults) {
     for (const std::string& fault : World::Get().templates.Check()) faults.Add(fault);
     for (const char* folder : {"/templates", "/screens"})
@@ -55,8 +64,11 @@ static const ContentCheck templates("templates", [](Faults& faults) {
             document.load_file(file.c_str());
             for (const auto& object : document.document_element().children("object")) {
                 const std::string name = object.attribute("name").value();
-                if (const Node* node = World::Get().templates.Get(name))
-                    CheckClips(*node, ContentCheck::PlaceOf(file, "\"" + name + "\""), faults);
+                const Node* node = World::Get().templates.Get(name);
+                if (!node) continue;
+                const std::string place = ContentCheck::PlaceOf(file, "\"" + name + "\"");
+                CheckClips(*node, place, faults);
+                CheckCross(*node, place, faults);
             }
         }
 });
