@@ -78,6 +78,7 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
     if (mode == GameMode::PvP || mode == GameMode::HERO_DEFENSE || mode == GameMode::NONE) return;
     if (RandomUtils::Range(0, 100) >= enemy.chanceDropGem) return;
     const int gems = RandomUtils::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
+    if (gems <= 0) return;
     GameData& data = GameData::Instance();
     data.SetGem(data.Gem() + gems);
     GemEffect::Show(gems, GemEffect::GEM, enemy.EffectPoint());

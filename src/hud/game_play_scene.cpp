@@ -43,10 +43,15 @@ void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
 
 void GamePlayScene::OnSet(const std::any&) { Get<GameController>()->PlayGame(); }
 
+// A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {
+    if (std::exchange(m_isPausing, true)) return;
     SSSceneManager::Instance().PopUp(
         "PausePopupScene", {}, [](SSController*) { SetCamera(CAMERA_STATE::LOCK); },
-        [](SSController*) { SetCamera(CAMERA_STATE::FREE); });
+        [scene = Ref<GamePlayScene>(this)](SSController*) {
+            if (scene) scene->m_isPausing = false;
+            SetCamera(CAMERA_STATE::FREE);
+        });
 }
 
 void GamePlayScene::OnBackKeyPressed() {

@@ -20,7 +20,7 @@ protected:
 
 private:
     void AskToQuit();
-    bool m_isOpenPopupQuit = false;
+    bool m_isOpenPopupQuit = false, m_isPausing = false;
     int m_key = 0;
     void HandleFocus(bool hasFocus);
     void HandlePause(bool isPaused) { HandleFocus(!isPaused); }

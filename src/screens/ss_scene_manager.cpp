@@ -63,16 +63,26 @@ void SSSceneManager::GoHome() {
 }
 
 void SSSceneManager::Ask(Request request) {
+    // With data it may be another gift or question. Without, it would only show the same again.
+    const bool isAsked = request.kind == Kind::POPUP && !request.data.has_value() &&
+                         std::ranges::any_of(m_requests, [&](const Request& other) {
+                             return other.kind == Kind::POPUP && other.name == request.name && !other.data.has_value();
+                         });
+    if (isAsked) return LeaveOut(request);
     m_requests.push_back(std::move(request));
     UpdateInput();
 }
 
-// A popup that is still open waits for its end and lets the others pass.
+// A popup that is still open waits for its end and lets the others pass. Notices give way to new ones.
 std::deque<SSSceneManager::Request>::iterator SSSceneManager::Next() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
-        return request.kind != Kind::POPUP || std::ranges::find(m_popups, request.name, &Scene::name) == m_popups.end();
+        if (request.kind != Kind::POPUP) return true;
+        const auto open = std::ranges::find(m_popups, request.name, &Scene::name);
+        return open == m_popups.end() || IsNotice(*open);
     });
 }
+
+bool SSSceneManager::IsNotice(const Scene& popup) { return popup.controller && popup.controller->IsNotice; }
 
 bool SSSceneManager::IsBusy() { return m_isServing || Next() != m_requests.end(); }
 
@@ -125,7 +135,7 @@ Routine SSSceneManager::IEOpenMain() {
         co_return;
     }
     if (m_request.name.empty() || !World::Get().templates.Get(m_request.name)) {
-        LeaveOut();
+        LeaveOut(m_request);
         co_return;
     }
     // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
@@ -142,8 +152,13 @@ Routine SSSceneManager::IEOpenMain() {
 
 Routine SSSceneManager::IEOpen() {
     const bool isPopup = m_request.kind == Kind::POPUP;
+    const auto old = std::ranges::find(m_popups, m_request.name, &Scene::name);
+    if (isPopup && old != m_popups.end() && IsNotice(*old)) {
+        std::rotate(old, old + 1, m_popups.end());
+        Remove(m_popups);
+    }
     if (IsSceneInAnyStack(m_request.name) || !World::Get().templates.Get(m_request.name)) {
-        LeaveOut();
+        LeaveOut(m_request);
         co_return;
     }
     std::vector<Scene>& scenes = isPopup ? m_popups : m_screens;
@@ -156,8 +171,7 @@ Routine SSSceneManager::IEOpen() {
 
 Routine SSSceneManager::IEClose() {
     // notices stay, below what goes
-    const auto closable = std::ranges::stable_partition(
-        m_popups, [](const Scene& popup) { return popup.controller && popup.controller->IsNotice; });
+    const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
     std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
     if (&scenes == &m_popups || scenes.size() > 1) {
@@ -194,9 +208,9 @@ void SSSceneManager::Remove(std::vector<Scene>& scenes) {
         if (SSController* below = scenes.back().controller) below->GetNode().SetActive(true);
 }
 
-void SSSceneManager::LeaveOut() {
-    Log::Info("[Screens] Not opened: " + m_request.name);
-    Tell(m_request.onDeactive, nullptr);
+void SSSceneManager::LeaveOut(const Request& request) {
+    Log::Info("[Screens] Not opened: " + request.name);
+    Tell(request.onDeactive, nullptr);
 }
 
 SSController* SSSceneManager::Front() const {

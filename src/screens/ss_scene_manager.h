@@ -14,7 +14,8 @@ public:
     static SSSceneManager& Instance();                              // made when there is none
 
     // onActive runs before OnSet, onDeactive when the screen goes. A popup that is already open opens again when it has
-    // been closed; a screen that is already open is not added twice.
+    // been closed, but the same one never waits twice; a new notice replaces the old one. A screen that is already open
+    // is not added twice.
     void Screen(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
                 SSCallBackDelegate onDeactive = {});  // instead of all others; the present one: closes what is above it
     void AddScreen(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
@@ -69,7 +70,8 @@ private:
     Routine IEClose();
     float Show(std::vector<Scene>& scenes, int order);  // how long it takes to appear
     void Remove(std::vector<Scene>& scenes);            // the last one, at once
-    void LeaveOut();
+    void LeaveOut(const Request& request);
+    static bool IsNotice(const Scene& popup);
 
     std::deque<Request> m_requests;
     Request m_request;  // is being served

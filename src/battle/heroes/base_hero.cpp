@@ -181,7 +181,7 @@ void BaseHero::UpdateRally() {
 // ---- Orders
 
 void BaseHero::SelectUnit() {
-    if (UIManager::Instance && UIManager::Instance->isLock) return;
+    if (isDead || (UIManager::Instance && UIManager::Instance->isLock)) return;
     EventManager::OnSelectUnit(this);
     HeroSelected.Raise();
 }

@@ -136,6 +136,21 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     EXPECT_TRUE(screens.IsSceneInAnyStack("Sub"));
 }
 
+TEST_F(Screens, NothingIsSaidTwice) {
+    screens.Screen("Main");
+    for (const char* words : {"one", "two", "three"}) screens.PopUp("NotifyPopupScene", std::string(words));
+    Run(1.5f);
+    EXPECT_FALSE(screens.IsBusy());
+    screens.Close(true);
+    Run(2.5f);
+    EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "only the last one was left";
+    for (int i = 0; i < 3; ++i) screens.PopUp("Note");
+    Run(1);
+    screens.Close();
+    Run(1);
+    EXPECT_FALSE(screens.IsSceneInAnyStack("Note"));
+}
+
 TEST_F(Screens, FaultsKeepNobodyWaiting) {
     screens.Screen("Main");
     screens.Screen("Nowhere");
