@@ -1,0 +1,49 @@
+#include "invest.h"
+
+#include "design/base_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/daily.h"
+#include "player/purchase_table.h"
+#include "player/reward_utils.h"
+#include "player/shop/shop_data.h"
+#include "screens/pop_up_utils.h"
+
+static const PurchaseTable pack(ItemType::Invest,
+                                {.source = "shop_invest",
+                                 .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); },
+                                 .bought = [](const ShopItemData&) { Invest::changed.RaiseGuarded(); }});
+static const HubHooks::Badge badge(40, BadgeType::Invest, [] { return int(Invest::CanReceive()); });
+
+std::shared_ptr<const ShopItemData> Invest::Offer() {
+    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopInvest, 0);
+}
+
+std::vector<BaseItem> Invest::Presents() {
+    std::vector<BaseItem> presents;
+    for (const auto& day : BaseData::Instance().GetAllLocalData<InvestItemData>(LocalDataType::GiftInvest))
+        presents.emplace_back(*day);
+    return presents;
+}
+
+// A second pack that is paid for late begins when the first one is over.
+int Invest::TakenDays() {
+    const int days = int(Presents().size()), left = Profile<ShopData>().NumberInvestRemain();
+    return days > 0 && left > 0 ? (days - left % days) % days : 0;
+}
+
+bool Invest::CanBuy() { return Profile<ShopData>().CheckCanBuyInvest(); }
+bool Invest::CanReceive() { return Profile<ShopData>().CheckCanReceiveInvest(); }
+
+void Invest::Receive() {
+    const auto presents = Presents();
+    if (!CanReceive() || presents.empty()) return;
+    const BaseItem present = presents[size_t(TakenDays())];
+    ShopData& shop = Profile<ShopData>();
+    shop.SetNumberInvestRemain(shop.NumberInvestRemain() - 1);
+    Profile<Daily>().SetCanReceiveInvest(false);
+    shop.AddStackSaveData(), Profile<Daily>().AddStackSaveData();
+    RewardUtils::AddData(present, true, "shop_invest");
+    PopUpUtils::ShowGiftPopup(present);
+    changed.RaiseGuarded();
+}

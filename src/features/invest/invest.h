@@ -1,0 +1,15 @@
+#pragma once
+#include "design/shop_item_data.h"
+
+// A present for each of thirty days, bought in one go. A day on which the player takes nothing is not lost.
+class Invest {
+public:
+    static inline Engine::Event<> changed;  // bought, or a day's present taken
+
+    static std::shared_ptr<const ShopItemData> Offer();
+    static std::vector<BaseItem> Presents();  // one a day
+    static int TakenDays();
+    static bool CanBuy();
+    static bool CanReceive();
+    static void Receive();  // gives today's present and shows it
+};

@@ -1,0 +1,39 @@
+#include "invest_button_ui.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "features/worldmap/hub_hooks.h"
+#include "invest.h"
+#include "player/base_user.h"
+#include "player/shop/shop_data.h"
+#include "screens/global_function.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(InvestButtonUI)
+
+static const HubHooks::Button button(40, HubHooks::RIGHT, "WorldMap/Invest",
+                                     [] { return Store::current || !Invest::CanBuy(); });
+
+void InvestButtonUI::OnEnable() {
+    Invest::changed.Remove<&InvestButtonUI::Show>(this);
+    Invest::changed.Add<&InvestButtonUI::Show>(this);
+    Show();
+}
+
+void InvestButtonUI::Show() {
+    below->SetActive(!Invest::CanBuy());
+    daysLeft->GetNode().SetActive(Invest::CanReceive());
+    daysLeft->WritePlain(std::to_string(Profile<ShopData>().NumberInvestRemain()) + "/" +
+                         std::to_string(Invest::Presents().size()));
+    untilNext->GetNode().SetActive(!Invest::CanReceive());
+    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain());
+    HubHooks::PostBadges();
+}
+
+void InvestButtonUI::Open() {
+    if (Invest::CanBuy()) return SSSceneManager::Instance().PopUp("RequireBuyInvestScene");
+    GlobalFunction::ExecuteIfSyncedTime([] {
+        if (Invest::CanReceive()) Invest::Receive();
+        else SSSceneManager::Instance().PopUp("InvestScene");
+    });
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/engine.h"
+#include "screens/time_remain_ui.h"
+
+// The map's way to the presents: sells them, gives today's, or shows them all.
+class InvestButtonUI : public Component {
+public:
+    Ref<Node> below;  // shown while there are days left
+    Ref<TimeRemainUI> untilNext;
+    Ref<Text> daysLeft;
+    FIELDS(Component, below, untilNext, daysLeft)
+    OPERATIONS(Component, Open)
+    void Open();
+
+protected:
+    void OnEnable() override;
+
+private:
+    void Show();
+};

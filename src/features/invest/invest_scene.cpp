@@ -1,0 +1,27 @@
+#include "invest_scene.h"
+
+#include "design/localize_utils.h"
+#include "invest.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(InvestScene)
+
+void InvestScene::OnSet(const std::any&) {
+    const auto presents = Invest::Presents();
+    const int taken = Invest::TakenDays();
+    details->Write(LocalizeUtils::GetText("worldmap/invest_allday_details", {int(presents.size())}));
+    nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanReceive());
+    next->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
+    const auto cells = Cells<DayGiftUI>(*days, *dayCell, presents.size());
+    for (int i = 0; i < int(cells.size()); ++i)
+        cells[size_t(i)]->Show(i + 1, presents[size_t(i)],
+                               i < taken                            ? DayGiftUI::TAKEN
+                               : i == taken && Invest::CanReceive() ? DayGiftUI::READY
+                                                                    : DayGiftUI::COMING);
+}
+
+// The row before stays in sight.
+void InvestScene::OnShow() {
+    constexpr int kDaysInARow = 5;
+    view->ScrollToChild(Invest::TakenDays() - kDaysInARow, 0);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "features/daily/day_gift_ui.h"
+#include "screens/ss_controller.h"
+#include "ui/scroll_view.h"
+
+// All presents, and beside them the next one.
+class InvestScene : public SSController {
+public:
+    Ref<Text> details, nextDay;
+    Ref<ItemViewUI> next;
+    Ref<ScrollView> view;
+    Ref<Node> days, dayCell;  // dayCell: a template
+    FIELDS(SSController, details, nextDay, next, view, days, dayCell)
+
+    void OnSet(const std::any& data) override;
+    void OnShow() override;
+};

@@ -1,0 +1,30 @@
+#include "require_buy_invest_scene.h"
+
+#include "base/types/item_type.h"
+#include "design/localize_utils.h"
+#include "invest.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "screens/hud_text_manager.h"
+
+REGISTER_COMPONENT(RequireBuyInvestScene)
+
+void RequireBuyInvestScene::OnSet(const std::any&) {
+    const auto offer = Invest::Offer();
+    if (!offer) return Close();
+    Gifts all;
+    for (const BaseItem& present : Invest::Presents()) all.push_back(present.Clone());
+    details->Write(LocalizeUtils::GetText("worldmap/invest_allday_details", {int(all.size())}));
+    totals->SetData(RewardUtils::CompactGift(all));
+    price->WritePlain(offer->GetLocalPrice());
+    favour->WritePlain(std::to_string(int(offer->vipPoint)));
+    buy->interactable = Purchases::CanBuy(*offer);
+}
+
+void RequireBuyInvestScene::Buy() {
+    Purchases::Buy(Invest::Offer(), WhileAlive(this, [this](bool isBought, const Gifts&) {
+                       if (!isBought) return;
+                       HudTextManager::Instance().ShowGiftText(LocalizeUtils::GetText("worldmap/invest_name") + " x1");
+                       buy->interactable = false;
+                   }));
+}

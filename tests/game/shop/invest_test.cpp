@@ -1,0 +1,29 @@
+#include "features/invest/invest.h"
+#include "../played_screens.h"
+#include "base/time_manager.h"
+#include "paying_store.h"
+#include "player/daily.h"
+#include "player/money.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
+    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+    Store::current = std::make_unique<PayingStore>();
+    SSSceneManager::Instance().PopUp("RequireBuyInvestScene");
+    EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nrun 0.5\n"), "");
+    Store::current.reset();
+    ASSERT_FALSE(Invest::CanBuy());
+
+    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
+    Invest::Receive(), Invest::Receive();
+    EXPECT_EQ(Invest::TakenDays(), 1) << "once a day";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 12);
+    Restart();
+    EXPECT_FALSE(Invest::CanReceive());
+    for (int day = 1; day < 30; ++day) Profile<Daily>().RefreshNewDay(), Invest::Receive();
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 15 * 12);
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 15 * 12);
+    EXPECT_TRUE(Invest::CanBuy());
+    EXPECT_FALSE(Invest::CanReceive());
+}
