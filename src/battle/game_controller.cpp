@@ -166,8 +166,12 @@ bool GameController::GetMap() {
     const std::string id = std::to_string(StartGameData::selectedMapId);
     const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;
     Node* map = World::Get().templates.Get((isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id);
-    if (map) Instantiate(*map, &GetNode());
-    return map;
+    if (!map) return false;
+    Instantiate(*map, &GetNode());
+    const Vec2 half = MapController::Instance->Layout().size * 0.5f;
+    if (limitWidth == 0) limitWidth = half.x;
+    if (limitHeight == 0) limitHeight = half.y;
+    return true;
 }
 
 // On all cores, instead of when the first of each comes round the corner.

@@ -36,6 +36,37 @@ WalkableGround::WalkableGround(const MapLayout& map)
     : m_from(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
     m_isFree.resize(size_t(m_width * m_height));
     for (int cell = 0; cell < m_width * m_height; ++cell) m_isFree[size_t(cell)] = IsFree(map, MiddleOf(cell));
+    KeepReachable(map);
+}
+
+void WalkableGround::KeepReachable(const MapLayout& map) {
+    std::vector<bool> isReached(m_isFree.size());
+    std::vector<int> open;
+    const auto reach = [&](int cell, bool = false) {
+        if (isReached[size_t(cell)]) return;
+        isReached[size_t(cell)] = true;
+        open.push_back(cell);
+    };
+    for (const MapLayout::Places& road : map.roads)
+        for (Vec2 point : road)
+            if (IsWalkable(point)) reach(CellAt(point));
+    if (open.empty()) return;  // a field without roads
+    while (!open.empty()) {
+        const int cell = open.back();
+        open.pop_back();
+        ForNeighbours(cell, reach);
+    }
+    m_isFree = std::move(isReached);
+}
+
+template<class Visit>
+void WalkableGround::ForNeighbours(int cell, Visit visit) const {
+    for (int y = -1; y <= 1; ++y)
+        for (int x = -1; x <= 1; ++x) {
+            const int column = cell % m_width + x, other = cell + y * m_width + x;
+            if (column < 0 || column >= m_width || other < 0 || other >= m_width * m_height) continue;
+            if (other != cell && m_isFree[size_t(other)]) visit(other, x && y);
+        }
 }
 
 int WalkableGround::CellAt(Vec2 place) const {
@@ -86,16 +117,13 @@ std::vector<Vec2> WalkableGround::FindWay(Vec2 from, Vec2 to) const {
         const int cell = open.top().second;
         open.pop();
         if (cell == start) break;
-        for (int y = -1; y <= 1; ++y)
-            for (int x = -1; x <= 1; ++x) {
-                const int column = cell % m_width + x, other = cell + y * m_width + x;
-                if (column < 0 || column >= m_width || other < 0 || other >= m_width * m_height) continue;
-                const float sum = length[size_t(cell)] + (x && y ? 1.414f : 1);
-                if (!m_isFree[size_t(other)] || sum >= length[size_t(other)]) continue;
-                length[size_t(other)] = sum;
-                next[size_t(other)] = cell;
-                open.push({sum + (MiddleOf(other) - MiddleOf(start)).Length() / kCell, other});
-            }
+        ForNeighbours(cell, [&](int other, bool isAcross) {
+            const float sum = length[size_t(cell)] + (isAcross ? 1.414f : 1);
+            if (sum >= length[size_t(other)]) return;
+            length[size_t(other)] = sum;
+            next[size_t(other)] = cell;
+            open.push({sum + (MiddleOf(other) - MiddleOf(start)).Length() / kCell, other});
+        });
     }
     if (start != goal && next[size_t(start)] < 0) return {};
 

@@ -3,7 +3,8 @@
 
 class MapLayout;
 
-// Where on a map one may walk: roads, and all that is neither water, rock, wood nor a tower's place.
+// Where on a map one may walk: roads, and all that is neither water, rock, wood nor a tower's place,
+// if a way leads there from a road: no islands.
 class WalkableGround {
 public:
     explicit WalkableGround(const MapLayout& map);
@@ -13,7 +14,10 @@ public:
 
 private:
     static constexpr float kCell = 0.2f;
-    int CellAt(Vec2 place) const;  // or -1
+    void KeepReachable(const MapLayout& map);
+    template<class Visit>
+    void ForNeighbours(int cell, Visit visit) const;  // the free ones, and whether they lie across a corner
+    int CellAt(Vec2 place) const;                     // or -1
     Vec2 MiddleOf(int cell) const;
     int NearestFree(Vec2 place) const;
     bool IsStraight(Vec2 from, Vec2 to) const;  // without anything in between

@@ -150,7 +150,7 @@ void BaseHero::UpdateIdle() {
 
 void BaseHero::CheckMoveBack() {
     if (!std::exchange(movementModule->CheckMoveBack, false)) return;
-    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->RallyPoint, HeroMoveType::NOT_AI);
+    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->RallyPoint, HeroMoveType::AI);
 }
 
 void BaseHero::CheckCanListenAttack() {
@@ -307,7 +307,7 @@ void BaseHero::ExpireStun() {
     if (isDead) return;
     if (skillModule.skillActiveReady) Skill(skillModule.NextPoint);
     else if (movementModule->MoveReady) HandleOnSelectPosition(movementModule->NextPoint);
-    else if (myState == StateUnit::MOVE) Move(movementModule->NextPoint, HeroMoveType::NOT_AI);
+    else if (myState == StateUnit::MOVE) Move(movementModule->NextPoint, HeroMoveType::AI);
 }
 
 void BaseHero::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }

@@ -16,27 +16,25 @@ void BaseHeroAttackModule::Forget(RangeUnit* range, const BaseUnit* unit) {
     if (range) std::erase_if(range->list, [&](const Ref<BaseUnit>& one) { return one.Get() == unit; });
 }
 
-// Hand to hand: nobody stands in a flyer's way.
-static bool CanFight(const BaseUnit* enemy) { return enemy && !enemy->isDead && !enemy->IsType(UnitType::FLY); }
+// Hand to hand: nobody stands in a flyer's way, or leaves the map for a fight.
+static bool CanFight(const BaseUnit* enemy, const BaseHeroMovementModule& feet) {
+    return enemy && !enemy->isDead && !enemy->IsType(UnitType::FLY) && !feet.CheckLimitPositionMap(enemy->Position());
+}
 
 bool BaseHeroAttackModule::ListenAttack(bool heroCanAttack, bool isDead, bool isSkillFinish, StateUnit state) {
     if (!canAttack || !heroCanAttack || state == StateUnit::SKILL || isDead || !isSkillFinish) return false;
-    const BaseHeroMovementModule* movement = Get<BaseHeroMovementModule>();
-    for (const BaseUnit* enemy : myDetectAttack->list) {
-        if (!CanFight(enemy) || movement->CheckLimitPositionMap(enemy->Position())) continue;
-        AttackTypeUnit = AttackType::MELEE;
-        return true;
-    }
-    if (!GetEnemyAttackRange()) return false;
-    AttackTypeUnit = AttackType::RANGED;
+    const bool isNear = GetEnemyAttack();
+    if (!isNear && !GetEnemyAttackRange()) return false;
+    AttackTypeUnit = isNear ? AttackType::MELEE : AttackType::RANGED;
     return true;
 }
 
 // One whom nobody blocks yet, before all others.
 BaseUnit* BaseHeroAttackModule::GetEnemyAttack() const {
+    const BaseHeroMovementModule& feet = *Get<BaseHeroMovementModule>();
     BaseUnit* chosen = nullptr;
     for (BaseUnit* enemy : myDetectAttack->list) {
-        if (!CanFight(enemy)) continue;
+        if (!CanFight(enemy, feet)) continue;
         if (!chosen) chosen = enemy;
         const float distance = Vec2(enemy->Position() - GetNode().Position()).Length();
         if (!enemy->target && !enemy->As<BaseRangedEnemy>() && distance <= myDetectAttack->GetRange()) chosen = enemy;

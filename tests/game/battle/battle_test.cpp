@@ -4,6 +4,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/statuses/afflict.h"
 #include "battle_run.h"
 #include "design/base_data.h"
 #include "design/base_hero_data.h"
@@ -13,6 +14,7 @@
 #include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
 #include "picture/camera.h"
+#include "picture/map_layout.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
@@ -130,6 +132,27 @@ TEST_F(Battle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     EXPECT_EQ(run.Data().CurrentWave(), wave + 1);
     EXPECT_EQ(run.Data().Gold(), gold + 3 * waves.timeRemain);
     EXPECT_FALSE(button->GetNode().IsActive());
+}
+
+TEST_F(Battle, HeroesKeepToTheGroundAndTheMap) {
+    BattleRun run(8, 0.05f);
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    const MapController& map = *MapController::Instance;
+    constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // he may cut a corner
+    const Vec2 edge = map.Layout().size * 0.5f;
+    EXPECT_TRUE(hero.movementModule->CheckLimitPositionMap({edge.x + 0.1f, 0, 0}));
+    for (const MapLayout::Places& road : map.Layout().roads)
+        for (Vec2 goal : {road[road.size() / 3], road[road.size() * 2 / 3]}) {
+            hero.HandleOnSelectPosition({goal.x, goal.y, 0});
+            for (int i = 0; i < 800; ++i) {
+                run.Run(0.05f);
+                if (i % 200 == 20) Afflict::Stun(hero, 0.3f);
+                const Vec2 at = hero.Position();
+                const bool isOff = std::ranges::none_of(kAround, [&](Vec2 way) { return map.IsWalkable(at + way); });
+                ASSERT_FALSE(isOff) << at.x << " " << at.y;
+            }
+            EXPECT_LT((Vec2(hero.Position()) - goal).Length(), 0.3f);
+        }
 }
 
 TEST_F(Battle, NobodyBuildsWithTooLittleGold) {

@@ -34,6 +34,10 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
         for (Vec2 hero : heroes) EXPECT_TRUE(ground.IsWalkable(hero)) << "hero at " << hero.x << " " << hero.y;
         for (Vec2 slot : map.slots) EXPECT_FALSE(ground.IsWalkable(slot));
         if (heroes.empty()) continue;
+        for (float x = map.size.x * -0.5f; x < map.size.x / 2; x += 2)
+            for (float y = map.size.y * -0.5f; y < map.size.y / 2; y += 1)
+                EXPECT_TRUE(!ground.IsWalkable({x, y}) || !ground.FindWay(heroes[0], {x, y}).empty())
+                    << "an island at " << x << " " << y;
         for (const MapLayout::Places& road : map.roads) {
             const Vec2 goal = road[road.size() / 2];
             const std::vector<Vec2> way = ground.FindWay(heroes[0], goal);
