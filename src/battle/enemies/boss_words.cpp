@@ -10,7 +10,8 @@ class BossWords : public Component {
 public:
     std::vector<std::string> entry, defeat;  // keys of his lines
     float way = 0.1f;                        // the share of his lane that he walks in silence
-    FIELDS(Component, entry, defeat, way)
+    int map = -1;                            // the only one where he has a story; -1: all
+    FIELDS(Component, entry, defeat, way, map)
 
 protected:
     void OnCreate() override {
@@ -20,8 +21,9 @@ protected:
     void OnEnable() override { Start(IEEnter()); }
 
 private:
-    static bool HasStory() {
+    bool HasStory() const {
         const GameMode mode = StartGameData::selectedMode;
+        if (map >= 0 && map != StartGameData::selectedMapId) return false;
         return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
     }
     Routine IEEnter() {
@@ -30,6 +32,7 @@ private:
         constexpr float kUntilToldOtherwise = 1e6f;
         m_boss->SetUnitDetectAttack(false);
         m_boss->SetReadyAttack(kUntilToldOtherwise);
+        m_boss->UpdateAIState();  // he may have stopped for a spell already, which will not come now
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();
