@@ -9,6 +9,7 @@
 #include "battle/event_manager.h"
 #include "battle/missiles/grando_druid_ball_bullet.h"
 #include "battle/start_game_data.h"
+#include "battle/statuses/effect_id_constants.h"
 #include "design/base_data.h"
 #include "design/enemy_spawn_info.h"
 #include "picture/headless.h"
@@ -219,6 +220,16 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     EXPECT_FALSE(troll.GetSkillActiveReady());
     Run(1);
     EXPECT_TRUE(soldier.IsStun());
+}
+
+TEST_F(Enemies, ASilencedWargsBiteDoesNotBleed) {
+    BaseEnemy& warg = Spawn(2);
+    Blocker& soldier = Stand({0.8f, 0});
+    for (const bool isSilent : {true, false}) {
+        warg.isSilent = isSilent;
+        warg.EventAttack(5, DamageType::PHYSICS, AttackType::MELEE, &warg, &soldier);
+        EXPECT_EQ(soldier.HasEffect(EffectIdConstants::BLEED), !isSilent);
+    }
 }
 
 TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {

@@ -2,6 +2,7 @@
 #include "battle/towers/archer.h"
 #include "battle/towers/archer_skills.h"
 #include "battle/towers/archer_tower.h"
+#include "battle/towers/high_elf_archer.h"
 #include "battle/towers/hunter_of_the_moon_archer_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "tower_fixture.h"
@@ -138,6 +139,18 @@ TEST_F(TowersOnSlots, ASunlanceBurstIsFasterThanItsArrows) {
     Pass(skill->cooldown[0] - 2);
     Pass(0.1);
     EXPECT_FALSE(tower.mySkills[1].isReady) << "it shoots again at once";
+}
+
+TEST_F(TowersOnSlots, ASunlanceArrowIsNeverWeakerThanAnyOther) {
+    ArcherTower& tower = Build({}, 3, 0);
+    Target& enemy = Make({1, 0}, 1e6f);  // without resistance
+    tower.OnUpgradeSkill(0);
+    auto& archer = *tower.myArchers[0]->As<HighElfArcher>();
+    archer.target = &enemy;
+    tower.canAttack = false;
+    archer.DeadAttack();
+    Pass(2);
+    EXPECT_GE(enemy.maxHealth - enemy.health, archer.minRangedDamage);
 }
 
 TEST(TowerSkills, PricesFallFromTheTablesAndTextsNameAllLevels) {
