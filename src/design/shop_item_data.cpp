@@ -56,6 +56,7 @@ std::string ShopItemData::GetLocalPrice() const {
 
 std::string ShopItemData::GetPreviousLocalPrice() const {
     const std::string text = GetLocalPrice();
+    if (text == "$" + Engine::WriteText(MoneyPrice())) return "$" + Engine::WriteText(pricePrevious);
     constexpr const char* digits = "0123456789";
     const size_t first = text.find_first_of(digits), last = text.find_last_of(digits);
     if (first == text.npos) return text;

@@ -92,5 +92,7 @@ TEST(Prices, AreShownAsTheStoreSaysThem) {
     known = "";
     EXPECT_EQ(row.GetLocalPrice(), "$2");
     EXPECT_EQ(row.GetSaleOffPercentDisplay(), 50);
+    row.price = 1.49f, row.pricePrevious = 1.99f;
+    EXPECT_EQ(row.GetPreviousLocalPrice(), "$1.99") << "the discount may be less than a dollar";
     ShopItemData::localPrice = {};
 }

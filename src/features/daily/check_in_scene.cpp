@@ -69,7 +69,7 @@ void CheckInScene::Show() {
                                i < today.Next() ? DayGiftUI::TAKEN
                                : isReady        ? DayGiftUI::READY
                                                 : DayGiftUI::COMING);
-        cells[size_t(i)]->Wanted.Set<&CheckInScene::Take>(this);
+        cells[size_t(i)]->Wanted.Set<&CheckInScene::TakeDay>(this);
     }
 
     const bool hasVideo = AdsManager::CanShow(AdsPlacementType::CHECK_IN);

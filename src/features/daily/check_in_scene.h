@@ -22,6 +22,7 @@ protected:
 
 private:
     void Show();
+    void TakeDay(int) { Take(); }  // only one is ever ready
     void Give(int times);
     int64_t m_day = 0;
 };

@@ -5,6 +5,7 @@
 REGISTER_COMPONENT(DayGiftUI)
 
 void DayGiftUI::Show(int number, const BaseItem& item, State state) {
+    m_number = number;
     GetNode().name = "Day_" + std::to_string(number);
     day->Write(LocalizeUtils::GetText("gameplay/format_day", {LocalizeUtils::GetText("default/day_name"), number}));
     gift->SetData(item.Clone());

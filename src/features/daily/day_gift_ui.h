@@ -12,9 +12,12 @@ public:
     FIELDS(Component, day, gift, ready, taken)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
-    Event<> Wanted;
+    Event<int> Wanted;  // with its number
     void Take() {
-        if (ready->IsActiveSelf()) Wanted.Raise();
+        if (ready->IsActiveSelf()) Wanted.Raise(m_number);
     }
     void Show(int number, const BaseItem& item, State state);
+
+private:
+    int m_number = 0;  // from 1
 };

@@ -2,6 +2,7 @@
 
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
+#include "base/online/event_list.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "battle/event_manager.h"
@@ -34,6 +35,7 @@ void WorldMapController::OnCreate() {
     }
     WorldmapSelectMapData::Wanted.Add<&WorldMapController::HandleSelectMap>(this);
     EventManager::OnRestoreData.Add<&WorldMapController::SetMapUI>(this);
+    EventList::changed.Add<&WorldMapController::Refresh>(this);
 }
 
 // A visit: also the way back from a screen above.

@@ -1,0 +1,26 @@
+#pragma once
+#include "base/types/event_type.h"
+#include "player/i_data.h"
+
+struct ListedEvent;
+
+// What a player has done in the present run of a live event. The next run begins afresh, whenever it comes.
+class LiveEventData : public IData {
+public:
+    void DescribeSaved(SavedFields& saved) override { saved("4", m_run); }
+    void InitData() override { m_run.clear(); }
+
+    // By the server's clock and list: without them nothing is open. False also while the record is still that of an
+    // earlier run.
+    bool IsOpen() const;
+    int64_t SecondsLeft() const;
+    void Follow();  // takes up a new run; on every visit of the world map
+
+protected:
+    LiveEventData(std::string sectionKey, EventType type) : IData(std::move(sectionKey)), m_type(type) {}
+
+private:
+    const ListedEvent* Running() const;
+    EventType m_type;
+    std::string m_run;  // the server's name for it
+};

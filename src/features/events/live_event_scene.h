@@ -1,0 +1,20 @@
+#pragma once
+#include "live_event_data.h"
+#include "screens/ss_controller.h"
+#include "screens/time_remain_ui.h"
+
+// The screen of a live event. It shows how long the event lasts, and closes with a word when that is over.
+class LiveEventScene : public SSController {
+public:
+    Ref<TimeRemainUI> clock;
+    FIELDS(SSController, clock)
+
+protected:
+    virtual LiveEventData& Data() const = 0;
+    virtual void Show() = 0;  // again after everything that changes the record
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    bool m_isOver = false;
+};

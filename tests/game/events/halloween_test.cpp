@@ -1,0 +1,90 @@
+#include "../played_screens.h"
+#include "base/online/event_list.h"
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "features/events/halloween/halloween_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "screens/ss_scene_manager.h"
+
+class HalloweenDays : public PlayedScreens {
+protected:
+    HalloweenDays() {
+        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        Announce("first", 7 * TimeManager::DAY_SECONDS);
+        HubHooks::RefreshDay();
+    }
+    ~HalloweenDays() override { EventList::Read("[]"), Store::current.reset(); }
+    static void Announce(const std::string& run, int64_t seconds) {
+        const int64_t now = TimeManager::Instance().NowInSeconds();
+        EventList::Read("[{\"0\":\"" + run + "\",\"1\":29,\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                        ",\"5\":" + std::to_string(now + seconds) + "}]");
+    }
+    static bool HasButton() {
+        return std::ranges::count(HubHooks::Buttons(HubHooks::LEFT), std::string("WorldMap/Event_29")) > 0;
+    }
+    static HalloweenData& Data() { return Profile<HalloweenData>(); }
+    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+};
+
+TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
+    HubHooks::RefreshDay();
+    EXPECT_EQ(Data().CountWaiting(), 1) << "two visits on one day";
+    const float gems = Profile<Money>().Gem();
+    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Day_2\nrun 0.3\ngone RewardGiftPopupScene\ntap Day_1\n" +
+                   close + "tap Day_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 8);
+    Restart();
+    HubHooks::RefreshDay();
+    EXPECT_TRUE(Data().IsTaken(0));
+    EXPECT_EQ(Data().CountWaiting(), 0);
+}
+
+TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {
+    Data().Take(0);
+    Announce("first", 9 * TimeManager::DAY_SECONDS);
+    HubHooks::RefreshDay();
+    EXPECT_TRUE(Data().IsTaken(0)) << "the same run, only longer";
+    Announce("second", 60);
+    EXPECT_FALSE(HasButton()) << "until the next visit has begun it";
+    HubHooks::RefreshDay();
+    EXPECT_TRUE(HasButton());
+    EXPECT_TRUE(Data().CanTake(0));
+}
+
+TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
+    struct PayingStore : Store {
+        void Buy(const std::string& order, const std::string&, const std::string&) override {
+            answered.RaiseGuarded(order, true);
+        }
+        void TellPaid() override {}
+        void Finish(const std::string&) override {}
+    };
+    Store::current = std::make_unique<PayingStore>();
+    const float gems = Profile<Money>().Gem();
+    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 150);
+    const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::HALLOWEEN_SHOP);
+    EXPECT_FALSE(Purchases::CanBuy(*packs[0])) << "its skin is his now";
+    EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
+    EventList::Read("[]");
+    EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
+}
+
+TEST_F(HalloweenDays, CloseTheirScreenAtTheEnd) {
+    SSSceneManager::Instance().Screen("WorldMap");
+    ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Event_29\nwait HalloweenEventScene\nrun 0.5\n"), "");
+    EventList::Read("[]");
+    EXPECT_EQ(Data().CountWaiting(), 0);
+    EXPECT_FALSE(HasButton());
+    EXPECT_EQ(Play("gone HalloweenEventScene 3\nwait WorldMap\ngone Event_29\n"), "");
+    Data().InitData();
+    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    EXPECT_EQ(Play("run 1\ngone HalloweenEventScene 3\n"), "") << "whoever comes too late";
+}
