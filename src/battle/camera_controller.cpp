@@ -3,6 +3,7 @@
 #include "hud/ui_manager.h"
 #include "picture/camera.h"
 #include "tap_target.h"
+#include "units/base_unit.h"
 
 REGISTER_COMPONENT(CameraController)
 
@@ -189,14 +190,40 @@ void CameraController::Glide() {
 
 void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel); }
 
+// Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
+static BaseUnit* SeenAt(Vec2 place) {
+    constexpr float kBody = 0.7f;  // the rest of a figure's reach is air around its weapons
+    BaseUnit* seen = nullptr;
+    for (Drawable* picture : Drawable::All()) {
+        const auto* figure = dynamic_cast<const UnitAnimation*>(picture);
+        if (!figure || figure->opacity <= 0 || !figure->IsActive()) continue;
+        BaseUnit* unit = figure->GetNode().GetInParents<BaseUnit>();
+        if (!unit || unit->isDead) continue;
+        const Drawable::Box box = figure->Bounds();
+        const Vec2 feet = figure->GetNode().Position();
+        const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
+        const bool isThere =
+            std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
+        if (isThere && (!seen || unit->Position().y < seen->Position().y)) seen = unit;
+    }
+    return seen;
+}
+
 void CameraController::Tap(Vec2 pixel) {
     uint32_t bodies = 0;
     for (int layer = 0; layer < 32; ++layer)
         if (!Physics::Sees(layer)) bodies |= 1u << layer;
     const Vec2 place = myCamera->ToScene(pixel);
-    const auto targetOf = [](const Collider* collider) { return collider->Get<TapTarget>(); };
+    const auto targetOf = [](const Collider* collider) -> TapTarget* {
+        const BaseUnit* unit = collider->Get<BaseUnit>();
+        return unit && unit->isDead ? nullptr : collider->Get<TapTarget>();  // the fallen are in nobody's way
+    };
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
+    if (BaseUnit* seen = hits.empty() ? SeenAt(place) : nullptr) {
+        OnTap.Raise(pixel);
+        return seen->HandleTap();
+    }
     if (hits.empty()) {  // fingers are thick
         hits = World::Get().physics.Within(place, kFingerReach, bodies);
         std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });

@@ -10,22 +10,23 @@
 void CheckConditionService::Init(GameMode mode) {
     m_use = {};
     EventManager::NewTowerBuilt.Remove<&CheckConditionService::HandleNewTowerBuilt>(this);
+    EventManager::UpgradeTower.Remove<&CheckConditionService::HandleUpgradeTower>(this);
     EventManager::UseItem.Remove<&CheckConditionService::HandleUseItem>(this);
     EventManager::NewHeroSpawned.Remove<&CheckConditionService::HandleNewHeroSpawned>(this);
     if (mode != GameMode::CHALLENGE) return;
     EventManager::NewTowerBuilt.Add<&CheckConditionService::HandleNewTowerBuilt>(this);
+    EventManager::UpgradeTower.Add<&CheckConditionService::HandleUpgradeTower>(this);
     EventManager::UseItem.Add<&CheckConditionService::HandleUseItem>(this);
     EventManager::NewHeroSpawned.Add<&CheckConditionService::HandleNewHeroSpawned>(this);
 }
 
-// An upgrade counts again: it is the next tower of its line.
-void CheckConditionService::HandleNewTowerBuilt(BaseTower* tower) {
+void CheckConditionService::Count(const BaseTower* tower, int number) {
     const std::map<TowerType, int MapDataUse::*> lines{{TowerType::Archer, &MapDataUse::Archer},
                                                        {TowerType::Barrack, &MapDataUse::Barrack},
                                                        {TowerType::Mage, &MapDataUse::Mage},
                                                        {TowerType::Golem, &MapDataUse::Golem}};
     const auto line = tower ? lines.find(TowerType(tower->id)) : lines.end();
-    if (line != lines.end()) ++(m_use.*line->second);
+    if (line != lines.end()) m_use.*line->second += number;
 }
 
 MapDataUse CheckConditionService::GetConditionData() const {

@@ -14,7 +14,9 @@ public:
     int GetChallengeStar(bool isVictory) const;
 
 private:
-    void HandleNewTowerBuilt(BaseTower* tower);
+    void HandleNewTowerBuilt(BaseTower* tower) { Count(tower, 1); }
+    void HandleUpgradeTower(BaseTower* tower) { Count(tower, -1); }  // the next one takes its place
+    void Count(const BaseTower* tower, int number);
     void HandleUseItem(int, int) { ++m_use.PowerUp; }
     void HandleNewHeroSpawned(BaseUnit*) { ++m_use.HeroUse; }
     MapDataUse m_use;

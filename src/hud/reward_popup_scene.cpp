@@ -26,6 +26,9 @@ void RewardPopupScene::OnEnable() {
 void RewardPopupScene::OnDisable() { --World::Get().clock.pauses; }
 
 int RewardPopupScene::StarsWon() const {
+    // on hell the broken rules may cost all of them
+    if (StartGameData::selectedMode == GameMode::CHALLENGE)
+        return m_data.isVictory ? std::clamp(m_data.numberStar - 2 * kMostStars, 0, kMostStars) : 0;
     return m_data.isVictory && m_data.numberStar > 0 ? (m_data.numberStar - 1) % kMostStars + 1 : 0;
 }
 

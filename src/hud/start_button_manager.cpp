@@ -38,3 +38,25 @@ void StartButtonManager::SortAllBtn() {
             else a.MergeGates(b);
         }
 }
+
+// In the order of their gates, and none on another.
+float StartButtonManager::MakeRoom(const StartWaveButton& button, float end) const {
+    constexpr float kRoom = 116;
+    const auto isBefore = [](const StartWaveButton& a, const StartWaveButton& b) {
+        const float one = a.PlaceAlong().gate, other = b.PlaceAlong().gate;
+        return one < other || (one == other && a.Id() < b.Id());
+    };
+    const auto count = [&](const auto& isCounted) {
+        return float(std::ranges::count_if(m_btnInUsed, [&](const auto& one) {
+            return one->GetNode().IsActive() && one->SharesEdge(button) && isCounted(*one);
+        }));
+    };
+    float at = button.PlaceAlong().alone;
+    for (const auto& other : m_btnInUsed) {
+        if (!other->GetNode().IsActive() || !other->SharesEdge(button) || !isBefore(*other, button)) continue;
+        const float between =
+            count([&](const StartWaveButton& one) { return isBefore(*other, one) && isBefore(one, button); });
+        at = std::max(at, other->PlaceAlong().alone + (between + 1) * kRoom);
+    }
+    return std::min(at, end - kRoom * count([&](const StartWaveButton& one) { return isBefore(button, one); }));
+}

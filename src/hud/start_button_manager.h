@@ -11,6 +11,7 @@ public:
     void SortAllBtn();  // gates side by side share one button
     void SetCanShowButton(bool isShow) { m_canShowButton = isShow; }
     StartWaveButton* ButtonAt(int id) const;
+    float MakeRoom(const StartWaveButton& button, float end) const;  // along its edge, which ends there
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -5,6 +5,7 @@
 #include "battle/game_controller.h"
 #include "battle/wave_controller.h"
 #include "picture/camera.h"
+#include "start_button_manager.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(StartWaveButton)
@@ -46,8 +47,10 @@ void StartWaveButton::UpdatePosition() {
     const Vec2 size = ui.Size(), pixel = CameraController::Instance->myCamera->ToScreen(m_target);
     const Vec2 gate{pixel.x / ui.Scale(), size.y - pixel.y / ui.Scale()};
     const Borders& safe = ui.Safe();
-    const auto along = [](float at, Range range, float stretch) {
-        return std::clamp(at, range.from * stretch, range.to * stretch);
+    const auto along = [this](float at, Range range, float stretch) {
+        m_along = {at, std::clamp(at, range.from * stretch, range.to * stretch)};
+        const StartButtonManager* all = StartButtonManager::Instance;
+        return all ? all->MakeRoom(*this, range.to * stretch) : m_along.alone;
     };
     Vec2 place;
     switch (m_location) {

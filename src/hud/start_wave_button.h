@@ -24,6 +24,12 @@ public:
     const std::vector<int>& Gates() const { return m_gates; }  // that it calls
     const Vec3& TargetPosition() const { return m_target; }
     Gameplay::EnemyIconType EnemyIcon() const { return m_enemyIcon; }
+    // Along its edge of the screen, in canvas units: where its gate is, and where it would stand alone.
+    struct Along {
+        float gate = 0, alone = 0;
+    };
+    bool SharesEdge(const StartWaveButton& other) const { return m_location == other.m_location; }
+    const Along& PlaceAlong() const { return m_along; }
     Vec2 ScreenPosition() const;  // pixels
     Vec2 ScenePosition() const;   // below the button
 
@@ -51,6 +57,7 @@ private:
     std::vector<int> m_gates;
     Vec3 m_target;
     LOCATION m_location = LOCATION::LEFT;
+    Along m_along;
     Gameplay::EnemyIconType m_enemyIcon = Gameplay::EnemyIconType::Normal;
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;

@@ -50,6 +50,16 @@ void SelectHeroScene::OnSet(const std::any& given) {
     else ClickBtnSelectMode(int(m_difficulty));
 }
 
+// Whoever has no team for hell yet takes that of the campaign.
+static int RememberedHero(int slot) {
+    Setting& setting = Profile<Setting>();
+    GameMode mode = StartGameData::selectedMode;
+    const auto isEmpty = [&](SlotType one) { return setting.GetSlotHeroId(mode, one) < 0; };
+    if (mode == GameMode::CHALLENGE && isEmpty(SlotType(0)) && isEmpty(SlotType(1)) && isEmpty(SlotType(2)))
+        mode = GameMode::CAMPAIGN;
+    return setting.GetSlotHeroId(mode, SlotType(slot));
+}
+
 // Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
@@ -58,9 +68,7 @@ void SelectHeroScene::FillGrid() {
                (IsCup() && hero->Id == CupService::Instance().Rules().hero.resting);
     });
     std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
-        const auto isChosen = [&](int slot) {
-            return Profile<Setting>().GetSlotHeroId(StartGameData::selectedMode, SlotType(slot)) == hero->Id;
-        };
+        const auto isChosen = [&](int slot) { return RememberedHero(slot) == hero->Id; };
         return int(hero->IsUnlock()) + int(isChosen(0) || isChosen(1) || isChosen(2));
     });
     for (const HeroItem* hero : heroes) {
@@ -75,7 +83,7 @@ void SelectHeroScene::FillSlots() {
     std::vector<ButtonHeroUI*> buttons;
     grid->GetAll(buttons);
     for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
-        const int hero = Profile<Setting>().GetSlotHeroId(StartGameData::selectedMode, SlotType(slot));
+        const int hero = RememberedHero(int(slot));
         const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
         if (found != buttons.end()) ClickBtnHero(**found);
     }

@@ -3,6 +3,7 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
 #include "hud/skill_button.h"
+#include "hud/ui_manager.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -73,4 +74,15 @@ TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
     battle.run.Run(2);
     EXPECT_FALSE(battle.Button().CheckIsSelect());
     EXPECT_NE(battle.hero.myState, StateUnit::SKILL);
+}
+
+TEST(HeroButtons, AFallenHeroTakesNoTaps) {
+    BaseUser::Forget();
+    HeroBattle battle(0);
+    battle.run.Run(1);
+    BaseHero& hero = battle.hero;
+    hero.EventTakeDamage(1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &hero);
+    ASSERT_TRUE(hero.isDead);
+    EXPECT_EQ(battle.TapAt(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
+    EXPECT_EQ(UIManager::Instance->MyUIState(), UI_STATE::FREE) << "the next tap means what it says";
 }

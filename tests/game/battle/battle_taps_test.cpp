@@ -1,0 +1,49 @@
+#include "battle/camera_controller.h"
+#include "battle/check_condition_service.h"
+#include "battle/towers/base_tower.h"
+#include "battle_run.h"
+#include "hud/start_button_manager.h"
+#include "picture/camera.h"
+
+#include <gtest/gtest.h>
+
+TEST(WaveButtons, StandSideBySide) {
+    for (int map : {19, 27, 38}) {
+        SCOPED_TRACE(map);
+        BaseUser::Forget();
+        BattleRun run(map, 0.1f, 7, {1280, 720});
+        StartButtonManager& buttons = *StartButtonManager::Instance;
+        std::vector<StartWaveButton*> shown;
+        for (int gate = 0; StartWaveButton* button = buttons.ButtonAt(gate); ++gate)
+            buttons.ShowButton(gate, 20), shown.push_back(button);
+        run.Run(0.3f);
+        ASSERT_GT(shown.size(), 1u);
+        for (const StartWaveButton* one : shown)
+            for (const StartWaveButton* other : shown)
+                EXPECT_TRUE(one == other || (one->ScreenPosition() - other->ScreenPosition()).Length() > 100);
+    }
+    BaseUser::Forget();
+}
+
+TEST(BattleTaps, ATowersRoofIsTheTower) {
+    BaseUser::Forget();
+    BattleRun run(5, 0.1f, 7, {1280, 720});
+    const BaseTower* tower = BattleRun::Build(0, 0);
+    run.Run(1);
+    const Vec2 roof = Vec2(tower->Position()) + Vec2{0, 0.9f};
+    CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(roof));
+    EXPECT_NE(UIManager::Instance->MyUIState(), UI_STATE::FREE);
+    BaseUser::Forget();
+}
+
+TEST(HellRules, CountTowersAndNotTheirUpgrades) {
+    BaseUser::Forget();
+    BattleRun run(5, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseMode(GameMode::CHALLENGE); });
+    BaseTower* tower = BattleRun::Build(0, 0);
+    EventManager::OnUpgradeTower(tower);
+    BattleRun::Build(0, 0, 1);
+    BattleRun::Build(1, 0);
+    const MapDataUse use = CheckConditionService::Instance().GetConditionData();
+    EXPECT_EQ(use.Archer + use.Barrack + use.Mage + use.Golem, 2);
+    BaseUser::Forget();
+}
