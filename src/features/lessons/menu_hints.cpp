@@ -1,0 +1,40 @@
+#include "base/settings.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/tutorial_data.h"
+#include "tutorial_overlay.h"
+#include "tutorial_target.h"
+
+// After his first victory a player is shown where his hero learns. Whoever goes his own way is not held up.
+static const HubHooks::Popup heroRoom(30, [] {
+    if (TutorialData::CanShowHeroRoomTutorial() && !TutorialTarget::Find("WorldMap/Hint"))
+        TutorialOverlay::TurnOn(TutorialTarget::Find("WorldMap/Heroes"), "tutorial/worldmap_select_heroroom");
+    return false;  // it covers nothing, so others may open
+});
+
+// On the first visit to the hero room: a skill, its first point, and who else would come along.
+class HeroRoomHints : public Component {
+    void OnEnable() override {
+        const bool isDue = TutorialData::CanShowHeroRoomTutorial();
+        Settings::Get().SetInt("tut_hero_room", 1);
+        const HeroItem* next = Profile<Info>().GetHeroItem(2);
+        if (isDue && next && !next->IsUnlock()) Start(IEShow());
+    }
+    Routine IEShow() {
+        constexpr float kEntrance = 0.5f;
+        co_await RealSeconds(kEntrance);
+        Show(0);
+    }
+    void Show(size_t index) {
+        static constexpr std::array<std::array<const char*, 2>, 3> kHints{{
+            {"HeroScene/Skill_1", "tutorial/hroom_select_skill"},
+            {"HeroScene/Train", "tutorial/hroom_level_skill"},
+            {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
+        }};
+        if (index < kHints.size())
+            TutorialOverlay::TurnOn(TutorialTarget::Find(kHints[index][0]), kHints[index][1],
+                                    WhileAlive(this, [this, index] { Show(index + 1); }));
+    }
+};
+REGISTER_COMPONENT(HeroRoomHints)

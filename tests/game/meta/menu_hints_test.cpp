@@ -1,0 +1,17 @@
+#include "../played_screens.h"
+#include "screens/ss_scene_manager.h"
+
+// The hints lead from the world map to a hero's first point, and are shown once.
+TEST_F(PlayedScreens, HintsLeadToTheFirstPointOfAHero) {
+    Info& info = Profile<Info>();
+    info.GetMap(0)->Star = 3;
+    HeroItem& hero = *info.GetHeroItem(0);
+    hero.Level = 2;
+    SSSceneManager::Instance().Screen("WorldMap");
+    EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
+                   "tap HeroScene/Hint/Words\nrun 0.3\ntap HeroScene/Hint/Words\nrun 0.3\n"
+                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\n"),
+              "");
+    EXPECT_EQ(hero.GetSkill(1)->level, 1);
+    EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
+}
