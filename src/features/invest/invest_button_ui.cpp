@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(InvestButtonUI)
 
-static const HubHooks::Button button(40, HubHooks::RIGHT, "WorldMap/Invest",
+static const HubHooks::Button button(5, HubHooks::RIGHT, "WorldMap/Invest",
                                      [] { return Store::current || !Invest::CanBuy(); });
 
 void InvestButtonUI::OnEnable() {

@@ -1,0 +1,76 @@
+#include "first_purchase_scene.h"
+
+#include "base/settings.h"
+#include "base/store.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+#include "player/info.h"
+#include "player/purchase_table.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(FirstPurchaseScene)
+
+static int Variant() { return RemoteConfigManager::Instance().GetIntValue("first_purchase_bundle_index"); }
+static std::shared_ptr<const SaleBundleItemData> Bundle() {
+    const auto all =
+        BaseData::Instance().GetLocalData<BundleABTest<SaleBundleItemData>>(LocalDataType::FIRST_IAP_BUNDLE, 0);
+    return all ? all->GetFirstBundle(Variant()) : nullptr;
+}
+static bool IsOpen() { return Store::current && Bundle() && Profile<ShopData>().CheckOpenFirstIAP(); }
+
+static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE,
+                                {.source = "first_iap",
+                                 .canBuy =
+                                     [](const ShopItemData& row) {
+                                         return !Profile<ShopData>().HasBuyFirstIAPBundle() &&
+                                                DataUtils::CanBuyBundle(row.GetGifts());
+                                     },
+                                 .bought =
+                                     [](const ShopItemData&) {
+                                         Profile<ShopData>().BuyFirstIAPBundle();
+                                         Profile<ShopData>().AddStackSaveData();
+                                     }});
+static const HubHooks::Button button(70, HubHooks::LEFT, "WorldMap/FirstPurchase", IsOpen);
+
+// Once in a player's life, when he has seen a little of the game.
+static const HubHooks::Popup popup(40, [] {
+    constexpr int kRequiredMap = 3;
+    const char* const key = "Opened FirstIapBundle";
+    if (!IsOpen() || !Profile<Info>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0)
+        return false;
+    Settings::Get().SetInt(key, 1);
+    SSSceneManager::Instance().PopUp("FirstIAPScene");
+    return true;
+});
+
+void FirstPurchaseScene::OnSet(const std::any&) {
+    const auto bundle = Bundle();
+    if (!bundle) return Close();
+    title->Show(Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0");
+    Gifts others;
+    for (const auto& gift : bundle->GetGiftsWithoutRandom())
+        if (gift->ItemType() == ItemType::Hero) {
+            hero->sprite = PathUtils::HeroLargeIcon(gift->Id);
+            heroName->Show("hero/hero_name" + std::to_string(gift->Id));
+        } else others.push_back(gift);
+    gifts->SetData(others);
+    price->WritePlain(bundle->GetLocalPrice());
+    buy->interactable = Purchases::CanBuy(*bundle);
+}
+
+void FirstPurchaseScene::Buy() {
+    Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       Close();
+                       PopUpUtils::ShowGiftPopup(got);
+                   }));
+}

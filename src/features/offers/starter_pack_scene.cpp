@@ -1,0 +1,63 @@
+#include "starter_pack_scene.h"
+
+#include "base/store.h"
+#include "design/base_data.h"
+#include "design/remote_config_manager.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "offer_card_ui.h"
+#include "player/base_user.h"
+#include "player/purchase_table.h"
+#include "player/shop/shop_data.h"
+#include "screens/cells.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(StarterPackScene)
+
+static StarterPackData& Offer() { return Profile<ShopData>().StarterPack(); }
+static bool IsOpen() { return Store::current && Offer().CheckCanOpen(); }
+
+static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack",
+                                                         .canBuy =
+                                                             [](const ShopItemData& row) {
+                                                                 return Offer().CheckCanOpen() && Offer().CanBuy(row);
+                                                             },
+                                                         .bought =
+                                                             [](const ShopItemData& row) {
+                                                                 Offer().PurchaseBundle(row);
+                                                                 Profile<ShopData>().AddStackSaveData();
+                                                             }});
+static const HubHooks::Day begin(95, [] {
+    Offer().CheckStarterUser();
+    if (Store::current) Offer().CheckResetTimeOpenEvent();
+});
+static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
+static const HubHooks::Popup popup(90, [] {
+    if (!IsOpen() || std::exchange(Offer().isOpenScene, true)) return false;
+    SSSceneManager::Instance().PopUp("StarterPackScene");
+    return true;
+});
+
+void StarterPackScene::OnSet(const std::any&) {
+    clock->SetTimeRemain(Offer().GetTimeRemain());
+    Show();
+}
+
+void StarterPackScene::Show() {
+    const auto all =
+        BaseData::Instance().GetLocalData<BundleABTest<SaleBundleStarterPackItemData>>(LocalDataType::STATER_PACK, 0);
+    if (!all) return;
+    const auto rows = all->GetTotalPack(RemoteConfigManager::Instance().GetIntValue("starter_pack_index"));
+    const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->Show({.row = rows[i],
+                        .gifts = rows[i]->GetRawGiftsItemsData(true),
+                        .title = titles[std::min(i, titles.size() - 1)],
+                        .picture = pictures[std::min(i, pictures.size() - 1)],
+                        .profit = rows[i]->Profit,
+                        .canTake = Offer().CheckCanOpen() && Offer().CanBuy(*rows[i]),
+                        .taken = {}});
+        cards[i]->Changed.Clear();
+        cards[i]->Changed.Add<&StarterPackScene::Show>(this);
+    }
+}

@@ -1,0 +1,42 @@
+#include "../played_screens.h"
+#include "base/time_manager.h"
+#include "paying_store.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+class BeginnersOffers : public PlayedScreens {
+protected:
+    BeginnersOffers() {
+        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        Store::current = std::make_unique<PayingStore>();
+    }
+    ~BeginnersOffers() override { Store::current.reset(); }
+};
+
+TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
+    SSSceneManager::Instance().PopUp("FirstIAPScene");
+    ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(6));
+    Restart();
+    EXPECT_TRUE(Profile<ShopData>().HasBuyFirstIAPBundle());
+    EXPECT_FALSE(Profile<ShopData>().CheckOpenFirstIAP());
+}
+
+TEST_F(BeginnersOffers, OneStarterPackClosesTheOthers) {
+    StarterPackData& offer = Profile<ShopData>().StarterPack();
+    offer.CheckStarterUser();
+    Profile<Info>().Maps[2].Star = 1;
+    offer.CheckResetTimeOpenEvent();
+    ASSERT_TRUE(offer.CheckCanOpen());
+    SSSceneManager::Instance().PopUp("StarterPackScene");
+    ASSERT_EQ(Play("wait StarterPackScene\nrun 0.5\ntap Offer_0/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
+                   "gone RewardGiftPopupScene 5\n"),
+              "");
+    EXPECT_FALSE(Profile<ShopData>().StarterPack().CheckCanOpen());
+    const float gems = Profile<Money>().Gem();
+    Play("tap Offer_1/Buy\nrun 0.5\n");
+    EXPECT_EQ(Profile<Money>().Gem(), gems);
+}
