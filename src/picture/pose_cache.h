@@ -20,14 +20,21 @@ public:
     ~PoseCache() { Clear(); }
 
     // Draws what was kept under this key with its foot at `at`; the first time, `draw` draws it with its foot at zero,
-    // within the box. False: it is larger than the screen and must be drawn in the ordinary way.
+    // within the box. False: it is larger than the screen, which moves, and must be drawn in the ordinary way.
     template<class F>
     bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
         const Camera* camera = Camera::Main();
         const Drawable::Box seen = camera->Seen();
         const Vec2 size = box.to - box.from, room = seen.to - seen.from;
-        if (size.x > room.x || size.y > room.y) return false;
-        const Pose& pose = Find(key, *camera, box.from - at, box.to - at, draw);
+        Drawable::Box kept = box;
+        if (size.x > room.x || size.y > room.y) {  // as much as is seen of it, while the view stands still
+            if (!m_isViewStill) return false;
+            const float edge = 2 / camera->GetView().scale.x;
+            kept.from = {std::max(box.from.x, seen.from.x - edge), std::max(box.from.y, seen.from.y - edge)};
+            kept.to = {std::min(box.to.x, seen.to.x + edge), std::min(box.to.y, seen.to.y + edge)};
+            key = Mix(Mix(Mix(key, seen.from), seen.to), at);
+        }
+        const Pose& pose = Find(key, *camera, kept.from - at, kept.to - at, draw);
         if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, where a picture is copied as it is
             const Vec2 pixel = camera->ToScreen(at);
             at = camera->ToScene({std::round(pixel.x), std::round(pixel.y)});
@@ -69,4 +76,6 @@ private:
     Painter& m_painter;
     std::unordered_map<uint64_t, Pose> m_poses;
     int m_remade = 0, m_blended = 0;
+    Drawable::Box m_seen{};
+    bool m_isViewStill = false;  // since the last frame
 };
