@@ -13,6 +13,7 @@
 #include "player/purchase_table.h"
 #include "player/purchases.h"
 #include "player/shop/shop_data.h"
+#include "player/tutorial_data.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
@@ -41,11 +42,12 @@ static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE,
                                      }});
 static const HubHooks::Button button(70, HubHooks::LEFT, "WorldMap/FirstPurchase", IsOpen);
 
-// Once in a player's life, when he has seen a little of the game.
+// Once in a player's life, when he has seen a little of the game. What he is being taught comes first.
 static const HubHooks::Popup popup(40, [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";
-    if (!IsOpen() || !Profile<Info>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0)
+    if (!IsOpen() || !Profile<Info>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
+        TutorialData::CanShowHeroRoomTutorial())
         return false;
     Settings::Get().SetInt(key, 1);
     SSSceneManager::Instance().PopUp("FirstIAPScene");

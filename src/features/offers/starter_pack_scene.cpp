@@ -9,6 +9,7 @@
 #include "player/base_user.h"
 #include "player/purchase_table.h"
 #include "player/shop/shop_data.h"
+#include "player/tutorial_data.h"
 #include "screens/cells.h"
 #include "screens/ss_scene_manager.h"
 
@@ -33,7 +34,7 @@ static const HubHooks::Day begin(95, [] {
 });
 static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
 static const HubHooks::Popup popup(90, [] {
-    if (!IsOpen() || std::exchange(Offer().isOpenScene, true)) return false;
+    if (!IsOpen() || TutorialData::CanShowHeroRoomTutorial() || std::exchange(Offer().isOpenScene, true)) return false;
     SSSceneManager::Instance().PopUp("StarterPackScene");
     return true;
 });
