@@ -15,6 +15,7 @@
 #include "screens/loading_bar.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
+#include "ui/grid.h"
 
 #include <SDL.h>
 
@@ -51,7 +52,11 @@ void WorldMapController::Refresh() {
 void WorldMapController::ShowButtons() {
     for (size_t place = 0; place < buttonPlaces.size(); ++place) {
         buttonPlaces[place]->DestroyChildren();
-        for (const std::string& name : HubHooks::Buttons(HubHooks::Place(place)))
+        const std::vector<std::string> names = HubHooks::Buttons(HubHooks::Place(place));
+        constexpr int kRows = 5;  // a taller column would reach what stands above and below it
+        if (place != HubHooks::ROOMS)
+            buttonPlaces[place]->Get<Grid>()->columns = std::max((int(names.size()) + kRows - 1) / kRows, 1);
+        for (const std::string& name : names)
             if (const Node* button = World::Get().templates.Get(name))
                 Instantiate(*button, buttonPlaces[place]).name = name.substr(name.rfind('/') + 1);
     }
