@@ -8,10 +8,10 @@
 #include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "battle/event_manager.h"
 #include "design/localize_utils.h"
 #include "player/base_user.h"
 #include "player/money.h"
+#include "player/setting.h"
 #include "player/tutorial_data.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
@@ -34,8 +34,8 @@ void RootScene::OnCreate() {
         const int chosen = stored.GetInt("language_local", int(build.DefaultLanguage));
         Ui::Get().texts.SetLanguage(WriteText(LanguageType(chosen)));
     }
-    EventManager::OnLanguageChange.Add<&RootScene::OnLanguageChange>(this);
-    EventManager::OnNewVipChange.Add<&RootScene::OnNewVipChange>(this);
+    Setting::LanguageChanged.Add<&RootScene::OnLanguageChange>(this);
+    Money::VipChanged.Add<&RootScene::OnNewVipChange>(this);
 }
 
 void RootScene::OnStart() {

@@ -33,10 +33,10 @@ public:
     static inline Event<Soldier*> SoldierObjectCreated;
     static inline Event<int> IsNextWaveCalledEarly;  // whole seconds that were left
     static inline Event<> StartGame;
-    static inline Event<bool> FinishGame;                     // victory?
-    static inline Event<int> HeroSkill;                       // the hero's id
-    static inline Event<int, int> UseItem, BuyHero, BuyItem;  // id, quantity
-    static inline Event<int, int> CompleteMap;                // id, stars
+    static inline Event<bool> FinishGame;       // victory?
+    static inline Event<int> HeroSkill;         // the hero's id
+    static inline Event<int, int> UseItem;      // id, quantity
+    static inline Event<int, int> CompleteMap;  // id, stars
 
     static void OnReadMapDataDone() { FinishReadingMapData.Raise(); }
     static void OnRallyDone(const Vec3& position, bool isSuccess) { RallyDone.Raise(position, isSuccess); }
@@ -63,22 +63,5 @@ public:
     static void OnFinishGame(bool isVictory) { FinishGame.Raise(isVictory); }
     static void OnHeroSkill(int id) { HeroSkill.Raise(id); }
     static void OnUseItem(int id, int quantity) { UseItem.Raise(id, quantity); }
-    static void OnBuyHero(int id, int quantity) { BuyHero.Raise(id, quantity); }
-    static void OnBuyItem(int id, int quantity) { BuyItem.Raise(id, quantity); }
     static void OnCompleteMap(int idMap, int star) { CompleteMap.Raise(idMap, star); }
-
-    // News for the whole game, not only the battle. Features join here: one that fails does not stop the others.
-    static inline Event<> OnLanguageChange, OnRestoreData, OnNewDay, OnNewVipChange, OnUserInfoChange;
-    static inline Event<int> OnSpentGem, OnSpentCrystal;
-    static inline Event<int, int, Data::RuneItem*> OnRuneEquip;  // hero, slot, rune
-    static void LanguageChange() { OnLanguageChange.RaiseGuarded(); }
-    static void RestoreData() { OnRestoreData.RaiseGuarded(); }
-    static void NewDay() { OnNewDay.RaiseGuarded(); }
-    static void NewVipChange() { OnNewVipChange.RaiseGuarded(); }
-    static void UserInfoChange() { OnUserInfoChange.RaiseGuarded(); }
-    static void InvokeSpentGem(int value) { OnSpentGem.RaiseGuarded(value); }
-    static void InvokeSpentCrystal(int value) { OnSpentCrystal.RaiseGuarded(value); }
-    static void RuneEquip(int heroId, int slotIndex, Data::RuneItem* rune) {
-        OnRuneEquip.RaiseGuarded(heroId, slotIndex, rune);
-    }
 };

@@ -22,6 +22,7 @@ inline SectionType sectionType;
 // where they are for the whole run, also when a restore fills them anew.
 class BaseUser {
 public:
+    static inline Engine::Event<> Restored;  // the player goes on with another profile
     static BaseUser& Instance();
     static void Forget();  // the next access begins with what is stored: for tests
 

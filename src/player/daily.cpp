@@ -3,7 +3,6 @@
 #include "base/log.h"
 #include "base/time_manager.h"
 #include "base_user.h"
-#include "battle/event_manager.h"
 #include "day_rollover.h"
 #include "features/worldmap/hub_hooks.h"
 
@@ -38,7 +37,6 @@ void Daily::RefreshData() {
     if (!CheckNewDay()) return;
     Log::Info("[Data] Reset Daily Data");
     RefreshNewDay();
-    EventManager::NewDay();
     AddStackSaveData();
 }
 

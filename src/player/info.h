@@ -21,6 +21,8 @@ public:
     bool isUnlockLandMine = false;
     bool hasClaimPremiumReward = false, hasViewVipNotice = false;
 
+    static inline Engine::Event<int, int> HeroJoined, ItemsCame;  // id, quantity
+
     Info() : IData("info") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;

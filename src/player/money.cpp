@@ -7,7 +7,6 @@
 #include "base/settings.h"
 #include "base/types/item_type.h"
 #include "base_user.h"
-#include "battle/event_manager.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
 #include "design/upgrade_item_data.h"
@@ -46,14 +45,14 @@ void Money::InsertData(IChildrenData* stored) {
 // Balances
 
 void Money::SetGem(float value) {
-    if (value < gem) EventManager::InvokeSpentGem(int(std::lrint(gem - value)));
+    if (value < gem) GemsSpent.RaiseGuarded(int(std::lrint(gem - value)));
     gem = value;
     Profile<AnalyticsData>().SetGem(value);
     PostUpdateData();
 }
 
 void Money::SetCrystal(float value) {
-    if (value < crystal) EventManager::InvokeSpentCrystal(int(std::lrint(crystal - value)));
+    if (value < crystal) CrystalsSpent.RaiseGuarded(int(std::lrint(crystal - value)));
     crystal = value;
     Profile<AnalyticsData>().SetCrystal(value);
     PostUpdateData();
@@ -143,7 +142,7 @@ void Money::SetVipPoint(float points) {
     const float before = VipCurrent();
     vipPoint = points;
     CalculatePointFromVip();
-    if (VipCurrent() != before) EventManager::NewVipChange();
+    if (VipCurrent() != before) VipChanged.RaiseGuarded();
     PostUpdateData();
 }
 

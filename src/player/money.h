@@ -6,6 +6,9 @@
 // Whoever changes something marks the section.
 class Money : public IData {
 public:
+    static inline Engine::Event<int> GemsSpent, CrystalsSpent;
+    static inline Engine::Event<> VipChanged;
+
     Money() : IData("money") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;

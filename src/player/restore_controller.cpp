@@ -4,7 +4,6 @@
 #include "base/online/backup_client.h"
 #include "base/online/identity.h"
 #include "base_user.h"
-#include "battle/event_manager.h"
 #include "cloud_copy.h"
 #include "daily.h"
 #include "design/localize_utils.h"
@@ -41,7 +40,7 @@ void RestoreController::OnReply(const std::string& body, int status) {
     KestAnalytics::RestoreData();
     Profile<Daily>().BackupRestore.IncreaseRestoreNumber(done);
     Profile<Daily>().AddStackSaveData();
-    EventManager::RestoreData();
+    BaseUser::Restored.RaiseGuarded();
     SSSceneManager::Instance().Screen("MainMenu");  // everything starts anew on the restored profile
     notify(LocalizeUtils::GetText("social/restore_finish"));
     if (_callback) _callback();

@@ -6,7 +6,6 @@
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "base_user.h"
-#include "battle/event_manager.h"
 #include "info.h"
 
 static constexpr const char* LANGUAGE_LOCAL = "language_local";
@@ -47,7 +46,7 @@ void Setting::SetLanguage(int value) {
     texts.SetLanguage(code);
     Settings::Get().SetInt(LANGUAGE_LOCAL, value);
     Settings::Get().Flush();
-    EventManager::LanguageChange();
+    LanguageChanged.RaiseGuarded();
 }
 
 void Setting::SetOnMusic(int value) {

@@ -7,6 +7,8 @@
 // What the player has chosen for this device. A change takes effect at once.
 class Setting : public IData {
 public:
+    static inline Engine::Event<> LanguageChanged;
+
     Setting() : IData("setting") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;

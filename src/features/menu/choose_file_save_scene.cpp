@@ -1,7 +1,6 @@
 #include "choose_file_save_scene.h"
 
 #include "base/log.h"
-#include "battle/event_manager.h"
 #include "design/localize_utils.h"
 #include "player/base_user.h"
 #include "player/cloud_copy.h"
@@ -62,7 +61,7 @@ void ChooseFileSaveScene::OnDisable() { CloudCopy::Settle(); }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);
-    if (isDone) EventManager::RestoreData();
+    if (isDone) BaseUser::Restored.RaiseGuarded();
     Close();
     PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(isDone ? "social/restore_finish" : "social/error"));
 }

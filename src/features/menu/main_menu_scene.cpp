@@ -7,7 +7,6 @@
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
-#include "battle/event_manager.h"
 #include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
@@ -80,7 +79,7 @@ void MainMenuScene::TakeNewerGame() {
         SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document);
     } else if (BaseUser::Instance().SetDataFromCloud(document)) {
         CloudCopy::Settle();
-        EventManager::RestoreData();
+        BaseUser::Restored.RaiseGuarded();
     }
 }
 

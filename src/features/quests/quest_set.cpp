@@ -1,8 +1,8 @@
 #include "quest_set.h"
 
 #include "base/start_step.h"
-#include "battle/event_manager.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
 #include "player/i_data.h"
 #include "quest_kind.h"
 
@@ -68,6 +68,6 @@ static const HubHooks::Day looking(180, [] { QuestSet::CatchUpAll(); });
 
 // A profile from elsewhere brings its own steps.
 static struct Restoring : Engine::Tracked {
-    Restoring() { EventManager::OnRestoreData.Add<&Restoring::Read>(this); }
+    Restoring() { BaseUser::Restored.Add<&Restoring::Read>(this); }
     void Read() { QuestSet::ReadAll(); }
 } restoring;

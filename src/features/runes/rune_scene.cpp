@@ -1,6 +1,5 @@
 #include "rune_scene.h"
 
-#include "battle/event_manager.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
@@ -11,6 +10,7 @@
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
+#include "player/runes/rune_news.h"
 #include "player/runes/rune_utils.h"
 #include "rune_words.h"
 #include "screens/cells.h"
@@ -171,7 +171,7 @@ void RuneScene::Wear() {
     Runes().EquipRune(m_rune, s_hero, slot);
     Profile<Accessory>().AddStackSaveData();
     BaseData::Instance().UpdateCacheHero(s_hero);
-    EventManager::RuneEquip(s_hero, slot, m_rune.get());
+    RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
     m_slot = -1;
     Show();
 }

@@ -1,6 +1,5 @@
 // What the tabs of the shop sell.
 #include "base/types/item_type.h"
-#include "battle/event_manager.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/info.h"
@@ -43,7 +42,7 @@ static const PurchaseTable powerItems(ItemType::Power,
                                            [](const ShopItemData& row) {
                                                Info& info = Profile<Info>();
                                                if (IsLocked(row)) info.UnlockLandMine(), info.AddStackSaveData();
-                                               EventManager::OnBuyItem(row.Id, row.Quantity);
+                                               Info::ItemsCame.RaiseGuarded(row.Id, row.Quantity);
                                            }});
 
 // Packs for money stand open under conditions of their own; those for ancient coins are always there.

@@ -36,7 +36,7 @@ static void ReportStage(const std::string& what) {
 void Milestones::OnStart() {
     EventManager::StartGame.Add<&Milestones::OnStartGame>(this);
     EventManager::FinishGame.Add<&Milestones::OnFinishGame>(this);
-    EventManager::OnNewVipChange.Add<&Milestones::OnNewVipChange>(this);
+    Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);
     AdsManager::Watched.Add<&Milestones::OnWatched>(this);
     Report("af_session", {{"af_count", "1"}});
 }

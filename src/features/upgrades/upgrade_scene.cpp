@@ -1,7 +1,6 @@
 #include "upgrade_scene.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/event_manager.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
@@ -16,7 +15,7 @@ static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(Pr
 
 void UpgradeScene::OnCreate() {
     SSController::OnCreate();
-    EventManager::OnRestoreData.Add<&UpgradeScene::HandleOnRestoreData>(this);
+    BaseUser::Restored.Add<&UpgradeScene::HandleOnRestoreData>(this);
 }
 
 void UpgradeScene::OnSet(const std::any&) {

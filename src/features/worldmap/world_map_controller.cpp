@@ -5,7 +5,6 @@
 #include "base/online/event_list.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
-#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "design/localize_utils.h"
 #include "features/settings/world_map_setting_scene.h"
@@ -35,7 +34,7 @@ void WorldMapController::OnCreate() {
         }
     }
     WorldmapSelectMapData::Wanted.Add<&WorldMapController::HandleSelectMap>(this);
-    EventManager::OnRestoreData.Add<&WorldMapController::SetMapUI>(this);
+    BaseUser::Restored.Add<&WorldMapController::SetMapUI>(this);
     EventList::changed.Add<&WorldMapController::Refresh>(this);
 }
 

@@ -1,7 +1,6 @@
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "base/types/names.h"
-#include "battle/event_manager.h"
 #include "design/base_data.h"
 #include "design/random_item_data.h"
 #include "design/stats_utils.h"
@@ -35,7 +34,7 @@ static const GrantTable progress[] = {
          BaseItem* stock = info.GetItem(grant.item.Id);
          if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.Id));
          stock->Quantity += grant.item.Quantity;
-         if (grant.item.Quantity > 0) EventManager::OnBuyItem(grant.item.Id, grant.item.Quantity);
+         if (grant.item.Quantity > 0) Info::ItemsCame.RaiseGuarded(grant.item.Id, grant.item.Quantity);
          grant.Log(), grant.Save(info);
      }},
     {ItemType::Hero,
@@ -46,7 +45,7 @@ static const GrantTable progress[] = {
          hero->SetUnlock(true);
          Changed(*hero);
          grant.Log(1), grant.Save(info);
-         EventManager::OnBuyHero(grant.item.Id, grant.item.Quantity);
+         Info::HeroJoined.RaiseGuarded(grant.item.Id, grant.item.Quantity);
          KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
      }},
     {ItemType::UpLevelHero,

@@ -1,4 +1,3 @@
-#include "battle/event_manager.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
 #include "player/daily.h"
@@ -44,7 +43,6 @@ static const GrantTable shop[] = {
      [](const Grant& grant) {
          Profile<Daily>().RefreshNewDay();
          grant.Save(Profile<Daily>());
-         EventManager::NewDay();
      }},
     {ItemType::ResetBackupRestore,
      [](const Grant&) {

@@ -1,3 +1,4 @@
+#include "player/money.h"
 #include "profile_fixture.h"
 
 TEST_F(Profiles, NewPlayer) {
@@ -147,7 +148,7 @@ struct Spending : Engine::Tracked {
 
 TEST_F(Profiles, Wallet) {
     Spending spending;
-    EventManager::OnSpentGem.Add<&Spending::OnSpent>(&spending);
+    Money::GemsSpent.Add<&Spending::OnSpent>(&spending);
     Money& money = Profile<Money>();
     money.SetGem(100), money.SetGem(40), money.SetGem(100);
     EXPECT_EQ(spending.gems, 60);

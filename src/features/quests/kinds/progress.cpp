@@ -12,13 +12,13 @@ using namespace QuestTargets;
 
 static const QuestKind heroes[] = {
     {COUNT, HERO, "quest/owner_hero", [](const Quest&) { return Profile<Info>().GetNumberUnlockHero(); },
-     EventManager::BuyHero},
+     Info::HeroJoined},
     {BUY, HERO, "quest/buy_hero",
      [](const Quest&) {  // he did not win the first one
          const auto heroes = Profile<Info>().GetListHero();
          return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlock)));
      },
-     EventManager::BuyHero},
+     Info::HeroJoined},
     {COUNT, ANY_HERO_LEVEL,
      [](const Quest& quest) {
          return LocalizeUtils::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
@@ -48,11 +48,11 @@ static const QuestKind upgrades[] = {
 };
 
 static const QuestKind money[] = {
-    {SPENT, GEM, "quest/spent_gem", EventManager::OnSpentGem, [](Quest& quest, int gems) { quest.Add(gems); }},
-    {SPENT, CRYSTAL, "quest/spent_crystal", EventManager::OnSpentCrystal,
+    {SPENT, GEM, "quest/spent_gem", Money::GemsSpent, [](Quest& quest, int gems) { quest.Add(gems); }},
+    {SPENT, CRYSTAL, "quest/spent_crystal", Money::CrystalsSpent,
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
-    {BUY, ITEM, "quest/buy_power_item", EventManager::BuyItem, [](Quest& quest, int, int) { quest.Add(1); }},
+    {BUY, ITEM, "quest/buy_power_item", Info::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
     {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, EventManager::CompleteMap},
     {COUNT, VIP, "quest/quest_require_vip",
-     [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, EventManager::OnNewVipChange},
+     [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},
 };

@@ -1,4 +1,3 @@
-#include "battle/event_manager.h"
 #include "design/localize_utils.h"
 #include "features/quests/quest_kind.h"
 #include "player/accessory.h"
@@ -18,13 +17,13 @@ static int MostWorn(const Quest& quest) {
 }
 
 static const QuestKind worn[] = {
-    {EQUIP_RUNE, ANY_STARS, "quest/equip_any_rune_for_hero", MostWorn, EventManager::OnRuneEquip},
+    {EQUIP_RUNE, ANY_STARS, "quest/equip_any_rune_for_hero", MostWorn, RuneNews::Worn},
     {EQUIP_RUNE, STARS,
      [](const Quest& quest) {
          if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/equip_any_rune_for_hero", {quest.Target()});
          return LocalizeUtils::GetText("quest/equip_rune_star_any_hero", {quest.Target(), quest.Victim() + 1});
      },
-     MostWorn, EventManager::OnRuneEquip},
+     MostWorn, RuneNews::Worn},
 };
 
 static const QuestKind won[] = {
