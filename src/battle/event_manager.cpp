@@ -3,7 +3,6 @@
 #include "battle/enemies/base_enemy.h"
 
 void EventManager::ResetDelegate() {
-    FinishReadingMapData.Clear();
     RallyDone.Clear();
     TargetDone.Clear();
     UIStateChanged.Clear();

@@ -14,7 +14,6 @@ class Soldier;
 // lose their listeners when a battle ends; who listens to the others stays, and removes itself.
 class EventManager {
 public:
-    static inline Event<> FinishReadingMapData;
     static inline Event<const Vec3&, bool> RallyDone, TargetDone;  // a tap that chose a place; was it allowed?
     static inline Event<> UIStateChanged;
     static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;
@@ -38,7 +37,6 @@ public:
     static inline Event<int, int> UseItem;      // id, quantity
     static inline Event<int, int> CompleteMap;  // id, stars
 
-    static void OnReadMapDataDone() { FinishReadingMapData.Raise(); }
     static void OnRallyDone(const Vec3& position, bool isSuccess) { RallyDone.Raise(position, isSuccess); }
     static void OnTargetDone(const Vec3& position, bool isSuccess) { TargetDone.Raise(position, isSuccess); }
     static void OnUIStateChanged() { UIStateChanged.Raise(); }

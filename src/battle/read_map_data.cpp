@@ -3,7 +3,6 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/map_waves.h"
-#include "event_manager.h"
 #include "game_data.h"
 #include "start_game_data.h"
 
@@ -29,5 +28,4 @@ void ReadMapData::StartReadMap(const std::string& name) {
             if (std::ranges::count(ConfigStatics::listBossEnemyId, spawn.id)) StartGameData::bossId = spawn.id;
         }
     game.CalculateLimitWaveDisplay();
-    EventManager::OnReadMapDataDone();
 }

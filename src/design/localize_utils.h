@@ -7,6 +7,9 @@
 class LocalizeUtils {
 public:
     static std::string GetText(const std::string& key, const std::vector<TextValue>& values = {});
+    static std::string GetDay(int number) {  // "Day 3"
+        return GetText("gameplay/format_day", {GetText("default/day_name"), number});
+    }
     static std::string GetItemName(const BaseItem& item, bool isShowQuantity = false);  // "Gems x50"
     static std::string GetRuneValueName(StatValueType type);
 

@@ -29,7 +29,6 @@ public:
     // Gifts for videos come at once, without the videos; the limits stay.
     bool IsHasRemoveAd() const { return m_isRemoved; }
     void BuyRemoveAd() { m_isRemoved = true; }
-    int DayCount() const { return m_days; }  // new days since this save began
 
     // Ten runes for a video: every third day.
     bool CanWatchAdsSummonMulti() const;
@@ -49,8 +48,8 @@ public:
 private:
     bool IsBelowLimit(AdsPlacementType placement) const;
     void AddMissingPlaces();
-    std::map<int, int> m_today;  // videos by place
-    int m_watched = 0, m_days = 0;
+    std::map<int, int> m_today;     // videos by place
+    int m_watched = 0, m_days = 0;  // m_days: since this save began
     bool m_isRemoved = false;
     int m_daysSinceSummonMulti = 0;  // with the next one: how older saves kept the lock
     bool m_isSummonMultiLocked = false, m_isAncientCoinWatched = false;

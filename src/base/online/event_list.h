@@ -20,7 +20,6 @@ public:
     static const std::vector<ListedEvent>& All() { return s_events; }
     static const ListedEvent* Find(int type);     // none: not announced
     static const ListedEvent* Running(int type);  // none: not now
-    static bool IsKnown() { return s_isKnown; }
 
     // Asks again. True when the list is in place.
     static void Fetch(std::function<void(bool isKnown)> callback = {});

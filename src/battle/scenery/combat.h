@@ -7,7 +7,6 @@ public:
     Ref<UnitAnimation> soldierAnim, enemyAnim;
     FIELDS(Component, soldierAnim, enemyAnim)
     void Win();
-    void SoldierDies() { soldierAnim->SetTrigger("die"); }
 
 protected:
     void OnStart() override;

@@ -45,7 +45,7 @@ static BaseItem GiftOf(const DailyGiftLocalData& row) {
     if (gift.ItemType() == ItemType::Crystal) raise(VipBuffType::BonusDailyGiftCrystal);
     return gift;
 }
-static Rows<DailyGiftLocalData> Gifts28() {
+static Rows<DailyGiftLocalData> AllDays() {
     return BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
 }
 
@@ -53,15 +53,14 @@ void CheckInScene::OnEnable() { Show(); }
 
 // Midnight may come while it is open.
 void CheckInScene::OnUpdate() {
-    if (TimeManager::Instance().NowInDays() == m_day) return;
+    if (!Profile<Daily>().CheckNewDay()) return;
     Profile<Daily>().RefreshData();
     Show();
 }
 
 void CheckInScene::Show() {
-    m_day = TimeManager::Instance().NowInDays();
     const CheckIn& today = Profile<Daily>().CheckIn;
-    const auto rows = Gifts28();
+    const auto rows = AllDays();
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
     for (int i = 0; i < int(cells.size()); ++i) {
         const bool isReady = i == today.Next() && !today.IsTaken();
@@ -93,7 +92,7 @@ void CheckInScene::Watch() {
 void CheckInScene::Give(int times) {
     if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError();
     const CheckIn& today = Profile<Daily>().CheckIn;
-    const auto rows = Gifts28();
+    const auto rows = AllDays();
     const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
     if (day >= rows.size()) return;
     Gifts gifts;

@@ -24,5 +24,4 @@ private:
     void Show();
     void TakeDay(int) { Take(); }  // only one is ever ready
     void Give(int times);
-    int64_t m_day = 0;
 };

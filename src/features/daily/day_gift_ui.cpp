@@ -7,7 +7,7 @@ REGISTER_COMPONENT(DayGiftUI)
 void DayGiftUI::Show(int number, const BaseItem& item, State state) {
     m_number = number;
     GetNode().name = "Day_" + std::to_string(number);
-    day->Write(LocalizeUtils::GetText("gameplay/format_day", {LocalizeUtils::GetText("default/day_name"), number}));
+    day->Write(LocalizeUtils::GetDay(number));
     gift->SetData(item.Clone());
     ready->SetActive(state == READY);
     taken->SetActive(state == TAKEN);

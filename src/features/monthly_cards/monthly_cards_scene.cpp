@@ -33,12 +33,11 @@ static const HubHooks::Popup popup(120, [] {
 
 // Midnight may come while it is open.
 void MonthlyCardsScene::OnUpdate() {
-    if (TimeManager::Instance().NowInDays() == m_day) return;
+    if (!Profile<Daily>().CheckNewDay()) return;
     Profile<Daily>().RefreshData();
     Show();
 }
 
 void MonthlyCardsScene::Show() {
-    m_day = TimeManager::Instance().NowInDays();
     for (const auto& card : cards) card->Show();
 }

@@ -14,5 +14,4 @@ protected:
 
 private:
     void Show();
-    int64_t m_day = 0;
 };

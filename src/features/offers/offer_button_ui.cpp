@@ -1,19 +1,18 @@
 #include "offer_button_ui.h"
 
-#include "player/base_user.h"
-#include "player/shop/shop_data.h"
-#include "trigger_event_data.h"
+#include <map>
 
 REGISTER_COMPONENT(OfferButtonUI)
 
-static int64_t SecondsLeft(const std::string& scene) {
-    if (scene == "StarterPackScene") return Profile<ShopData>().StarterPack().GetTimeRemain();
-    return scene == "OneTimeOfferScene" ? Profile<TriggerEventData>().maps.SecondsLeft() : 0;
+static auto& Clocks() {
+    static std::map<std::string, int64_t (*)()> all;
+    return all;
 }
+
+OfferButtonUI::Clock::Clock(const std::string& scene, int64_t (*secondsLeft)()) { Clocks()[scene] = secondsLeft; }
 
 void OfferButtonUI::OnEnable() {
     HubButtonUI::OnEnable();
-    clock->onFinished.Clear();
-    clock->onFinished.Add<&OfferButtonUI::Hide>(this);
-    clock->SetTimeRemain(::SecondsLeft(scene));
+    clock->onFinished.Set<&OfferButtonUI::Hide>(this);
+    clock->SetTimeRemain(Clocks().at(scene)());
 }

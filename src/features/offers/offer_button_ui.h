@@ -2,9 +2,14 @@
 #include "features/worldmap/hub_button_ui.h"
 #include "screens/time_remain_ui.h"
 
-// An offer's button on the map, with the time that it still has; then it goes.
+// An offer's button on the map, with the time that it still has; then it goes. Each offer tells how long that is:
+//     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().GetTimeRemain(); });
 class OfferButtonUI : public HubButtonUI {
 public:
+    struct Clock {
+        Clock(const std::string& scene, int64_t (*secondsLeft)());
+    };
+
     Ref<TimeRemainUI> clock;
     FIELDS(HubButtonUI, clock)
 

@@ -2,6 +2,7 @@
 
 #include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
 #include "offer_card_ui.h"
 #include "player/base_user.h"
 #include "screens/cells.h"
@@ -11,6 +12,8 @@
 REGISTER_COMPONENT(OneTimeOfferScene)
 
 static bool IsOpen() { return Profile<TriggerEventData>().maps.SecondsLeft() > 0; }
+static const OfferButtonUI::Clock left("OneTimeOfferScene",
+                                       [] { return Profile<TriggerEventData>().maps.SecondsLeft(); });
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::Popup opening(100, [] {
     if (!std::exchange(OneTimeOffers::isNew, false) || !IsOpen()) return false;
@@ -53,7 +56,6 @@ void OneTimeOfferScene::Show() {
                             data.maps.Take(*row);
                             data.AddStackSaveData();
                         }});
-        cards[i]->Changed.Clear();
-        cards[i]->Changed.Add<&OneTimeOfferScene::Show>(this);
+        cards[i]->Changed.Set<&OneTimeOfferScene::Show>(this);
     }
 }

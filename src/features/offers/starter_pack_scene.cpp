@@ -5,6 +5,7 @@
 #include "design/remote_config_manager.h"
 #include "design/sale_bundle_item_data.h"
 #include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
 #include "offer_card_ui.h"
 #include "player/base_user.h"
 #include "player/purchase_table.h"
@@ -32,6 +33,7 @@ static const HubHooks::Day begin(95, [] {
     Offer().CheckStarterUser();
     if (Store::current) Offer().CheckResetTimeOpenEvent();
 });
+static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(Offer().GetTimeRemain()); });
 static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
 static const HubHooks::Popup popup(90, [] {
     if (!IsOpen() || TutorialData::CanShowHeroRoomTutorial() || std::exchange(Offer().isOpenScene, true)) return false;
@@ -58,7 +60,6 @@ void StarterPackScene::Show() {
                         .profit = rows[i]->Profit,
                         .canTake = Offer().CheckCanOpen() && Offer().CanBuy(*rows[i]),
                         .taken = {}});
-        cards[i]->Changed.Clear();
-        cards[i]->Changed.Add<&StarterPackScene::Show>(this);
+        cards[i]->Changed.Set<&StarterPackScene::Show>(this);
     }
 }

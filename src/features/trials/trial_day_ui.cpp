@@ -10,7 +10,7 @@
 REGISTER_COMPONENT(TrialDayUI)
 
 void TrialDayUI::Show(const TrialHeroData& trial, int number) {
-    day->Write(LocalizeUtils::GetText("gameplay/format_day", {LocalizeUtils::GetText("default/day_name"), number + 1}));
+    day->Write(LocalizeUtils::GetDay(number + 1));
     const int skin = Profile<Accessory>().GetSkinIdCurrent(trial.HeroId);
     portrait->sprite = isLarge ? PathUtils::HeroLargeIcon(trial.HeroId, skin) : PathUtils::HeroIcon(trial.HeroId, skin);
     gifts->SetData(TrialHeroes::GiftsOf(trial));

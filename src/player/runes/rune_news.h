@@ -10,6 +10,5 @@ struct RuneNews {
     static inline Event<const Data::RuneItem&, bool> Enhanced;  // the rune after the try; has it succeeded?
     static inline Event<const Data::RuneItem&> Composed;        // the new one
     static inline Event<int, int, Data::RuneItem*> Worn;        // hero, place
-    static inline Event<> BagGrown;
-    static inline Event<int> Sold;  // for so many crystals
+    static inline Event<int> Sold;                              // for so many crystals
 };

@@ -1,7 +1,5 @@
 #include "rune_utils.h"
 
-#include "rune_news.h"
-
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
 #include "design/base_data.h"
@@ -126,7 +124,6 @@ void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire
                 Accessory& accessory = Profile<Accessory>();
                 accessory.RuneData().limitNumber += places;
                 accessory.AddStackSaveData();
-                RuneNews::BagGrown.RaiseGuarded();
             }
             tell(isPaid);
         });

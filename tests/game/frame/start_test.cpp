@@ -59,6 +59,16 @@ protected:
     void Run(float seconds) {
         for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
     }
+    void ExpectToGoOnWith(const std::string& copy) {
+        BaseUser::Instance().SetDataFromCloud(copy);
+        saver->CheckAndSaveData();
+        SSSceneManager::Instance().Reset();
+        BaseUser::Forget();
+        Open();
+        SSSceneManager::Instance().Screen("WorldMap");
+        Run(0.5f);
+        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+    }
     // A player with 5 gems here and 777 in a copy that was made an hour later.
     void HaveTwoGames(bool hasPlayedHere) {
         Open();
@@ -155,14 +165,7 @@ TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
         document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
         SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document.dump());
         Run(0.5f);
-        BaseUser::Instance().SetDataFromCloud(document.dump());
-        saver->CheckAndSaveData();
-        SSSceneManager::Instance().Reset();
-        BaseUser::Forget();
-        Open();
-        SSSceneManager::Instance().Screen("WorldMap");
-        Run(0.5f);
-        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+        ExpectToGoOnWith(document.dump());
     }
 }
 
@@ -178,14 +181,7 @@ TEST_F(Start, AbsurdNumbersInACopyDoNoHarm) {
         SCOPED_TRACE(number);
         auto spoilt = document;
         spoil(spoilt, number);
-        BaseUser::Instance().SetDataFromCloud(spoilt.dump());
-        saver->CheckAndSaveData();
-        SSSceneManager::Instance().Reset();
-        BaseUser::Forget();
-        Open();
-        SSSceneManager::Instance().Screen("WorldMap");
-        Run(0.5f);
-        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+        ExpectToGoOnWith(spoilt.dump());
     }
 }
 

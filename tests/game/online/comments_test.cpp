@@ -1,29 +1,14 @@
 #include "../played_screens.h"
-#include "base/online/game_client.h"
 #include "features/comments/comment_item.h"
 #include "features/comments/comment_like_data.h"
 #include "screens/ss_scene_manager.h"
+#include "toy_server.h"
 
 namespace {
-using Answers = std::map<std::string, Response>;  // by path; what is missing gets no answer
-
-struct Toy : Transport {
-    explicit Toy(std::shared_ptr<Answers> answers)
-        : Transport(1, [answers](const Request& request, const std::stop_token&) {
-              const auto found = answers->find(request.path);
-              return found == answers->end() ? Response{0, ""} : found->second;
-          }) {}
-};
-
 class Comments : public PlayedScreens {
 protected:
     Comments() {
-        GameClient::Open({.transport = std::make_unique<Toy>(answers),
-                          .clientKey = "key",
-                          .passphrase = "phrase",
-                          .password = "password",
-                          .salt = "salt",
-                          .giftCodeKey = "gift"});
+        ToyServer::Open(answers);
         (*answers)["social/get-comment"] = {200, R"([
             {"0": "1", "1": "en", "2": "1700000000", "3": 2, "4": "Ann", "5": "<color=red>Build at the bend</color>"},
             {"0": "2", "1": "de", "2": "1700000001", "3": 5, "4": "", "5": "Erst die Motten, dann der Rest"}])"};

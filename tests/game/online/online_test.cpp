@@ -1,37 +1,22 @@
 #include "app/program.h"
 #include "base/online/event_list.h"
-#include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
 #include "base/settings.h"
 #include "base/time_manager.h"
 #include "picture/headless.h"
+#include "toy_server.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
 namespace {
-using Answers = std::map<std::string, Response>;  // by path; what is missing gets no answer
-
-struct Toy : Transport {
-    explicit Toy(std::shared_ptr<Answers> answers)
-        : Transport(1, [answers](const Request& request, const std::stop_token&) {
-              const auto found = answers->find(request.path);
-              return found == answers->end() ? Response{0, ""} : found->second;
-          }) {}
-};
-
 class Online : public testing::Test {
 protected:
     Online() {
         TimeManager::Reset();
-        GameClient::Open({.transport = std::make_unique<Toy>(answers),
-                          .clientKey = "key",
-                          .passphrase = "phrase",
-                          .password = "password",
-                          .salt = "salt",
-                          .giftCodeKey = "gift"});
+        ToyServer::Open(answers);
     }
     ~Online() override {
         GameClient::Close();

@@ -1,5 +1,3 @@
-#include "../played_screens.h"
-#include "base/time_manager.h"
 #include "paying_store.h"
 #include "player/info.h"
 #include "player/money.h"
@@ -7,14 +5,7 @@
 #include "player/shop/shop_data.h"
 #include "screens/ss_scene_manager.h"
 
-class BeginnersOffers : public PlayedScreens {
-protected:
-    BeginnersOffers() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
-        Store::current = std::make_unique<PayingStore>();
-    }
-    ~BeginnersOffers() override { Store::current.reset(); }
-};
+class BeginnersOffers : public PayingPlayer {};
 
 TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
     SSSceneManager::Instance().PopUp("FirstIAPScene");

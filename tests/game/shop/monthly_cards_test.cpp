@@ -1,18 +1,11 @@
-#include "../played_screens.h"
-#include "base/time_manager.h"
 #include "paying_store.h"
 #include "player/daily.h"
 #include "player/money.h"
 #include "player/shop/shop_data.h"
 #include "screens/ss_scene_manager.h"
 
-class MonthlyCards : public PlayedScreens {
+class MonthlyCards : public PayingPlayer {
 protected:
-    MonthlyCards() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
-        Store::current = std::make_unique<PayingStore>();
-    }
-    ~MonthlyCards() override { Store::current.reset(); }
     static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
     std::string Tap(const std::string& button) {
         return Play("wait MonthlyCardsScene\nrun 0.5\ntap " + button +

@@ -1,5 +1,3 @@
-#include "../played_screens.h"
-#include "base/time_manager.h"
 #include "battle/start_game_data.h"
 #include "features/offers/trigger_event_data.h"
 #include "hud/battle_end.h"
@@ -8,14 +6,9 @@
 #include "player/purchases.h"
 #include "screens/ss_scene_manager.h"
 
-class Offers : public PlayedScreens {
+class Offers : public PayingPlayer {
 protected:
-    Offers() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
-        Store::current = std::make_unique<PayingStore>();
-        StartGameData::Reset();
-    }
-    ~Offers() override { Store::current.reset(); }
+    Offers() { StartGameData::Reset(); }
     static void Win(int map, int starBefore = 0) {
         RewardGamePlayData battle;
         battle.isVictory = true, battle.mapId = map - 1, battle.starBefore = starBefore;

@@ -1,0 +1,21 @@
+#pragma once
+#include "base/online/game_client.h"
+
+using Answers = std::map<std::string, Response>;  // by path; what is missing gets no answer
+
+// A server that says what a test has written down.
+struct ToyServer : Transport {
+    explicit ToyServer(std::shared_ptr<Answers> answers)
+        : Transport(1, [answers](const Request& request, const std::stop_token&) {
+              const auto found = answers->find(request.path);
+              return found == answers->end() ? Response{0, ""} : found->second;
+          }) {}
+    static void Open(const std::shared_ptr<Answers>& answers) {
+        GameClient::Open({.transport = std::make_unique<ToyServer>(answers),
+                          .clientKey = "key",
+                          .passphrase = "phrase",
+                          .password = "password",
+                          .salt = "salt",
+                          .giftCodeKey = "gift"});
+    }
+};
