@@ -15,14 +15,16 @@ namespace {
 class Statistics : public PlayedScreens {
 protected:
     Statistics() {
-        Launch::Get().data = testing::TempDir() + "statistics/";
-        std::filesystem::remove(PlayNotes::File());
+        Launch::Get().data = folder;
         Node::Make("Notes").Add<PlayNotes>();
         LockScene::Instance().IsTest = false;
         Node::Make("Steps").Add<Milestones>();
         program.Frame(1 / 60.0f);
     }
-    ~Statistics() override { Launch::Get().data.clear(), LockScene::Reset(); }
+    ~Statistics() override {
+        std::filesystem::remove_all(folder);
+        Launch::Get().data.clear(), LockScene::Reset();
+    }
     std::string Notes() {
         std::ostringstream all;
         all << std::ifstream(PlayNotes::File()).rdbuf();
@@ -33,6 +35,8 @@ protected:
         StartGameData::ChooseMap(map);
         EventManager::OnStartGame();
     }
+    // Tests run side by side.
+    const std::string folder = testing::TempDir() + "statistics_" + std::to_string(getpid()) + "/";
 };
 }  // namespace
 
