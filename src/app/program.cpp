@@ -43,7 +43,7 @@ void Program::Frame(float seconds) {
     if (std::exchange(m_part, Resolution::part) != Resolution::part) Resize(SDL_RenderGetWindow(renderer));
     // Cameras come and go with battles, so each frame tells the one that is there.
     if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
-    const bool isSeen = IsSeen(renderer);
+    const bool isSeen = world.isSeen = IsSeen(renderer);
     if (isSeen) Begin();
     const int captured = DeviceUtils::captureFramerate;
     world.Frame(captured > 0 ? 1 / float(captured) : seconds);
