@@ -6,12 +6,14 @@
 #include "design/localize_utils.h"
 #include "design/remote_config_manager.h"
 #include "design/trial_hero_data.h"
+#include "features/comments/comment_item.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/daily.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/global_function.h"
+#include "screens/ss_scene_manager.h"
 #include "trial_heroes.h"
 
 REGISTER_COMPONENT(TrialHeroScene)
@@ -71,4 +73,9 @@ void TrialHeroScene::BeginWithVideo() {
     AdsManager::Show(AdsPlacementType::TRIAL_HERO, [](bool isWatched) {
         if (isWatched) Play(true);
     });
+}
+
+void TrialHeroScene::OpenComments() {
+    if (const auto trial = TrialHeroes::Today())
+        SSSceneManager::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{GameMode::HERO_TRIAL, trial->MapId});
 }

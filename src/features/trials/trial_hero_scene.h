@@ -13,10 +13,11 @@ public:
     Ref<Node> start, video;
     Ref<TimeRemainUI> next;
     FIELDS(SSController, today, days, day, hero, condition, start, video, next)
-    OPERATIONS(SSController, Begin, BeginWithVideo)
+    OPERATIONS(SSController, Begin, BeginWithVideo, OpenComments)
 
     void Begin();
     void BeginWithVideo();
+    void OpenComments();
 
 protected:
     void OnEnable() override;
