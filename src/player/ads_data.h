@@ -24,6 +24,7 @@ public:
     int GetCurrAdsInDay(AdsPlacementType placement) const;
     int GetLimitAdsInDay(AdsPlacementType placement) const;  // 0 without a limit
     int AdsCount() const { return m_watched; }               // of all days
+    int Days() const { return m_days; }                      // on which he came back
     void CountAds(AdsPlacementType placement);
 
     // Gifts for videos come at once, without the videos; the limits stay.

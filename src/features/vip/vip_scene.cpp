@@ -5,9 +5,11 @@
 #include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
+#include "player/info.h"
 #include "player/money.h"
 #include "player/vip_service.h"
 #include "screens/cells.h"
+#include "screens/ss_scene_manager.h"
 #include "vip_level_ui.h"
 
 #include <cmath>
@@ -15,10 +17,7 @@
 REGISTER_COMPONENT(VipScene)
 
 static const HubHooks::Button button(60, HubHooks::ROOMS, "WorldMap/Vip");
-static const HubHooks::Badge news(90, BadgeType::Vip, [] {
-    const Money& money = Profile<Money>();
-    return int(money.WorldmapVipCurrent != money.VipCurrent());
-});
+static const HubHooks::Badge news(90, BadgeType::Vip, [] { return int(Profile<Money>().GetBadgeVip()); });
 
 static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }
 
@@ -42,8 +41,19 @@ void VipScene::OnEnable() {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
     if (!rows.empty()) levels->SetPosition({float(current + isHighest) / float(rows.size()), 0});
 
+    benefits->SetActive(LockScene::Instance().IsBuy);
+    benefitNews->SetActive(!Profile<Info>().hasViewVipNotice);
+
     if (money.WorldmapVipCurrent == money.VipCurrent()) return;
     money.WorldmapVipCurrent = money.VipCurrent();
     money.AddStackSaveData();
     HubHooks::PostBadges();
+}
+
+void VipScene::ShowBenefits() {
+    Profile<Info>().ViewVipNotice();
+    Profile<Info>().SaveData();
+    benefitNews->SetActive(false);
+    HubHooks::PostBadges();
+    SSSceneManager::Instance().PopUp("RewardPremiumVersion");
 }

@@ -12,8 +12,11 @@ public:
     Ref<ProgressBar> bar;
     Ref<Text> progress, charge;
     Ref<ScrollView> levels;
-    Ref<Node> level;  // the template of a level
-    FIELDS(SSController, now, next, bar, progress, charge, levels, level)
+    Ref<Node> level;                  // the template of a level
+    Ref<Node> benefits, benefitNews;  // the way to the gifts of the premium edition; news: he has not been there yet
+    FIELDS(SSController, now, next, bar, progress, charge, levels, level, benefits, benefitNews)
+    OPERATIONS(SSController, ShowBenefits)
+    void ShowBenefits();
 
 protected:
     void OnEnable() override;

@@ -1,0 +1,47 @@
+#include "compensation_gifts.h"
+
+#include "base/app_version.h"
+#include "base/log.h"
+#include "base/online/game_client.h"
+#include "features/gift_code/gift_code.h"
+
+#include <SDL_platform.h>
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+void CompensationGifts::Ask() {
+    if (std::exchange(s_isAsked, true)) return;
+    GameClient::CreateGET(
+        "config", {},
+        [](const std::string& body, int status) {
+            if (status == 200) Read(body);
+            else s_isAsked = false;
+        },
+        GameClient::Headers::NONE);
+}
+
+// It may be for one edition and one kind of device only.
+static bool IsForUs(const json& config) {
+    std::string device = SDL_GetPlatform();
+    std::ranges::transform(device, device.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    const std::string platform = config.at("platform_compensation");
+    return config.at("enable_compensation") == true && config.at("version_compensation") == AppVersion() &&
+           (platform == "all" || platform == device);
+}
+
+void CompensationGifts::Read(const std::string& text) {
+    s_gifts.clear();
+    try {
+        const json config = json::parse(text);
+        if (!IsForUs(config)) return;
+        const json& numbers = config.at("reward_compensation");  // id, quantity, type of each
+        if (numbers.empty() || numbers.size() % 3 != 0) throw std::runtime_error("Reward Compensation Invalidate!");
+        json items = json::array();
+        for (size_t i = 0; i < numbers.size(); i += 3)
+            items.push_back({{"id", numbers[i]}, {"number", numbers[i + 1]}, {"type", numbers[i + 2]}});
+        s_gifts = GiftCode::Read(json{{"items", items}}.dump()).value_or(Gifts());
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Compensation] ") + error.what());
+    }
+}

@@ -1,0 +1,31 @@
+#include "compensation_scene.h"
+
+#include "compensation_gifts.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/cloud_copy.h"
+#include "player/compensation.h"
+#include "player/reward_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(CompensationScene)
+
+static bool IsWaiting() {
+    return !CompensationGifts::All().empty() && !Profile<Compensation>().UserReceivedCompensation();
+}
+
+static const HubHooks::Day ask(100, [] { CompensationGifts::Ask(); });
+static const HubHooks::Popup popup(80, [] {
+    if (!IsWaiting()) return false;
+    SSSceneManager::Instance().PopUp("RewardCompensationPopupScene");
+    return true;
+});
+
+void CompensationScene::OnSet(const std::any&) {
+    if (!IsWaiting()) return Close();
+    gifts->SetData(CompensationGifts::All());
+    Profile<Compensation>().SetReceivedGift();
+    Profile<Compensation>().AddStackSaveData();
+    RewardUtils::AddData(CompensationGifts::All(), true, "worldmap", "compensation_gift");
+    CloudCopy::AutoSave("[World Map] Backup when receive compensation gift");
+}

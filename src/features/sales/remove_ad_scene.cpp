@@ -1,0 +1,60 @@
+#include "remove_ad_scene.h"
+
+#include "base/settings.h"
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/purchase_table.h"
+#include "player/purchases.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(RemoveAdScene)
+
+static bool IsForSale() { return Store::current && !Profile<AdsData>().IsHasRemoveAd(); }
+
+static const PurchaseTable bundle(ItemType::RemoveAdBundle, {.source = "remove_ad", .canBuy = [](const ShopItemData&) {
+                                                                 return !Profile<AdsData>().IsHasRemoveAd();
+                                                             }});
+
+// Who has never been asked to watch one has nothing to remove.
+static constexpr int kRequiredMap = 5;
+static bool KnowsVideos() { return Profile<AdsData>().Days() > 0 && Profile<Info>().CheckUnlockMap(kRequiredMap - 1); }
+static const HubHooks::Button button(65, HubHooks::LEFT, "WorldMap/RemoveAds",
+                                     [] { return IsForSale() && KnowsVideos(); });
+static const HubHooks::Popup popup(140, [] {
+    const char* const key = "remove_ad_offered_on";
+    const int today = int(TimeManager::Instance().NowInDays());
+    if (!IsForSale() || !KnowsVideos() || Settings::Get().GetInt(key) == today) return false;
+    Settings::Get().SetInt(key, today);
+    SSSceneManager::Instance().PopUp("RemoveAdScene");
+    return true;
+});
+
+static std::shared_ptr<const SaleBundleItemData> Bundle() {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::REMOVE_AD_BUNDLE, 0);
+}
+
+static Gifts Others(Gifts gifts) {
+    std::erase_if(gifts, [](const auto& gift) { return gift->ItemType() == ItemType::RemoveAd; });
+    return gifts;
+}
+
+void RemoveAdScene::OnSet(const std::any&) {
+    if (!Bundle()) return Close();
+    gifts->SetData(Others(Bundle()->GetGiftsWithoutRandom()));
+    price->WritePlain(Bundle()->GetLocalPrice());
+}
+
+void RemoveAdScene::Buy() {
+    Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       Close();
+                       if (const Gifts others = Others(got); !others.empty()) PopUpUtils::ShowGiftPopup(others);
+                   }));
+}
