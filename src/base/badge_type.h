@@ -37,10 +37,11 @@ enum class BadgeType {
     VoveRozorazeDailyCheckIn,
     VoveRozorazeQuest,
     Halloween,
+    Baskets,
     None,
 };
 ENUM_NAMES(BadgeType, HeroSkill, HeroRoom, Quest, Shop, Upgrade, Encyclopedia, Facebook, DailyGift, TournamentSeason,
            TournamentReward, AdsRewardVideo, Rune, ReceiveKeyOpenRune, Invest, Vip, CrystalMine, TrialHero, Event,
            UnlockNewTowerPurple, EventExChangeSnowFlakes, Extra, Empty, RewardPremium, MonthlyCard,
            AdsRewardVideoCrystal, AdsRewardVideoGem, AdsRewardAncientCoin, ShopDailyBundle, ShopWeeklyBundle,
-           DailyFortune, HasNewSkin, VoveRozorazeDailyCheckIn, VoveRozorazeQuest, Halloween, None)
+           DailyFortune, HasNewSkin, VoveRozorazeDailyCheckIn, VoveRozorazeQuest, Halloween, Baskets, None)

@@ -164,7 +164,7 @@ void LoadShop(DesignTables& tables, const TextOfKey& text) {
                  Groups<BlackMarketItemData>("item_id",
                                              [](auto& bundles) {
                                                  for (const auto& bundle : bundles)
-                                                     bundle->SetData(0, 0, int(ItemType::BlackMarket));
+                                                     bundle->SetData(bundle->itemId, 0, int(ItemType::BlackMarket));
                                              })},
                 {SECRET_CHEST, "secretChest", RandomRoot()}});
     LoadTables(tables, "FlashSaleCampaignDataLoader",

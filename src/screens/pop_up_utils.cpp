@@ -92,3 +92,4 @@ void PopUpUtils::ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data) 
 
 void PopUpUtils::ShowSelectRunePopup(const SelectRuneItemData& data) { Open("SelectedRuneScene", data); }
 void PopUpUtils::ShowSelectItemPopup(const SelectItemData& data) { Open("SelectedItemScene", data); }
+void PopUpUtils::ShowSelectYourRewardPopup(const PickRewardData& data) { Open("SelectedYourRewardScene", data); }

@@ -98,4 +98,5 @@ public:
 
     static void ShowSelectRunePopup(const SelectRuneItemData& data);
     static void ShowSelectItemPopup(const SelectItemData& data);
+    static void ShowSelectYourRewardPopup(const PickRewardData& data);  // one, or none
 };

@@ -1,8 +1,17 @@
 #include "price_on_button.h"
 
 #include "path_utils.h"
+#include "player/purchases.h"
 #include "ui/image.h"
 #include "ui/text.h"
+
+void PriceOnButton::Show(Node& button, const ShopItemData& row) {
+    const BaseItem price = row.CanBuyIAP() ? BaseItem() : Purchases::PriceOf(row);
+    Show(button, price);
+    Text& label = *button.Find("Label")->Get<Text>();
+    if (row.CanBuyIAP()) label.WritePlain(row.GetLocalPrice());
+    else if (price.Quantity < 1) label.Show("event/free_name");
+}
 
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
     const bool isFree = price.Quantity < 1;

@@ -20,7 +20,7 @@ int64_t LiveEventData::SecondsLeft() const {
 void LiveEventData::Follow() {
     const ListedEvent* event = Running();
     if (!event || event->id == m_run) return;
-    InitData();
+    BeginRun();
     m_run = event->id;
     AddStackSaveData();
 }

@@ -18,6 +18,7 @@ public:
 
 protected:
     LiveEventData(std::string sectionKey, EventType type) : IData(std::move(sectionKey)), m_type(type) {}
+    virtual void BeginRun() { InitData(); }
 
 private:
     const ListedEvent* Running() const;

@@ -5,7 +5,7 @@
 #include "screens/ss_scene_manager.h"
 
 void LiveEventScene::OnEnable() {
-    clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    if (clock) clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
     Show();
 }
 

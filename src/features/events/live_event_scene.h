@@ -6,7 +6,7 @@
 // The screen of a live event. It shows how long the event lasts, and closes with a word when that is over.
 class LiveEventScene : public SSController {
 public:
-    Ref<TimeRemainUI> clock;
+    Ref<TimeRemainUI> clock;  // may be absent
     FIELDS(SSController, clock)
 
 protected:

@@ -5,11 +5,13 @@
 REGISTER_COMPONENT(OfferButtonUI)
 
 static auto& Clocks() {
-    static std::map<std::string, int64_t (*)()> all;
+    static std::map<std::string, std::function<int64_t()>> all;
     return all;
 }
 
-OfferButtonUI::Clock::Clock(const std::string& scene, int64_t (*secondsLeft)()) { Clocks()[scene] = secondsLeft; }
+OfferButtonUI::Clock::Clock(const std::string& scene, std::function<int64_t()> secondsLeft) {
+    Clocks()[scene] = std::move(secondsLeft);
+}
 
 void OfferButtonUI::OnEnable() {
     HubButtonUI::OnEnable();

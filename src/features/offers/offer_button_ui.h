@@ -7,7 +7,7 @@
 class OfferButtonUI : public HubButtonUI {
 public:
     struct Clock {
-        Clock(const std::string& scene, int64_t (*secondsLeft)());
+        Clock(const std::string& scene, std::function<int64_t()> secondsLeft);
     };
 
     Ref<TimeRemainUI> clock;

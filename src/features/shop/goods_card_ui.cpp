@@ -81,12 +81,10 @@ void GoodsCardUI::ShowPrice() {
     if (soldOut) soldOut->SetActive(!canBuy);
     buy->interactable = canBuy;
     if (isVideo) return OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
-    const BaseItem price = Purchases::PriceOf(row);
-    const bool isMoney = row.CanBuyIAP(), isFree = !isMoney && price.Quantity < 1;
-    PriceOnButton::Show(buy->GetNode(), isMoney ? BaseItem() : price);
-    Text& label = *buy->GetNode().Find("Label")->Get<Text>();
-    if (isMoney) label.WritePlain(row.GetLocalPrice());
-    if (isFree) label.Show("event/free_name");
+    PriceOnButton::Show(buy->GetNode(), row);
+    if (!oldPrice) return;
+    oldPrice->GetNode().SetActive(row.pricePrevious > 0);
+    oldPrice->WritePlain(row.GetPreviousLocalPrice());
 }
 
 void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {

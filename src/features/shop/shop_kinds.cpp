@@ -1,5 +1,6 @@
 // What the tabs of the shop sell.
 #include "base/types/item_type.h"
+#include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/info.h"
@@ -17,6 +18,7 @@ static const PurchaseTable crystals(
      .gifts =
          [](const ShopItemData& row) {
              std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
+             if (Profile<SpecialOfferData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
              if (Profile<ShopData>().CheckItemCrystal1StPurchased(row.productID))
                  bonuses.push_back(VipBuffType::BonusFirstByShop);
              return Gifts{row.GetGiftBonusFromVip(bonuses).Clone()};

@@ -5,11 +5,13 @@
 #include "design/base_data.h"
 #include "design/localize_utils.h"
 #include "design/sale_bundle_item_data.h"
+#include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
 #include "player/shop/shop_data.h"
 
 static LocalDataType TableOf(ShopTab tab) {
     using enum LocalDataType;
+    if (tab == ShopTab::CRYSTALS && Profile<CrystalSaleData>().IsOpen()) return SHOP_CRYSTAL_SALE;
     constexpr LocalDataType tables[] = {ShopGem,           ShopCrystal,        RuneSummon,
                                         SHOP_DAILY_BUNDLE, SHOP_WEEKLY_BUNDLE, ShopItem,
                                         ShopSaleBundle,    SHOP_ANCIENT_COIN,  ShopUnlockPurpleTower};

@@ -64,6 +64,7 @@ public:
     void CheckResetTimeOpenBeginPack();
     bool CheckOpenSalebundleFourTower() const;
     bool CheckCanBuySalebundleFourTower() const;
+    int64_t FourTowersEnd() const { return TimeOpenFourTowerPurple; }
     bool IsReceivedSablebundleFourTower(const ShopItemData& row) const { return CheckItemPurchased(row.productID); }
     void CheckResetTimeOpenFourTowerPurple();
     bool CheckOpenSalebundleChallenger(const ShopItemData& row) const;  // he has none of its heroes

@@ -8,3 +8,10 @@ struct SelectItemData {
     std::function<void(const Gifts& chosen)> OnSelected;
 };
 using SelectRuneItemData = SelectItemData;  // all of them are runes
+
+// Asks him for one of these, or none.
+struct PickRewardData {
+    Gifts choices;
+    std::shared_ptr<BaseItem> picked;                                       // before
+    std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;  // not when he just leaves
+};

@@ -1,0 +1,76 @@
+#include "customize_package_scene.h"
+
+#include "base/store.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/sales/pick_card_ui.h"
+#include "features/sales/sale_on_map.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(CustomizePackageScene)
+
+struct CustomizePackageData : SaleData {
+    CustomizePackageData() : SaleData("event_customize_package", EventType::CUSTOMIZE_PACKAGE) {}
+};
+REGISTER_SECTION(CustomizePackageData, .cloud = "cp", .load = 265)
+
+static SaleData* Sale() { return &Profile<CustomizePackageData>(); }
+static const PurchaseTable kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<CustomizePackageData>("customize_package"));
+static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
+
+static Rows<CustomBundleItemData> Baskets() {
+    return BaseData::Instance().GetAllLocalData<CustomBundleItemData>(LocalDataType::CUSTOMIZE_PACKAGE_BUNDLE);
+}
+static const HubHooks::Badge freeBasket(150, BadgeType::Baskets, [] {
+    const auto baskets = Baskets();
+    return int(!baskets.empty() && Profile<Info>().IsUnlockMap15() && Sale()->CanBuy(*baskets[0]));
+});
+
+LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
+
+// What may go into a basket stands in a table of its own, a row for each place.
+static std::vector<Gifts> ChoicesFor(const CustomBundleItemData& basket) {
+    std::vector<Gifts> choices;
+    const auto table = LocalDataType(int(LocalDataType::CUSTOMIZE_PACKAGE_SELECT_FREE) + basket.Id);
+    for (const auto& row : BaseData::Instance().GetAllLocalData<CustomBundleItemData>(table))
+        if (int(choices.size()) < basket.limitItemSelect) choices.push_back(row->GetGifts());
+    return choices;
+}
+
+static std::string NameOf(const CustomBundleItemData& basket) {
+    static const char* const numbers[] = {"", "I", "II", "III", "IV", "V", "VI"};
+    return LocalizeUtils::GetText(basket.nameBundle, {numbers[std::clamp(basket.Id - 1, 0, 6)]});
+}
+
+void CustomizePackageScene::Show() {
+    auto rows = Baskets();
+    std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
+    std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->Id); });
+    const auto cards = Cells<PickCardUI>(*baskets, *basket, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const bool isForVideo = rows[i]->ItemType() == ItemType::RewardVideo;
+        const auto row = std::make_shared<CustomBundleItemData>(*rows[i]);
+        row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
+        cards[i]->ShowToFill(
+            {.row = row,
+             .gifts = row->GetRawGiftsItemsData(true),
+             .title = NameOf(*row),
+             .badge = row->profit < 1 ? "" : LocalizeUtils::GetText("event/customize_package_profit", {row->profit}),
+             .left = Sale()->Left(*row)},
+            ChoicesFor(*row), isForVideo);
+        cards[i]->Changed.Set<&CustomizePackageScene::Show>(this);
+    }
+    silent->Show(Sale()->IsSilentToday());
+}
+
+void CustomizePackageScene::SetSilent(int isSilent) { Sale()->SetSilentToday(isSilent != 0); }
+
+void CustomizePackageScene::Explain() {
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
+                                            LocalizeUtils::GetText("event/customize_package_info"));
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+#include "ui/toggle.h"
+
+// Baskets with some things in them, and places that the player fills himself.
+class CustomizePackageScene : public LiveEventScene {
+public:
+    Ref<Node> baskets, basket;  // basket: a template with a PickCardUI
+    Ref<Toggle> silent;         // does not come by itself any more today
+    FIELDS(LiveEventScene, baskets, basket, silent)
+    OPERATIONS(LiveEventScene, Explain, SetSilent)
+    void Explain();
+    void SetSilent(int isSilent);
+
+protected:
+    LiveEventData& Data() const override;
+    void Show() override;
+};

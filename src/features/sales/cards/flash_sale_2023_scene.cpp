@@ -1,0 +1,64 @@
+#include "flash_sale_2023_scene.h"
+
+#include "base/store.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "design/localize_utils.h"
+#include "design/remote_config_manager.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/sales/pick_card_ui.h"
+#include "features/sales/sale_on_map.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/shop/shop_data.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(FlashSale2023Scene)
+
+struct FlashSale2023Data : SaleData {
+    FlashSale2023Data() : SaleData("event_flash_sale_2023", EventType::FLASH_SALE_2023) {}
+};
+REGISTER_SECTION(FlashSale2023Data, .cloud = "f3", .load = 265)
+
+static int Variant() { return RemoteConfigManager::Instance().GetIntValue("flash_sale_2023_variant_index"); }
+
+// The second variant is for those who have let the starter pack go by.
+static bool IsForPlayer() {
+    if (Variant() == 0 || Variant() == 2) return Profile<Info>().CheckUnlockMap(4);
+    const StarterPackData& starter = Profile<ShopData>().StarterPack();
+    return !starter.IsPurchase() && starter.IsEndEvent();
+}
+
+static SaleData* Sale() { return &Profile<FlashSale2023Data>(); }
+static const PurchaseTable packs(ItemType::FlashSale2023, SalePacks<FlashSale2023Data>("flash_sale_2023"));
+static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale, {.isFor = IsForPlayer, .comesFrom = 5});
+
+// The server may name a variant that this edition does not know.
+template<class T>
+static Rows<T> RowsOf(LocalDataType table) {
+    const auto variants = BaseData::Instance().GetAllLocalData<ListRow<T>>(table);
+    if (variants.empty()) return {};
+    const auto variant = size_t(Variant());
+    return variants[variant < variants.size() ? variant : 0]->rows;
+}
+
+LiveEventData& FlashSale2023Scene::Data() const { return *Sale(); }
+
+void FlashSale2023Scene::Show() {
+    const auto rows = RowsOf<FlashSale2023BundeItem>(LocalDataType::FLASH_SALE_2023_BUNDLE);
+    const auto choices = RowsOf<SelectItemLocalData>(LocalDataType::FLASH_SALE_2023_SELECT_GIFT);
+    if (rows.size() != choices.size() || !Store::current) return;
+    const auto cards = Cells<PickCardUI>(*shelf, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const auto& row = rows[i];
+        cards[i]->ShowToFill(
+            {.row = row,
+             .gifts = row->GetRawGiftsItemsData(true),
+             .title = LocalizeUtils::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->Id) + "_name"),
+             .picture = pictures.at(i % pictures.size()),
+             .badge = LocalizeUtils::GetText("event/sale_off", {row->discount}),
+             .left = Sale()->Left(*row)},
+            {choices[i]->GetSelectedItems()});
+        cards[i]->Changed.Set<&FlashSale2023Scene::Show>(this);
+    }
+}

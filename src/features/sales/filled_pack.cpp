@@ -1,0 +1,11 @@
+#include "filled_pack.h"
+
+Gifts FilledPack::GetGifts() const {
+    Gifts all = m_pack->GetGifts();
+    std::erase_if(all, [](const auto& gift) {  // the place that his heroes take
+        return gift->ItemType() == ::ItemType::SpecialItem &&
+               gift->Id == int(SpecialItemType::SelectedHeroZozaduvLaunch);
+    });
+    all.insert(all.end(), m_picks.begin(), m_picks.end());
+    return all;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/image.h"
+#include "ui/text.h"
+
+// One of the towers that only the shop sells. A tap tells what it can do.
+class PurpleTowerUI : public Component {
+public:
+    Ref<Text> title;
+    Ref<Image> image;
+    FIELDS(Component, title, image)
+    OPERATIONS(Component, Explain)
+
+    void Show(int line);
+    void Explain();
+
+private:
+    int m_line = 0;
+};

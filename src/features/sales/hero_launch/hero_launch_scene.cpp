@@ -1,0 +1,73 @@
+#include "hero_launch_scene.h"
+
+#include "base/store.h"
+#include "base/types/hero_type.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/sales/sale_on_map.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(HeroLaunchScene)
+
+struct PreLaunchData : SaleData {
+    PreLaunchData() : SaleData("event_zozaduv_pre_launch", EventType::ZOZADUV_PRE_LAUNCH) {}
+};
+struct LaunchData : SaleData {
+    LaunchData() : SaleData("event_zozaduv_launch", EventType::ZOZADUV_LAUNCH) {}
+};
+struct BlessingData : SaleData {
+    BlessingData() : SaleData("event_zozaduv_blessing", EventType::ZOZADUV_BLESSING) {}
+};
+REGISTER_SECTION(PreLaunchData, .cloud = "zp", .load = 265)
+REGISTER_SECTION(LaunchData, .cloud = "zl", .load = 265)
+REGISTER_SECTION(BlessingData, .cloud = "zb", .load = 265)
+
+static const PurchaseTable packs[] = {
+    {ItemType::ZozaduvPreLaunchBundle, SalePacks<PreLaunchData>("zozaduv_pre_launch")},
+    {ItemType::ZozaduvLaunchBundle, SalePacks<LaunchData>("zozaduv_launch")},
+    {ItemType::ZozaduvBlessingBundle, SalePacks<BlessingData>("Zozaduv_blessing")}};
+
+static constexpr int kHero = int(HeroType::Zozaduv);
+static bool IsMissing() { return !Profile<Info>().CheckUnlockHero(kHero); }
+static SaleData* PreLaunch() { return &Profile<PreLaunchData>(); }
+static SaleData* Launch() { return &Profile<LaunchData>(); }
+static SaleData* Blessing() { return &Profile<BlessingData>(); }
+static const SaleOnMap preLaunchOnMap("ZozaduvPreLaunchEventScene", "WorldMap/PreLaunch", PreLaunch,
+                                      {.isFor = IsMissing});
+static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", Launch, {.isFor = IsMissing});
+static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing, {.comesFrom = 0});
+
+static SaleData& DataOf(EventType sale) {
+    if (sale == EventType::ZOZADUV_PRE_LAUNCH) return *PreLaunch();
+    return sale == EventType::ZOZADUV_LAUNCH ? *Launch() : *Blessing();
+}
+static LocalDataType TableOf(EventType sale) {
+    if (sale == EventType::ZOZADUV_PRE_LAUNCH) return LocalDataType::ZOZADUV_PRE_LAUNCH;
+    return sale == EventType::ZOZADUV_LAUNCH ? LocalDataType::ZOZADUV_LAUNCH : LocalDataType::ZOZADUV_BLESSING;
+}
+
+LiveEventData& HeroLaunchScene::Data() const { return DataOf(sale); }
+
+void HeroLaunchScene::Show() {
+    const auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(TableOf(sale));
+    if (rows.empty() || !Store::current) return;
+    const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const int discount = rows[i]->GetSaleOffPercentDisplay();
+        cards[i]->Show({.row = rows[i],
+                        .gifts = rows[i]->GetRawGiftsItemsData(true),
+                        .title = LocalizeUtils::GetText("event/zozaduv_blessing_bundle_name") + " " +
+                                 std::to_string(rows[i]->Id + 1),
+                        .badge = discount > 0 ? LocalizeUtils::GetText("event/sale_off", {discount}) : ""});
+        cards[i]->Changed.Set<&HeroLaunchScene::Show>(this);
+    }
+    if (sale == EventType::ZOZADUV_PRE_LAUNCH)
+        words->Write(LocalizeUtils::GetText(
+            "event/prelaunch_description",
+            {LocalizeUtils::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetSaleOffPercentDisplay()}));
+    if (sale == EventType::ZOZADUV_LAUNCH)
+        words->Write(LocalizeUtils::GetText("event/choose_of_bundle", {1, int(rows.size())}));
+}

@@ -1,0 +1,24 @@
+#include "hero_pack_ui.h"
+
+#include "base/types/hero_type.h"
+#include "features/sales/filled_pack.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+#include "player/info.h"
+#include "screens/rewards/select_item_data.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(HeroPackUI)
+
+void HeroPackUI::Buy() {
+    const auto places = DataUtils::FindZozaduvLaunchSelectedHero(*m_pack.row);
+    if (!places) return SaleCardUI::Buy();
+    SelectItemData choice;
+    choice.NumberLimit = places->Quantity;
+    for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock({int(HeroType::Zozaduv)}))
+        AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
+    choice.OnSelected = WhileAlive(this, [this](const Gifts& heroes) {
+        Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
+    });
+    SSSceneManager::Instance().PopUp("ZozaduvLaunchSelectHeroScene", choice);
+}

@@ -1,0 +1,146 @@
+#include "black_market_data.h"
+
+#include "base/random_utils.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+
+REGISTER_SECTION(BlackMarketData, .cloud = "bm", .load = 265)
+
+static constexpr int64_t kRestockSeconds = 3 * 3600;
+static constexpr int kNothing = -1;
+
+void BlackMarketData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("10", m_restocked), saved("11", m_soldToday), saved("12", m_stock), saved("13", m_soldInRun);
+    saved("14", m_day), saved("15", m_wasInvited);
+}
+
+static Rows<BlackMarketItemData> AllPacks() {
+    return BaseData::Instance().GetAllLocalData<BlackMarketItemData>(LocalDataType::BLACK_MARKET);
+}
+static Rows<BlackMarketItemData> PacksOf(int stall) {
+    Rows<BlackMarketItemData> packs = AllPacks();
+    std::erase_if(packs, [stall](const auto& pack) { return pack->tabIndex != stall; });
+    return packs;
+}
+
+Rows<BlackMarketItemData> BlackMarketData::Chests() {
+    Rows<BlackMarketItemData> chests = AllPacks();
+    std::erase_if(chests, [](const auto& pack) { return pack->tabIndex < kStalls; });
+    std::ranges::stable_sort(chests, {}, [](const auto& pack) { return pack->tabIndex; });
+    return chests;
+}
+
+// ---- What is sold
+
+static bool IsLeft(const std::map<int, int>& sold, int packId, int limit) {
+    const auto found = sold.find(packId);
+    return limit == 0 || found == sold.end() || found->second < limit;
+}
+
+bool BlackMarketData::IsOffered(const BlackMarketItemData& pack) const {
+    return std::ranges::all_of(pack.rewardItems, [&](const auto& reward) {
+        return IsLeft(m_soldToday, pack.Id, reward->LimitNumberInDay) &&
+               IsLeft(m_soldInRun, pack.Id, reward->LimitTotalNumber) && DataUtils::CheckCanBuyItem(BaseItem(*reward));
+    });
+}
+
+bool BlackMarketData::CanBuy(const BlackMarketItemData& pack) const {
+    return IsOpen() && IsOffered(pack) && std::ranges::find(m_stock.sold, pack.Id) == m_stock.sold.end();
+}
+
+void BlackMarketData::CountSold(int packId) {
+    ++m_soldToday[packId], ++m_soldInRun[packId];
+    for (const auto& [stall, places] : m_stock.packs)
+        if (std::ranges::any_of(places, [packId](const auto& place) { return place.second == packId; }))
+            m_stock.sold.push_back(packId);
+    AddStackSaveData();
+}
+
+// ---- What is on the stalls
+
+static int64_t LastRestock() { return TimeManager::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
+
+// What was sold out in the last run is not the first thing on the stalls again.
+void BlackMarketData::BeginRun() {
+    m_soldToday.clear();
+    m_restocked = LastRestock(), m_day = TimeManager::Instance().NowInDays();
+    Restock();
+    m_soldInRun.clear();
+}
+
+void BlackMarketData::Update() {
+    if (!IsOpen()) return;
+    if (m_restocked < LastRestock()) m_restocked = LastRestock(), Restock();
+    if (m_day == TimeManager::Instance().NowInDays()) return;
+    m_day = TimeManager::Instance().NowInDays();
+    m_soldToday.clear();
+    AddStackSaveData();
+}
+
+int64_t BlackMarketData::SecondsToRestock() const {
+    return kRestockSeconds - TimeManager::Instance().NowInSeconds() % kRestockSeconds;
+}
+
+void BlackMarketData::Restock() {
+    m_stock = {};
+    for (int stall = 0; stall < kStalls; ++stall) {
+        if (stall == kShelf) continue;
+        Rows<BlackMarketItemData> packs = PacksOf(stall);
+        std::erase_if(packs, [this](const auto& pack) { return !IsOffered(*pack); });
+        const auto pack = RandomUtils::Random(packs);
+        m_stock.packs[stall][0] = pack ? pack->Id : kNothing;
+    }
+    FillShelf();
+    AddStackSaveData();
+}
+
+using Reward = std::tuple<int, int, int, int>;
+static Reward KindOf(const BlackMarketItemData& reward) {
+    return {reward.Type(), reward.Id, reward.runeStar, reward.runeLevel};
+}
+
+// No pack comes twice, and no reward in more than two of them.
+static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>& seen) {
+    std::erase_if(packs, [&](const auto& pack) {
+        return std::ranges::any_of(pack->rewardItems, [&](const auto& reward) { return seen[KindOf(*reward)] >= 2; });
+    });
+    if (packs.empty()) return kNothing;
+    const int place = std::max(RandomUtils::RandomWeight(packs, [](const auto& pack) { return pack->Weight; }), 0);
+    const auto pack = packs[size_t(place)];
+    packs.erase(packs.begin() + place);
+    for (const auto& reward : pack->rewardItems) ++seen[KindOf(*reward)];
+    return pack->Id;
+}
+
+// The first place is for something free, as long as there is any.
+void BlackMarketData::FillShelf() {
+    constexpr int kPlaces = 8;
+    Rows<BlackMarketItemData> free, priced;
+    for (const auto& pack : PacksOf(kShelf))
+        if (IsOffered(*pack)) (pack->price > 0 ? priced : free).push_back(pack);
+    std::map<int, int>& shelf = m_stock.packs[kShelf];
+    std::map<Reward, int> seen;
+    for (int place = 1; place < kPlaces; ++place) shelf[place] = DrawForShelf(priced, seen);
+    if (const int gift = DrawForShelf(free, seen); gift != kNothing) shelf[0] = gift;
+}
+
+Rows<BlackMarketItemData> BlackMarketData::OnStall(int stall) const {
+    Rows<BlackMarketItemData> found;
+    const auto places = m_stock.packs.find(stall);
+    if (places == m_stock.packs.end()) return found;
+    const Rows<BlackMarketItemData> packs = PacksOf(stall);  // a pack that the table no longer has is left out
+    for (const auto& [place, id] : places->second)
+        if (const auto pack = std::ranges::find(packs, id, [](const auto& one) { return one->Id; });
+            pack != packs.end())
+            found.push_back(*pack);
+    return found;
+}
+
+bool BlackMarketData::TakeInvitation() {
+    if (std::exchange(m_wasInvited, 1)) return false;
+    AddStackSaveData();
+    return true;
+}

@@ -1,0 +1,153 @@
+#include "black_market_scene.h"
+
+#include "base/store.h"
+#include "black_market_data.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/random_item_data.h"
+#include "features/offers/offer_button_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchase_table.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(BlackMarketScene)
+
+static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
+
+static const PurchaseTable packs(ItemType::BlackMarket,
+                                 {.source = "black_market_reward",
+                                  .canBuy =
+                                      [](const ShopItemData& row) {
+                                          const auto* pack = dynamic_cast<const BlackMarketItemData*>(&row);
+                                          return pack && Market().CanBuy(*pack);
+                                      },
+                                  .bought = [](const ShopItemData& row) { Market().CountSold(row.Id); }});
+
+static const HubHooks::Day day(100, [] { Market().Follow(); });
+static const OfferButtonUI::Clock left("BlackMarketScene", [] { return Market().SecondsLeft(); });
+static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/NightMarket", [] { return Market().IsOpen(); });
+
+static constexpr int kRequiredMap = 15;  // as on its button
+static const HubHooks::Popup invitation(150, [] {
+    if (!Market().IsOpen() || !Profile<Info>().CheckUnlockMap(kRequiredMap - 1) || !Market().TakeInvitation())
+        return false;
+    SSSceneManager::Instance().AddScreen("BlackMarketScene");
+    return true;
+});
+
+static const BaseItem restockPrice(0, 50, int(ItemType::Gem));
+
+LiveEventData& BlackMarketScene::Data() const { return Market(); }
+
+void BlackMarketScene::OnCreate() {
+    untilRestock->onFinished.Add<&BlackMarketScene::OnHour>(this);
+    restock->Find("Price")->Get<Text>()->WritePlain(std::to_string(restockPrice.Quantity));
+    for (const auto& stall : stalls) stall->Changed.Add<&BlackMarketScene::Show>(this);
+}
+
+void BlackMarketScene::OnEnable() {
+    LiveEventScene::OnEnable();
+    Start(TurnChests());
+}
+
+void BlackMarketScene::OnHour() {
+    if (Market().IsOpen()) Show();
+}
+
+void BlackMarketScene::Show() {
+    Market().Update();
+    untilRestock->SetTimeRemain(Market().SecondsToRestock(), untilRestock->key.name, "");
+    ShowStalls();
+    ShowShelf();
+    ShowChests();
+}
+
+// A chest keeps its secret, but not its odds.
+static std::string Chances() {
+    const auto chest = BaseData::Instance().GetLocalData<RandomItemLocalData>(LocalDataType::SECRET_CHEST, 0);
+    std::string lines;
+    float all = 0;
+    for (const auto& gift : chest->ItemsData) all += gift->ratePoint;
+    for (const auto& gift : chest->ItemsData) {
+        const int most = gift->Maximum - 1;
+        lines += "\n" +
+                 LocalizeUtils::GetItemName(gift->ItemsData.empty() ? BaseItem(*gift) : BaseItem(*gift->ItemsData[0]));
+        if (most > 1) lines += " " + std::to_string(gift->Minimum) + "-" + std::to_string(most);
+        lines += ": " + Engine::WriteText(std::round(gift->ratePoint * 1000 / all) / 10) + "%";
+    }
+    return lines;
+}
+
+static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>& row, const std::string& picture) {
+    Gifts gifts;
+    for (const auto& reward : row->rewardItems) gifts.push_back(std::make_shared<BaseItem>(*reward));
+    const bool isSecret = std::ranges::any_of(gifts, [](const auto& gift) {
+        return gift->ItemType() == ItemType::SpecialItem && gift->Id == int(SpecialItemType::SecretChest);
+    });
+    const std::string stall = std::to_string(row->tabIndex);
+    return {.row = row,
+            .gifts = gifts,
+            .title = LocalizeUtils::GetText("event/bm_tab_" + stall),
+            .picture = picture,
+            .details = LocalizeUtils::GetText("event/bm_info_" + stall) + "\n" + LocalizeUtils::GetDescription(gifts) +
+                       (isSecret ? "\n" + Chances() : "")};
+}
+
+static bool IsForSale(const ShopItemData& row) { return Store::current || !row.CanBuyIAP(); }
+
+void BlackMarketScene::ShowStalls() {
+    for (int i = 0; i < int(stalls.size()); ++i) {
+        const auto packs = Market().OnStall(i < BlackMarketData::kShelf ? i : i + 1);
+        const bool isSeen = !packs.empty() && IsForSale(*packs[0]);
+        stalls[size_t(i)]->GetNode().SetActive(isSeen);
+        if (isSeen) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
+    }
+}
+
+void BlackMarketScene::ShowShelf() {
+    const auto packs = Market().OnStall(BlackMarketData::kShelf);
+    shelf->SetActive(!packs.empty());
+    const auto cards = Cells<SaleCardUI>(*things, *thing, packs.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        SaleCardUI::Pack pack = PackOf(packs[i], "");
+        pack.title = LocalizeUtils::GetItemName(*pack.gifts.at(0));
+        pack.details = LocalizeUtils::GetDescription(*pack.gifts.at(0));
+        cards[i]->Show(pack);
+        cards[i]->Changed.Set<&BlackMarketScene::Show>(this);
+    }
+}
+
+void BlackMarketScene::ShowChests() {
+    const auto packs = BlackMarketData::Chests();
+    chestView->GetNode().SetActive(Store::current && !packs.empty());
+    const auto cards = Cells<SaleCardUI>(*chestView->content, *chest, packs.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
+        cards[i]->Changed.Set<&BlackMarketScene::Show>(this);
+    }
+}
+
+Routine BlackMarketScene::TurnChests() {
+    constexpr float kSeconds = 30;
+    while (true) {
+        co_await RealSeconds(kSeconds);
+        const int next = (chestView->Page() + 1) % std::max(chestView->PageCount(), 1);
+        chestView->ScrollTo({0, float(next) * chestView->page}, 0.4f);
+    }
+}
+
+void BlackMarketScene::Restock() {
+    if (!Market().IsOpen() || !Profile<Money>().Pay(restockPrice, "black_market_reward")) return;
+    Market().Restock();
+    Show();
+}
+
+void BlackMarketScene::Explain() {
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
+                                            LocalizeUtils::GetText("event/bm_info"));
+}

@@ -1,0 +1,32 @@
+#include "crystal_sale_scene.h"
+
+#include "crystal_sales.h"
+#include "features/sales/sale_on_map.h"
+#include "features/shop/shop_tabs.h"
+#include "player/base_user.h"
+#include "player/vip_service.h"
+#include "screens/scene_utils.h"
+
+REGISTER_COMPONENT(CrystalSaleScene)
+REGISTER_SECTION(CrystalSaleData, .cloud = "cs", .load = 265)
+REGISTER_SECTION(SpecialOfferData, .cloud = "so", .load = 265)
+
+static SaleData* Sale() { return &Profile<CrystalSaleData>(); }
+static SaleData* Offer() { return &Profile<SpecialOfferData>(); }
+static const SaleOnMap saleOnMap("CrystalSaleScene", "WorldMap/CrystalSale", Sale, {.isPopup = true, .comesFrom = 5});
+static const SaleOnMap offerOnMap("SpecialOffer", "WorldMap/MoreCrystals", Offer, {.isPopup = true, .comesFrom = 5});
+
+static SaleData& DataOf(EventType sale) { return sale == EventType::CRYSTAL_SALE ? *Sale() : *Offer(); }
+
+LiveEventData& CrystalSaleScene::Data() const { return DataOf(sale); }
+
+void CrystalSaleScene::Show() {
+    silent->Show(DataOf(sale).IsSilentToday());
+    const float extra = VipService::GetValueBonusOther(100, VipBuffType::SpecialOffer);
+    words->SetValues({int(std::lround(extra))});
+}
+
+void CrystalSaleScene::SetSilent(int isSilent) { DataOf(sale).SetSilentToday(isSilent != 0); }
+void CrystalSaleScene::GoToShop() {
+    SSSceneManager::Instance().Close(false, [] { SceneUtils::GoToShop(int(ShopTab::CRYSTALS)); });
+}

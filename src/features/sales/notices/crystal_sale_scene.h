@@ -1,0 +1,19 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+#include "ui/toggle.h"
+
+// Tells of a sale of crystals, and leads to it.
+class CrystalSaleScene : public LiveEventScene {
+public:
+    EventType sale = EventType::CRYSTAL_SALE;
+    Ref<Toggle> silent;  // does not come by itself any more today
+    Ref<Text> words;     // with {0} for the percents
+    FIELDS(LiveEventScene, sale, silent, words)
+    OPERATIONS(LiveEventScene, SetSilent, GoToShop)
+    void SetSilent(int isSilent);
+    void GoToShop();
+
+protected:
+    LiveEventData& Data() const override;
+    void Show() override;
+};

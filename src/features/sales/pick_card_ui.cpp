@@ -1,0 +1,51 @@
+#include "pick_card_ui.h"
+
+#include "design/localize_utils.h"
+#include "filled_pack.h"
+#include "screens/ads_manager.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/price_on_button.h"
+#include "screens/rewards/select_item_ui.h"
+
+REGISTER_COMPONENT(PickCardUI)
+
+void PickCardUI::ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo) {
+    Show(pack);
+    m_choices = std::move(choices), m_isForVideo = isForVideo;
+    m_picks.assign(m_choices.size(), nullptr);
+    if (m_isForVideo)
+        PriceOnButton::Show(buy->GetNode(), "Icons/video", LocalizeUtils::GetText("button/reward_video_claim"));
+    ShowPlaces();
+}
+
+void PickCardUI::ShowPlaces() {
+    const auto cells = Cells<SelectItemUI>(*places, *place, m_picks.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Place_" + std::to_string(i);
+        cells[i]->GetNode().Get<Button>()->interactable = buy->interactable;
+        cells[i]->SetData(
+            m_picks[i], [this](const auto&, int index) { Ask(index); }, int(i));
+    }
+}
+
+void PickCardUI::Ask(int place) {
+    PopUpUtils::ShowSelectYourRewardPopup(
+        {m_choices[size_t(place)], m_picks[size_t(place)], WhileAlive(this, [this, place](const auto& picked) {
+             m_picks[size_t(place)] = picked;
+             ShowPlaces();
+         })});
+}
+
+void PickCardUI::Buy() {
+    if (const auto empty = std::ranges::find(m_picks, nullptr); empty != m_picks.end())
+        return Ask(int(empty - m_picks.begin()));
+    if (!m_isForVideo) return PayFilled();
+    AdsManager::Show(AdsPlacementType::DAILY_GIFT, WhileAlive(this, [this](bool isWatched) {
+                         if (isWatched) PayFilled();
+                     }));
+}
+
+void PickCardUI::PayFilled() {
+    Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), m_picks));
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "sale_card_ui.h"
+
+// A pack with empty places that the player fills himself before he buys it.
+class PickCardUI : public SaleCardUI {
+public:
+    Ref<Node> places, place;  // place: a template with a SelectItemUI
+    FIELDS(SaleCardUI, places, place)
+
+    // For each place what may go into it. A pack for a video costs one.
+    void ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo = false);
+    void Buy() override;
+
+private:
+    void ShowPlaces();
+    void Ask(int place);
+    void PayFilled();
+    std::vector<Gifts> m_choices;
+    Gifts m_picks;  // none where a place is empty
+    bool m_isForVideo = false;
+};

@@ -1,0 +1,68 @@
+#include "sale_card_ui.h"
+
+#include "design/localize_utils.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/price_on_button.h"
+
+REGISTER_COMPONENT(SaleCardUI)
+
+std::string SaleCardUI::PictureOf(const Gifts& gifts) {
+    for (const auto& gift : gifts) {
+        const ItemType type = gift->ItemType();
+        if (type == ItemType::Hero) return PathUtils::HeroLargeIcon(gift->Id);
+        if (RewardUtils::IsTypeHeroSkin(type))
+            return PathUtils::HeroLargeIcon(int(RewardUtils::GetHeroType(type)), gift->Id);
+        if (type == ItemType::UnlockTowerPurple) return PathUtils::GuideTowerIcon(gift->Id, 3, 2);
+    }
+    return gifts.empty() ? "" : PathUtils::GetIcon(gifts[0]->ItemType(), gifts[0]->Id);
+}
+
+void SaleCardUI::Show(const Pack& pack) {
+    m_pack = pack;
+    const ShopItemData& row = *pack.row;
+    GetNode().name = "Pack_" + std::to_string(row.Id);
+    if (title) title->Write(pack.title);
+    image->sprite = pack.picture.empty() ? PictureOf(pack.gifts) : pack.picture;
+    if (gifts) gifts->SetData(pack.gifts);
+    if (quantity && !pack.gifts.empty()) quantity->WritePlain(std::to_string(pack.gifts[0]->Quantity));
+    if (explain) explain->SetActive(!pack.details.empty());
+
+    if (badge) {
+        badge->GetNode().Parent()->SetActive(!pack.badge.empty());
+        badge->Write(pack.badge);
+    }
+    if (before) {
+        before->GetNode().SetActive(row.pricePrevious > 0);
+        before->WritePlain(row.GetPreviousLocalPrice());
+    }
+    if (left) {
+        left->GetNode().SetActive(pack.left >= 0);
+        left->Write(LocalizeUtils::GetText("worldmap/limit_format_name",
+                                           {std::to_string(pack.left) + "/" + std::to_string(row.LimitTotalNumber)}));
+    }
+
+    PriceOnButton::Show(buy->GetNode(), row);
+    buy->interactable = Purchases::CanBuy(row);
+    soldOut->SetActive(!buy->interactable);
+    soldOut->Find("Words")->Get<Text>()->Write(LocalizeUtils::GetButtonNameReceived(pack.gifts));
+}
+
+void SaleCardUI::Buy() { Pay(m_pack.row); }
+
+void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
+    if (!Purchases::CanBuy(*row))  // the sale has ended meanwhile
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    Purchases::Buy(row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PopUpUtils::ShowGiftPopup(got);
+                       Changed.Raise();
+                   }));
+}
+
+void SaleCardUI::Explain() {
+    if (explain) PopUpUtils::ShowNotifyRequireLargePopup(m_pack.title, m_pack.details);
+    else PopUpUtils::ShowNotifyPopup(m_pack.details);  // a small thing, a few words
+}

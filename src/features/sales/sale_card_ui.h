@@ -1,0 +1,37 @@
+#pragma once
+#include "design/shop_item_data.h"
+#include "screens/rewards/list_item_view_ui.h"
+#include "ui/button.h"
+#include "ui/image.h"
+#include "ui/text.h"
+
+// A pack of a sale: what is in it, and what it costs now and before. Some parts are missing on cards that do not need
+// them.
+class SaleCardUI : public Component {
+public:
+    Ref<Text> title, badge, before, left, quantity;
+    Ref<Image> image;
+    Ref<Node> soldOut, explain;
+    Ref<ListItemViewUI> gifts;
+    Ref<Button> buy;
+    FIELDS(Component, title, badge, before, left, quantity, image, soldOut, explain, gifts, buy)
+    OPERATIONS(Component, Buy, Explain)
+
+    struct Pack {
+        std::shared_ptr<const ShopItemData> row;
+        Gifts gifts;                                // as written: chance decides when it is bought
+        std::string title{}, picture{}, details{};  // without a picture, that of the finest thing in it
+        std::string badge{};                        // such as "-30%"
+        int left = -1;                              // how many can still be bought; below 0 nobody counts
+    };
+    Event<> Changed;  // something was bought: other cards may look different now
+    void Show(const Pack& pack);
+    virtual void Buy();
+    void Explain();
+
+    static std::string PictureOf(const Gifts& gifts);
+
+protected:
+    void Pay(const std::shared_ptr<const ShopItemData>& row);
+    Pack m_pack;
+};

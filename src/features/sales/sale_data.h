@@ -1,0 +1,38 @@
+#pragma once
+#include "features/events/live_event_data.h"
+#include "player/base_user.h"
+#include "player/purchase_event_data.h"
+#include "player/purchase_table.h"
+
+// A sale that comes and goes by the server's list: how much of it the player has bought, and when he was last shown it.
+class SaleData : public LiveEventData {
+public:
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    bool CanBuy(const ShopItemData& row) const { return IsOpen() && m_bought.CanPurchase(row); }
+    int Left(const ShopItemData& row) const {
+        return std::max(row.LimitTotalNumber - m_bought.NumberPurchased(row.Id), 0);
+    }
+    void Count(const ShopItemData& row);
+
+    bool IsSilentToday() const { return m_silentOn == Today(); }
+    void SetSilentToday(bool isSilent);
+    bool TakeInvitation();  // true once a day, unless he wants no more of it today
+
+protected:
+    using LiveEventData::LiveEventData;
+
+private:
+    static int64_t Today();
+    PurchaseEventData m_bought;
+    int64_t m_silentOn = 0, m_invitedOn = 0;  // days
+};
+
+// How the packs of a sale are bought: as often as their rows say, while it is open.
+template<class Sale>
+PurchaseTable::Kind SalePacks(const char* source) {
+    return {.source = source,
+            .canBuy = [](const ShopItemData& row) { return Profile<Sale>().CanBuy(row); },
+            .bought = [](const ShopItemData& row) { Profile<Sale>().Count(row); }};
+}

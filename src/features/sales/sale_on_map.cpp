@@ -1,0 +1,25 @@
+#include "sale_on_map.h"
+
+#include "base/store.h"
+#include "features/offers/offer_button_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/ss_scene_manager.h"
+
+SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks looks) {
+    const auto isOpen = [sale, looks] {
+        return sale()->IsOpen() && (Store::current || !looks.needsStore) && (!looks.isFor || looks.isFor());
+    };
+    HubHooks::Day(100, [sale] { sale()->Follow(); });
+    OfferButtonUI::Clock(scene, [sale] { return sale()->SecondsLeft(); });
+    HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
+    if (looks.comesFrom == 0) return;
+    HubHooks::Popup(150, [=] {
+        if (!isOpen() || !Profile<Info>().CheckUnlockMap(looks.comesFrom - 1) || !sale()->TakeInvitation())
+            return false;
+        if (looks.isPopup) SSSceneManager::Instance().PopUp(scene);
+        else SSSceneManager::Instance().AddScreen(scene);
+        return true;
+    });
+}

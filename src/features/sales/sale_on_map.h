@@ -1,0 +1,17 @@
+#pragma once
+#include "sale_data.h"
+
+// A sale on the world map: a button with the time that is left, and once a day its screen comes by itself to players
+// who know the game a little.
+//     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", [] { return &Flash(); });
+struct SaleOnMap {
+    struct Looks {
+        bool needsStore = true;     // all of it costs money
+        bool (*isFor)() = nullptr;  // this player; none: everybody
+        bool isPopup = false;       // and no screen
+        int comesFrom = 15;         // it comes by itself when this map is open; 0: never
+    };
+    using Get = SaleData* (*)();
+    SaleOnMap(const char* scene, const char* button, Get sale, Looks looks);
+    SaleOnMap(const char* scene, const char* button, Get sale) : SaleOnMap(scene, button, sale, Looks()) {}
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+#include "features/sales/sale_card_ui.h"
+
+// A sale of two halves: one pack with a large picture, and a row of heroes, skins and other goods.
+class SeasonSaleScene : public LiveEventScene {
+public:
+    EventType sale = EventType::FLASH_SALE_PERSONAL;
+    Ref<SaleCardUI> personal;
+    std::string personalPicture;
+    Ref<Node> shelf, card;  // card: a template with a SaleCardUI
+    FIELDS(LiveEventScene, sale, personal, personalPicture, shelf, card)
+    OPERATIONS(LiveEventScene, Explain)
+    void Explain();
+
+protected:
+    LiveEventData& Data() const override;
+    void OnCreate() override;
+    void Show() override;
+
+private:
+    struct Sale;
+    const Sale& Find() const;
+};

@@ -1,0 +1,35 @@
+#include "pick_reward_scene.h"
+
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(PickRewardScene)
+
+void PickRewardScene::OnSet(const std::any& data) {
+    if (const auto* given = std::any_cast<PickRewardData>(&data)) m_data = *given;
+    m_cells = Cells<SelectItemUI>(*things, *thing, m_data.choices.size());
+    for (size_t i = 0; i < m_cells.size(); ++i) {
+        m_cells[i]->GetNode().name = "Thing_" + std::to_string(i);
+        m_cells[i]->SetData(
+            m_data.choices[i], [this](const auto&, int index) { Choose(index); }, int(i));
+    }
+    const auto before = std::ranges::find_if(
+        m_data.choices, [&](const auto& choice) { return m_data.picked && choice->CheckSame(*m_data.picked); });
+    Mark(before == m_data.choices.end() ? -1 : int(before - m_data.choices.begin()));
+}
+
+void PickRewardScene::Choose(int index) { Mark(index == m_picked ? -1 : index); }
+
+void PickRewardScene::Mark(int index) {
+    m_picked = index;
+    for (int i = 0; i < int(m_cells.size()); ++i) m_cells[size_t(i)]->ActiveSelectGo(i == index);
+}
+
+void PickRewardScene::Take() {
+    m_isTaken = true;
+    Close();
+}
+
+void PickRewardScene::OnDisable() {
+    const auto answer = std::exchange(m_data.onPicked, {});
+    if (m_isTaken && answer) answer(m_picked < 0 ? nullptr : m_data.choices[size_t(m_picked)]);
+}

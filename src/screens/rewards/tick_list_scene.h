@@ -1,0 +1,24 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "select_item_data.h"
+#include "select_item_ui.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// The player ticks so many of several things. However he leaves, what is ticked then is his answer.
+class TickListScene : public SSController {
+public:
+    Ref<Text> details;
+    Ref<Node> things, thing;  // thing: a template with a SelectItemUI
+    Ref<Button> take;
+    FIELDS(SSController, details, things, thing, take)
+
+    void OnSet(const std::any& data) override;  // SelectItemData
+    void OnDisable() override;
+
+private:
+    void Tick(int index);
+    SelectItemData m_data;
+    std::vector<SelectItemUI*> m_cells;
+    std::vector<int> m_ticked;
+};

@@ -1,0 +1,165 @@
+#include "base/online/event_list.h"
+#include "design/base_data.h"
+#include "features/sales/night_market/black_market_data.h"
+#include "features/sales/notices/crystal_sales.h"
+#include "features/worldmap/hub_hooks.h"
+#include "paying_store.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "screens/ss_scene_manager.h"
+
+#include <set>
+
+class Sales : public PayingPlayer {
+protected:
+    Sales() { GoTo("10:30:00"); }
+    ~Sales() override { EventList::Read("[]"); }
+
+    static void GoTo(const std::string& hour, int daysLater = 0) {
+        constexpr int64_t kDay = 20'000;  // some day of 2024
+        int hours = 0, minutes = 0, seconds = 0;
+        std::sscanf(hour.c_str(), "%d:%d:%d", &hours, &minutes, &seconds);
+        const int64_t now = (kDay + daysLater) * TimeManager::DAY_SECONDS + hours * 3600 + minutes * 60 + seconds;
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(now), true);
+    }
+    static void Announce(EventType type, const std::string& run = "first") {
+        const int64_t now = TimeManager::Instance().NowInSeconds();
+        EventList::Read("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) +
+                        ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                        ",\"5\":" + std::to_string(now + 5 * TimeManager::DAY_SECONDS) + "}]");
+        HubHooks::RefreshDay();
+    }
+    static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
+    static std::vector<int> Shelf() {
+        std::vector<int> ids;
+        for (const auto& pack : Market().OnStall(BlackMarketData::kShelf)) ids.push_back(pack->Id);
+        return ids;
+    }
+    template<class T = ShopItemData>
+    static std::shared_ptr<const T> RowOf(LocalDataType table, int row) {
+        return BaseData::Instance().GetAllLocalData<T>(table).at(size_t(row));
+    }
+    static bool Buy(const std::shared_ptr<const ShopItemData>& row) {
+        bool isBought = false;
+        Purchases::Buy(row, [&](bool yes, const Gifts&) { isBought = yes; });
+        return isBought;
+    }
+    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+};
+
+TEST_F(Sales, FillTheNightMarketEveryThreeHours) {
+    Announce(EventType::BLACK_MARKET);
+    Market().Update();
+    const std::vector<int> first = Shelf();
+    EXPECT_EQ(first.size(), 8u);
+    EXPECT_EQ(std::set(first.begin(), first.end()).size(), 8u);
+    EXPECT_EQ(Market().OnStall(BlackMarketData::kShelf)[0]->price, 0) << "the first is free";
+    for (const int stall : {0, 2, 3, 4}) EXPECT_EQ(Market().OnStall(stall).size(), 1u) << stall;
+    GoTo("11:59:58");
+    Restart();
+    Market().Update();
+    EXPECT_EQ(Shelf(), first);
+    EXPECT_LE(Market().SecondsToRestock(), 2);
+    GoTo("12:00:00");
+    Market().Update();
+    EXPECT_NE(Shelf(), first);
+}
+
+TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
+    Announce(EventType::BLACK_MARKET);
+    Profile<Money>().SetGem(1000), Profile<Money>().SetCrystal(1000);
+    const auto pack = Market().OnStall(BlackMarketData::kShelf)[1];
+    ASSERT_TRUE(Buy(pack));
+    EXPECT_FALSE(Buy(pack));
+    Market().Restock();
+    const auto shelf = Shelf();
+    EXPECT_EQ(std::ranges::count(shelf, pack->Id), 0) << "once a day";
+    GoTo("00:00:01", 1);
+    Market().Update();
+    EXPECT_TRUE(Purchases::CanBuy(*pack));
+
+    const auto chest = BlackMarketData::Chests()[0];
+    ASSERT_TRUE(Buy(chest));
+    Restart();
+    ASSERT_TRUE(Buy(chest));
+    EXPECT_FALSE(Purchases::CanBuy(*chest)) << "twice while the market is here";
+    Announce(EventType::BLACK_MARKET, "second");
+    EXPECT_TRUE(Purchases::CanBuy(*chest));
+    EventList::Read("[]");
+    EXPECT_FALSE(Purchases::CanBuy(*chest));
+}
+
+TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
+    Announce(EventType::BLACK_MARKET);
+    SSSceneManager::Instance().AddScreen("BlackMarketScene");
+    ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
+    const std::vector<int> first = Shelf();
+    Profile<Money>().SetGem(50);
+    ASSERT_EQ(Play("tap Refresh\nrun 0.3\n"), "");
+    EXPECT_NE(Shelf(), first);
+    EXPECT_EQ(Profile<Money>().Gem(), 0);
+    const std::vector<int> second = Shelf();
+    ASSERT_EQ(Play("tap Refresh\nrun 0.5\n"), "");
+    EXPECT_EQ(Shelf(), second) << "he has no gems left";
+}
+
+TEST_F(Sales, DoNotSellAHeroTwice) {
+    Announce(EventType::FLASH_SALE_PERSONAL);
+    const auto hero = RowOf(LocalDataType::FLASH_SALE_BUNDLE, 1), runes = RowOf(LocalDataType::FLASH_SALE_BUNDLE, 7);
+    EXPECT_TRUE(Purchases::CanBuy(*hero));
+    RewardUtils::AddData(*hero->GetGifts()[0], true, "test");
+    EXPECT_FALSE(Purchases::CanBuy(*hero));
+    EXPECT_TRUE(Buy(runes));
+    EXPECT_TRUE(Buy(runes));
+    EXPECT_FALSE(Buy(runes)) << "twice is all";
+    SSSceneManager::Instance().AddScreen("FlashSaleScene");
+    EXPECT_EQ(Play("wait FlashSaleScene\nrun 0.5\ntap Pack_0/Buy\n" + close), "");
+}
+
+TEST_F(Sales, LetThePlayerFillBasketsHimself) {
+    Announce(EventType::CUSTOMIZE_PACKAGE);
+    SSSceneManager::Instance().AddScreen("CustomizePackageScene");
+    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
+    const std::string pick =
+        "wait SelectedYourRewardScene\nrun 0.5\ntap Thing_1\ntap Take\ngone SelectedYourRewardScene 5\n";
+    ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\ntap Pack_2/Buy\n" + pick + "tap Pack_2/Buy\n" + pick), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems) << "nothing is bought before both places are full";
+    ASSERT_EQ(Play("tap Pack_2/Buy\n" + close), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 50 + 20 + 20);
+}
+
+TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
+    Announce(EventType::ZOZADUV_LAUNCH);
+    SSSceneManager::Instance().AddScreen("ZozaduvLaunchEventScene");
+    ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
+                   "tap Thing_0\ntap Take\n" +
+                   close),
+              "");
+    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(12));
+    EXPECT_FALSE(Purchases::CanBuy(*RowOf(LocalDataType::ZOZADUV_LAUNCH, 0))) << "he is here already";
+}
+
+TEST_F(Sales, MakeCrystalsCheaper) {
+    Announce(EventType::CRYSTAL_SALE);
+    SSSceneManager::Instance().PopUp("CrystalSaleScene");
+    EXPECT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Go\nwait ShopScene\nrun 0.5\nexpect Item_5/Label $6.99\n"
+                   "expect Item_5/OldPrice $9.99\n"),
+              "");
+}
+
+TEST_F(Sales, ComeByThemselvesOnceADay) {
+    Announce(EventType::CRYSTAL_SALE);
+    const auto comes = [] { return Profile<CrystalSaleData>().TakeInvitation(); };
+    EXPECT_TRUE(comes());
+    Restart();
+    EXPECT_FALSE(comes());
+    GoTo("08:00:00", 1);
+    Profile<CrystalSaleData>().SetSilentToday(true);
+    EXPECT_FALSE(comes());
+    GoTo("08:00:00", 2);
+    EXPECT_TRUE(comes());
+}
