@@ -16,5 +16,5 @@ OfferButtonUI::Clock::Clock(const std::string& scene, std::function<int64_t()> s
 void OfferButtonUI::OnEnable() {
     HubButtonUI::OnEnable();
     clock->onFinished.Set<&OfferButtonUI::Hide>(this);
-    clock->SetTimeRemain(Clocks().at(scene)());
+    clock->SetTimeRemain(Clocks().at(scene)(), clock->formatType);
 }
