@@ -1,11 +1,13 @@
 #include "base_skill_enemy.h"
 
-// A blow that hits everybody on the ground around, and stuns them if its table says so.
+// A blow that hits everybody around, and stuns them if its table says so.
 class AreaStrikeSkill : public BaseSkillEnemy {
 public:
     std::string clip = "skill0";
     int effect = 0;
-    FIELDS(BaseSkillEnemy, clip, effect)
+    bool hitsFlyers = false;
+    float immortalTime = 0;  // from its beginning
+    FIELDS(BaseSkillEnemy, clip, effect, hitsFlyers, immortalTime)
     OPERATIONS(BaseSkillEnemy, StrikeAll)
 
     bool CheckCondition() override {
@@ -14,13 +16,14 @@ public:
     }
     void PlaySkill() override {
         StartCooldown();
+        if (immortalTime > 0) enemy->SetImportalFor(immortalTime);
         enemy->myAnim->SetTrigger(clip);
     }
     void StrikeAll() {
         enemy->PlaySkillSound(0);
         Effect::Show(effect, enemy->Position(), data.region);
         for (BaseUnit* unit : enemy->FoesWithin(data.region)) {
-            if (unit->IsType(UnitType::FLY)) continue;
+            if (!hitsFlyers && unit->IsType(UnitType::FLY)) continue;
             unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
             if (!unit->isDead && data.time > 0) StunFor(unit, data.time);
         }

@@ -210,7 +210,7 @@ void BaseEnemy::RemoveStun() {
 
 BaseSkillEnemy* BaseEnemy::GetSkillActiveReady() const {
     for (BaseSkillEnemy* skill : skills)
-        if (skill->skillType == SKILL_TYPE::ACTIVE && skill->CheckCondition()) return skill;
+        if (!skill->isPassive && skill->CheckCondition()) return skill;
     return nullptr;
 }
 

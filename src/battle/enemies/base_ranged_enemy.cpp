@@ -14,7 +14,10 @@ void BaseRangedEnemy::Init(const WayPointRef& wp) {
     BaseEnemy::Init(wp);
     isChallenged = m_isOnMap = false;
     rangeTarget = tempRangeTarget = nullptr;
-    if (myRange) myRange->SetRadius(RandomUtils::Range(attackRange - 0.2f, attackRange + 0.2f));
+    if (myRange) {
+        myRange->SetRadius(RandomUtils::Range(attackRange - 0.2f, attackRange + 0.2f));
+        myRange->GetNode().SetActive(true);  // it may have been switched off under a roof
+    }
     SetDetectRange(false);
 }
 

@@ -2,8 +2,6 @@
 #include "base_enemy.h"
 #include "design/skill_level_data.h"
 
-enum class SKILL_TYPE { ACTIVE, PASSIVE };
-
 // A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
 // order. Active ones are chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData
 // begins each life: what a skill must forget is forgotten there.
@@ -11,7 +9,7 @@ class BaseSkillEnemy : public Component {
 public:
     Ref<BaseEnemy> enemy;
     bool isReady = false;  // not cooling down
-    SKILL_TYPE skillType = SKILL_TYPE::ACTIVE;
+    bool isPassive = false;
     SkillData data;
 
     virtual void SetData(const SkillData& numbers);

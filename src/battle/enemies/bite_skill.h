@@ -4,7 +4,7 @@
 // A wound that goes on hurting: the first blow that does harm after each cooldown leaves one.
 class BiteSkill : public BaseSkillEnemy {
 public:
-    BiteSkill() { skillType = SKILL_TYPE::PASSIVE; }
+    BiteSkill() { isPassive = true; }
 
 protected:
     void OnCreate() override;

@@ -28,7 +28,7 @@ private:
     }
     Routine IEEnter() {
         co_await NextFrame();  // whoever has called him puts him on his lane first
-        if (!HasStory() || !m_boss->path) co_return;
+        if (entry.empty() || !HasStory() || !m_boss->path) co_return;
         constexpr float kUntilToldOtherwise = 1e6f;
         m_boss->SetUnitDetectAttack(false);
         m_boss->SetReadyAttack(kUntilToldOtherwise);

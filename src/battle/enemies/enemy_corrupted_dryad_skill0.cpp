@@ -7,7 +7,7 @@
 // to whoever struck.
 class EnemyCorruptedDryadSkill0 : public BaseSkillEnemy {
 public:
-    EnemyCorruptedDryadSkill0() { skillType = SKILL_TYPE::PASSIVE; }
+    EnemyCorruptedDryadSkill0() { isPassive = true; }
     OPERATIONS(BaseSkillEnemy, ReadySkill0)
 
     void SetData(const SkillData& numbers) override {

@@ -1,3 +1,4 @@
+#include "battle/missiles/bullet_id_constants.h"
 #include "battle/units/range.h"
 #include "enemy_mage.h"
 #include "two_forms.h"
@@ -8,6 +9,11 @@ public:
     EnemySounds wrathAttackSound, wrathSkillSound, wrathDieSound;  // of the second form
     FIELDS(TwoForms<EnemyMage>, wrathAttackSound, wrathSkillSound, wrathDieSound)
 
+    OPERATIONS(TwoForms<EnemyMage>, SwingRoots)
+
+    void SwingRoots() {  // a moment before they hit
+        Effect::Launch(BulletIdConstants::INVOKE_METHOD_BULLET, FromFeet({-0.66f, -0.066f})).FaceRight(IsFacingRight());
+    }
     using TwoForms<EnemyMage>::Init;
     void Init(const WayPointRef& wp) override {
         if (!IsFirst()) SwapSounds();  // out of the pool
@@ -15,6 +21,11 @@ public:
     }
 
 protected:
+    // Nobody has killed her yet.
+    void CallbackGetKilledEvents(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                 BaseUnit* victim) override {
+        if (!IsFirst()) TwoForms<EnemyMage>::CallbackGetKilledEvents(damage, type, attackType, attacker, victim);
+    }
     void OnRise() override {
         if (myRange) myRange->SetRadius(0);
         SwapSounds();

@@ -1,31 +1,41 @@
 #include "base_skill_enemy.h"
-#include "battle/heroes/base_hero.h"
 #include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabol_ball_bullet.h"
-#include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "cursed_one.h"
 
-// Its unit looks like a skeleton, and hits like one who has no muscles.
+// Its unit is a skeleton, as long as it lasts. Whoever falls as a skeleton does not get up as somebody else.
 class SkeletonEffect : public DynamicEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
+    LifeRef<BaseUnit> queen;
 
 protected:
     void Apply() override {
-        m_figure = target->myAnim->figure;
-        target->myAnim->SetFigure(kCursed);
-        AffectStatEffect::Affect(1, true, target, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, false, liveTime);
+        const std::vector<Ref<DynamicEffect>> all = target->myEffects;
+        for (DynamicEffect* effect : all)
+            if (effect && effect != this) effect->OnGetRemove();
+        m_skeleton = CursedOne::Replace(*target);
+        m_skeleton->OnGetKilled.Add<&SkeletonEffect::TakeAlong>(this);
         Effect::Show(EffectIdConstants::HERO_TO_SKELETON, target->EffectPoint());
     }
-    void Undo() override {  // unless it has changed its form meanwhile
-        if (target->myAnim->figure == kCursed) target->myAnim->SetFigure(m_figure);
+    void Undo() override {
+        if (!m_skeleton) return;
+        Effect::Show(EffectIdConstants::HERO_TO_SKELETON, m_skeleton->EffectPoint());
+        m_skeleton->GiveBack();
     }
 
 private:
-    static constexpr const char* kCursed = "Figures/cursed_one";
-    std::string m_figure;
+    void TakeAlong(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        const LifeRef<BaseUnit> victim = target;
+        OnGetRemove();
+        if (victim)
+            victim->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, queen, victim);
+    }
+    Ref<CursedOne> m_skeleton;
 };
 REGISTER_COMPONENT(SkeletonEffect)
 
@@ -54,7 +64,9 @@ public:
 private:
     std::vector<BaseUnit*> Victims() const {
         std::vector<BaseUnit*> units = enemy->FoesWithin(data.range);
-        std::erase_if(units, [](const BaseUnit* unit) { return !unit->myAnim; });
+        std::erase_if(units, [](BaseUnit* unit) {
+            return !unit->myAnim || unit->As<CursedOne>() || (!unit->As<BaseHero>() && !unit->As<Soldier>());
+        });
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (units.size() > size_t(data.value)) units.resize(size_t(data.value));
         return units;
@@ -64,6 +76,7 @@ private:
         if (!unit || unit->isDead) return;
         auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectIdConstants::ELORA_DYNAMIC_DEBUFF);
         skeleton->SetData(data.time, unit);
+        skeleton->queen = enemy;
         skeleton->Init();
     }
 };

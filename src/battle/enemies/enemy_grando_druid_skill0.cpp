@@ -16,15 +16,13 @@ public:
     bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && Opponent(); }
     void PlaySkill() override {
         StartCooldown();
-        const BaseUnit* unit = Opponent();
-        enemy->Face(unit->Position());
-        m_place = unit->Position();
-        m_aim = unit->EffectPoint();
-        m_atFlyer = unit->IsType(UnitType::FLY);
+        enemy->Face(Opponent()->Position());
+        AimAt(*Opponent());
         enemy->myAnim->SetTrigger("skill0");
         enemy->PlaySkillSound(RandomUtils::Range(1, 3));
     }
     void ReadySkill0() {
+        if (const BaseUnit* unit = Opponent()) AimAt(*unit);
         const Vec3 from = enemy->FromFeet(overHead);
         m_ball = BulletSpawner::GetBullet<GrandoDruidBallBullet>(BulletIdConstants::GRANDO_DRUID_SKILL_BULLET, from);
         if (m_ball) m_ball->Init(0.55f, m_aim, Bind<&EnemyGrandoDruidSkill0::Explode>(this));
@@ -35,6 +33,11 @@ public:
     }
 
 private:
+    void AimAt(const BaseUnit& unit) {
+        m_place = unit.Position();
+        m_aim = unit.EffectPoint();
+        m_atFlyer = unit.IsType(UnitType::FLY);
+    }
     // As long as he holds it.
     Routine IEWatch() {
         constexpr float kFartherThanAStep = 0.5f;

@@ -5,7 +5,7 @@
 // A shield that sends a part of every blow back to whoever struck. It rises when he is hit.
 class EnemyKingJuliusSkill2 : public BaseSkillEnemy {
 public:
-    EnemyKingJuliusSkill2() { skillType = SKILL_TYPE::PASSIVE; }
+    EnemyKingJuliusSkill2() { isPassive = true; }
     OPERATIONS(BaseSkillEnemy, ReadySkill2)
 
     void SetData(const SkillData& numbers) override {
@@ -15,6 +15,7 @@ public:
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill2");
+        enemy->PlaySkillSound(2);
         Invoke<&EnemyKingJuliusSkill2::Expire>(data.time);
     }
     void ReadySkill2() {
@@ -35,9 +36,8 @@ private:
     void HandleOnTakeDamage(float damage, DamageType type, AttackType, BaseUnit* attacker, BaseUnit*) {
         if (damage <= 0 || !attacker || type != data.damageType || enemy->isDead) return;
         if (m_isUp && attacker->CheckCanTakeDamage())
-            attacker->EventGetAttacked(damage * data.Ratio(), DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy,
-                                       attacker);
-        if (!m_isUp && CheckCondition() && !enemy->IsCasting()) PlaySkill();
+            attacker->EventGetAttacked(damage * data.Ratio(), type, AttackType::DAMAGE_OVER_TIME, enemy, attacker);
+        if (!m_isUp && CheckCondition() && !enemy->IsCasting() && !enemy->myAnim->IsTag("attack")) PlaySkill();
     }
     void Expire() { m_isUp = false; }
     bool m_isUp = false;

@@ -26,6 +26,7 @@ public:
     }
     void ReadySkill3() {
         const Vec3 at = enemy->FromFeet(place);
+        enemy->PlaySkillSound(1);
         Effect::Show(EffectIdConstants::JULIUS_SKILL3_EXPLODE, at);
         if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletIdConstants::DAMAGE_BOX, at))
             box->Init(BaseUnit::kKnockOut, 3.5f, 1, DamageType::KO, AttackType::AOE, at, enemy, nullptr, {}, 0, false,

@@ -13,7 +13,7 @@ public:
     std::vector<int> grandoIds;  // who may rise
     Ref<RangeUnit> rangeUnit;
     FIELDS(BaseSkillEnemy, grandoIds, rangeUnit)
-    EnemyNarazalMotherSkill2() { skillType = SKILL_TYPE::PASSIVE; }
+    EnemyNarazalMotherSkill2() { isPassive = true; }
 
     void SetData(const SkillData& numbers) override {
         BaseSkillEnemy::SetData(numbers);

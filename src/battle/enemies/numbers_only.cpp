@@ -3,6 +3,6 @@
 // Holds the numbers of what an enemy does with its ordinary blows or shots.
 class NumbersOnly : public BaseSkillEnemy {
 public:
-    NumbersOnly() { skillType = SKILL_TYPE::PASSIVE; }
+    NumbersOnly() { isPassive = true; }
 };
 REGISTER_COMPONENT(NumbersOnly)

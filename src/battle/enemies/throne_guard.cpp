@@ -10,7 +10,7 @@ class ThroneGuard : public ThroneSkill {
 public:
     Vec2 from;  // on the figure
     FIELDS(ThroneSkill, from)
-    ThroneGuard() { skillType = SKILL_TYPE::PASSIVE; }
+    ThroneGuard() { isPassive = true; }
 
     void SetData(const SkillData& numbers) override {
         ThroneSkill::SetData(numbers);

@@ -12,6 +12,7 @@
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "design/stats_utils.h"
+#include "hero_controls.h"
 #include "hud/hero_button.h"
 #include "hud/skill_button.h"
 #include "hud/ui_manager.h"
@@ -78,6 +79,14 @@ void BaseHero::SetControlUI() {
     }
     if (const GameController* battle = GameController::Instance)
         movementModule->LimitWidth = battle->limitWidth, movementModule->LimitHeight = battle->limitHeight;
+}
+
+void ReleaseControls(const BaseHero& hero) {
+    if (HeroButton* button = hero.movementModule->btnHeroUI) button->TryDeselect();
+    SkillButton* skill = hero.skillModule.btnSkillUI;
+    if (!skill) return;
+    if (skill->CheckIsSelect()) skill->OnPressed();
+    skill->UpdateLock();
 }
 
 void BaseHero::Init() {

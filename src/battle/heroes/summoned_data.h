@@ -14,7 +14,7 @@ public:
         row.Read("dame_ranged_type", rangedDamageType);
         row.Read("detect_range", detectRange);
         row.Read("time_cooldown_regent_rate", restsAfter);
-        for (const char* ofRealHeroes : {"exp_up_level", "time_revive", "move_speed_fast"}) {
+        for (const char* ofRealHeroes : {"exp_up_level", "time_revive", "move_speed_fast", "life_steal"}) {
             float ignored = 0;
             row.Read(ofRealHeroes, ignored);
         }

@@ -1,4 +1,5 @@
 #include "battle/enemies/base_enemy.h"
+#include "battle/enemies/cursed_one.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/blow_up.h"
@@ -54,6 +55,34 @@ TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     ASSERT_TRUE(hero.isDead);
     hero.Revive();
     EXPECT_EQ(hero.myAnim->opacity, 1);
+}
+
+// It goes where he is sent and fights nobody. Either its time ends and he is back, or it is felled, and he with it.
+TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
+    BattleRun run(28);
+    const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedOne>(); };
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    for (bool isFelled : {false, true}) {
+        BaseEnemy& queen = Call(25);
+        queen.SetImportal(true);
+        run.Run(4);
+        hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
+        for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
+        ASSERT_TRUE(skeleton());
+        queen.PushEnemy();
+        EXPECT_FALSE(hero.myAnim->IsEnabled());
+        const Vec3 place = MapController::Instance->NearestOnRoad(hero.Position() + Vec3(1, 0));
+        hero.HandleOnSelectPosition(place);
+        run.Run(2.5f);
+        ASSERT_TRUE(skeleton());
+        EXPECT_LT((skeleton()->Position() - place).Length(), 0.1f);
+        if (isFelled) Fell(*skeleton());
+        run.Run(isFelled ? 0.2f : 12);
+        EXPECT_FALSE(skeleton());
+        EXPECT_LT((hero.Position() - place).Length(), 0.1f);
+        EXPECT_TRUE(hero.myAnim->IsEnabled());
+        EXPECT_EQ(hero.isDead, isFelled);
+    }
 }
 
 // The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.

@@ -1,0 +1,87 @@
+#include "cursed_one.h"
+
+#include "battle/heroes/hero_controls.h"
+#include "battle/heroes/summoned_data.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/units/health_bar_module.h"
+
+REGISTER_COMPONENT(CursedOne)
+
+static void SetFree(BaseHero& hero, bool isFree) {
+    hero.attackModule->canAttack = hero.movementModule->canMove = hero.skillModule.canSkill = isFree;
+    hero.attackModule->SetDetectRange(isFree);
+    hero.SetActiveAura(isFree);
+    hero.SetActiveHealthBar(isFree);
+    if (!isFree) ReleaseControls(hero);
+}
+
+static void SetFree(Soldier& soldier, bool isFree) {
+    soldier.canAttack = isFree;
+    soldier.SetActiveDetectRange(isFree);
+    if (soldier.healthBarModule) soldier.healthBarModule->GetNode().SetActive(isFree);
+}
+
+static void SetFree(BaseUnit& unit, bool isFree) {
+    unit.OnCancelCombat();
+    unit.myAnim->SetEnabled(isFree);
+    unit.SetUnitDetectAttack(isFree);
+    if (auto* hero = unit.As<BaseHero>()) SetFree(*hero, isFree);
+    if (auto* soldier = unit.As<Soldier>()) SetFree(*soldier, isFree);
+}
+
+CursedOne* CursedOne::Replace(BaseUnit& victim) {
+    static const auto numbers = ReadFirst<SummonedData>("EnemyEloraSkill0/_skeletonText");
+    auto* one =
+        Instantiate(*World::Get().templates.Get("Heros/cursed_one"), victim.GetNode().Parent()).Get<CursedOne>();
+    one->m_victim = &victim;
+    one->GetNode().SetPosition(victim.Position());
+    one->SetData(numbers.get());
+    one->timeCooldownRally = numbers->restsAfter;
+    one->InitHero(false);
+    one->attackModule->canAttack = false;
+    one->SetTriggerAnim("born");
+    auto* hero = victim.As<BaseHero>();
+    one->SetActiveAura(hero && hero->IsRealHero());
+    if (hero) hero->OnHeroMove.Add<&CursedOne::Follow>(one);
+    victim.OnHideAllObjEffect();
+    SetFree(victim, false);
+    return one;
+}
+
+void CursedOne::GiveBack() {
+    if (BaseUnit* victim = m_victim; victim && !victim->isDead) {
+        SetFree(*victim, true);
+    } else if (victim) {  // his fall has not been seen
+        victim->myAnim->SetEnabled(true);
+        victim->myAnim->SetTrigger("die");
+    }
+    GetNode().Destroy();
+}
+
+void CursedOne::UpdateManually() {
+    BaseHero::UpdateManually();
+    BaseUnit* victim = m_victim;
+    if (!victim) return;
+    if (!victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
+    // A soldier's feet know the way to his post.
+    const Vec3 place = victim->Position();
+    const bool isOnTheWay = place != Position();
+    if (isOnTheWay) movementModule->UpdateDirection(place);
+    GetNode().SetPosition(place);
+    movementModule->SetRallyPoint(place);
+    myAnim->Settle(isOnTheWay ? "move" : "idle");
+}
+
+void CursedOne::Follow(const Vec3& place) {
+    movementModule->SetRallyPoint(place);
+    Move(place, HeroMoveType::AI);
+}
+
+void CursedOne::SelectUnit() {
+    if (BaseUnit* victim = m_victim) victim->SelectUnit();
+}
+
+void CursedOne::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
+                                  BaseUnit* victim) {
+    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);  // no hero has died yet
+}

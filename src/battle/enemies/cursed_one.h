@@ -1,0 +1,21 @@
+#pragma once
+#include "battle/heroes/base_hero.h"
+
+// The small skeleton that stands in the place of whoever is cursed. It has a health of its own, fights nobody, and goes
+// where its victim is sent. The victim is neither seen nor found until GiveBack, and comes back where it stands.
+class CursedOne : public BaseHero {
+public:
+    static CursedOne* Replace(BaseUnit& victim);
+    void GiveBack();
+
+    void UpdateManually() override;
+    void SelectUnit() override;  // the victim takes the orders
+    bool IsRealHero() const override { return false; }
+
+protected:
+    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+private:
+    void Follow(const Vec3& place);
+    LifeRef<BaseUnit> m_victim;
+};
