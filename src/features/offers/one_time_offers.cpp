@@ -72,7 +72,9 @@ void OneTimeOffers::CloseEnded() {
     }
 }
 
-static struct Watch : Engine::Tracked {
+namespace {
+
+struct Watch : Engine::Tracked {
     Watch() { BattleEnd::Rewarding.Add<&Watch::OnRewarding>(this); }
     void OnRewarding(RewardGamePlayData& battle) {
         if (!battle.isVictory || battle.starBefore > 0 || StartGameData::selectedMode != GameMode::CAMPAIGN ||
@@ -83,6 +85,8 @@ static struct Watch : Engine::Tracked {
         data.AddStackSaveData();
     }
 } watch;
+
+}  // namespace
 
 static const PurchaseTable packs(
     ItemType::ONE_TIME_OFFER, {.source = "trigger_sale_bundle",

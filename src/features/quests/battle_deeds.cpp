@@ -36,7 +36,9 @@ static void CountSurvival(const BattleDeeds& deeds) {
     data.AddStackSaveData();
 }
 
-static struct Watch : Engine::Tracked {
+namespace {
+
+struct Watch : Engine::Tracked {
     std::optional<BattleDeeds> deeds;
 
     Watch() {
@@ -83,6 +85,8 @@ static struct Watch : Engine::Tracked {
         if (deeds) deeds->isAnyHeroDead = true;
     }
 } watch;
+
+}  // namespace
 
 // The player has left it by the pause menu.
 static const HubHooks::Day left(170, [] { watch.Close(BattleDeeds::LEFT); });
