@@ -2,6 +2,7 @@
 #include "base_unit.h"
 #include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/text_effect.h"
+#include "damage_news.h"
 
 // The way of a blow, in the order of its events.
 
@@ -56,6 +57,7 @@ void BaseUnit::HandleOnTakeDamage(float damage, DamageType type, AttackType atta
     const float before = health;
     TakeDamage(damage, type, attackType, attacker, victim);
     const float dealt = before - health;
+    if (dealt != 0) DamageNews::Taken.Raise(dealt, attacker, this);
     if (attacker) attacker->EventDealDamage(dealt, type, attackType, attacker, victim);
     if (isDead) EventGetKilled(dealt, type, attackType, attacker, victim);
 }

@@ -3,6 +3,7 @@
 #include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_form.h"
+#include "cup_invitation.h"
 #include "cup_name_scene.h"
 #include "cup_service.h"
 #include "design/localize_utils.h"
@@ -70,6 +71,7 @@ void CupScene::FetchRules() {
             if (answer != 200) return Leave("social/error");
             SSSceneManager::Instance().HideLoading();
             Fill();
+            CupInvitation::PointAtPlay();
         }));
     }));
 }

@@ -9,6 +9,7 @@ protected:
     ClosingStory() {
         for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = 1;
         Profile<Info>().SetHadShowAnimationSideMap(1);
+        Profile<TutorialData>().SetCompleteTournament();
         StartGameData::Reset();
         StartGameData::ChooseMap(39);
     }

@@ -15,3 +15,17 @@ TEST_F(PlayedScreens, HintsLeadToTheFirstPointOfAHero) {
     EXPECT_EQ(hero.GetSkill(1)->level, 1);
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
 }
+
+// The conversation is held once; whoever follows the hints plays.
+TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
+    for (int map = 0; map <= 14; ++map) Profile<Info>().GetMap(map)->Star = 1;
+    Settings::Get().SetInt("tut_hero_room", 1);
+    for (const char* talk :
+         {"wait DialogPopupScene 3\nrun 0.5\ntap DialogPopupScene/Next\nrun 0.4\ntap DialogPopupScene/Next\nrun "
+          "0.4\ntap DialogPopupScene/Next\nrun 0.4\ntap DialogPopupScene/Next\ngone DialogPopupScene 3\n",
+          ""}) {
+        SSSceneManager::Instance().Screen("WorldMap");
+        EXPECT_EQ(Play(talk + std::string("wait WorldMap/Hint 5\nrun 0.3\ngone DialogPopupScene\n")), "");
+    }
+    EXPECT_EQ(Play("tap WorldMap/Hint/Words\nwait TournamentScene 5\n"), "");
+}

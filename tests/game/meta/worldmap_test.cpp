@@ -11,6 +11,7 @@ class WorldMap : public PlayedScreens {
 protected:
     WorldMap() {
         StartGameData::Reset();
+        Profile<TutorialData>().SetCompleteTournament();  // its invitation would come first
         SetSeen(program.renderer, false);
     }
     void Open() { SSSceneManager::Instance().Screen("WorldMap"); }

@@ -1,0 +1,36 @@
+#include "cup_invitation.h"
+
+#include "base/settings.h"
+#include "features/lessons/tutorial_overlay.h"
+#include "features/lessons/tutorial_target.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(CupInvitation)
+
+static const HubHooks::Popup invitation(35, CupInvitation::Open);
+
+static void PointAtCup() {
+    if (!TutorialTarget::Find("WorldMap/Hint"))
+        TutorialOverlay::TurnOn(TutorialTarget::Find("WorldMap/Cup"), "tutorial/tutorial_select_tournament");
+}
+
+// Nobody has to read a conversation twice: later visits only bring the hint, until he has been there.
+bool CupInvitation::Open() {
+    constexpr const char* kHeard = "tut_cup_talk";
+    if (!Profile<TutorialData>().CanShowTournamentTutorial()) return false;
+    const auto* original = World::Get().templates.Get<CupInvitation>("Tutorial/CupInvitation");
+    if (!original || Settings::Get().GetInt(kHeard) != 0) return PointAtCup(), false;
+    Settings::Get().SetInt(kHeard, 1);
+    SSSceneManager::Instance().PopUp("DialogPopupScene", original->talk.at(0), {}, [](SSController*) { PointAtCup(); });
+    return true;
+}
+
+void CupInvitation::PointAtPlay() {
+    TutorialData& seen = Profile<TutorialData>();
+    if (seen.IsCompleteTournament()) return;
+    TutorialOverlay::TurnOn(TutorialTarget::Find("TournamentScene/Play"), "tutorial/tutorial_play_tournament");
+    seen.SetCompleteTournament();
+}

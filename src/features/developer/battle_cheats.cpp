@@ -1,0 +1,112 @@
+#include "battle_cheats.h"
+
+#include "base/device_utils.h"
+#include "base/lock_scene.h"
+#include "base/random_utils.h"
+#include "battle/event_manager.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/mage_tower.h"
+#include "hud/tower_option.h"
+#include "player/reward_utils.h"
+#include "screens/ss_scene_manager.h"
+
+#include <SDL.h>
+#include <charconv>
+
+REGISTER_COMPONENT(BattleCheats)
+
+using Gameplay::GameData;
+
+namespace {
+struct Watch : Engine::Tracked {
+    Watch() { EventManager::StartGame.Add<&Watch::ShowTools>(this); }
+    void ShowTools() {
+        const Node* tools = LockScene::Instance().IsTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
+        if (Node* scene = tools ? GameController::Scene() : nullptr) Instantiate(*tools, scene).name = "Cheats";
+    }
+} watch;
+}  // namespace
+
+static int NumberIn(const InputField& field, int otherwise) {
+    const std::string& text = field.Value();
+    int number = otherwise;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+void BattleCheats::OnUpdate() {
+    const bool wasDown = std::exchange(m_isKeyDown, SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_A] != 0);
+    if (m_isKeyDown && !wasDown && LockScene::Instance().IsShowAnalyticsPopup && World::Get().clock.pauses == 0)
+        SSSceneManager::Instance().PopUp("AnalyticsGameScene");
+}
+
+void BattleCheats::TurnOff() {
+    RewardUtils::AddData(BaseItem(0, 0, int(ItemType::LOCK_CHEAT)), true, "");
+    GetNode().Destroy();
+}
+
+void BattleCheats::SkipWave() {
+    GameData& data = GameData::Instance();
+    if (data.CurrentWave() < data.TotalWave - 1) data.SetCurrentWave(data.CurrentWave() + 1);
+}
+
+void BattleCheats::AddGold() {
+    constexpr int kGold = 2000;
+    GameData::Instance().SetGold(GameData::Instance().Gold() + kGold);
+}
+
+void BattleCheats::Heal() { GameData::Instance().SetCurrentHealth(GameData::Instance().TotalHealth); }
+
+void BattleCheats::SetHealth() {
+    GameData::Instance().TotalHealth = std::max(NumberIn(*health, 1000), 1);
+    Heal();
+}
+
+void BattleCheats::End(bool isVictory) {
+    panel->SetActive(false);
+    GameController::Instance->UpdateUI(isVictory);
+}
+
+void BattleCheats::ShowFewFrames() { DeviceUtils::frameRate = 15; }
+
+void BattleCheats::ToggleSpeed() {
+    constexpr float kFast = 20;
+    float& speed = World::Get().clock.scale;
+    if (m_speed > 0) speed = std::exchange(m_speed, 0.f);
+    else m_speed = std::exchange(speed, kFast);
+}
+
+// ---- Building
+
+static void Press(int place, TowerButton::ACTION action, int times = 1) {
+    TowerOption& ring = *TowerOption::Instance;
+    TowerPointController* slot = ring.tpc;
+    for (; times > 0; --times) {
+        ring.tpc = slot;
+        TowerButton::OnConfirmed.Raise(ring.myButton[size_t(place)], action);
+    }
+    ring.tpc = slot;
+}
+
+void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
+    using ACTION = TowerButton::ACTION;
+    constexpr int kPlaceOfBranch[] = {0, 1, 6}, kSkillLevels = 3;
+    TowerOption::Instance->tpc = &place;
+    Press(tower >= 0 && tower < 4 ? tower : RandomUtils::Range(0, 4), ACTION::BUILD);
+    Press(0, ACTION::UPGRADE, 2);
+    const int branches = place.myTower && place.myTower->As<MageTower>() ? 2 : 3;
+    Press(kPlaceOfBranch[branch >= 0 && branch < 3 ? branch : RandomUtils::Range(0, branches)], ACTION::UPGRADE);
+    const int skills = place.myTower ? int(place.myTower->mySkills.size()) : 0;
+    for (int skill = 0; skill < std::min(skills, 2); ++skill) Press(skill, ACTION::SKILL, kSkillLevels);
+    TowerOption::Instance->tpc = nullptr;
+}
+
+void BattleCheats::BuildAll() {
+    const int tower = NumberIn(*towerId, -1), branch = NumberIn(*branchId, -1);
+    UIManager::Instance->CloseCurrentUI(true);
+    for (TowerPointController* place : MapController::Instance->Slots())
+        if (!place->myTower) BuildAt(*place, tower, branch);
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/input_field.h"
+
+class BaseTower;
+class TowerPointController;
+
+// For developers, in builds for tests: changes a battle while it runs, or builds it up at once.
+class BattleCheats : public Component {
+public:
+    Ref<Node> panel, openButton, endButton;
+    Ref<InputField> towerId, branchId, health;  // empty tower or branch: by chance
+    FIELDS(Component, panel, openButton, endButton, towerId, branchId, health)
+    OPERATIONS(Component, TogglePanel, TurnOff, SkipWave, AddGold, Heal, SetHealth, Win, Lose, ShowFewFrames,
+               ToggleSpeed, BuildAll)
+
+    void TogglePanel() { panel->SetActive(!panel->IsActiveSelf()); }
+    void TurnOff();  // no tools for developers any more
+    void SkipWave();
+    void AddGold();
+    void Heal();
+    void SetHealth();
+    void Win() { End(true); }
+    void Lose() { End(false); }
+    void ShowFewFrames();
+    void ToggleSpeed();
+    void BuildAll();  // on every free place a tower with all levels and skills, whatever the gold
+
+protected:
+    void OnUpdate() override;  // the key A compares the units
+
+private:
+    void End(bool isVictory);
+    static void BuildAt(TowerPointController& place, int tower, int branch);
+    float m_speed = 0;  // before it was raised; 0: it is not
+    bool m_isKeyDown = false;
+};

@@ -1,0 +1,48 @@
+#include "battle_statistics.h"
+
+#include "base/lock_scene.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/towers/archer.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/mage.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/units/damage_news.h"
+#include "hud/unit_picture.h"
+#include "screens/ss_scene_manager.h"
+
+static ItemType KindOf(BaseUnit& unit) {
+    if (unit.As<BaseTower>() || unit.As<Mage>() || unit.As<Archer>() || unit.As<Soldier>()) return ItemType::Tower;
+    return unit.As<BaseHero>() ? ItemType::Hero : unit.As<BaseEnemy>() ? ItemType::Enemy : ItemType::None;
+}
+
+namespace {
+struct Watch : Engine::Tracked {
+    std::map<std::string, BattleStatistics::Record> records;
+
+    Watch() { EventManager::StartGame.Add<&Watch::Begin>(this); }
+    void Begin() {
+        records.clear();
+        DamageNews::Taken.Remove<&Watch::Count>(this);
+        if (LockScene::Instance().IsTest) DamageNews::Taken.Add<&Watch::Count>(this);
+    }
+    BattleStatistics::Record& Of(BaseUnit& unit) {
+        BattleStatistics::Record& record = records[unit.MyName()];
+        if (record.name.empty()) record = {unit.MyName(), PictureOf(unit), KindOf(unit), 0, 0, 0};
+        return record;
+    }
+    void Count(float lost, BaseUnit* attacker, BaseUnit* unit) {
+        if (lost > 0) Of(*unit).lost += lost;
+        if (attacker) (lost > 0 ? Of(*attacker).damage : Of(*attacker).healed) += std::abs(lost);
+        else if (lost < 0) Of(*unit).healed -= lost;
+    }
+} watch;
+}  // namespace
+
+std::vector<BattleStatistics::Record> BattleStatistics::All() {
+    std::vector<Record> all;
+    for (const auto& [name, record] : watch.records) all.push_back(record);
+    std::ranges::stable_sort(all, std::greater<>(), &Record::damage);
+    return all;
+}

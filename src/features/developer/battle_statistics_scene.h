@@ -1,0 +1,25 @@
+#pragma once
+#include "battle_statistics.h"
+#include "screens/ss_controller.h"
+#include "ui/list_view.h"
+
+// Compares the units of the running battle, which waits meanwhile.
+class BattleStatisticsScene : public SSController, public ListSource {
+public:
+    Ref<ListView> list;
+    FIELDS(SSController, list)
+    OPERATIONS(SSController, Filter)
+
+    void Filter(int kind);  // an ItemType; -1: all
+    int CellCount() override { return int(m_records.size()); }
+    float CellSize(int) override { return 100; }
+    void ShowCell(int index, Node& cell) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    std::vector<BattleStatistics::Record> m_records;
+    BattleStatistics::Record m_most;
+};
