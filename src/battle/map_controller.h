@@ -21,7 +21,7 @@ public:
     void FinishLoading();           // waits for it
     Node* SlotPicture(Vec2 place) const;
     const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // in the map's order
-    std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "guards", ...
+    std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "sheep", ...
 
     bool IsWalkable(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }
     Vec3 NearestOnRoad(Vec2 place) const;

@@ -157,6 +157,11 @@ public:
         for (const Shape& cliff : m_cliffs)
             for (double part : {0.0, 0.5, 1.0}) Block(cliff, {0, -wall * part});
         for (const Shape& wood : Areas("wood")) Block(wood);
+        for (XmlNode node : m_map.children("stand"))
+            if (node.attribute("points")) {
+                const Line corners = Points(node);
+                m_layout.tunnels.emplace_back(corners.begin(), corners.end());
+            }
         for (XmlNode node : m_map.children())
             if (node.attribute("at")) {
                 const std::string_view kind = node.name();

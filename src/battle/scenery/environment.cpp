@@ -4,6 +4,7 @@
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/base_tower.h"
+#include "covered_road.h"
 #include "picture/map_layout.h"
 
 REGISTER_COMPONENT(Environment)
@@ -36,4 +37,6 @@ void Environment::OnStart() {
         tower->InitTower(slot);
         EventManager::OnTowerObjectCreated(tower);
     }
+    for (const MapLayout::Places& tunnel : map->Layout().tunnels)
+        Node::Make("tunnel", &GetNode()).Add<CoveredRoad>().points = tunnel;
 }

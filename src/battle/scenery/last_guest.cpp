@@ -1,12 +1,19 @@
 #include "last_guest.h"
 
+#include "battle/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
 #include "battle/map_controller.h"
+#include "meteor_caller.h"
 
 REGISTER_COMPONENT(LastGuest)
+
+void LastGuest::Init() {
+    m_isAwaited = true;
+    m_watcher = GetNode().GetInChildren<MeteorCaller>();
+}
 
 // The game must not think that nobody else will come.
 void LastGuest::OnUpdate() {
@@ -17,7 +24,7 @@ void LastGuest::OnUpdate() {
         m_isLastWave = true;
         Invoke<&LastGuest::Appear>(longestDelay);
     }
-    if (m_isLastWave && game.activeEnemy < 1) {
+    if (m_isLastWave && game.activeEnemy < 1 && !(m_watcher && m_watcher->IsCasting())) {
         m_isLastWave = false;
         Invoke<&LastGuest::Appear>(delay);
     }
@@ -25,12 +32,40 @@ void LastGuest::OnUpdate() {
 
 void LastGuest::Appear() {
     if (!std::exchange(m_isAwaited, false) || GameController::IsEndGame()) return;
-    if (BaseEnemy* guest = EnemySpawner::Instance->GetEnemy(enemy)) {
-        guest->Init(MapController::Instance->GetWayPoint(gate, LANE::MID));
-        guest->gate = gate;
-        EventManager::OnNewEnemySpawned(guest);
-        GameController::Instance->SetLastEnemy(true);
-        return;
+    if (m_watcher) Start(IJumpDown());
+    else Enter();
+}
+
+// Time stands still until she is on the road.
+Routine LastGuest::IJumpDown() {
+    CloseUp& scene = *m_watcher->Get<CloseUp>();
+    m_watcher->Rest();
+    scene.Begin();
+    co_await RealSeconds(CloseUp::kFlight);
+    co_await scene.Say(line);
+    scene.End();
+    constexpr float kJump = 0.7f, kHeight = 0.8f;
+    const Vec2 from = m_watcher->GetNode().Position();
+    for (float part = 0; part < 1; part += World::Get().clock.realDelta / kJump) {
+        const Vec2 at = from + (landing - from) * part + Vec2{0, kHeight * 4 * part * (1 - part)};
+        m_watcher->GetNode().SetPosition({at.x, at.y, landing.y / 10});
+        co_await NextFrame();
     }
-    GameController::Instance->UpdateUI(true);
+    if (BaseEnemy* guest = Enter()) guest->FindPoint({landing.x, landing.y, landing.y / 10});
+    constexpr int kDust = 77;
+    Effect::Show(kDust, landing);
+    m_watcher->GetNode().Destroy();
+}
+
+BaseEnemy* LastGuest::Enter() {
+    BaseEnemy* guest = EnemySpawner::Instance->GetEnemy(enemy);
+    if (!guest) {
+        GameController::Instance->UpdateUI(true);
+        return nullptr;
+    }
+    guest->Init(MapController::Instance->GetWayPoint(gate, LANE::MID));
+    guest->gate = gate;
+    EventManager::OnNewEnemySpawned(guest);
+    GameController::Instance->SetLastEnemy(true);
+    return guest;
 }

@@ -1,19 +1,28 @@
 #pragma once
 #include "battle/map_event.h"
 
-// A boss who is in no wave: he comes when all others have fallen, or at the latest some time after the last wave has
-// begun. The battle is not won before he has fallen, too.
+class BaseEnemy;
+class MeteorCaller;
+
+// A boss who is in no wave: she comes when all others have fallen, or at the latest some time after the last wave has
+// begun. The battle is not won before she has fallen, too. If she watches from the map's scenery until then, she jumps
+// down from there.
 class LastGuest : public MapEvent {
 public:
     int enemy = -1, gate = 0;
     float delay = 3, longestDelay = 120;  // seconds
-    FIELDS(MapEvent, enemy, gate, delay, longestDelay)
-    void Init() override { m_isAwaited = true; }
+    std::string line;                     // key of what she says before she jumps
+    Vec2 landing;                         // on her lane
+    FIELDS(MapEvent, enemy, gate, delay, longestDelay, line, landing)
+    void Init() override;
 
 protected:
     void OnUpdate() override;
 
 private:
     void Appear();
+    Routine IJumpDown();
+    BaseEnemy* Enter();
+    Ref<MeteorCaller> m_watcher;
     bool m_isAwaited = false, m_isLastWave = false;
 };

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/engine.h"
+
+// Flames that shoot up at moments that nobody knows before. They hurt nobody.
+class FlaringFire : public Component {
+public:
+    int effect = 0;
+    float timeRandomMin = 3, timeRandomMax = 9, size = 1;
+    FIELDS(Component, effect, timeRandomMin, timeRandomMax, size)
+
+protected:
+    void OnEnable() override { Wait(); }
+
+private:
+    void Wait();
+    void Flare();
+};

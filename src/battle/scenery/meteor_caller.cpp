@@ -1,0 +1,99 @@
+#include "meteor_caller.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/close_up.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/missiles/bullet_id_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/meteor.h"
+#include "battle/start_game_data.h"
+#include "battle/statuses/effect_id_constants.h"
+#include "battle/statuses/effect_spawner.h"
+#include "design/readers.h"
+
+REGISTER_COMPONENT(MeteorCaller)
+
+namespace {
+struct MeteorNumbers {
+    float cooldown = 0, frequency = 0, damage = 0, radius = 0, warningTime = 0;
+    int numOfMeteors = 0;
+
+    void ParseData(const Row& row) {
+        row.Read("cooldown", cooldown);
+        row.Read("num_of_meteor", numOfMeteors);
+        row.Read("frequency", frequency);
+        row.Read("damage", damage);
+        row.Read("radius", radius);
+        row.Read("warning_time", warningTime);
+    }
+    static const MeteorNumbers& OfBattle() {
+        constexpr size_t kDifficulties = 3;
+        static const auto rows = ReadChecked("BossVarorav/text", ReadEach<MeteorNumbers>, kDifficulties);
+        return *rows[std::min(size_t(StartGameData::selectedDifficulty), kDifficulties - 1)];
+    }
+};
+}  // namespace
+
+void MeteorCaller::OnStart() {
+    EventManager::NewWaveStarted.Add<&MeteorCaller::HandleNewWave>(this);
+    Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
+}
+
+void MeteorCaller::HandleNewWave(int) {
+    EventManager::NewWaveStarted.Remove<&MeteorCaller::HandleNewWave>(this);
+    Cast();
+}
+
+void MeteorCaller::Cast() {
+    m_isCasting = true;
+    Get<UnitAnimation>()->SetTrigger("skill0");
+    Invoke<&MeteorCaller::Cast>(MeteorNumbers::OfBattle().cooldown);
+}
+
+// Everybody is meant once before anybody is meant twice.
+Routine MeteorCaller::ICastSpell() {
+    const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
+    SoundManager::PlaySound(callSound);
+    SoundManager::PlaySound(fallSound);
+    const std::vector<BaseUnit*> seen = BaseEnemy::FoesWithin(GetNode().Position(), sight);
+    std::vector<LifeRef<BaseUnit>> targets(seen.begin(), seen.end());
+    for (size_t i = targets.size(); i > 1; --i)
+        std::swap(targets[i - 1], targets[size_t(RandomUtils::Range(0, int(i)))]);
+    for (int i = 0; i < numbers.numOfMeteors && !targets.empty(); ++i) {
+        const size_t all = targets.size();
+        const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(RandomUtils::Range(0, int(all)))];
+        if (!unit) continue;
+        Start(ICallMeteor(unit->Position()));
+        co_await Seconds(numbers.frequency);
+    }
+    m_isCasting = false;
+}
+
+Routine MeteorCaller::ICallMeteor(Vec3 place) {
+    const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
+    LifeRef<Effect> circle = &Effect::Show(mark, place, numbers.radius);
+    co_await Seconds(numbers.warningTime);
+    constexpr Vec3 kFrom{-5, 10};
+    if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletIdConstants::METEOR))
+        star->Init(place, kFrom, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
+    co_await Seconds(0.5f);
+    if (circle) circle->End();
+}
+
+void MeteorCaller::Speak() {
+    Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
+    if (quotes.empty() || m_isCasting) return;
+    Get<UnitAnimation>()->SetTrigger("laugh");
+    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectIdConstants::VARORAV_DIALOG);
+    const Vec2 mouth = Get<CloseUp>()->mouth;
+    bubble->Init(Ui::Get().texts.Get(quotes[size_t(RandomUtils::Range(0, int(quotes.size())))]), {}, {43, 26, 18, 255},
+                 DIALOG_POSITION::UP_RIGHT, GetNode().Position() + Vec3(mouth.x, mouth.y), 3);
+}
+
+void MeteorCaller::Rest() {
+    CancelInvoke();
+    StopRoutines();
+}

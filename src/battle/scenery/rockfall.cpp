@@ -1,0 +1,43 @@
+#include "rockfall.h"
+
+#include "base/random_utils.h"
+#include "base/sound/sound_manager.h"
+#include "battle/enemy_wave.h"
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "picture/effect.h"
+#include "picture/ground.h"
+#include "picture/sprite.h"
+
+REGISTER_COMPONENT(Rockfall)
+
+void Rockfall::OnStart() { EventManager::NewWaveStarted.Add<&Rockfall::HandleNewWave>(this); }
+
+void Rockfall::HandleNewWave(int wave) {
+    const EnemyWave* coming = Gameplay::GameData::Instance().GetEnemyWave(wave);
+    if (!coming || std::ranges::none_of(coming->EnemySpawns(), [this](const auto& one) { return one.gate == gate; }))
+        return;
+    EventManager::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
+    Start(IOpen());
+}
+
+Routine Rockfall::IOpen() {
+    const Ground* ground = GetNode().GetInParents<Ground>();
+    const Ref<Sprite> rocks = ground ? ground->PictureAt(GetNode().Position()) : nullptr;
+    if (!rocks) co_return;
+    const Vec3 place = rocks->GetNode().Position();
+    const float size = rocks->size;
+    SoundManager::PlaySound("battle/rock_impact");
+    float untilDust = 0;
+    for (float left = duration; left > 0; left -= World::Get().clock.delta) {
+        constexpr float kSinks = 3, kShakes = 0.03f;
+        if ((untilDust -= World::Get().clock.delta) <= 0) {
+            untilDust = 0.8f;
+            Effect::Show(dust, Vec2(place) + Vec2{RandomUtils::Range(-0.7f, 0.7f), RandomUtils::Range(-0.3f, 0.3f)});
+        }
+        rocks->size = size * std::min(left / kSinks, 1.0f);
+        rocks->GetNode().SetPosition(place + Vec3(RandomUtils::Range(-kShakes, kShakes), 0));
+        co_await NextFrame();
+    }
+    rocks->GetNode().Destroy();
+}

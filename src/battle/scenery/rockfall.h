@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/engine.h"
+
+// Rocks that lie before a gate. They tremble, sink and are gone when the first wave comes from there.
+class Rockfall : public Component {
+public:
+    int gate = 2;
+    float duration = 8;
+    int dust = 7;  // effect
+    FIELDS(Component, gate, duration, dust)
+
+protected:
+    void OnStart() override;
+
+private:
+    void HandleNewWave(int wave);
+    Routine IOpen();
+};

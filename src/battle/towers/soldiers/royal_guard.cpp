@@ -1,0 +1,27 @@
+#include "base/types/upgrade_type.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+#include "soldier.h"
+
+// One of the map's own soldiers: as strong as a recruit, walks to his post when the battle begins, and fights there.
+// Nobody takes his place when he has fallen.
+class RoyalGuard : public Soldier {
+public:
+    Vec2 way;  // that he comes to his post
+    FIELDS(Soldier, way)
+    std::string MyName() const override { return Ui::Get().texts.Get("tower/royal_guard_name"); }
+    std::string GetUnitTagKey() const override { return "tower/royal_guard_name"; }
+    void PushSoldier() override { GetNode().Destroy(); }
+
+protected:
+    void OnStart() override {
+        constexpr int kFirstBarracks = 0, kPlace = 3;
+        if (const auto row =
+                BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kFirstBarracks))
+            InitBaseTowerData(*row, 0, 0);
+        const Vec3 post = Position();
+        GetNode().SetPosition(post - Vec3(way.x, way.y));
+        Init(nullptr, post, kPlace);
+    }
+};
+REGISTER_COMPONENT(RoyalGuard)
