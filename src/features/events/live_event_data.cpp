@@ -18,9 +18,18 @@ int64_t LiveEventData::SecondsLeft() const {
 }
 
 void LiveEventData::Follow() {
+    const TimeManager& time = TimeManager::Instance();
     const ListedEvent* event = Running();
-    if (!event || event->id == m_run) return;
-    BeginRun();
-    m_run = event->id;
+    const bool isOther = event && event->id != m_run;
+    // Without a word from the server the last known end holds.
+    const bool isPast = !event && time.IsSyncedTimeWithServer() && time.NowInSeconds() >= m_end;
+    if (!m_run.empty() && (isOther || isPast)) {
+        End();
+        m_run.clear();
+        AddStackSaveData();
+    }
+    if (!event || (!isOther && event->end == m_end)) return;
+    if (isOther) BeginRun();
+    m_run = event->id, m_end = event->end;
     AddStackSaveData();
 }

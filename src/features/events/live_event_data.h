@@ -7,21 +7,24 @@ struct ListedEvent;
 // What a player has done in the present run of a live event. The next run begins afresh, whenever it comes.
 class LiveEventData : public IData {
 public:
-    void DescribeSaved(SavedFields& saved) override { saved("4", m_run); }
-    void InitData() override { m_run.clear(); }
+    void DescribeSaved(SavedFields& saved) override { saved("1", m_end), saved("4", m_run); }
+    void InitData() override { m_run.clear(), m_end = 0; }
 
     // By the server's clock and list: without them nothing is open. False also while the record is still that of an
     // earlier run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
-    void Follow();  // takes up a new run; on every visit of the world map
+    void Follow();  // ends the old run, takes up a new one; on every visit of the world map
 
 protected:
     LiveEventData(std::string sectionKey, EventType type) : IData(std::move(sectionKey)), m_type(type) {}
     virtual void BeginRun() { InitData(); }
+    // A run is over: what he has earned in it and not fetched goes to KeptGifts.
+    virtual void End() {}
 
 private:
     const ListedEvent* Running() const;
     EventType m_type;
     std::string m_run;  // the server's name for it
+    int64_t m_end = 0;
 };

@@ -7,11 +7,17 @@
 class LiveEventScene : public SSController {
 public:
     Ref<TimeRemainUI> clock;  // may be absent
-    FIELDS(SSController, clock)
+    Ref<Node> purse;  // with the counter of what the event collects, where there is one
+    TextKey title, rules;
+    FIELDS(SSController, clock, purse, title, rules)
+    OPERATIONS(SSController, Explain)
+    void Explain();  // the rules
 
 protected:
     virtual LiveEventData& Data() const = 0;
     virtual void Show() = 0;  // again after everything that changes the record
+    void ShowBalance(int number);
+    void Refresh();  // shows everything anew, and tells the badges
     void OnEnable() override;
     void OnUpdate() override;
 

@@ -1,12 +1,11 @@
 #include "quest_lists.h"
 
+#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
 #include "quest_data.h"
 #include "quest_kind.h"
-#include "screens/pop_up_utils.h"
 
 using enum QUEST_TYPE;
 using namespace QuestTargets;
@@ -35,24 +34,10 @@ QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WE
 
 // ---- Periods
 
-static bool Refresh(QuestSet& set, PeriodQuestData& data) {
-    if (!data.MustBeginAnew()) return false;
-    Gifts notTaken;
-    // Each counts as taken, so a second look finds the one for having done them all.
-    for (int look = 0; look < 2; ++look)
-        for (const auto& quest : set.Quests()) {
-            if (!quest->CanReceive()) continue;
-            for (const auto& gift : quest->Rewards()) notTaken.push_back(gift->Clone());
-            quest->SetReceived();
-        }
-    data.BeginAnew(notTaken);
-    set.Read();
-    return true;
-}
-
 bool QuestLists::Refresh() {
-    const bool isNewDay = ::Refresh(daily, Profile<DailyQuestData>());
-    const bool isNewWeek = ::Refresh(weekly, Profile<WeeklyQuestData>());
+    const TimeManager& time = TimeManager::Instance();
+    const bool isNewDay = Profile<DailyQuestData>().Renew(daily, time.GetEndTimeOfDaySeconds());
+    const bool isNewWeek = Profile<WeeklyQuestData>().Renew(weekly, time.GetEndTimeOfWeekSeconds());
     return isNewDay || isNewWeek;
 }
 
@@ -62,24 +47,6 @@ int64_t QuestLists::SecondsLeft(List list) {
 }
 
 static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
-
-// What was earned in a day that is over comes with the next visit.
-static bool GiveLeft(PeriodQuestData& data) {
-    if (data.leftGifts.empty()) return false;
-    Gifts gifts;
-    for (const BaseItem& gift : data.leftGifts) gifts.push_back(gift.Clone());
-    RewardUtils::CheckGifts(gifts, [&data](bool, const Gifts& given) {
-        if (data.leftGifts.empty()) return;
-        data.leftGifts.clear();
-        data.AddStackSaveData();
-        RewardUtils::AddData(given, true, "quest_daily");
-        PopUpUtils::ShowGiftPopup(given);
-    });
-    return true;
-}
-static const HubHooks::Popup left(105, [] {
-    return GiveLeft(Profile<DailyQuestData>()) || GiveLeft(Profile<WeeklyQuestData>());
-});
 
 // ---- What is shown
 

@@ -14,9 +14,8 @@ const std::vector<QuestSet*>& QuestSet::All() { return Sets(); }
 
 QuestSet::QuestSet(const Source& source) : m_source(source) { Sets().push_back(this); }
 
-void QuestSet::Read() {
+void QuestSet::Make() {
     m_quests.clear();
-    if (m_source.isOpen && !m_source.isOpen()) return;
     const Rows<QuestItemData> rows = m_source.rows();
     for (size_t i = 0; i < rows.size(); ++i) {
         const QuestKind* kind = QuestKind::Find(rows[i]->QuestType, rows[i]->TargetType);
@@ -25,10 +24,17 @@ void QuestSet::Read() {
         if (m_source.reward) rewards.push_back(m_source.reward(i));
         m_quests.push_back(std::make_unique<Quest>(*this, *kind, rows[i], std::move(rewards)));
     }
+}
+
+void QuestSet::Read() {
+    m_wasOpen = IsOpen();
+    if (!m_wasOpen) return m_quests.clear();
+    Make();
     CatchUp();
 }
 
 void QuestSet::CatchUp() {
+    if (IsOpen() != m_wasOpen) return Read();
     for (const auto& quest : m_quests) quest->CatchUp();
 }
 
@@ -37,6 +43,20 @@ void QuestSet::ReadAll() {
 }
 void QuestSet::CatchUpAll() {
     for (QuestSet* set : Sets()) Engine::Guard("quests", [set] { set->CatchUp(); });
+}
+
+Gifts QuestSet::TakeRest() {
+    if (m_quests.empty()) Make();
+    Gifts rest;
+    // Each counts as taken, so a second look finds the one for having done them all.
+    for (int look = 0; look < 2; ++look)
+        for (const auto& quest : m_quests) {
+            if (!quest->CanReceive()) continue;
+            for (const auto& gift : quest->Rewards()) rest.push_back(gift->Clone());
+            quest->SetReceived();
+        }
+    if (!m_wasOpen) m_quests.clear();
+    return rest;
 }
 
 Quest* QuestSet::Find(int id) const {

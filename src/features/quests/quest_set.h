@@ -25,7 +25,9 @@ public:
     QuestSet(const QuestSet&) = delete;
 
     void Read();     // the quests anew, each with what the player had reached before
-    void CatchUp();  // with what can only be seen by looking
+    void CatchUp();  // with what can only be seen by looking; a set that has opened or closed is read
+    // What is finished and not taken, which then counts as taken: also of a set that has closed meanwhile.
+    Gifts TakeRest();
     static void ReadAll();
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
@@ -40,6 +42,9 @@ public:
     void Save() const;
 
 private:
+    bool IsOpen() const { return !m_source.isOpen || m_source.isOpen(); }
+    void Make();
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;
+    bool m_wasOpen = false;  // when it was read
 };

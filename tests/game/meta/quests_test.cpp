@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/time_manager.h"
 #include "battle/event_manager.h"
+#include "features/quests/kept_gifts.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
@@ -60,7 +61,7 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     EXPECT_TRUE(HubHooks::OpenPopup());
     EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     EXPECT_EQ(Profile<Money>().Gem(), before + 4);
-    EXPECT_TRUE(Profile<DailyQuestData>().leftGifts.empty());
+    EXPECT_FALSE(Profile<KeptGifts>().Give()) << "once";
 }
 
 // Who has done them all and looked at none gets the reward for all, too.
@@ -69,11 +70,10 @@ TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
         if (!QuestLists::IsForAll(*quest)) quest->SetCount(quest->Target());
     SetDay(1);
     EXPECT_TRUE(QuestLists::Refresh());
-    int gems = 0, crystals = 0;
-    for (const BaseItem& gift : Profile<DailyQuestData>().leftGifts)
-        (gift.ItemType() == ItemType::Gem ? gems : crystals) += gift.Quantity;
-    EXPECT_EQ(gems, 3 * 4 + 8);
-    EXPECT_EQ(crystals, 2 * 3 + 6);
+    const float gems = money.Gem(), crystals = money.Crystal();
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(money.Gem(), gems + 3 * 4 + 8);
+    EXPECT_EQ(money.Crystal(), crystals + 2 * 3 + 6);
 }
 
 TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {

@@ -1,13 +1,9 @@
 #include "halloween_scene.h"
 
-#include "base/store.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
-#include "design/sale_bundle_item_data.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "halloween_data.h"
-#include "halloween_pack_ui.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/purchase_table.h"
@@ -30,11 +26,14 @@ static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
 
 LiveEventData& HalloweenScene::Data() const { return Halloween(); }
 
-void HalloweenScene::OnCreate() { untilNext->onFinished.Add<&HalloweenScene::BeginDay>(this); }
+void HalloweenScene::OnCreate() {
+    untilNext->onFinished.Add<&HalloweenScene::BeginDay>(this);
+    packs->Changed.Add<&HalloweenScene::Refresh>(this);
+}
 
 void HalloweenScene::Show() {
     ShowDays();
-    ShowPacks();
+    packs->Show(LocalDataType::HALLOWEEN_SHOP);
 }
 
 void HalloweenScene::ShowDays() {
@@ -54,17 +53,6 @@ void HalloweenScene::ShowDays() {
     if (left > 0) untilNext->SetTimeRemain(left, "event/next_reward_in", "");
 }
 
-void HalloweenScene::ShowPacks() {
-    auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::HALLOWEEN_SHOP);
-    std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
-    packTab->SetActive(!rows.empty());
-    const auto cells = Cells<HalloweenPackUI>(*packs, *packCell, rows.size());
-    for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
-        cells[i]->Changed.Set<&HalloweenScene::Show>(this);
-    }
-}
-
 void HalloweenScene::BeginDay() {
     Halloween().CountDay();
     ShowDays();
@@ -79,7 +67,6 @@ void HalloweenScene::Take(int day) {
                                 Halloween().Take(gift);
                                 RewardUtils::AddData(given, true, "halloween_daily", std::to_string(gift));
                                 PopUpUtils::ShowGiftPopup(given);
-                                Show();
-                                HubHooks::PostBadges();
+                                Refresh();
                             }));
 }

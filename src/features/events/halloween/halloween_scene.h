@@ -1,13 +1,14 @@
 #pragma once
 #include "features/events/live_event_scene.h"
+#include "features/events/pack_page_ui.h"
 
 // A gift for each day of return, and packs at a discount.
 class HalloweenScene : public LiveEventScene {
 public:
-    Ref<Node> days, dayCell, packs, packCell, packTab;  // the cells are templates
+    Ref<Node> days, dayCell;  // dayCell: a template
+    Ref<PackPageUI> packs;
     Ref<TimeRemainUI> untilNext;
-    std::vector<std::string> pictures;  // of the packs, in turn
-    FIELDS(LiveEventScene, days, dayCell, packs, packCell, packTab, untilNext, pictures)
+    FIELDS(LiveEventScene, days, dayCell, packs, untilNext)
 
 protected:
     LiveEventData& Data() const override;
@@ -16,7 +17,6 @@ protected:
 
 private:
     void ShowDays();
-    void ShowPacks();
     void Take(int day);  // from 1
     void BeginDay();
 };

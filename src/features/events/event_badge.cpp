@@ -1,0 +1,3 @@
+#include "event_badge.h"
+
+REGISTER_COMPONENT(EventBadgeUI)

@@ -1,0 +1,71 @@
+#include "exchange_page_ui.h"
+
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(ExchangeRowUI)
+REGISTER_COMPONENT(ExchangePageUI)
+
+bool ExchangeOffer::IsPossible() const {
+    const Money& money = Profile<Money>();
+    return IsLeft() && DataUtils::CanBuyBundle(goods) &&
+           std::ranges::all_of(price, [&](const auto& part) { return money.CheckCanBuyItem(*part, false); });
+}
+
+static void ShowAll(Node& parent, const Node& cell, const Gifts& things) {
+    const auto cells = Cells<RewardItemUI>(parent, cell, things.size());
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*things[i]);
+}
+
+void ExchangeRowUI::Show(const ExchangeOffer& offer) {
+    m_id = offer.id;
+    ShowAll(*needs, *cell, offer.price);
+    ShowAll(*gives, *cell, offer.goods);
+    if (words) words->Write(LocalizeUtils::GetItemName(*offer.goods.at(0)));
+    times->GetNode().SetActive(offer.limit > 0);
+    times->Write(LocalizeUtils::GetText("worldmap/limit_format_name",
+                                        {std::to_string(offer.used) + "/" + std::to_string(offer.limit)}));
+    swap->interactable = offer.IsPossible();
+    swap->GetNode().name = "Exchange_" + std::to_string(offer.id);
+}
+
+void ExchangePageUI::Show(std::vector<ExchangeOffer> offers) {
+    m_offers = std::move(offers);
+    const auto cells = Cells<ExchangeRowUI>(*rows, *rowCell, m_offers.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Show(m_offers[i]);
+        cells[i]->Wanted.Set<&ExchangePageUI::Ask>(this);
+    }
+}
+
+const ExchangeOffer* ExchangePageUI::Find(int id) const {
+    const auto offer = std::ranges::find(m_offers, id, &ExchangeOffer::id);
+    return offer != m_offers.end() && offer->IsPossible() ? &*offer : nullptr;
+}
+
+void ExchangePageUI::Ask(int id) {
+    if (!Find(id)) return;
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exchange_item"),
+                                 WhileAlive(this, [this, id](bool isYes) {
+                                     if (isYes) Swap(id);
+                                 }));
+}
+
+void ExchangePageUI::Swap(int id) {
+    const ExchangeOffer* offer = Find(id);
+    if (!offer) return;
+    RewardUtils::CheckGifts(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
+                                const ExchangeOffer* wanted = Find(id);
+                                if (!wanted) return;  // the second answer of two
+                                for (const auto& part : wanted->price)
+                                    RewardUtils::AddSpentData(*part, true, source, std::to_string(id));
+                                RewardUtils::AddData(given, true, source, std::to_string(id));
+                                PopUpUtils::ShowGiftPopup(given);
+                                Swapped.Raise(id);
+                            }));
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "features/events/exchange_page_ui.h"
+#include "features/events/live_event_data.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_set.h"
+#include "player/purchase_event_data.h"
+
+// Quests and victories bring snowflakes, which are swapped for gifts and melt with the event. The quests of the day
+// stop a day earlier: the last one is for swapping.
+class MidwinterData : public LiveEventData {
+public:
+    int snowflakes = 0;
+    PurchaseEventData packs;
+
+    MidwinterData() : LiveEventData("event_midwinter", EventType::NEW_CHRISTMAS) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    static QuestSet& Quests();  // of the day
+    static QuestSet& Steps();   // for having done many
+    bool HasQuests() const;
+    void Refresh();  // a new run, a new day
+    int64_t SecondsToNextDay() const { return m_day.SecondsLeft(); }
+
+    std::vector<ExchangeOffer> Offers() const;
+    void CountSwap(int offer);
+
+protected:
+    void End() override;
+
+private:
+    friend struct MidwinterQuests;
+    QuestPeriod m_day;
+    std::map<int, QuestItem> m_steps;
+    std::map<int, int> m_swapped;  // times, by offer
+};

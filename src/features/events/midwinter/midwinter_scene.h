@@ -1,0 +1,40 @@
+#pragma once
+#include "features/events/exchange_page_ui.h"
+#include "features/events/live_event_scene.h"
+#include "features/events/pack_page_ui.h"
+#include "features/events/quest_page_ui.h"
+
+// Quests with a ladder, two pages of packs, and the way to the snowflake market.
+class MidwinterScene : public LiveEventScene {
+public:
+    Ref<QuestPageUI> quests;
+    Ref<PackPageUI> packs, clothes;
+    Ref<TimeRemainUI> untilNext;
+    Ref<Node> lastDay;  // in place of the quests
+    FIELDS(LiveEventScene, quests, packs, clothes, untilNext, lastDay)
+    OPERATIONS(LiveEventScene, OpenExchange)
+    void OpenExchange();
+
+protected:
+    LiveEventData& Data() const override;
+    void Show() override;
+    void OnCreate() override;
+
+private:
+    void BeginDay();
+};
+
+// Gifts for snowflakes.
+class MidwinterExchangeScene : public LiveEventScene {
+public:
+    Ref<ExchangePageUI> offers;
+    FIELDS(LiveEventScene, offers)
+
+protected:
+    LiveEventData& Data() const override;
+    void Show() override;
+    void OnCreate() override;
+
+private:
+    void Count(int offer);
+};

@@ -1,0 +1,39 @@
+#include "pack_page_ui.h"
+
+#include "base/store.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "player/reward_utils.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(EventPackUI)
+REGISTER_COMPONENT(PackPageUI)
+
+void EventPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture) {
+    Show(ShopTab::PACKS, row);
+    const Gifts all = row->GetRawGiftsItemsData(false);  // chance decides when it is bought
+    const auto clothes =
+        std::ranges::find_if(all, [](const auto& gift) { return RewardUtils::IsTypeHeroSkin(gift->ItemType()); });
+    image->sprite = clothes == all.end() ? picture
+                                         : PathUtils::HeroLargeIcon(
+                                               int(RewardUtils::GetHeroType((*clothes)->ItemType())), (*clothes)->Id);
+    gifts->SetData(all);
+    buy->GetNode().name = "Buy_" + std::to_string(row->Id);
+
+    const bool isCheaper = row->pricePrevious > row->price;
+    saleOff->GetNode().Parent()->SetActive(isCheaper);
+    before->GetNode().SetActive(isCheaper);
+    saleOff->Write(LocalizeUtils::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
+    before->Write(LocalizeUtils::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
+}
+
+void PackPageUI::Show(LocalDataType table) {
+    auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table);
+    std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
+    if (tab) tab->SetActive(!rows.empty());
+    const auto shown = Cells<EventPackUI>(cards ? *cards : GetNode(), *card, rows.size());
+    for (size_t i = 0; i < shown.size(); ++i) {
+        shown[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
+        shown[i]->Changed.Set<&PackPageUI::Tell>(this);
+    }
+}

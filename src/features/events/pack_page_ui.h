@@ -1,0 +1,26 @@
+#pragma once
+#include "design/sale_bundle_item_data.h"
+#include "features/shop/goods_card_ui.h"
+
+// A pack of an event, with its discount and the price before, where there is one.
+class EventPackUI : public GoodsCardUI {
+public:
+    Ref<Text> saleOff, before;
+    FIELDS(GoodsCardUI, saleOff, before)
+    // A pack with new clothes shows them instead of the picture.
+    void ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture);
+};
+
+// What an event sells. Where nothing is sold for money, such packs are not shown, nor a tab without any.
+class PackPageUI : public Component {
+public:
+    Ref<Node> cards, card, tab;         // cards: else the page itself; card: a template
+    std::vector<std::string> pictures;  // in turn
+    FIELDS(Component, cards, card, tab, pictures)
+
+    Event<> Changed;  // he has bought something
+    void Show(LocalDataType table);
+
+private:
+    void Tell() { Changed.Raise(); }
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "features/quests/quest_row_ui.h"
+#include "ladder_ui.h"
+
+// The quests of an event, a row each; above them a ladder, where there is one. Whoever has finished one takes its
+// reward here.
+class QuestPageUI : public Component {
+public:
+    Ref<Node> rows, rowCell;  // rowCell: a template
+    Ref<LadderUI> ladder;
+    std::string source;  // in the statistics
+    FIELDS(Component, rows, rowCell, ladder, source)
+
+    Event<> Changed;  // he has taken something
+    void Show(const QuestSet& quests);
+    void Show(const QuestSet& quests, const QuestSet& steps);
+
+private:
+    void Claim(Quest& quest);
+};

@@ -1,0 +1,30 @@
+#include "kept_gifts.h"
+
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_SECTION(KeptGifts, .cloud = "kg", .load = 175)
+
+static const HubHooks::Popup popup(105, [] { return Profile<KeptGifts>().Give(); });
+
+void KeptGifts::Keep(const Gifts& gifts) {
+    if (gifts.empty()) return;
+    for (const auto& gift : gifts) m_gifts.push_back(*gift);
+    AddStackSaveData();
+}
+
+bool KeptGifts::Give() {
+    Gifts gifts;
+    for (const BaseItem& gift : m_gifts) gifts.push_back(gift.Clone());
+    if (gifts.empty()) return false;
+    RewardUtils::CheckGifts(gifts, [this](bool, const Gifts& given) {
+        if (m_gifts.empty()) return;
+        m_gifts.clear();
+        AddStackSaveData();
+        RewardUtils::AddData(given, true, "kept_gifts");
+        PopUpUtils::ShowGiftPopup(given);
+    });
+    return true;
+}

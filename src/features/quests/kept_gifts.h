@@ -1,0 +1,16 @@
+#pragma once
+#include "design/gifts.h"
+#include "player/i_data.h"
+
+// What the player has earned and not fetched when its time was over. He gets it on the world map.
+class KeptGifts : public IData {
+public:
+    KeptGifts() : IData("kept_gifts") {}
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts); }
+    void InitData() override { m_gifts.clear(); }
+    void Keep(const Gifts& gifts);
+    bool Give();  // false: there is nothing
+
+private:
+    std::vector<BaseItem> m_gifts;
+};

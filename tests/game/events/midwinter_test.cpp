@@ -1,0 +1,68 @@
+#include "design/base_data.h"
+#include "event_fixture.h"
+#include "features/events/midwinter/midwinter_data.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "screens/ss_scene_manager.h"
+
+class Midwinter : public DuringEvent {
+protected:
+    Midwinter() : DuringEvent(EventType::NEW_CHRISTMAS, 3) {}
+    static MidwinterData& Data() { return Profile<MidwinterData>(); }
+    static void Finish(const QuestSet& quests) {
+        for (const auto& quest : quests.Quests()) quest->SetCount(quest->Target());
+    }
+};
+
+TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
+    Finish(MidwinterData::Quests());
+    SSSceneManager::Instance().AddScreen("MerryChristmasEventScene");
+    ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\nexpect Purse/Number 0\ntap Quest_2/Claim\n" + close +
+                   "expect Purse/Number 4\nexpect Reached 1\n"),
+              "");
+    Data().snowflakes = 30;
+    const float gems = Profile<Money>().Gem();
+    ASSERT_EQ(
+        Play("tap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\ntap Exchange_0\nwait RequirePopupScene\nrun 0.5\n"
+             "tap Ok\n" +
+             close + "back\ngone ChristmasEventExchangeScene 5\nexpect Purse/Number 18\n"),
+        "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 10);
+    Restart();
+    EXPECT_EQ(Data().snowflakes, 18);
+    EXPECT_EQ(Data().Offers()[0].used, 1);
+}
+
+TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
+    Finish(MidwinterData::Quests());
+    Pass(1);
+    EXPECT_TRUE(HubHooks::OpenPopup()) << "yesterday's snowflakes";
+    EXPECT_EQ(Data().snowflakes, 6 + 5 + 4);
+    EXPECT_EQ(MidwinterData::Steps().Quests()[0]->Count(), 3);
+    Finish(MidwinterData::Steps());
+    Pass(1);
+    EXPECT_TRUE(MidwinterData::Quests().Quests().empty()) << "the last day is for swapping";
+    EXPECT_FALSE(MidwinterData::Steps().Quests().empty());
+    ASSERT_EQ(Play(close), "");
+
+    const float gems = Profile<Money>().Gem();
+    Restart();
+    Pass(30);
+    EXPECT_FALSE(HasButton());
+    EXPECT_FALSE(Purchases::CanBuy(
+        *BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE)[0]));
+    EXPECT_TRUE(HubHooks::OpenPopup());
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 15 + 40) << "the gifts of the ladder";
+    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 1, int(ItemType::SnowFlakes)), false)) << "melted";
+    Announce("next year", 3 * kDay);
+    EXPECT_EQ(Data().snowflakes, 0);
+    EXPECT_FALSE(MidwinterData::Steps().Quests()[0]->IsReceived());
+}
+
+TEST_F(Midwinter, SellsEachPackOnce) {
+    const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE);
+    SSSceneManager::Instance().AddScreen("MerryChristmasEventScene");
+    ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
+    EXPECT_FALSE(Purchases::CanBuy(*packs[0]));
+    EXPECT_TRUE(Purchases::CanBuy(*packs[1]));
+}
