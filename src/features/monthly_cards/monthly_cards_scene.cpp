@@ -27,6 +27,7 @@ static const HubHooks::Popup popup(120, [] {
     if (Cards().IsShowPopupWorldMap || !TimeManager::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
         return false;
     Cards().IsShowPopupWorldMap = true;
+    if (!CanClaim() && !HubHooks::IsFirstToday("MonthlyCardsScene")) return false;
     SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
     return true;
 });

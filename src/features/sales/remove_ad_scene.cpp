@@ -1,8 +1,6 @@
 #include "remove_ad_scene.h"
 
-#include "base/settings.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/sale_bundle_item_data.h"
 #include "features/worldmap/hub_hooks.h"
@@ -28,10 +26,7 @@ static bool KnowsVideos() { return Profile<AdsData>().Days() > 0 && Profile<Info
 static const HubHooks::Button button(65, HubHooks::LEFT, "WorldMap/RemoveAds",
                                      [] { return IsForSale() && KnowsVideos(); });
 static const HubHooks::Popup popup(140, [] {
-    const char* const key = "remove_ad_offered_on";
-    const int today = int(TimeManager::Instance().NowInDays());
-    if (!IsForSale() || !KnowsVideos() || Settings::Get().GetInt(key) == today) return false;
-    Settings::Get().SetInt(key, today);
+    if (!IsForSale() || !KnowsVideos() || !HubHooks::IsFirstToday("RemoveAdScene")) return false;
     SSSceneManager::Instance().PopUp("RemoveAdScene");
     return true;
 });

@@ -4,13 +4,13 @@
 
 void SaleData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_bought), saved("11", m_silentOn), saved("12", m_invitedOn);
+    saved("10", m_bought), saved("11", m_silentOn);
 }
 
 void SaleData::InitData() {
     LiveEventData::InitData();
     m_bought.Clear();
-    m_silentOn = m_invitedOn = 0;
+    m_silentOn = 0;
 }
 
 void SaleData::Count(const ShopItemData& row) {
@@ -24,11 +24,4 @@ void SaleData::SetSilentToday(bool isSilent) {
     if (isSilent == IsSilentToday()) return;
     m_silentOn = isSilent ? Today() : 0;
     AddStackSaveData();
-}
-
-bool SaleData::TakeInvitation() {
-    if (!IsOpen() || IsSilentToday() || m_invitedOn == Today()) return false;
-    m_invitedOn = Today();
-    AddStackSaveData();
-    return true;
 }

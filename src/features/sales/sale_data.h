@@ -4,7 +4,8 @@
 #include "player/purchase_event_data.h"
 #include "player/purchase_table.h"
 
-// A sale that comes and goes by the server's list: how much of it the player has bought, and when he was last shown it.
+// A sale that comes and goes by the server's list: how much of it the player has bought, and whether he wants
+// to hear of it.
 class SaleData : public LiveEventData {
 public:
     void DescribeSaved(SavedFields& saved) override;
@@ -18,7 +19,6 @@ public:
 
     bool IsSilentToday() const { return m_silentOn == Today(); }
     void SetSilentToday(bool isSilent);
-    bool TakeInvitation();  // true once a day, unless he wants no more of it today
 
 protected:
     using LiveEventData::LiveEventData;
@@ -26,7 +26,7 @@ protected:
 private:
     static int64_t Today();
     PurchaseEventData m_bought;
-    int64_t m_silentOn = 0, m_invitedOn = 0;  // days
+    int64_t m_silentOn = 0;  // a day
 };
 
 // How the packs of a sale are bought: as often as their rows say, while it is open.

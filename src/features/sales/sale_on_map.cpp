@@ -16,7 +16,8 @@ SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks look
     HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
     if (looks.comesFrom == 0) return;
     HubHooks::Popup(150, [=] {
-        if (!isOpen() || !Profile<Info>().CheckUnlockMap(looks.comesFrom - 1) || !sale()->TakeInvitation())
+        if (!isOpen() || !Profile<Info>().CheckUnlockMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
+            !HubHooks::IsFirstToday(scene))
             return false;
         if (looks.isPopup) SSSceneManager::Instance().PopUp(scene);
         else SSSceneManager::Instance().AddScreen(scene);

@@ -1,6 +1,8 @@
 #include "hub_hooks.h"
 
 #include "base/notification_center.h"
+#include "base/settings.h"
+#include "base/time_manager.h"
 
 #include <algorithm>
 #include <map>
@@ -83,4 +85,12 @@ bool HubHooks::OpenPopup() {
         if (isOpen) return true;
     }
     return false;
+}
+
+bool HubHooks::IsFirstToday(const std::string& name) {
+    const std::string key = "opened_by_itself/" + name;
+    const int today = int(TimeManager::Instance().NowInDays());
+    if (Settings::Get().GetInt(key) == today) return false;
+    Settings::Get().SetInt(key, today);
+    return true;
 }

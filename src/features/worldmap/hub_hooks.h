@@ -42,4 +42,6 @@ public:
     static void PostBadges();
     static std::vector<std::string> Buttons(Place place);  // the templates of those that are shown now
     static bool OpenPopup();                               // whether one has opened
+    // Whoever has closed an offer is left in peace until tomorrow: true once a day for each name.
+    static bool IsFirstToday(const std::string& name);
 };

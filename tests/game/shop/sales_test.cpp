@@ -152,14 +152,21 @@ TEST_F(Sales, MakeCrystalsCheaper) {
 }
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
-    Announce(EventType::CRYSTAL_SALE);
-    const auto comes = [] { return Profile<CrystalSaleData>().TakeInvitation(); };
+    const auto comes = [] { return HubHooks::IsFirstToday("FlashSaleScene"); };
     EXPECT_TRUE(comes());
+    EXPECT_TRUE(HubHooks::IsFirstToday("CustomizePackageScene"));
     Restart();
     EXPECT_FALSE(comes());
-    GoTo("08:00:00", 1);
-    Profile<CrystalSaleData>().SetSilentToday(true);
-    EXPECT_FALSE(comes());
-    GoTo("08:00:00", 2);
+    GoTo("00:00:01", 1);
     EXPECT_TRUE(comes());
+}
+
+TEST_F(Sales, AreSilentForTheRestOfTheDay) {
+    Announce(EventType::CRYSTAL_SALE);
+    SSSceneManager::Instance().PopUp("CrystalSaleScene");
+    ASSERT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Switch\nback\ngone CrystalSaleScene 3\n"), "");
+    Restart();
+    EXPECT_TRUE(Profile<CrystalSaleData>().IsSilentToday());
+    GoTo("00:00:01", 1);
+    EXPECT_FALSE(Profile<CrystalSaleData>().IsSilentToday());
 }
