@@ -11,7 +11,6 @@
 #include "event_manager.h"
 #include "game_controller.h"
 #include "game_data.h"
-#include "hud/start_wave_button.h"
 #include "player/base_user.h"
 #include "player/guide.h"
 #include "player/setting.h"
@@ -33,9 +32,6 @@ void BattleRules::RegisterEvent() {
     EventManager::NewTowerBuilt.Add<&BattleRules::HandleNewTowerBuilt>(this);
     EventManager::SellTower.Add<&BattleRules::HandleSellTower>(this);
     EventManager::UpgradeSkill.Add<&BattleRules::HandleTowerUpgradeSkill>(this);
-    StartWaveButton::WhenStartButtonPressed.Add<&BattleRules::HandleWhenButtonPressed>(this);
-    StartWaveButton::WhenStartButtonUnconfirmed.Add<&BattleRules::HandleWhenStartButtonUnconfirmed>(this);
-    StartWaveButton::WhenStartButtonConfirmed.Add<&BattleRules::HandleWhenStartButtonConfirmed>(this);
 }
 
 void BattleRules::HandleNewEnemySpawned(BaseEnemy* enemy) {
@@ -96,24 +92,3 @@ void BattleRules::HandleSellTower(BaseTower* tower) {
 }
 
 void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) { Earn(-skill->GetPrice(level)); }
-
-void BattleRules::HandleWhenButtonPressed(StartWaveButton* button) {
-    UIManager::Instance->ShowWaveInfo(button->ScreenPosition(), button->Gates());
-}
-
-void BattleRules::HandleWhenStartButtonUnconfirmed(StartWaveButton*) { UIManager::Instance->HideWaveInfo(); }
-
-void BattleRules::HandleWhenStartButtonConfirmed(StartWaveButton* button) {
-    UIManager::Instance->HideWaveInfo();
-    const GameController& game = *GameController::Instance;
-    WaveController& waves = *game.waveController;
-    waves.StopCountdown();
-    const GameData& data = GameData::Instance();
-    if (data.CurrentWave() >= data.TotalWave) return;
-    const int seconds = std::max(waves.timeRemain, 0);
-    if (seconds > 0) {
-        Earn(seconds * game.goldBonusPerSec);
-        GemEffect::Show(seconds * game.goldBonusPerSec, GemEffect::GOLD, button->ScenePosition());
-    }
-    waves.CallNextWave(seconds);
-}

@@ -5,7 +5,6 @@ class BaseEnemy;
 class BaseSkill;
 class BaseTower;
 class BaseUnit;
-class StartWaveButton;
 
 // What every event of the battle is worth: gold, lives, gems, and when it is won or lost.
 class BattleRules : public Component {
@@ -19,9 +18,6 @@ private:
     void HandleNewTowerBuilt(BaseTower* tower);
     void HandleSellTower(BaseTower* tower);
     void HandleTowerUpgradeSkill(BaseSkill* skill, int level);
-    void HandleWhenButtonPressed(StartWaveButton* button);
-    void HandleWhenStartButtonUnconfirmed(StartWaveButton* button);
-    void HandleWhenStartButtonConfirmed(StartWaveButton* button);
     void LeaveBattle(const BaseEnemy& enemy);
     bool IsWon() const;
     void DropGems(const BaseEnemy& enemy);

@@ -1,6 +1,5 @@
 #include "camera_controller.h"
 
-#include "hud/ui_manager.h"
 #include "picture/camera.h"
 #include "tap_target.h"
 #include "units/base_unit.h"
@@ -63,7 +62,7 @@ void CameraController::SetSize(float size, Vec2 about) {
 }
 
 void CameraController::SetToDefaultPosition() {
-    if (UIManager* hud = UIManager::Instance) hud->CloseCurrentUI(false);
+    OnTakenOver.Raise();
     m_speed = {}, m_wheelSize = 0;
     SetSize(m_farthest, myCamera->screen * 0.5f);
     myCamera->MoveTo({});
@@ -210,6 +209,7 @@ static BaseUnit* SeenAt(Vec2 place) {
 }
 
 void CameraController::Tap(Vec2 pixel) {
+    m_isTapSpent = false;
     uint32_t bodies = 0;
     for (int layer = 0; layer < 32; ++layer)
         if (!Physics::Sees(layer)) bodies |= 1u << layer;
@@ -222,7 +222,8 @@ void CameraController::Tap(Vec2 pixel) {
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
     if (BaseUnit* seen = hits.empty() ? SeenAt(place) : nullptr) {
         OnTap.Raise(pixel);
-        return seen->HandleTap();
+        if (!m_isTapSpent) seen->HandleTap();
+        return;
     }
     if (hits.empty()) {  // fingers are thick
         hits = World::Get().physics.Within(place, kFingerReach, bodies);
@@ -231,7 +232,7 @@ void CameraController::Tap(Vec2 pixel) {
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
     if (!hit || !targetOf(hit)->KeepsTap()) OnTap.Raise(pixel);
-    if (hit) targetOf(hit)->HandleTap();
+    if (hit && !m_isTapSpent) targetOf(hit)->HandleTap();
 }
 
 // ---- Scripts
@@ -239,7 +240,7 @@ void CameraController::Tap(Vec2 pixel) {
 void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(strength, duration); }
 
 void CameraController::ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
-    if (UIManager* hud = UIManager::Instance) hud->CloseCurrentUI(false);
+    OnTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
     m_flight = {GetNode().Position(),      place, CurrentSize(), orthoSize, 0,
                 std::max(duration, 0.01f), false, moveComplete};

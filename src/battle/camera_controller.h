@@ -27,6 +27,10 @@ public:
     Event<> OnCameraMove, OnCameraZoom;  // a drag or a pinch begins
     Event<> OnTouchWhileLocked;          // the player is in a hurry
     Event<Vec2> OnTap;                   // the pixel; before anything there is selected
+    Event<> OnTakenOver;                 // by a script: what is open about the map closes
+    void SpendTap() {
+        m_isTapSpent = true;
+    }  // by a listener of OnTap: it was meant for a place, not for who stands there
 
     // The sizes are those of a 16:9 screen. The map always fills the screen, so a narrower one shows less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
@@ -83,6 +87,7 @@ private:
     bool m_canZoom = true;
     std::vector<Finger> m_fingers;
     bool m_isTap = false;  // the touch may still become one
+    bool m_isTapSpent = false;
     Vec2 m_lastMiddle;
     float m_heldSpread = 0, m_heldSize = 0;  // how far apart two fingers were, at which size
     Vec2 m_speed;                            // pixels a second, of a drag that was let go

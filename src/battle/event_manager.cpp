@@ -17,6 +17,8 @@ void EventManager::ResetDelegate() {
     KillAnHero.Clear();
     SelectUnit.Clear();
     DeselectUnit.Clear();
+    UnitWatched.Clear();
+    PlaceWanted.Clear();
     NewWaveStarted.Clear();
 }
 

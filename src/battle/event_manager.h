@@ -23,6 +23,8 @@ public:
     static inline Event<BaseSkill*, int> UpgradeSkill;  // of a tower, with the new level
     static inline Event<> FinishLoadHeroData;
     static inline Event<BaseUnit*> NewHeroSpawned, KillAnHero, SelectUnit, DeselectUnit;
+    static inline Event<> UnitWatched;        // until the next tap
+    static inline Event<> PlaceWanted;        // the next tap says where: TargetDone
     static inline Event<int> NewWaveStarted;  // from 0
     static void ResetDelegate();
 

@@ -8,14 +8,11 @@
 #include "battle_rules.h"
 #include "camera_controller.h"
 #include "check_condition_service.h"
+#include "curtain.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
 #include "event_manager.h"
 #include "game_data.h"
 #include "game_play_utils.h"
-#include "hud/battle_end.h"
-#include "hud/hero_button.h"
-#include "hud/skill_button.h"
 #include "map_controller.h"
 #include "map_event.h"
 #include "picture/animator.h"
@@ -23,9 +20,6 @@
 #include "picture/gallery.h"
 #include "picture/ground.h"
 #include "read_map_data.h"
-#include "screens/loading_bar.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
 #include "start_game_data.h"
 #include "wave_controller.h"
 
@@ -64,22 +58,17 @@ void GameController::PlayGame() {
 // battle that follows is the same.
 Routine GameController::IPlayGame() {
     const int seed = RandomUtils::Range(0, INT32_MAX);
-    constexpr float kLongestLoading = 30;
-    LoadingBar& cover = LoadingBar::Instance();
-    if (!cover.IsShowLoading()) SSSceneManager::Instance().ShowLoading(1, kLongestLoading);
+    Curtain* curtain = Curtain::current;
+    if (curtain) curtain->Close();
     HoldClock(true);
     CheckConditionService::Instance().Init(StartGameData::selectedMode);
     EventManager::OnStartGame();
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
-    Get<BattleEnd>()->SetHeroPrevious();
     co_await EndOfFrame();
     if (!LoadMap()) {
-        SSSceneManager::Instance().HideLoading();
-        cover.UpdateTimeRemain(0);
         HoldClock(false);
-        SSSceneManager::Instance().GoHome();
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/error"));  // a new screen closes all popups
+        if (curtain) curtain->Leave();
         co_return;
     }
     co_await EndOfFrame();
@@ -103,13 +92,9 @@ Routine GameController::IPlayGame() {
     EventManager::OnFinishLoadHeroData();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
     CameraController::Instance->SetCanZoomCamera(true);
-    SSSceneManager::Instance().HideLoading();
-    if (cover.IsShowLoading()) {
-        cover.progress = 100;
-        cover.UpdateTimeRemain(1);
-        while (cover.IsShowLoading()) co_await NextFrame();
-    }
-    MapController::Instance->ShowStartWaveButton(0);
+    if (curtain) curtain->Open();
+    while (curtain && curtain->IsClosed()) co_await NextFrame();
+    waveController->AllowCall(0);
     HoldClock(false);
     m_isLoaded = true;
     if (MapEvent* event = MapController::Instance->Get<MapEvent>()) event->Init();
@@ -132,11 +117,9 @@ void GameController::HoldClock(bool isHeld) {
     if (std::exchange(m_holdsClock, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
 }
 
-// At the map's places for them, or all round the first. Each gets the next button.
+// At the map's places for them, or all round the first.
 void GameController::PlaceHeroes() {
     const std::vector<Vec2> places = MapController::Instance->Marks("hero");
-    std::vector<HeroButton*> buttons;
-    GetNode().GetAll(buttons);
     for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
         BaseHero* hero = HeroSpawner::GetHero(StartGameData::selectedHeroes[i]);
         if (!hero) continue;
@@ -146,11 +129,7 @@ void GameController::PlaceHeroes() {
             hero->GetNode().SetPosition(GamePlayUtils::UpdatePosition(place + aside));
         }
         EventManager::OnNewHeroSpawned(hero);
-        if (i < buttons.size()) {
-            buttons[i]->SetMyHero(hero);
-            hero->movementModule->btnHeroUI = buttons[i];
-            hero->skillModule.btnSkillUI = buttons[i]->mySkill;
-        }
+        hero->isCommanded = true;
         hero->GetNode().SetActive(true);
         hero->InitHero(true);
     }
@@ -158,8 +137,8 @@ void GameController::PlaceHeroes() {
 
 void GameController::UpdateUI(bool isVictory) {
     if (std::exchange(s_isEndGame, true)) return;
-    MapController::Instance->HideStartButton();
-    Get<BattleEnd>()->Begin(isVictory);
+    waveController->ForbidCall();
+    Decided.Raise(isVictory);
 }
 
 bool GameController::GetMap() {

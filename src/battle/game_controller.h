@@ -26,7 +26,8 @@ public:
     static bool IsEndGame() { return s_isEndGame; }
     // Whatever belongs to the battle hangs here, and goes with it. None in tests of single units.
     static Node* Scene() { return Instance ? &Instance->GetNode() : nullptr; }
-    void UpdateUI(bool isVictory);  // ends the battle; only the first end counts
+    static inline Event<bool> Decided;  // a victory? Its result follows
+    void UpdateUI(bool isVictory);      // ends the battle; only the first end counts
 
     // The unit behind a contact, or none with a log line.
     template<class Unit = BaseUnit>

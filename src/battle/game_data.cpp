@@ -44,6 +44,7 @@ void GameData::Init() {
     SetCurrentHealth(TotalHealth);
     SetGold(StartGold);
     m_gem = m_gemBonus = 0;
+    m_itemUses = StartGameData::numberItem;
 }
 
 void GameData::SetCurrentHealth(int health) {

@@ -39,6 +39,8 @@ public:
     void SetCurrentHealth(int health);
     int Gold() const { return m_gold; }
     void SetGold(int gold);
+    int ItemUses() const { return m_itemUses; }  // how many power items may still be used
+    void SetItemUses(int uses) { m_itemUses = uses; }
     int CurrentWave() const { return m_currentWave; }  // how many have begun: also the index of the next
     void SetCurrentWave(int wave);
     int Gem() const { return m_gem + m_gemBonus; }
@@ -65,6 +67,7 @@ private:
     std::map<int, int> m_listEnemy;  // how many of each id the map has
     int m_limitWaveDisplay = 0;
     int m_currentHealth = 0, m_gold = 0, m_currentWave = 0, m_gem = 0, m_gemBonus = 0;
+    int m_itemUses = 0;
     static inline std::unique_ptr<GameData> s_instance;
 };
 

@@ -4,7 +4,6 @@
 #include "base/sound/sound_manager.h"
 #include "design/enemy_spawn_info.h"
 #include "game_data.h"
-#include "hud/start_button_manager.h"
 #include "picture/ground.h"
 #include "tower_point_controller.h"
 
@@ -31,9 +30,6 @@ void MapController::OnCreate() {
 void MapController::OnStart() {
     SoundManager::PlayMusicMap(musicSound);
     SoundManager::PlayEnvironmentSound(environmentSound);
-    if (StartButtonManager* buttons = StartButtonManager::Instance)
-        for (size_t gate = 0; gate < m_path.size(); ++gate)
-            buttons->RegisterButton(m_path[gate].wayPoint[0]->points[0], int(gate));
 }
 
 float MapController::LoadingProgress() const { return m_picture->Progress(); }
@@ -80,17 +76,6 @@ WayPointRef MapController::GetWayPoint(const EnemySpawnInfo& data) const {
 
 Vec3 MapController::GetPositionByPercent(int pathID, int laneID, float percent) const {
     return GetWayPoint(pathID, LANE(laneID))->GetPositionByPercent(percent);
-}
-
-void MapController::ShowStartWaveButton(float duration) {
-    StartButtonManager* buttons = StartButtonManager::Instance;
-    if (!buttons) return;
-    for (int gate : Gameplay::GameData::Instance().usedGate) buttons->ShowButton(gate, duration);
-    buttons->SortAllBtn();
-}
-
-void MapController::HideStartButton() {
-    if (StartButtonManager* buttons = StartButtonManager::Instance) buttons->HideAllBtn();
 }
 
 float MapController::CalculateTimeDelayEndGame(bool isVictory) const {

@@ -35,8 +35,6 @@ public:
     Vec3 GetPositionByPercent(int pathID, int laneID, float percent) const;
     const std::vector<Path>& Paths() const { return m_path; }
 
-    void ShowStartWaveButton(float duration);  // of the gates that come next; 0: no timer
-    void HideStartButton();
     float CalculateTimeDelayEndGame(bool isVictory) const;
 
 protected:

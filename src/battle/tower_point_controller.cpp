@@ -1,18 +1,14 @@
 #include "tower_point_controller.h"
 
-#include "battle/towers/base_tower.h"
-#include "hud/tower_option.h"
+#include "battle/towers/tower_spawner.h"
 #include "map_controller.h"
 
 REGISTER_COMPONENT(TowerPointController)
 
-void TowerPointController::OnPressed() {
-    TowerOption* ring = TowerOption::Instance;
-    if (!ring || UIManager::Instance->isLock) return;
-    // The old place must be left before the ring belongs to this one.
-    UIManager::Instance->CloseCurrentUI(false);
-    ring->tpc = this;
-    UIManager::Instance->TryOpenUI(*ring);
+void TowerPointController::RemovePreview() {
+    if (!myTower || myTower->IsBuilt()) return;
+    TowerSpawner::PushTower(myTower);
+    myTower = nullptr;
 }
 
 void TowerPointController::SetPictureVisible(bool isVisible) {

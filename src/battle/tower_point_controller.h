@@ -10,7 +10,9 @@ public:
     Ref<BaseTower> myTower;
     Vec3 defaultPos;  // where the units of a tower here gather at first
 
-    void OnPressed();  // shows what can be built here, or done with the tower
+    static inline Event<TowerPointController*> Pressed;  // what can be built here, or done with the tower?
+    void OnPressed() { Pressed.Raise(this); }
+    void RemovePreview();  // of a tower that is not yet bought
     void SetPictureVisible(bool isVisible);
     void HandleTap() override { OnPressed(); }
 };

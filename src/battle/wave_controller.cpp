@@ -44,10 +44,23 @@ void WaveController::CallNextWave(int secondsEarly) {
     GameData& data = GameData::Instance();
     const int wave = data.CurrentWave();
     if (wave >= data.TotalWave) return;
+    ForbidCall();
     data.SetCurrentWave(wave + 1);
     StartWave(wave);
     EventManager::OnIsNextWaveCalledEarly(secondsEarly);
 }
+
+void WaveController::AllowCall(float seconds) {
+    m_canCall = true;
+    CallAllowed.Raise(seconds);
+}
+
+void WaveController::ForbidCall() {
+    m_canCall = false;
+    CallForbidden.Raise();
+}
+
+int WaveController::EarlyGold() const { return std::max(timeRemain, 0) * GameController::Instance->goldBonusPerSec; }
 
 Routine WaveController::SpawnAtGate(int waveID, int gate) {
     const auto spawns = GameData::Instance().GetListEnemyStartInfoByWave(waveID, gate);
@@ -88,7 +101,7 @@ Routine WaveController::WaitForNextWave() {
     const float duration = float(data.TimeAutoNextWave);
     timeRemain = data.TimeAutoNextWave;
     InvokeRepeating<&WaveController::Countdown>(1, 1);
-    if (MapController* map = MapController::Instance) map->ShowStartWaveButton(duration);
+    AllowCall(duration);
     co_await Seconds(duration);
     CallNextWave(0);
 }

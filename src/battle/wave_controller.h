@@ -13,6 +13,15 @@ public:
     void CallNextWave(int secondsEarly);  // counts it in GameData and starts it, if there is one
     void StopWaitAutoNextWave();          // nothing more comes by itself
     void StopCountdown() { KillTagged(kWaitTag); }
+
+    // Whether the player may call the next wave now, and what he gets for not waiting.
+    static inline Event<float> CallAllowed;  // seconds until it comes by itself; 0: it waits for him
+    static inline Event<> CallForbidden;
+    void AllowCall(float seconds);
+    void ForbidCall();
+    bool CanCall() const { return m_canCall; }
+    int EarlyGold() const;
+
     void SetAutoForNextWave(bool value) { autoWaitForNextWave = value; }
     bool IsOutOfEnemyAllGate() const;
 
@@ -34,6 +43,7 @@ private:
     void LogStuckEnemies() const;
     std::string Tag() const { return std::to_string(Id()); }
 
+    bool m_canCall = false;
     std::map<int, int> m_mapCheckEnemy;                          // how many of each id live
     std::array<bool, Gameplay::kMaxGates> m_isGateOutOfEnemy{};  // in the present wave
 };

@@ -7,6 +7,7 @@
 #include "battle/camera_controller.h"
 #include "battle/check_condition_service.h"
 #include "battle/event_manager.h"
+#include "battle/game_controller.h"
 #include "battle/game_data.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
@@ -27,6 +28,11 @@
 REGISTER_COMPONENT(BattleEnd)
 
 using Gameplay::GameData;
+
+void BattleEnd::OnCreate() {
+    EventManager::StartGame.Add<&BattleEnd::SetHeroPrevious>(this);
+    GameController::Decided.Add<&BattleEnd::Begin>(this);
+}
 
 void BattleEnd::SetHeroPrevious() {
     m_heroesPrevious.clear();

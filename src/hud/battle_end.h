@@ -13,7 +13,6 @@ public:
     static inline std::map<GameMode, void (*)()> otherResults;
     static inline bool showRateGameScene = false;  // the result asks for a rating, and clears this
 
-    void SetHeroPrevious();  // remembers the heroes as they are before the battle
     void Begin(bool isVictory) { Start(IEEndGame(isVictory)); }
 
     static int CountStars(int lives, int forTwo, int forThree) {
@@ -21,7 +20,11 @@ public:
     }
     static void SetData(RewardGamePlayData& data);  // into the profile
 
+protected:
+    void OnCreate() override;
+
 private:
+    void SetHeroPrevious();  // remembers the heroes as they are before the battle
     Routine IEEndGame(bool isVictory);
     static RewardGamePlayData MakeData(bool isVictory);
     std::vector<HeroItem> GetHeroMaxLevelUpInGame() const;

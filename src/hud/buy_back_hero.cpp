@@ -5,7 +5,6 @@
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/start_game_data.h"
-#include "skill_button.h"
 
 #include <cmath>
 

@@ -3,8 +3,8 @@
 #include "battle/event_manager.h"
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/orders.h"
 #include "design/stats_utils.h"
-#include "skill_button.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
@@ -13,73 +13,49 @@
 
 REGISTER_COMPONENT(HeroButton)
 
-void HeroButton::SetMyHero(BaseHero* hero) {
-    m_hero = hero;
-    GetNode().SetActive(hero);
-    if (hero) hero->HeroSelected.Add<&HeroButton::Hero_HeroSelected>(this);
-}
-
-void HeroButton::Init() {
-    GetNode().SetActive(m_hero);
-    if (!m_hero) return;
-    if (const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent())
-        mySkill->SetData(m_hero, skill->GetSkillButtonData());
-    heroIcon->sprite = PictureOf(*m_hero);
+void HeroButton::SetMyHero(BaseHero& hero) {
+    m_hero = &hero;
+    GetNode().SetActive(true);
+    hero.HeroSelected.Add<&HeroButton::Hero_HeroSelected>(this);
+    hero.OrdersRefused.Add<&HeroButton::TryDeselect>(this);
+    hero.OnExpChange.Add<&HeroButton::ShowLevel>(this);
+    mySkill->SetHero(hero);
+    heroIcon->sprite = PictureOf(hero);
     heroIcon->grey = false;
     frame->sprite = frameState[0];
     healthBar->Set(1, true);
-    mask->amount = 0;
-    m_deadLeft = 0;
-    CancelInvoke();
-    m_isSelected = false;
-    m_isAvailable = true;
-    m_hero->OnExpChange.Remove<&HeroButton::HandleOnUpExp>(this);
-    m_hero->OnExpChange.Add<&HeroButton::HandleOnUpExp>(this);
-    UpdateExpUpLevel();
+    m_isSelected = m_wasDead = false;
+    ShowLevel();
 }
 
-void HeroButton::UpdateExpUpLevel() {
+void HeroButton::ShowLevel() {
     level->Write(std::to_string(m_hero->level));
-    HandleOnUpExp();
-}
-
-void HeroButton::HandleOnUpExp() {
     if (!expBar) return;
     const float from = StatsUtils::GetExpHeroUpLevel(m_hero->level - 1);
     const float to = StatsUtils::GetExpHeroUpLevel(m_hero->level);
     expBar->Set(to > from ? (m_hero->exp - from) / (to - from) : 0);
 }
 
-void HeroButton::UpdateHealthUI(float part) { healthBar->Set(part); }
-
-void HeroButton::UpdateDead(float seconds) {
-    CancelInvoke();
-    m_isAvailable = false;
-    frame->sprite = frameState[0];
-    heroIcon->grey = seconds > 0;
-    m_deadTime = m_deadLeft = seconds;
-    if (m_isSelected) UIManager::Instance->CloseCurrentUI(true);
-    if (seconds > 0) Invoke<&HeroButton::CanUseAgain>(seconds);
-    else CanUseAgain();
-}
-
 void HeroButton::OnUpdate() {
-    m_deadLeft = std::max(m_deadLeft - World::Get().clock.delta, 0.0f);
-    mask->amount = m_deadTime > 0 ? m_deadLeft / m_deadTime : 0;
-    if (lockGo->IsActiveSelf() && !m_hero->IsStun()) lockGo->SetActive(false);
+    if (!m_hero) return;
+    healthBar->Set(m_hero->maxHealth > 0 ? m_hero->health / m_hero->maxHealth : 0);
+    mask->amount = m_hero->timeRevive > 0 ? GetCooldownDeadRemain() / m_hero->timeRevive : 0;
+    lockGo->SetActive(m_hero->IsStun() && !m_hero->isDead);
+    if (std::exchange(m_wasDead, m_hero->isDead) != m_hero->isDead) HandleLife(m_hero->isDead);
 }
 
-float HeroButton::GetCooldownDeadRemain() const { return m_hero && m_hero->isDead ? m_deadLeft : 0; }
-
-void HeroButton::CanUseAgain() {
-    m_isAvailable = true;
-    heroIcon->grey = false;
+void HeroButton::HandleLife(bool isDead) {
+    frame->sprite = frameState[0];
+    heroIcon->grey = isDead;
+    if (m_isSelected) UIManager::Instance->CloseCurrentUI(true);
 }
 
-void HeroButton::UpdateLock() { lockGo->SetActive(true); }
+float HeroButton::GetCooldownDeadRemain() const {
+    return m_hero && m_hero->isDead ? std::max(m_hero->timeReviveCurrent, 0.0f) : 0;
+}
 
 void HeroButton::OnPressed() {
-    if (!m_isAvailable) return;
+    if (!m_hero || m_hero->isDead || UIManager::Instance->isLock) return;
     if (!m_isSelected) return m_hero->SelectUnit();
     EventManager::OnDeselectUnit(m_hero);
     UIManager::Instance->CloseCurrentUI(true);
@@ -110,7 +86,7 @@ void HeroButton::Close() {
 
 void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     if (isSuccess) {
-        m_hero->HandleOnSelectPosition(point);
+        Orders::Send(*m_hero, point);
     } else {
         // as near to there as he can get
         const Vec2 near = GamePlayUtils::HandleCheckNearestPosition(point, m_hero->Position());

@@ -1,4 +1,5 @@
 #pragma once
+#include "skill_button.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
@@ -6,7 +7,6 @@
 #include "ui_manager.h"
 
 class BaseHero;
-class SkillButton;
 
 // A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it
 // waits for a tap on the ground.
@@ -22,18 +22,13 @@ public:
     FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, btn, mySkill, frameState)
     OPERATIONS(Component, OnPressed)
 
-    void SetMyHero(BaseHero* hero);
+    void SetMyHero(BaseHero& hero);
     BaseHero* MyHero() const { return m_hero; }
-    void Init();
-    void UpdateExpUpLevel();
-    void UpdateHealthUI(float part);
-    void UpdateDead(float seconds);  // until he is back; 0: he is
-    void UpdateLock();
     float GetCooldownDeadRemain() const;
 
     void OnPressed();
     void TryDeselect();
-    bool CheckIsSelect() const { return m_isAvailable && m_isSelected; }
+    bool CheckIsSelect() const { return m_isSelected; }
     void Open() override;
     void Close() override;
     UI_STATE GetUIType() const override { return UI_STATE::TARGET; }
@@ -43,10 +38,10 @@ protected:
 
 private:
     void Hero_HeroSelected();
-    void HandleOnUpExp();
+    void ShowLevel();
+    void HandleLife(bool isDead);
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
-    void CanUseAgain();
     Ref<BaseHero> m_hero;
-    bool m_isSelected = false, m_isAvailable = true;
-    float m_deadTime = 0, m_deadLeft = 0;
+    bool m_isSelected = false;
+    bool m_wasDead = false;  // in the frame before
 };

@@ -2,7 +2,7 @@
 
 #include "battle/event_manager.h"
 #include "battle/start_game_data.h"
-#include "battle/towers/base_tower.h"
+#include "battle/towers/tower_spawner.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/map_waves.h"
@@ -33,7 +33,7 @@ void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
         case ACTION::UPGRADE: {
             const TowerOption& ring = *TowerOption::Instance;
             const BaseTower* tower =
-                action == ACTION::BUILD ? TowerOption::BasicTower(button->id) : ring.NextTower(*button);
+                action == ACTION::BUILD ? TowerSpawner::BasicTower(button->id) : ring.NextTower(*button);
             if (tower) ShowTower(*tower, "tower/tower_description_" + NameOf(*tower));
             break;
         }

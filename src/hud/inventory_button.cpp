@@ -1,10 +1,14 @@
 #include "inventory_button.h"
 
 #include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "battle/orders.h"
 #include "battle/start_game_data.h"
 #include "ui/button.h"
 
 REGISTER_COMPONENT(InventoryButton)
+
+using Gameplay::GameData;
 
 void InventoryButton::OnCreate() {
     Instance = this;
@@ -15,7 +19,6 @@ void InventoryButton::OnCreate() {
 }
 
 void InventoryButton::HandleOnStartGame() {
-    m_numberItem = StartGameData::numberItem;
     for (ItemButton* button : myItemButton) button->Init();
     ShowNumberItem();
 }
@@ -24,7 +27,7 @@ void InventoryButton::ShowNumberItem() {
     const GameMode mode = StartGameData::selectedMode;
     const bool isFree = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
     ItemLb->GetNode().Parent()->SetActive(!isFree);
-    ItemLb->Write(std::to_string(m_numberItem));
+    ItemLb->Write(std::to_string(GameData::Instance().ItemUses()));
 }
 
 void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
@@ -45,7 +48,7 @@ void InventoryButton::OnPressed() {
     if (m_isOpen) {
         manager->CloseCurrentUI(true);
         RestoreState();
-    } else if (m_numberItem > 0) {
+    } else if (GameData::Instance().ItemUses() > 0) {
         manager->TryOpenUI(*this);
     } else {
         myImage->grey = true;
@@ -79,9 +82,7 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
 void InventoryButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     ItemButton* button = m_selected;
     Deselect();
-    if (!button || !isSuccess || m_numberItem < 1) return;
-    button->myItem->Init({point.x, point.y, point.y / 10});
-    button->UseItem();
-    --m_numberItem;
+    if (!button || !isSuccess || Orders::Use(*button->myItem, point) != Orders::Answer::DONE) return;
+    button->ShowUsed();
     ShowNumberItem();
 }

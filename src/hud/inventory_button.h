@@ -38,5 +38,4 @@ private:
     void ShowNumberItem();
     Ref<ItemButton> m_selected;
     bool m_isOpen = false, m_hasOpened = false;
-    int m_numberItem = 0;
 };

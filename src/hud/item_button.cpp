@@ -25,8 +25,6 @@ void ItemButton::Init() {
         m_priceCrystal = int(std::nearbyint(
             VipService::GetValueBonus(std::trunc(m_itemShop->price), VipBuffType::RedurePriceBuyPowerItem)));
     myImage->sprite = myItem->myIcon;
-    m_isAvailable = true;
-    m_left = 0;
     selectedImage->SetActive(false);
     CheckLockItem();
 }
@@ -45,7 +43,7 @@ void ItemButton::CheckLockItem() {
 }
 
 void ItemButton::OnPressed() {
-    if (m_isAvailable && Stock(myItem->id).Quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
+    if (myItem->SecondsLeft() <= 0 && Stock(myItem->id).Quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
 }
 
 void ItemButton::OnClickBtnBuy() {
@@ -55,26 +53,9 @@ void ItemButton::OnClickBtnBuy() {
     if (RewardUtils::Buy(price, {one}, "shop_power_item")) CheckLockItem();
 }
 
-void ItemButton::UseItem() {
-    m_isAvailable = false;
-    Wait(myItem->cooldown);
-    --Stock(myItem->id).Quantity;
-    Profile<Info>().AddStackSaveData();
-    EventManager::OnUseItem(myItem->id, 1);
+void ItemButton::ShowUsed() {
     selectedImage->SetActive(false);
     CheckLockItem();
 }
 
-void ItemButton::Wait(float seconds) {
-    m_left = seconds;
-    Invoke<&ItemButton::CanUseAgain>(seconds);
-}
-
-void ItemButton::UpdateTimeRemainCooldown(float increment) {
-    if (increment > 0 && !m_isAvailable) Wait(std::max(m_left - increment, 0.f));
-}
-
-void ItemButton::OnUpdate() {
-    m_left = std::max(m_left - World::Get().clock.delta, 0.f);
-    mask->amount = myItem->cooldown > 0 ? m_left / myItem->cooldown : 0;
-}
+void ItemButton::OnUpdate() { mask->amount = myItem->cooldown > 0 ? myItem->SecondsLeft() / myItem->cooldown : 0; }

@@ -18,18 +18,13 @@ public:
     void Init();
     void OnPressed();
     void OnClickBtnBuy();
-    void UseItem();
-    void UpdateTimeRemainCooldown(float increment);  // the wait is this much shorter
+    void ShowUsed();
 
 protected:
     void OnUpdate() override;
 
 private:
     void CheckLockItem();
-    void Wait(float seconds);
-    void CanUseAgain() { m_isAvailable = true; }
     std::shared_ptr<const ShopItemData> m_itemShop;
     int m_priceCrystal = 0;
-    bool m_isAvailable = true;
-    float m_left = 0;  // seconds
 };

@@ -2,52 +2,66 @@
 
 #include "battle/event_manager.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/orders.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "ui_manager.h"
 
 REGISTER_COMPONENT(SkillButton)
 
-void SkillButton::SetData(BaseHero* hero, const SkillButtonData& data) {
-    m_hero = hero;
-    m_data = data;
-    m_isSelected = m_hasClick = false;
-    m_isAvailable = true;
-    m_stack = data.stack;
-    m_left = 0;
-    CancelInvoke();
-    SetImage("Icons/skills/hero_" + std::to_string(hero->id) + "_0");
+void SkillButton::SetHero(BaseHero& hero) {
+    m_hero = &hero;
+    const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
+    GetNode().SetActive(skill && skill->IsReady);
+    m_isSelected = m_hasClick = m_opensAgain = m_wasDead = false;
+    m_wasReady = true;
+    SetImage("Icons/skills/hero_" + std::to_string(hero.id) + "_0");
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
+    hero.SkillCast.Set<&SkillButton::HandleSkillCast>(this);
+    hero.SkillDropped.Set<&SkillButton::HandleSkillDropped>(this);
+    hero.OrdersRefused.Add<&SkillButton::TryDeselect>(this);
     ShowCharges();
 }
 
 void SkillButton::SetImage(const std::string& picture) { myImage->sprite = picture; }
 
+float SkillButton::RemainingSeconds() const { return m_hero ? m_hero->skillModule.charges.SecondsLeft() : 0; }
+
 void SkillButton::ShowCharges() {
-    stackLb->GetNode().Parent()->SetActive(m_data.stack > 1);
-    stackLb->Write(std::to_string(int(m_stack)));
-    myImage->grey = m_stack < 1 || (m_hero && m_hero->isDead);
+    const SkillCharges& charges = m_hero->skillModule.charges;
+    m_charges = charges.Count();
+    stackLb->GetNode().Parent()->SetActive(charges.Most() > 1);
+    stackLb->Write(std::to_string(m_charges));
+    myImage->grey = m_charges < 1 || m_hero->isDead;
 }
 
 void SkillButton::OnUpdate() {
-    m_left = std::max(m_left - World::Get().clock.delta, 0.0f);
-    cooldown->amount = m_all > 0 ? m_left / m_all : 0;
-    const int seconds = int(std::ceil(m_left));
+    if (!m_hero) return;
+    const SkillCharges& charges = m_hero->skillModule.charges;
+    cooldown->amount = charges.PartLeft();
+    const int seconds = int(std::ceil(charges.SecondsLeft()));
     cooldownLb->Write(seconds > 0 ? std::to_string(seconds) : "");
-    if (lockGo->IsActiveSelf() && m_hero->CheckCanUseSkill() && m_hero->skillModule.canSkill) lockGo->SetActive(false);
+
+    const bool isDead = m_hero->isDead, isReady = charges.IsReady();
+    lockGo->SetActive(!isDead && !(m_hero->CheckCanUseSkill() && m_hero->skillModule.canSkill));
+
+    const bool wasDead = std::exchange(m_wasDead, isDead);
+    if (isDead && !wasDead) HandleDeath();
+    if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
+    if (!std::exchange(m_wasReady, isReady) && isReady) HandleReady();
 }
 
 void SkillButton::OnPressed() {
-    if (!m_isAvailable || !m_hero) return;
+    if (!m_hero || !m_hero->skillModule.charges.IsReady()) return;
     UIManager* manager = UIManager::Instance;
     const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent();
     const bool canCast = m_hero->skillModule.canSkill && skill && skill->IsReady;
-    if (canCast && !skill->moveToUse) return m_hero->Skill(m_hero->Position());
+    if (canCast && !skill->moveToUse) return void(Orders::Cast(*m_hero, m_hero->Position()));
     if (m_isSelected) {
         const bool hadClick = m_hasClick;
         Close();
-        if (hadClick) CancelSkill();
+        if (hadClick) m_hero->CancelSkill();
         manager->SetUIState(UI_STATE::FREE);
         return m_hero->CancelSelectSkillHero();
     }
@@ -55,6 +69,10 @@ void SkillButton::OnPressed() {
     if (!canCast) return;
     Open();
     OnButtonPressed.Raise(this);
+}
+
+void SkillButton::TryDeselect() {
+    if (m_isSelected) OnPressed();
 }
 
 void SkillButton::Open() {
@@ -72,7 +90,7 @@ void SkillButton::Open() {
 }
 
 void SkillButton::Close() {
-    m_isSelected = m_hasClick = false;
+    m_isSelected = m_hasClick = m_opensAgain = false;
     selectedGo->SetActive(false);
     EventManager::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
     EventManager::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
@@ -89,73 +107,28 @@ void SkillButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     m_hasClick = true;
     EventManager::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
     EventManager::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
-    m_hero->Skill(point);
+    Orders::Cast(*m_hero, point);
 }
 
 void SkillButton::HandleOnButtonPressed(SkillButton* button) {
     if (button != this && m_isSelected && !m_hasClick) Close();
 }
 
-void SkillButton::CancelSkill() {
+void SkillButton::HandleSkillCast() {
     Close();
-    m_hero->CancelSkill();
-    m_opensAgain = false;
+    m_opensAgain = m_hero->skillModule.charges.Count() > 0;
+    m_wasReady = false;
 }
 
-void SkillButton::CompleteSkill() {
-    Close();
-    m_isAvailable = false;
-    float wait = m_data.cooldown;
-    m_opensAgain = m_stack > 1;
-    if (m_data.stack > 1) {
-        if (m_stack >= m_data.stack) {  // the first of them: from now on they come back one by one
-            m_refillBegan = World::Get().clock.now;
-            InvokeRepeating<&SkillButton::IEIncrementStack>(m_data.cooldown, m_data.cooldown);
-        }
-        wait = m_opensAgain
-                   ? m_data.time_stack
-                   : std::clamp(float(m_refillBegan + m_data.cooldown - World::Get().clock.now), 0.0f, m_data.cooldown);
-    }
-    m_stack = std::max(m_stack - 1, 0.0f);
-    ShowCharges();
-    Wait(wait, wait);
-    if (m_stack < 1) m_hero->UseAllSkillStack();
-}
+void SkillButton::HandleSkillDropped() { Close(); }
 
-void SkillButton::Wait(float seconds, float all) {
-    m_left = seconds;
-    m_all = all;
-    Invoke<&SkillButton::CanUseAgain>(seconds);
-}
-
-void SkillButton::IEIncrementStack() {
-    m_stack = std::min(m_stack + 1, m_data.stack);
-    m_refillBegan = World::Get().clock.now;
-    ShowCharges();
-    if (m_stack >= m_data.stack) CancelInvoke<&SkillButton::IEIncrementStack>();
-}
-
-void SkillButton::CanUseAgain() {
-    m_isAvailable = true;
-    if (m_data.stack <= 1) m_stack = 1;
-    ShowCharges();
-    if (flash) flash->Play("ready");
-    if (std::exchange(m_opensAgain, false) && m_hero->CheckCanAutoSelectSkill() && !m_hero->isDead) OnPressed();
-}
-
-void SkillButton::UpdateTimeCooldownRemain(float seconds, float part) {
-    if (!m_isAvailable) Wait(seconds, part > 0 ? seconds / part : seconds);
-}
-
-void SkillButton::UpdateDead(float seconds) {
-    if (!m_hero || !GetNode().IsActive()) return;
+void SkillButton::HandleDeath() {
     if (m_isSelected && !m_hasClick) UIManager::Instance->SetUIState(UI_STATE::FREE);
     Close();
-    CancelInvoke();
-    m_opensAgain = false;
-    m_stack = m_data.stack;
-    m_isAvailable = false;
-    if (seconds > 0) Wait(seconds, seconds);
-    else m_left = 0, CanUseAgain();
-    ShowCharges();
+    m_wasReady = false;
+}
+
+void SkillButton::HandleReady() {
+    if (flash) flash->Play("ready");
+    if (std::exchange(m_opensAgain, false) && m_hero->CheckCanAutoSelectSkill() && !m_hero->isDead) OnPressed();
 }

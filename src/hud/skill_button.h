@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/engine.h"
-#include "skill_button_data.h"
 #include "ui/clips.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -22,17 +21,11 @@ public:
     FIELDS(Component, myImage, cooldown, stackLb, cooldownLb, lockGo, selectedGo, flash)
     OPERATIONS(Component, OnPressed)
 
-    void SetData(BaseHero* hero, const SkillButtonData& data);
-    void SetCanSkill(bool canSkill) { GetNode().SetActive(canSkill); }
+    void SetHero(BaseHero& hero);  // hidden until he has learnt it
     void SetImage(const std::string& picture);
     void OnPressed();
-    void CompleteSkill();  // the hero has cast it
-    void CancelSkill();    // the hero has got another order
-    void UpdateDead(float seconds);
-    void UpdateLock() { lockGo->SetActive(true); }
-    void UpdateTimeCooldownRemain(float seconds, float part);
-    float RemainingSeconds() const { return m_left; }
-    bool CheckIsSelect() const { return m_isAvailable && m_isSelected; }
+    float RemainingSeconds() const;
+    bool CheckIsSelect() const { return m_isSelected; }
 
 protected:
     void OnCreate() override { OnButtonPressed.Add<&SkillButton::HandleOnButtonPressed>(this); }
@@ -44,17 +37,16 @@ private:
     void HandleOnUIStateChanged();
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     void HandleOnButtonPressed(SkillButton* button);
+    void HandleSkillCast();
+    void HandleSkillDropped();
+    void TryDeselect();
+    void HandleDeath();
+    void HandleReady();
     void ShowCharges();
-    void Wait(float seconds, float all);
-    void IEIncrementStack();
-    void CanUseAgain();
     Ref<BaseHero> m_hero;
-    SkillButtonData m_data;
-    bool m_isAvailable = true;
     bool m_isSelected = false;  // waits for a place
     bool m_hasClick = false;    // has one, and the hero is on his way
     bool m_opensAgain = false;
-    float m_stack = 1;
-    float m_left = 0, m_all = 0;  // seconds of the wait
-    double m_refillBegan = 0;
+    bool m_wasReady = true, m_wasDead = false;  // in the frame before
+    int m_charges = 0;                          // as shown
 };

@@ -1,6 +1,15 @@
 #include "start_button_manager.h"
 
+#include "battle/map_controller.h"
+#include "battle/wave_controller.h"
+
 REGISTER_COMPONENT(StartButtonManager)
+
+void StartButtonManager::OnCreate() {
+    Instance = this;
+    WaveController::CallAllowed.Add<&StartButtonManager::Show>(this);
+    WaveController::CallForbidden.Add<&StartButtonManager::HideAll>(this);
+}
 
 void StartButtonManager::RegisterButton(const Vec3& place, int id) {
     const auto* model = World::Get().templates.Get<StartWaveButton>("GamePlay/CallWave");
@@ -16,18 +25,23 @@ StartWaveButton* StartButtonManager::ButtonAt(int id) const {
     return found == m_btnInUsed.end() ? nullptr : found->Get();
 }
 
-void StartButtonManager::ShowButton(int id, float duration) {
-    StartWaveButton* button = m_canShowButton ? ButtonAt(id) : nullptr;
-    if (!button) return;
-    button->GetNode().SetActive(true);
-    button->Show(duration);
+void StartButtonManager::Show(float duration) {
+    const std::vector<Path>& paths = MapController::Instance->Paths();
+    for (size_t gate = m_btnInUsed.size(); gate < paths.size(); ++gate)
+        RegisterButton(paths[gate].wayPoint[0]->points[0], int(gate));
+    for (int gate : Gameplay::GameData::Instance().usedGate)
+        if (StartWaveButton* button = ButtonAt(gate)) {
+            button->GetNode().SetActive(true);
+            button->Show(duration);
+        }
+    Merge();
 }
 
-void StartButtonManager::HideAllBtn() {
+void StartButtonManager::HideAll() {
     for (const auto& button : m_btnInUsed) button->Hide();
 }
 
-void StartButtonManager::SortAllBtn() {
+void StartButtonManager::Merge() {
     constexpr float kSamePlace = 1;
     for (size_t i = 0; i < m_btnInUsed.size(); ++i)
         for (size_t j = i + 1; j < m_btnInUsed.size(); ++j) {

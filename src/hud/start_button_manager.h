@@ -5,18 +5,16 @@
 class StartButtonManager : public Component {
 public:
     static inline Ref<StartButtonManager> Instance;
-    void RegisterButton(const Vec3& place, int id);
-    void ShowButton(int id, float duration);  // seconds until the wave comes by itself; 0: it does not
-    void HideAllBtn();
-    void SortAllBtn();  // gates side by side share one button
-    void SetCanShowButton(bool isShow) { m_canShowButton = isShow; }
     StartWaveButton* ButtonAt(int id) const;
     float MakeRoom(const StartWaveButton& button, float end) const;  // along its edge, which ends there
 
 protected:
-    void OnCreate() override { Instance = this; }
+    void OnCreate() override;
 
 private:
+    void Show(float duration);  // of the gates that come next; seconds until they do by themselves, 0: never
+    void HideAll();
+    void RegisterButton(const Vec3& place, int id);
+    void Merge();  // gates side by side share one button
     std::vector<Ref<StartWaveButton>> m_btnInUsed;
-    bool m_canShowButton = true;
 };

@@ -3,6 +3,8 @@
 #include "battle/camera_controller.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
+#include "battle/missiles/gem_effect.h"
+#include "battle/orders.h"
 #include "battle/wave_controller.h"
 #include "picture/camera.h"
 #include "start_button_manager.h"
@@ -20,8 +22,6 @@ constexpr Range kRight{190, 540}, kLeft{200, 470}, kTop{560, 980}, kBottom{700, 
 constexpr float kEdge = 84;
 
 }  // namespace
-
-void StartWaveButton::OnCreate() { WhenStartButtonConfirmed.Add<&StartWaveButton::OnStartButtonConfirmed>(this); }
 
 void StartWaveButton::OnEnable() {
     m_gates = {m_id};
@@ -84,8 +84,7 @@ void StartWaveButton::UpdateManually() {
     const GameController* game = GameController::Instance;
     if (bonus && game && game->waveController)
         if (Text* text = bonus->GetInChildren<Text>())
-            text->WritePlain("+" +
-                             std::to_string(std::max(game->waveController->timeRemain, 0) * game->goldBonusPerSec));
+            text->WritePlain("+" + std::to_string(game->waveController->EarlyGold()));
     if (m_time >= m_duration) Hide();
 }
 
@@ -110,8 +109,12 @@ void StartWaveButton::MergeGates(StartWaveButton& other) {
 }
 
 void StartWaveButton::OnPressed() {
-    if (m_isSelected) WhenStartButtonConfirmed.Raise(this);
-    else if (UIManager* hud = UIManager::Instance) hud->TryOpenUI(*this);
+    if (!m_isSelected) return UIManager::Instance->TryOpenUI(*this);
+    const int gold = GameController::Instance->waveController->EarlyGold();
+    const Vec2 place = ScenePosition();
+    if (Orders::CallWave() != Orders::Answer::DONE) return;
+    if (gold > 0) GemEffect::Show(gold, GemEffect::GOLD, place);
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 
 void StartWaveButton::Open() {
@@ -129,10 +132,4 @@ void StartWaveButton::Close() {
 void StartWaveButton::ShowSelected(bool isSelected) {
     m_isSelected = isSelected;
     if (myImage) myImage->sprite = isSelected ? "UI/btn_round_blue" : "UI/btn_round_red";
-}
-
-void StartWaveButton::OnStartButtonConfirmed(StartWaveButton*) {
-    ShowSelected(false);
-    GetNode().SetActive(false);
-    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }

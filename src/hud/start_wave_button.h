@@ -9,7 +9,7 @@ class Text;
 // The first tap tells more, the second one calls.
 class StartWaveButton : public Component, public UIGameplay, public IUpdatable {
 public:
-    static inline Event<StartWaveButton*> WhenStartButtonPressed, WhenStartButtonConfirmed, WhenStartButtonUnconfirmed;
+    static inline Event<StartWaveButton*> WhenStartButtonPressed, WhenStartButtonUnconfirmed;
 
     Ref<Node> pointer;         // turns toward the gate
     Ref<Image> nextWaveTimer;  // fills until the wave comes by itself
@@ -44,7 +44,6 @@ public:
     void UpdateManually() override;
 
 protected:
-    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -52,7 +51,6 @@ private:
     enum class LOCATION { TOP, BOTTOM, LEFT, RIGHT };
     void UpdatePosition();
     void ShowSelected(bool isSelected);
-    void OnStartButtonConfirmed(StartWaveButton* button);
     int m_id = 0;
     std::vector<int> m_gates;
     Vec3 m_target;

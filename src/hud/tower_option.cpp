@@ -2,6 +2,7 @@
 
 #include "battle/camera_controller.h"
 #include "battle/event_manager.h"
+#include "battle/orders.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
@@ -12,16 +13,13 @@ REGISTER_COMPONENT(TowerOption)
 
 void TowerOption::OnCreate() {
     Instance = this;
+    TowerPointController::Pressed.Add<&TowerOption::OpenAt>(this);
     TowerButton::OnPressed.Add<&TowerOption::HandleOnPressed>(this);
     TowerButton::OnConfirmed.Add<&TowerOption::HandleOnConfirmed>(this);
     GetNode().SetActive(false);
 }
 
 BaseTower* TowerOption::Tower() const { return tpc ? tpc->myTower.Get() : nullptr; }
-
-BaseTower* TowerOption::BasicTower(int id) {
-    return World::Get().templates.Get<BaseTower>("Towers/tower_" + std::to_string(id) + "_0_0");
-}
 
 BaseTower* TowerOption::NextTower(const TowerButton& button) const {
     const BaseTower* tower = Tower();
@@ -31,6 +29,14 @@ BaseTower* TowerOption::NextTower(const TowerButton& button) const {
 
 Vec3 TowerOption::Place() const { return tpc ? tpc->GetNode().Position() : Vec3(); }
 
+void TowerOption::OpenAt(TowerPointController* slot) {
+    UIManager& manager = *UIManager::Instance;
+    if (manager.isLock) return;
+    manager.CloseCurrentUI(false);  // the old place is left before the ring belongs to this one
+    tpc = slot;
+    manager.TryOpenUI(*this);
+}
+
 void TowerOption::Open() {
     for (TowerButton* button : myButton) button->GetNode().SetActive(false);
     if (BaseTower* tower = Tower()) {
@@ -38,7 +44,7 @@ void TowerOption::Open() {
     } else {
         constexpr int kBasicTowers = 4;
         for (int id = 0; id < kBasicTowers; ++id)
-            if (BaseTower* basic = BasicTower(id)) myButton[size_t(id)]->Init(basic, ACTION::BUILD);
+            if (BaseTower* basic = TowerSpawner::BasicTower(id)) myButton[size_t(id)]->Init(basic, ACTION::BUILD);
     }
     GetNode().SetActive(true);
     Follow();
@@ -85,19 +91,12 @@ void TowerOption::Follow() {
                                 keep(pixel.y, kRoom * scale, screen.y - kRoom * scale)});
 }
 
-void TowerOption::RemovePreview() {
-    BaseTower* preview = Tower();
-    if (!preview || preview->IsBuilt()) return;
-    TowerSpawner::PushTower(preview);
-    tpc->myTower = nullptr;
-}
-
 void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
     UIManager* manager = UIManager::Instance;
     BaseTower* tower = Tower();
     switch (action) {
         case ACTION::BUILD:
-            RemovePreview();
+            tpc->RemovePreview();
             if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
                 preview->GetNode().SetPosition(Place());
                 tpc->myTower = preview;
@@ -137,50 +136,17 @@ void TowerOption::EndRally() {
 }
 
 void TowerOption::HandleOnConfirmed(TowerButton* button, ACTION action) {
-    BaseTower* tower = Tower();
-    switch (action) {
-        case ACTION::BUILD: {
-            RemovePreview();
-            BaseTower* built = TowerSpawner::GetTower(button->id, 0, 0);
-            if (!built) break;
-            tpc->SetPictureVisible(false);
-            built->GetNode().SetPosition(Place());
-            tpc->myTower = built;
-            built->InitTower(tpc);
-            EventManager::OnNewTowerBuilt(built);
-            break;
-        }
-        case ACTION::UPGRADE:
-            if (BaseTower* next = NextTower(*button)) {
-                EventManager::OnUpgradeTower(tower);
-                EventManager::OnNewTowerBuilt(next);
-                tower->OnUpgrade(button->GetNextTowerIndex());
-            }
-            break;
-        case ACTION::SELL:
-            if (!tower) break;
-            EventManager::OnTowerSold(tower);
-            EventManager::OnDeselectUnit(tower);
-            tower->OnSell();
-            tpc->myTower = nullptr;
-            tpc->SetPictureVisible(true);
-            break;
-        case ACTION::SKILL:
-            if (!tower) break;
-            tower->OnUpgradeSkill(button->id);
-            EventManager::OnUpgradeSkill(tower->mySkills[size_t(button->id)].skill,
-                                         tower->mySkills[size_t(button->id)].level);
-            break;
-        default:
-            break;
-    }
+    if (action == ACTION::BUILD) Orders::Build(*tpc, button->id);
+    else if (action == ACTION::UPGRADE) Orders::Upgrade(*tpc, button->GetNextTowerIndex());
+    else if (action == ACTION::SELL) Orders::Sell(*tpc);
+    else if (action == ACTION::SKILL) Orders::Learn(*tpc, button->id);
     UIManager::Instance->CloseCurrentUI(true);
 }
 
 void TowerOption::Close() {
     if (BaseTower* tower = Tower()) {
         EventManager::OnDeselectUnit(tower);
-        RemovePreview();
+        tpc->RemovePreview();
     }
     HideEvent.Raise();
     GetNode().SetActive(false);

@@ -16,7 +16,6 @@ public:
     Event<> HideEvent;
 
     BaseTower* Tower() const;                               // on its place, also a preview
-    static BaseTower* BasicTower(int id);                   // the template
     BaseTower* NextTower(const TowerButton& button) const;  // the template of its branch, or none
     Vec3 Place() const;                                     // in the battle
 
@@ -30,9 +29,9 @@ protected:
 
 private:
     void ShowBuilt(BaseTower& tower);
+    void OpenAt(TowerPointController* slot);
     void HandleOnPressed(TowerButton* button, ACTION action);
     void HandleOnConfirmed(TowerButton* button, ACTION action);
-    void RemovePreview();
     void Follow();
     void SendTroop(const Vec3& point, bool isSuccess);
     void SendSecondTroop(const Vec3& point, bool isSuccess);

@@ -4,10 +4,13 @@
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
 #include "battle/game_data.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "battle/towers/base_tower.h"
+#include "hero_button.h"
 #include "picture/camera.h"
+#include "start_wave_button.h"
 #include "tower_option.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -26,6 +29,19 @@ void UIManager::OnCreate() {
     GameData::OnGoldChange.Add<&UIManager::ShowGold>(this);
     GameData::OnHealthChange.Add<&UIManager::ShowHealth>(this);
     GameData::OnWaveChange.Add<&UIManager::ShowWave>(this);
+    EventManager::FinishLoadHeroData.Add<&UIManager::ShowHeroes>(this);
+    EventManager::UnitWatched.Add<&UIManager::WatchUnit>(this);
+    EventManager::PlaceWanted.Add<&UIManager::AskForPlace>(this);
+    StartWaveButton::WhenStartButtonPressed.Add<&UIManager::ShowWaveInfo>(this);
+    StartWaveButton::WhenStartButtonUnconfirmed.Add<&UIManager::HideWaveInfo>(this);
+}
+
+void UIManager::ShowHeroes() {
+    std::vector<HeroButton*> buttons;
+    GetNode().GetAll(buttons);
+    const std::vector<int>& heroes = StartGameData::selectedHeroes;
+    for (size_t i = 0; i < std::min(buttons.size(), heroes.size()); ++i)
+        if (BaseHero* hero = HeroSpawner::GetHeroActive(heroes[i])) buttons[i]->SetMyHero(*hero);
 }
 
 void UIManager::ShowGold() { Write(textGold, std::to_string(GameData::Instance().Gold())); }
@@ -47,6 +63,7 @@ void UIManager::OnStart() {
     camera->OnTap.Add<&UIManager::OnTap>(this);
     camera->OnCameraMove.Add<&UIManager::CloseSoftUI>(this);
     camera->OnCameraZoom.Add<&UIManager::CloseSoftUI>(this);
+    camera->OnTakenOver.Add<&UIManager::ClosePanel>(this);
 }
 
 void UIManager::UpdateUISpeedUp(int speed) {
@@ -54,11 +71,11 @@ void UIManager::UpdateUISpeedUp(int speed) {
         face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
 }
 
-void UIManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
-    if (waveInfo) waveInfo->Get<WaveInfoManager>()->ShowWaveInfo(pixel, gates);
+void UIManager::ShowWaveInfo(StartWaveButton* button) {
+    if (waveInfo) waveInfo->Get<WaveInfoManager>()->ShowWaveInfo(button->ScreenPosition(), button->Gates());
 }
 
-void UIManager::HideWaveInfo() {
+void UIManager::HideWaveInfo(StartWaveButton*) {
     if (waveInfo) waveInfo->Get<WaveInfoManager>()->HideWaveInfo();
 }
 
@@ -113,6 +130,7 @@ void UIManager::OnTap(Vec2 pixel) {
         default:
             return SetUIState(UI_STATE::FREE);
     }
+    CameraController::Instance->SpendTap();
     isLock = true;
     Invoke<&UIManager::Unlock>(0.05f);
     SetUIState(UI_STATE::FREE);

@@ -2,6 +2,7 @@
 #include "engine/engine.h"
 
 class BaseUnit;
+class StartWaveButton;
 
 // What the next tap on the map means.
 enum class UI_STATE { FREE, SOFT, NORMAL, HARD, RALLY, SELECT, TARGET, RALLY2 };
@@ -37,8 +38,6 @@ public:
     }
     void CloseCurrentUI(bool isFree);
     void UpdateUISpeedUp(int speed);
-    void ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates);
-    void HideWaveInfo();
 
 protected:
     void OnCreate() override;
@@ -48,6 +47,12 @@ private:
     void OpenUI(Ref<UIGameplay> panel);
     void OnTap(Vec2 pixel);
     void CloseSoftUI();
+    void ClosePanel() { CloseCurrentUI(false); }
+    void WatchUnit() { SetUIState(UI_STATE::SELECT); }
+    void AskForPlace() { SetUIState(UI_STATE::TARGET); }
+    void ShowWaveInfo(StartWaveButton* button);
+    void HideWaveInfo(StartWaveButton*);
+    void ShowHeroes();
     void ShowGold();
     void ShowHealth();
     void ShowWave();

@@ -1,6 +1,5 @@
 #include "cursed_one.h"
 
-#include "battle/heroes/hero_controls.h"
 #include "battle/heroes/summoned_data.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/health_bar_module.h"
@@ -12,7 +11,7 @@ static void SetFree(BaseHero& hero, bool isFree) {
     hero.attackModule->SetDetectRange(isFree);
     hero.SetActiveAura(isFree);
     hero.SetActiveHealthBar(isFree);
-    if (!isFree) ReleaseControls(hero);
+    if (!isFree) hero.OrdersRefused.Raise();
 }
 
 static void SetFree(Soldier& soldier, bool isFree) {

@@ -81,7 +81,7 @@ private:
         m_king = enemy->As<EnemyKingJulius>();
         if (!m_king) return;
         GameController::Instance->waveController->StopWaitAutoNextWave();
-        MapController::Instance->HideStartButton();
+        GameController::Instance->waveController->ForbidCall();
         enemy->SetUnitDetectAttack(false);
         enemy->AIState = AI_STATE::NONE;
         m_king->OnTeleport.Add<&Throne::HandleOnTeleport>(this);
@@ -114,7 +114,7 @@ private:
     }
     void HandleOnTeleport() {
         GameController::Instance->waveController->CallNextWave(0);
-        MapController::Instance->HideStartButton();
+        GameController::Instance->waveController->ForbidCall();
     }
 
     void HandleKingKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { Start(IEEnd(m_king->Position())); }

@@ -12,10 +12,6 @@
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "design/stats_utils.h"
-#include "hero_controls.h"
-#include "hud/hero_button.h"
-#include "hud/skill_button.h"
-#include "hud/ui_manager.h"
 #include "picture/health_bar.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -48,7 +44,10 @@ std::string BaseHero::MyName() const { return Ui::Get().texts.Get("hero/hero_nam
 void BaseHero::InitHero(bool isFirst) {
     if (isFirst) {
         LoadData();
-        SetControlUI();
+        const BaseSkillHero* skill = skillModule.GetSkillCurrent();
+        skillModule.charges.Begin(skill ? skill->GetChargeRules() : ChargeRules{});
+        if (const GameController* battle = GameController::Instance)
+            movementModule->LimitWidth = battle->limitWidth, movementModule->LimitHeight = battle->limitHeight;
     }
     Init();
     InitSkill();
@@ -69,24 +68,6 @@ void BaseHero::LoadData() {
 void BaseHero::InitSkill() {
     for (BaseSkillHero* skill : skillModule.AllSkills())
         if (IInitializable* one = skill->As<IInitializable>()) one->Initialize();
-}
-
-void BaseHero::SetControlUI() {
-    if (HeroButton* button = movementModule->btnHeroUI) {
-        button->Init();
-        const BaseSkillHero* skill = skillModule.GetSkillCurrent();
-        skillModule.btnSkillUI->SetCanSkill(skill && skill->IsReady);
-    }
-    if (const GameController* battle = GameController::Instance)
-        movementModule->LimitWidth = battle->limitWidth, movementModule->LimitHeight = battle->limitHeight;
-}
-
-void ReleaseControls(const BaseHero& hero) {
-    if (HeroButton* button = hero.movementModule->btnHeroUI) button->TryDeselect();
-    SkillButton* skill = hero.skillModule.btnSkillUI;
-    if (!skill) return;
-    if (skill->CheckIsSelect()) skill->OnPressed();
-    skill->UpdateLock();
 }
 
 void BaseHero::Init() {
@@ -190,7 +171,7 @@ void BaseHero::UpdateRally() {
 // ---- Orders
 
 void BaseHero::SelectUnit() {
-    if (isDead || (UIManager::Instance && UIManager::Instance->isLock)) return;
+    if (isDead) return;
     EventManager::OnSelectUnit(this);
     HeroSelected.Raise();
 }
@@ -202,8 +183,8 @@ void BaseHero::HandleOnSelectPosition(const Vec3& place) {
     OnHeroMove.Raise(position);
     movementModule->MoveReady = true;
     if (skillModule.skillActiveReady) {
-        if (SkillButton* button = skillModule.btnSkillUI) button->CancelSkill();
-        else CancelSkill();
+        SkillDropped.Raise();
+        CancelSkill();
     }
     movementModule->SetRallyPoint(position);
     movementModule->SetNextPoint(position);
@@ -259,7 +240,11 @@ void BaseHero::CancelSkill() {
 }
 
 void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*>& targets) {
-    if (SkillButton* button = skillModule.btnSkillUI) button->CompleteSkill();
+    if (isCommanded) {
+        skillModule.charges.Spend();
+        SkillCast.Raise();
+        if (skillModule.charges.Count() < 1) UseAllSkillStack();
+    }
     movementModule->SetRallyPoint(Position());
     movementModule->UpdateDirection(position);
     ResetReadyAttack();
@@ -292,8 +277,6 @@ void BaseHero::RemoveStun() {
 
 void BaseHero::SetStun(float time) {
     if (!isDead) {
-        if (IsStun() && movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateLock();
-        if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateLock();
         movementModule->StopMoveIgnoreCallback();
         if (myState == StateUnit::MOVE) {
             OnCancelCombat();
@@ -336,7 +319,6 @@ void BaseHero::SetHealth(float value, float heal) {
         healthBar->value = part;
         healthBar->SetEnabled(health > 0 && !m_hidesHealthBar);
     }
-    if (HeroButton* button = movementModule->btnHeroUI) button->UpdateHealthUI(part);
 }
 
 void BaseHero::SetActiveHealthBar(bool isActive) {
@@ -372,8 +354,7 @@ void BaseHero::Dead() {
     SetHealth(0, 0);
     SetTriggerAnim("die0");
     EventManager::OnKillAnHero(this);
-    if (movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateDead(timeRevive);
-    if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateDead(timeRevive);
+    skillModule.charges.Rest(timeRevive);
     SetActiveAura(false);
     constexpr float kUntilGrave = 3;
     Invoke<&BaseHero::ShowGrave>(kUntilGrave);
@@ -395,8 +376,7 @@ void BaseHero::Revive() {
     InitHero(false);
     myAnim->PlayBack("die");  // he gets up
     OnHeroRevive.Raise(this);
-    if (movementModule->btnHeroUI) movementModule->btnHeroUI->UpdateDead(0);
-    if (skillModule.btnSkillUI) skillModule.btnSkillUI->UpdateDead(0);
+    skillModule.charges.Rest(0);
 }
 
 void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
@@ -414,7 +394,6 @@ void BaseHero::LevelUp() {
     SetHealth(maxHealth, 0);
     Effect::Show(kOneUp, Position()).Follow(GetNode());
     SoundManager::PlaySound("battle/hero_level_up");
-    if (HeroButton* button = movementModule->btnHeroUI) button->UpdateExpUpLevel();
     const HeroItem* saved = Profile<Info>().GetHeroItem(id);
     if (!saved) return;
     HeroItem risen(id, int(ItemType::Hero));

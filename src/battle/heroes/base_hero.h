@@ -23,10 +23,13 @@ public:
 
     Event<> OnExpChange, OnHeroBeginAttack, OnHeroDealDamageAttack, HeroSelected, OnHeroInit;
     Event<BaseHero*> OnHeroRevive;
-    Event<const Vec3&> OnHeroMove;  // where the player sends him
+    Event<const Vec3&> OnHeroMove;    // where the player sends him
+    Event<> SkillCast, SkillDropped;  // the player's; dropped for another order
+    Event<> OrdersRefused;            // he waits for no place any more
 
     float timeCooldownRally = 0;  // idle seconds until he rests
     float timeRevive = 0, moveSpeedFast = 0;
+    bool isCommanded = false;  // by the player; summoned ones look after themselves
     int level = 0;
     float exp = 0, exp_up_level = 0;
     StateUnit myState = StateUnit::NONE;
@@ -115,7 +118,6 @@ protected:
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
 
 private:
-    void SetControlUI();
     // the states
     void UpdateIdle();
     void UpdateRally();

@@ -2,14 +2,11 @@
 #include "battle/units/base_unit.h"
 #include "hero_move_type.h"
 
-class HeroButton;
-
 // The feet of a hero: brings him to a place and tells when he is there. It also remembers where he is to go and where
 // he rests. Heroes who fly, jump or vanish have feet of their own.
 class BaseHeroMovementModule : public Component {
 public:
     using Arrival = Delegate<const Vec3&>;
-    Ref<HeroButton> btnHeroUI;  // of the display; none for summoned heroes
     Vec3 NextPoint, RallyPoint;
     float MoveSpeed = 0;
     bool CanControl = true;      // the player may give orders

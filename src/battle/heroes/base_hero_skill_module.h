@@ -1,12 +1,10 @@
 #pragma once
 #include "base_skill_hero.h"
 
-class SkillButton;
-
 // A hero's skills, and the one that he is on his way to cast.
 class BaseHeroSkillModule {
 public:
-    Ref<SkillButton> btnSkillUI;  // of the display; none for summoned heroes
+    SkillCharges charges;  // of the player's skill
     std::vector<Ref<BaseSkillHero>> SkillActives, SkillPassives;
     Vec3 NextPoint;                 // where the last ordered one is to land
     bool skillActiveReady = false;  // it is ordered, and waits until he is near enough, or free

@@ -3,7 +3,6 @@
 #include "base_hero.h"
 #include "battle/event_manager.h"
 #include "design/stats_utils.h"
-#include "hud/skill_button.h"
 
 REGISTER_COMPONENT(BaseSkillHero)
 
@@ -24,16 +23,15 @@ void BaseSkillHero::SetDataAllLevel(std::shared_ptr<ISkillData> data, int level)
 
 void BaseSkillHero::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { EventManager::OnHeroSkill(myHero->id); }
 
-SkillButtonData BaseSkillHero::GetSkillButtonData() const {
+ChargeRules BaseSkillHero::GetChargeRules() const {
     return {Level >= 0 && dataAllLevelNew ? dataAllLevelNew->cooldown : 0};
 }
 
 void BaseSkillHero::ShortenWait(float seconds) {
-    SkillButton* button = myHero->skillModule.btnSkillUI;
-    const float all = GetSkillButtonData().cooldown, left = button ? button->RemainingSeconds() : 0;
-    if (seconds <= 0 || all <= 0 || left <= StatsUtils::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
-    const float now = StatsUtils::ClampSkillCooldownReduction(left - seconds);
-    button->UpdateTimeCooldownRemain(now, now / all);
+    SkillCharges& charges = myHero->skillModule.charges;
+    const float left = charges.SecondsLeft();
+    if (seconds <= 0 || left <= StatsUtils::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
+    charges.ShortenTo(StatsUtils::ClampSkillCooldownReduction(left - seconds));
 }
 
 void BaseSkillHero::StartCooldown(float seconds) {

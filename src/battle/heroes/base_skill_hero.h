@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/base_unit.h"
 #include "design/skills/i_skill_data.h"
-#include "hud/skill_button_data.h"
+#include "skill_charges.h"
 
 class BaseHero;
 
@@ -60,7 +60,7 @@ public:
     virtual bool CheckCondition() { return IsReady; }
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
     virtual void PlaySkill() {}
-    virtual SkillButtonData GetSkillButtonData() const;  // for the player's: how long he waits
+    virtual ChargeRules GetChargeRules() const;  // for the player's: how long he waits
     virtual void StartCooldown(float seconds);
     void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
     void SetReady(bool isReady) { IsReady = isReady; }

@@ -7,7 +7,6 @@
 #include "battle/statuses/afflict.h"
 #include "design/power_up_item_data.h"
 #include "hero_spawner.h"
-#include "hud/ui_manager.h"
 
 REGISTER_COMPONENT(Dedar)
 
@@ -71,7 +70,7 @@ void Dedar::DedarHandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, Ba
 
 void Dedar::HandleOnHeroSelected() {
     HandleOnUIStateChanged();  // chosen twice, he still listens once
-    UIManager::Instance->SetUIState(UI_STATE::TARGET);
+    EventManager::PlaceWanted.Raise();
     // After the change of state, which would end it at once.
     EventManager::TargetDone.Add<&Dedar::HandleOnTargetDone>(this);
     EventManager::UIStateChanged.Add<&Dedar::HandleOnUIStateChanged>(this);

@@ -4,7 +4,6 @@
 #include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/magic_mark_effect.h"
-#include "hud/skill_button.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 #include "veduv.h"
@@ -16,9 +15,9 @@ public:
     int missile = 0;
     FIELDS(BaseSkillHero, missile)
 
-    SkillButtonData GetSkillButtonData() const override {
+    ChargeRules GetChargeRules() const override {
         const auto* skill = Data<VeduvSkillData0>();
-        return skill ? SkillButtonData{skill->cooldown, skill->stack, skill->timeStack} : SkillButtonData{};
+        return skill ? ChargeRules{skill->cooldown, skill->stack, skill->timeStack} : ChargeRules{};
     }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
@@ -37,7 +36,7 @@ public:
             ball->Init(kFlight, m_place, damage, skill->region, skill->damageType, myHero);
         }
         const bool isLast = std::exchange(ottoline->CheckUseAllSkillStack, false);
-        if (isLast || !myHero->skillModule.btnSkillUI) StartEndSkillCoroutine();
+        if (isLast || !myHero->isCommanded) StartEndSkillCoroutine();
     }
 
 private:

@@ -3,7 +3,6 @@
 #include "aimed_skill.h"
 #include "battle/camera_controller.h"
 #include "design/stats_utils.h"
-#include "hud/skill_button.h"
 #include "skill_area.h"
 #include "skill_hero_spawner.h"
 #include "vezora.h"
@@ -44,10 +43,7 @@ private:
         }
         // each of them shortens the wait
         const float left = skill->cooldown - skill->cooldownReducePerHitUnit * float(enemies.size()) - timeJump;
-        SkillButton* button = myHero->skillModule.btnSkillUI;
-        if (enemies.empty() || !button || skill->cooldown <= 0) return;
-        const float wait = std::max(left, skill->minCoolDownTime);
-        button->UpdateTimeCooldownRemain(wait, wait / skill->cooldown);
+        if (!enemies.empty()) myHero->skillModule.charges.ShortenTo(std::max(left, skill->minCoolDownTime));
     }
     Vec3 m_place;
 };

@@ -13,10 +13,13 @@ public:
     FIELDS(Component, id, myIcon)
     float cooldown = 0;  // seconds
 
-    void SetData(std::shared_ptr<const PowerUpItemData> data);
-    virtual void Init(const Vec3& /*position*/) {}
+    void SetData(std::shared_ptr<const PowerUpItemData> data);  // of a new battle
+    void Use(const Vec3& place);
+    float SecondsLeft() const;  // until it can be used again
+    void ShortenWait(float seconds);
 
 protected:
+    virtual void Init(const Vec3& /*place*/) {}
     const std::shared_ptr<const PowerUpItemData>& Data() const { return m_data; }
     template<class Row>
     const Row* Numbers() const {
@@ -25,6 +28,7 @@ protected:
 
 private:
     std::shared_ptr<const PowerUpItemData> m_data;
+    double m_readyAt = 0;  // in the battle's time
 };
 
 }  // namespace Item

@@ -8,14 +8,13 @@
 #include "battle/missiles/healing_ward.h"
 #include "battle/missiles/land_mine_bullet.h"
 #include "battle/missiles/meteor.h"
-#include "hud/item_button.h"
 #include "power_item.h"
 
 namespace Item {
 
 // Stars fall one after the other around the place.
 class MeteorItem : public BaseItem {
-public:
+protected:
     void Init(const Vec3& position) override { Start(MeteorFall(position)); }
 
 private:
@@ -37,7 +36,7 @@ private:
 REGISTER_COMPONENT(Item::MeteorItem)
 
 class FrozenItem : public BaseItem {
-public:
+protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<FrozenItemData>();
         auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletIdConstants::FROST_NOVA, position) : nullptr;
@@ -49,7 +48,7 @@ public:
 REGISTER_COMPONENT(Item::FrozenItem)
 
 class HealingWardItem : public BaseItem {
-public:
+protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<HealingWardItemData>();
         if (auto* ward =
@@ -61,7 +60,7 @@ REGISTER_COMPONENT(Item::HealingWardItem)
 
 // Sir Cobble comes. Each of his blows shortens the wait for the next time.
 class DedarItem : public BaseItem {
-public:
+protected:
     void Init(const Vec3& position) override {
         auto data = std::dynamic_pointer_cast<const DedarItemData>(Data());
         BaseHero* hero = data ? HeroSpawner::GetHero(DedarItemData::HeroId) : nullptr;
@@ -75,15 +74,12 @@ public:
     }
 
 private:
-    void HandleOnHeroBeginAttack() {
-        if (ItemButton* button = GetNode().GetInParents<ItemButton>())
-            button->UpdateTimeRemainCooldown(Numbers<DedarItemData>()->ReduceCooldown);
-    }
+    void HandleOnHeroBeginAttack() { ShortenWait(Numbers<DedarItemData>()->ReduceCooldown); }
 };
 REGISTER_COMPONENT(Item::DedarItem)
 
 class LandMineItem : public BaseItem {
-public:
+protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<LandMineItemData>();
         if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletIdConstants::LAND_MINE) : nullptr)

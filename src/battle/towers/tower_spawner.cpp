@@ -61,3 +61,7 @@ void TowerSpawner::PushTower(BaseTower* tower) {
     tower->GetNode().Recycle();
     spawner.m_pool[{tower->id, tower->level, tower->branch}].push_back(tower);
 }
+
+BaseTower* TowerSpawner::BasicTower(int line) {
+    return World::Get().templates.Get<BaseTower>("Towers/tower_" + std::to_string(line) + "_0_0");
+}

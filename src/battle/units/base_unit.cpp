@@ -5,7 +5,6 @@
 #include "battle/event_manager.h"
 #include "design/base_unit_data.h"
 #include "design/stats_utils.h"
-#include "hud/ui_manager.h"
 #include "pace.h"
 
 REGISTER_COMPONENT(BaseUnit)
@@ -176,9 +175,9 @@ void BaseUnit::SetUnitDeteckAttack(float seconds) {
 }
 
 void BaseUnit::SelectUnit() {
-    if (isDead || !UIManager::Instance || UIManager::Instance->isLock) return;
+    if (isDead) return;
     EventManager::OnSelectUnit(this);
-    UIManager::Instance->SetUIState(UI_STATE::SELECT);
+    EventManager::UnitWatched.Raise();
 }
 
 void BaseUnit::SetFlip(bool isFlip) {

@@ -11,9 +11,10 @@
 #include "battle/scenery/combat.h"
 #include "battle/start_game_data.h"
 #include "battle/towers/base_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "battle/wave_controller.h"
 #include "design/stats_utils.h"
 #include "hud/inventory_button.h"
-#include "hud/tower_option.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/tutorial_data.h"
@@ -47,7 +48,7 @@ void FirstLesson::Init() {
 }
 
 void FirstLesson::Begin() {
-    MapController::Instance->HideStartButton();
+    GameController::Instance->waveController->ForbidCall();
     GiveGoldFor({BARRACKS, MAGE});
     ShowSkip(true);
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
@@ -85,7 +86,7 @@ Routine FirstLesson::ITeach() {
     for (size_t lesson = 2; lesson <= 5; ++lesson) {
         Talk(lesson);
         co_await Until(isDone);
-        if (lesson == 5) MapController::Instance->ShowStartWaveButton(0);
+        if (lesson == 5) GameController::Instance->waveController->AllowCall(0);
         Point(lesson);
         co_await Until(isDone);
         co_await Seconds(0.6f);
@@ -219,7 +220,7 @@ void FirstLesson::RemoveScenery() {
 void FirstLesson::GiveGoldFor(std::initializer_list<int> towers) {
     int gold = 0;
     for (int id : towers)
-        if (const BaseTower* tower = TowerOption::BasicTower(id)) gold += tower->GetCost();
+        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) gold += tower->GetCost();
     GameData::Instance().SetGold(gold);
 }
 

@@ -4,6 +4,7 @@
 #include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
+#include "battle/curtain.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
 #include "battle/game_data.h"
@@ -23,9 +24,10 @@
 // A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
 class BattleRun {
 public:
-    // `prepare` may still change the profile and StartGameData.
+    // `prepare` may still change the profile and StartGameData. A battle without a display has no widget at all: orders
+    // play it.
     explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90},
-                       const std::function<void()>& prepare = {})
+                       const std::function<void()>& prepare = {}, bool hasDisplay = true)
         : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frame(frame) {
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
@@ -34,7 +36,8 @@ public:
         StartGameData::ChooseMap(map);
         if (prepare) prepare();
         RandomUtils::Seed(seed);
-        SSSceneManager::Instance().Screen("GamePlay");
+        if (hasDisplay) SSSceneManager::Instance().Screen("GamePlay");
+        else PlayBare();
         Launch::Get().fast = true;
         for (int i = 0; i < 600 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
             program.Frame(1 / 60.0f);
@@ -62,5 +65,11 @@ public:
     Program program;
 
 private:
+    void PlayBare() {
+        Curtain* curtain = std::exchange(Curtain::current, nullptr);
+        Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame();
+        program.Frame(1 / 60.0f);
+        Curtain::current = curtain;
+    }
     float m_frame;
 };

@@ -12,10 +12,10 @@ TEST(WaveButtons, StandSideBySide) {
         SCOPED_TRACE(map);
         BaseUser::Forget();
         BattleRun run(map, 0.1f, 7, {1280, 720});
-        StartButtonManager& buttons = *StartButtonManager::Instance;
+        const StartButtonManager& buttons = *StartButtonManager::Instance;
         std::vector<StartWaveButton*> shown;
         for (int gate = 0; StartWaveButton* button = buttons.ButtonAt(gate); ++gate)
-            buttons.ShowButton(gate, 20), shown.push_back(button);
+            button->GetNode().SetActive(true), button->Show(20), shown.push_back(button);
         run.Run(0.3f);
         ASSERT_GT(shown.size(), 1u);
         for (const StartWaveButton* one : shown)

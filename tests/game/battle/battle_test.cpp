@@ -159,7 +159,7 @@ TEST_F(Battle, NobodyBuildsWithTooLittleGold) {
     BattleRun run(0);
     const TowerPointController& place = *MapController::Instance->Slots()[0];
     for (const auto& [missing, isBuilt] : {std::pair{1, false}, {0, true}}) {
-        run.Data().SetGold(TowerOption::BasicTower(0)->cost - missing);
+        run.Data().SetGold(TowerSpawner::BasicTower(0)->cost - missing);
         MapController::Instance->Slots()[0]->OnPressed();
         for (int i = 0; i < 2; ++i) TowerOption::Instance->myButton[0]->PressButton();
         EXPECT_EQ(place.myTower && place.myTower->IsBuilt(), isBuilt) << missing;

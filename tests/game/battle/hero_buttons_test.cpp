@@ -32,7 +32,7 @@ struct HeroBattle {
         const Vec2 pixel = Camera::Main()->ToScreen(place);
         return Play("tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y)));
     }
-    SkillButton& Button() { return *hero.skillModule.btnSkillUI; }
+    SkillButton& Button() { return *GameController::Instance->GetNode().GetInChildren<SkillButton>(); }
 };
 }  // namespace
 

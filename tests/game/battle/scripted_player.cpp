@@ -222,7 +222,7 @@ std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
     for (int slot = 0; slot < slots; ++slot) {
         const BaseTower* tower = TowerAt(slot);
         if (!tower) {
-            for (int line = 0; line < 4; ++line) offer(slot, line, TowerOption::BasicTower(line));
+            for (int line = 0; line < 4; ++line) offer(slot, line, TowerSpawner::BasicTower(line));
         } else if (tower->nextLevelTower.size() == 1) {
             offer(slot, 4, tower->nextLevelTower[0]);
         } else {

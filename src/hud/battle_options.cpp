@@ -1,7 +1,7 @@
 #include "base/option.h"
 #include "base/start_step.h"
+#include "battle/start_game_data.h"
 #include "screens/ss_scene_manager.h"
-#include "start_game_data.h"
 
 namespace {
 

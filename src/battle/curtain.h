@@ -1,0 +1,14 @@
+#pragma once
+
+// Hides a battle while it is being loaded. Whoever shows battles provides it; without one, a battle just begins.
+class Curtain {
+public:
+    static inline Curtain* current = nullptr;
+    virtual void Close() = 0;
+    virtual void Open() = 0;  // takes its time
+    virtual bool IsClosed() const = 0;
+    virtual void Leave() = 0;  // there is nothing to play behind it
+
+protected:
+    ~Curtain() = default;
+};

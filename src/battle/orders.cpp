@@ -1,0 +1,135 @@
+#include "orders.h"
+
+#include "battle/heroes/base_hero.h"
+#include "battle/items/power_item.h"
+#include "battle/towers/has_second_unit_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "event_manager.h"
+#include "game_controller.h"
+#include "game_data.h"
+#include "map_controller.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "tower_point_controller.h"
+#include "wave_controller.h"
+
+using Gameplay::GameData;
+
+namespace Orders {
+
+static bool IsOver() { return GameController::IsEndGame(); }
+
+static BaseTower* Built(const TowerPointController& slot) {
+    BaseTower* tower = slot.myTower;
+    return tower && tower->IsBuilt() ? tower : nullptr;
+}
+
+static Answer CanBuy(const BaseTower& kind) {
+    const GameData& data = GameData::Instance();
+    if (!data.CheckTowerUnlock(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
+    return data.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
+}
+
+Answer Build(TowerPointController& slot, int line) {
+    const BaseTower* kind = TowerSpawner::BasicTower(line);
+    if (IsOver() || Built(slot) || !kind) return Answer::NOT_HERE;
+    if (const Answer answer = CanBuy(*kind); answer != Answer::DONE) return answer;
+    slot.RemovePreview();
+    BaseTower* tower = TowerSpawner::GetTower(line, 0, 0);
+    slot.SetPictureVisible(false);
+    tower->GetNode().SetPosition(slot.GetNode().Position());
+    slot.myTower = tower;
+    tower->InitTower(&slot);
+    EventManager::OnNewTowerBuilt(tower);
+    return Answer::DONE;
+}
+
+Answer Upgrade(TowerPointController& slot, int branch) {
+    BaseTower* tower = Built(slot);
+    if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTower.size()) return Answer::NOT_HERE;
+    BaseTower* next = tower->nextLevelTower[size_t(branch)];
+    if (const Answer answer = CanBuy(*next); answer != Answer::DONE) return answer;
+    EventManager::OnUpgradeTower(tower);
+    EventManager::OnNewTowerBuilt(next);
+    tower->OnUpgrade(branch);
+    return Answer::DONE;
+}
+
+Answer Learn(TowerPointController& slot, int skill) {
+    BaseTower* tower = Built(slot);
+    if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Answer::NOT_HERE;
+    const Skills& skills = tower->mySkills[size_t(skill)];
+    if (skills.level + 1 >= kSkillLevels) return Answer::NOT_NOW;
+    if (GameData::Instance().Gold() < skills.skill->GetPrice(skills.level + 1)) return Answer::TOO_DEAR;
+    tower->OnUpgradeSkill(skill);
+    EventManager::OnUpgradeSkill(skills.skill, skills.level);
+    return Answer::DONE;
+}
+
+Answer Sell(TowerPointController& slot) {
+    BaseTower* tower = Built(slot);
+    if (IsOver() || !tower) return Answer::NOT_HERE;
+    if (tower->unsellable) return Answer::LOCKED;
+    EventManager::OnTowerSold(tower);
+    EventManager::OnDeselectUnit(tower);
+    tower->OnSell();
+    slot.myTower = nullptr;
+    slot.SetPictureVisible(true);
+    return Answer::DONE;
+}
+
+Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop) {
+    BaseTower* tower = Built(slot);
+    if (!tower) return Answer::NOT_HERE;
+    const float reach = isSecondTroop ? tower->rallyRange2 : tower->rallyRange;
+    if (!MapController::Instance->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
+        return Answer::NOT_HERE;
+    HasUnitTower* troop = tower->As<HasUnitTower>();
+    HasSecondUnitTower* second = tower->As<HasSecondUnitTower>();
+    if (isSecondTroop ? !second : !troop) return Answer::NOT_HERE;
+    if (isSecondTroop) second->HandleOnRally2Done(place, true);
+    else troop->HandleOnRallyDone(place, true);
+    return Answer::DONE;
+}
+
+Answer Send(BaseHero& hero, const Vec3& place) {
+    if (hero.isDead || !hero.movementModule->CanControl) return Answer::NOT_NOW;
+    if (!MapController::Instance->IsWalkable(place)) return Answer::NOT_HERE;
+    hero.HandleOnSelectPosition(place);
+    return Answer::DONE;
+}
+
+Answer Cast(BaseHero& hero, const Vec3& place) {
+    const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
+    if (!skill || !skill->IsReady) return Answer::LOCKED;
+    if (hero.isDead || !hero.skillModule.canSkill || !hero.skillModule.charges.IsReady()) return Answer::NOT_NOW;
+    hero.Skill(place);
+    return Answer::DONE;
+}
+
+Answer Use(Item::BaseItem& item, const Vec3& place) {
+    Info& info = Profile<Info>();
+    GameData& data = GameData::Instance();
+    BaseItem* stock = info.GetItem(item.id);
+    if (IsOver() || !stock || stock->Quantity < 1 || data.ItemUses() < 1 || item.SecondsLeft() > 0)
+        return Answer::NOT_NOW;
+    if (!MapController::Instance->IsWalkable(place)) return Answer::NOT_HERE;
+    item.Use({place.x, place.y, place.y / 10});
+    --stock->Quantity;
+    info.AddStackSaveData();
+    data.SetItemUses(data.ItemUses() - 1);
+    EventManager::OnUseItem(item.id, 1);
+    return Answer::DONE;
+}
+
+Answer CallWave() {
+    WaveController& waves = *GameController::Instance->waveController;
+    if (IsOver() || !waves.CanCall()) return Answer::NOT_NOW;
+    const int gold = waves.EarlyGold(), seconds = std::max(waves.timeRemain, 0);
+    waves.StopCountdown();
+    GameData::Instance().SetGold(GameData::Instance().Gold() + gold);
+    waves.CallNextWave(seconds);
+    return Answer::DONE;
+}
+
+}  // namespace Orders

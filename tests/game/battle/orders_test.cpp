@@ -1,0 +1,116 @@
+#include "battle/orders.h"
+
+#include "battle/heroes/hero_spawner.h"
+#include "battle_run.h"
+#include "hud/start_button_manager.h"
+#include "hud/tower_option.h"
+#include "player/info.h"
+
+#include <gtest/gtest.h>
+
+using Orders::Answer;
+
+namespace {
+
+TowerPointController& SlotAt(size_t place) { return *MapController::Instance->Slots().at(place); }
+
+// The same plan, given by orders or by the buttons of the display.
+struct Player {
+    bool taps;
+
+    void Press(size_t place, int button) const {
+        SlotAt(place).OnPressed();
+        TowerButton& option = *TowerOption::Instance->myButton[size_t(button)];
+        for (int i = 0; i < 2 && option.IsActive(); ++i) option.PressButton();
+        UIManager::Instance->CloseCurrentUI(true);
+    }
+    void Build(size_t place, int line) const {
+        if (taps) Press(place, line);
+        else Orders::Build(SlotAt(place), line);
+    }
+    void Upgrade(size_t place) const {
+        constexpr int kUpgrade = 4;
+        if (taps) Press(place, kUpgrade);
+        else Orders::Upgrade(SlotAt(place), 0);
+    }
+    void CallWave() const {
+        if (!taps) return void(Orders::CallWave());
+        StartWaveButton* button = StartButtonManager::Instance->ButtonAt(0);
+        if (!button->GetNode().IsActive()) return;
+        for (int i = 0; i < 2; ++i) button->OnPressed();
+    }
+};
+
+struct Outcome {
+    int lives, gold, wave;
+};
+
+Outcome Play(bool taps) {
+    BaseUser::Forget();
+    BattleRun run(1, 0.1f, 7, {1280, 720}, {}, taps);
+    const Player player{taps};
+    player.Build(0, 0);
+    player.Build(1, 2);
+    player.CallWave();
+    for (int second = 0; second < 600 && !GameController::IsEndGame(); ++second) {
+        run.Run(1);
+        if (second % 20 == 5) player.Upgrade(size_t(second / 20 % 2));
+        if (second % 20 == 15) player.Build(size_t(2 + second / 20 % 4), second / 20 % 4);
+        if (second % 30 == 29) player.CallWave();
+    }
+    const Gameplay::GameData& data = run.Data();
+    return {data.CurrentHealth(), data.Gold(), data.CurrentWave()};
+}
+
+struct Casts : Engine::Tracked {
+    int number = 0;
+    void Count(int) { ++number; }
+};
+
+}  // namespace
+
+TEST(Orders, PlayAWholeBattleWithoutAnyWidgetAsTapsDo) {
+    const Outcome byOrders = Play(false), byTaps = Play(true);
+    EXPECT_GT(byOrders.wave, 3);
+    EXPECT_EQ(byOrders.lives, byTaps.lives);
+    EXPECT_EQ(byOrders.gold, byTaps.gold);
+    EXPECT_EQ(byOrders.wave, byTaps.wave);
+}
+
+TEST(Orders, AreRefusedWithNothingChanged) {
+    BaseUser::Forget();
+    BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
+    Gameplay::GameData& data = run.Data();
+    data.SetGold(1000);
+    EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::NOT_HERE);
+    EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::NOT_HERE);
+    EXPECT_EQ(Orders::Build(SlotAt(0), 0), Answer::DONE);
+    EXPECT_EQ(Orders::Build(SlotAt(0), 0), Answer::NOT_HERE) << "one stands there";
+    EXPECT_EQ(Orders::Upgrade(SlotAt(0), 7), Answer::NOT_HERE);
+    EXPECT_EQ(Orders::Learn(SlotAt(0), 0), Answer::NOT_HERE) << "it has no skills yet";
+    SlotAt(0).myTower->unsellable = true;
+    EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::LOCKED);
+    data.SetGold(10);
+    EXPECT_EQ(Orders::Build(SlotAt(1), 0), Answer::TOO_DEAR);
+    EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::TOO_DEAR);
+    EXPECT_EQ(data.Gold(), 10);
+    EXPECT_EQ(Orders::CallWave(), Answer::DONE);
+    EXPECT_EQ(Orders::CallWave(), Answer::NOT_NOW) << "the first one is still coming";
+    EXPECT_EQ(data.CurrentWave(), 1);
+}
+
+TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
+    BaseUser::Forget();
+    BattleRun run(
+        1, 0.1f, 7, {1280, 720}, [] { Profile<Info>().GetHeroItem(0)->GetSkill(0)->level = 1; }, false);
+    BaseHero& hero = *HeroSpawner::GetHeroActive(0);
+    Casts casts;
+    EventManager::HeroSkill.Add<&Casts::Count>(&casts);
+    const float wait = hero.skillModule.GetSkillCurrent()->GetChargeRules().cooldown;
+    ASSERT_GT(wait, 5);
+    for (float time = 0; time < wait * 1.5f; time += 0.5f) {
+        Orders::Cast(hero, hero.Position());
+        run.Run(0.5f);
+    }
+    EXPECT_EQ(casts.number, 2);
+}
