@@ -7,6 +7,10 @@
 
 REGISTER_COMPONENT(TreeMinion)
 
+void TreeMinion::SelectUnit() {
+    if (myMother) myMother->SelectUnit();
+}
+
 void TreeMinion::OnCreate() {
     BaseUnit::OnCreate();
     if (!mySight) mySight = GetNode().GetInChildren<Range>();

@@ -28,6 +28,7 @@ public:
     void SetNewRallyPoint(const Vec3& point);
     AIState MyAIState() const { return m_state; }
     void Flip() { SetFlip(!IsFacingRight()); }
+    void SelectUnit() override;  // its tower
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;

@@ -40,8 +40,10 @@ static int NumberIn(const InputField& field, int otherwise) {
 void BattleCheats::OnUpdate() {
     const bool wasDown = std::exchange(m_isKeyDown, SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_A] != 0);
     if (m_isKeyDown && !wasDown && LockScene::Instance().IsShowAnalyticsPopup && World::Get().clock.pauses == 0)
-        SSSceneManager::Instance().PopUp("AnalyticsGameScene");
+        CompareUnits();
 }
+
+void BattleCheats::CompareUnits() { SSSceneManager::Instance().PopUp("AnalyticsGameScene"); }
 
 void BattleCheats::TurnOff() {
     RewardUtils::AddData(BaseItem(0, 0, int(ItemType::LOCK_CHEAT)), true, "");

@@ -11,7 +11,7 @@ public:
     Ref<InputField> towerId, branchId, health;  // empty tower or branch: by chance
     FIELDS(Component, panel, openButton, endButton, towerId, branchId, health)
     OPERATIONS(Component, TogglePanel, TurnOff, SkipWave, AddGold, Heal, SetHealth, Win, Lose, ShowFewFrames,
-               ToggleSpeed, BuildAll)
+               ToggleSpeed, BuildAll, CompareUnits)
 
     void TogglePanel() { panel->SetActive(!panel->IsActiveSelf()); }
     void TurnOff();  // no tools for developers any more
@@ -23,6 +23,7 @@ public:
     void Lose() { End(false); }
     void ShowFewFrames();
     void ToggleSpeed();
+    void CompareUnits();
     void BuildAll();  // on every free place a tower with all levels and skills, whatever the gold
 
 protected:

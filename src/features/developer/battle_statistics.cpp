@@ -28,8 +28,9 @@ struct Watch : Engine::Tracked {
         if (LockScene::Instance().IsTest) DamageNews::Taken.Add<&Watch::Count>(this);
     }
     BattleStatistics::Record& Of(BaseUnit& unit) {
-        BattleStatistics::Record& record = records[unit.MyName()];
-        if (record.name.empty()) record = {unit.MyName(), PictureOf(unit), KindOf(unit), 0, 0, 0};
+        const std::string name = unit.MyName(), kind(unit.GetType().name);
+        BattleStatistics::Record& record = records[name + "_" + kind];
+        if (record.name.empty()) record = {name.empty() ? kind : name, PictureOf(unit), KindOf(unit), 0, 0, 0};
         return record;
     }
     void Count(float lost, BaseUnit* attacker, BaseUnit* unit) {

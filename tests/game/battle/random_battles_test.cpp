@@ -89,7 +89,7 @@ private:
 
     void Begin() {
         StartGameData::Reset();
-        const int map = m_player.Draw(10), difficulty = m_player.Draw(3);
+        const int map = m_player.Draw(40), difficulty = m_player.Draw(3);
         StartGameData::ChooseMap(map);
         StartGameData::ChooseDifficulty(DifficultyType(difficulty));
         std::vector<int> heroes;
@@ -124,7 +124,7 @@ private:
             const auto* enemy = unit->As<BaseEnemy>();
             beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
             if (unit->isDead) continue;
-            enemies += enemy != nullptr;
+            enemies += enemy && enemy->CanTarget();  // the throne is none
             if (std::string wrong = Watch(*unit); !wrong.empty()) return wrong;
         }
         const bool isCounted = game.activeEnemy >= enemies && game.activeEnemy <= enemies + beatenBosses;
@@ -144,6 +144,8 @@ private:
         const auto* hero = unit.As<BaseHero>();
         const auto* shooter = unit.As<BaseRangedEnemy>();
         if (shooter && shooter->rangeTarget) return "";  // he shoots at a hero whom nobody sends elsewhere
+        const auto* enemy = unit.As<BaseEnemy>();
+        if (enemy && (!enemy->CanTarget() || enemy->AIState == AI_STATE::NONE)) return "";  // the King has time
         const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
                             (hero && hero->myState != StateUnit::RALLY);  // which is how a hero rests
         auto& watched = m_watched[unit.Id()];
