@@ -1,5 +1,6 @@
 #include "base/online/event_list.h"
 #include "design/base_data.h"
+#include "features/sales/filled_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "features/worldmap/hub_hooks.h"
@@ -130,6 +131,26 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     ASSERT_EQ(Play("tap Pack_2/Buy\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 50 + 20 + 20);
+}
+
+TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
+    struct SlowStore : PayingStore {
+        std::string asked;
+        void Buy(const std::string& order, const std::string&, const std::string&) override { asked = order; }
+    };
+    auto slow = std::make_unique<SlowStore>();
+    const std::string& order = slow->asked;
+    Store::current = std::move(slow);
+    Announce(EventType::CUSTOMIZE_PACKAGE);
+    const auto basket = RowOf<SaleBundleItemData>(LocalDataType::CUSTOMIZE_PACKAGE_BUNDLE, 2);
+    Purchases::Buy(
+        std::make_shared<FilledPack>(basket, Gifts{std::make_shared<BaseItem>(0, 3, int(ItemType::RuneKeyOpen))}), {});
+    Restart();
+    const float gems = Profile<Money>().Gem(), keys = Profile<Money>().RuneKeyNumber();
+    for (int i = 0; i < 2; ++i) Store::answered.RaiseGuarded(order, true);
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
+    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), keys + 3);
+    EXPECT_FALSE(Purchases::CanBuy(*basket)) << "it counts";
 }
 
 TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
