@@ -90,6 +90,9 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
             return "Icons/items/skin_13";
         case ItemType::RewardVideo:
             return "Icons/video";
+        case ItemType::POOL_PARTY_LEVEL:
+        case ItemType::BP_SEASON_2_LEVEL:
+            return "UI/level";
         default:
             break;
     }

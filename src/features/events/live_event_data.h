@@ -22,8 +22,10 @@ protected:
     // A run is over: what he has earned in it and not fetched goes to KeptGifts.
     virtual void End() {}
 
+    const ListedEvent* Running() const;  // or none
+    bool HasEnded() const { return m_run.empty(); }
+
 private:
-    const ListedEvent* Running() const;
     EventType m_type;
     std::string m_run;  // the server's name for it
     int64_t m_end = 0;

@@ -43,7 +43,9 @@ void OfferCardUI::Buy() {
         return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       PopUpUtils::ShowGiftPopup(got);
+                       ShowBought(got);
                        Changed.Raise();
                    }));
 }
+
+void OfferCardUI::ShowBought(const Gifts& gifts) { PopUpUtils::ShowGiftPopup(gifts); }

@@ -28,6 +28,9 @@ public:
     void Show(const Offer& offer);
     void Buy();
 
+protected:
+    virtual void ShowBought(const Gifts& gifts);
+
 private:
     void OnWatched();
     Offer m_offer;

@@ -17,10 +17,10 @@ public:
     OPERATIONS(Component, Claim, Go)
 
     Event<Quest&> Claimed;  // he wants the reward
-    void Show(Quest& quest);
+    virtual void Show(Quest& quest);
     void Claim();
     void Go();
 
-private:
+protected:
     Ref<Quest> m_quest;
 };

@@ -1,0 +1,10 @@
+#pragma once
+#include "features/passes/pass_data.h"
+
+// The pass that comes back all through the year.
+class LanternPassData : public PassData {
+public:
+    LanternPassData();
+    PassLevels Levels() const override;
+    QuestSet& Quests(Period period) const override;
+};

@@ -1,0 +1,78 @@
+#include "long_watch_data.h"
+
+#include "design/sale_bundle_item_data.h"
+#include "features/quests/quest_lists.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+
+REGISTER_SECTION(LongWatchData, .cloud = "lw", .load = 264)
+
+void LongWatchData::DescribeSaved(SavedFields& saved) {
+    saved("10", m_bonuses[0]), saved("21", m_bonuses[1]), saved("11", m_bought);
+    saved("12", m_starts[0]), saved("13", m_starts[1]), saved("14", m_starts[2]);
+    saved("15", m_taken[0]), saved("16", m_taken[1]), saved("17", m_taken[2]);
+    saved("18", m_isTakenOver), saved("20", m_pass), saved("22", m_hasSeenPass);
+}
+
+void LongWatchData::InitData() {
+    for (auto& bonuses : m_bonuses) bonuses.clear();
+    for (auto& taken : m_taken) taken.clear();
+    for (int& start : m_starts) start = 0;
+    m_bought.clear();
+    m_isTakenOver = m_pass = m_hasSeenPass = 0;
+}
+
+void LongWatchData::TakeOverMapQuests() {
+    if (std::exchange(m_isTakenOver, 1)) return;
+    QuestSet& lasting = QuestLists::Get(QuestLists::LASTING);
+    for (const auto& quest : lasting.Quests()) {
+        if (!QuestLists::IsOfOneMap(*quest)) continue;
+        const TARGET_TYPE target = quest->Row().TargetType;
+        const StarType stars = target == TARGET_TYPE::MAP             ? StarType::NORMAL
+                               : target == TARGET_TYPE::MAP_NIGHTMARE ? StarType::HARD
+                                                                      : StarType::CHALLENGE;
+        m_starts[int(stars)] += quest->IsReceived();
+        quest->Record().Receive = 1;
+    }
+    lasting.Save();
+    AddStackSaveData();
+}
+
+void LongWatchData::SetPass() {
+    m_pass = 1;
+    AddStackSaveData();
+}
+
+void LongWatchData::SetSeenPass() {
+    if (!std::exchange(m_hasSeenPass, 1)) AddStackSaveData();
+}
+
+void LongWatchData::SetTaken(StarType stars, int rowId) {
+    ++m_taken[int(stars)][rowId];
+    AddStackSaveData();
+}
+
+bool LongWatchData::IsBonusTaken(StarType stars, bool forHolders) const {
+    return std::ranges::count(m_bonuses[forHolders], int(stars));
+}
+
+void LongWatchData::SetBonusTaken(StarType stars, bool forHolders) {
+    m_bonuses[forHolders].push_back(int(stars));
+    AddStackSaveData();
+}
+
+// ---- Packs
+
+bool LongWatchData::IsSoldOut(const ShopItemData& pack) const {
+    const auto bought = m_bought.find(pack.Id);
+    return bought != m_bought.end() && bought->second >= pack.LimitTotalNumber;
+}
+
+bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {
+    return !IsSoldOut(pack) && pack.IsPassCondition() && DataUtils::CanBuyBundle(pack);
+}
+
+void LongWatchData::AddBought(const ShopItemData& pack) {
+    ++m_bought[pack.Id];
+    AddStackSaveData();
+}

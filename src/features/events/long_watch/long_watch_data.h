@@ -1,0 +1,41 @@
+#pragma once
+#include "player/i_data.h"
+#include "player/info.h"
+
+class SaleBundleItemData;
+class ShopItemData;
+
+// Gifts for stars, one track for each difficulty. It has no end, and needs no server.
+class LongWatchData : public IData {
+public:
+    LongWatchData() : IData("event_long_watch") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    // The quests that once paid for single maps are over; what they paid for is not paid again.
+    void TakeOverMapQuests();
+    int Start(StarType stars) const {
+        return std::max(m_starts[int(stars)], 0);
+    }  // the first step that is still to be had
+
+    bool HasPass() const { return m_pass > 0; }
+    void SetPass();
+    bool HasSeenPass() const { return m_hasSeenPass > 0; }
+    void SetSeenPass();
+
+    bool IsTaken(StarType stars, int rowId) const { return m_taken[int(stars)].contains(rowId); }
+    void SetTaken(StarType stars, int rowId);
+    bool IsBonusTaken(StarType stars, bool forHolders) const;  // for all stars of a difficulty
+    void SetBonusTaken(StarType stars, bool forHolders);
+
+    bool IsSoldOut(const ShopItemData& pack) const;
+    bool CanBuy(const SaleBundleItemData& pack) const;
+    void AddBought(const ShopItemData& pack);
+
+private:
+    std::vector<int> m_bonuses[2];  // difficulties, for everybody and for holders
+    std::map<int, int> m_taken[3];  // how often, by row of both tables
+    std::map<int, int> m_bought;    // by pack
+    int m_starts[3] = {};
+    int m_isTakenOver = 0, m_pass = 0, m_hasSeenPass = 0;
+};

@@ -1,0 +1,162 @@
+#include "long_watch_scene.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/localize_utils.h"
+#include "features/events/event_badge.h"
+#include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/worldmap_select_map_data.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchase_table.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+#include "watch_pack_ui.h"
+
+REGISTER_COMPONENT(LongWatchScene)
+
+static LongWatchData& Watch() { return Profile<LongWatchData>(); }
+static StarTrack tracksOfStars[] = {StarTrack(StarType::NORMAL), StarTrack(StarType::HARD),
+                                    StarTrack(StarType::CHALLENGE)};
+
+static Rows<SaleBundleItemData> Packs() {
+    auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::GREAT_WAR_SHOP);
+    std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
+    return rows;
+}
+static bool HasFreePack() {
+    return std::ranges::any_of(Packs(), [](const auto& row) { return row->CanBuyFree() && Watch().CanBuy(*row); });
+}
+
+// ---- On the world map, from the first gift on
+
+static bool IsOpen() { return tracksOfStars[0].Owned() >= tracksOfStars[0].Goal(0); }
+static const HubHooks::Day takeOver(165, [] { Watch().TakeOverMapQuests(); });
+static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_25", IsOpen);
+static const HubHooks::Badge badge(113, BadgeOf(EventType::GREAT_WAR_NORMAL), [] {
+    if (!IsOpen()) return 0;
+    const auto hasGifts = [](const StarTrack& track) { return !track.Waiting().empty(); };
+    return int(std::ranges::count_if(tracksOfStars, hasGifts)) + HasFreePack();
+});
+static const HubHooks::Popup allStars(150, [] {
+    static bool wasShown = false;
+    if (wasShown || !TimeManager::Instance().IsSyncedTimeWithServer()) return false;
+    if (std::ranges::none_of(tracksOfStars, &StarTrack::CanTakeBonus)) return false;
+    wasShown = true;
+    SSSceneManager::Instance().AddScreen("GreatWarEventScene");
+    return true;
+});
+
+// ---- What is for sale
+
+static const GrantTable pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& grant) {
+    if (Watch().HasPass()) return;
+    Watch().SetPass();
+    grant.Log();
+    if (grant.isPurchase) return;  // its favour is among the goods
+    const auto row = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::GREAT_WAR_BATTLE_PASS, 0);
+    if (const auto favour = row->GetVipPoint()) grant.AddAll({favour});
+});
+static const PurchaseTable sale(ItemType::GREAT_WAR_BATTLE_PASS,
+                                {.source = "great_war_battle_pass",
+                                 .canBuy = [](const ShopItemData&) { return !Watch().HasPass(); }});
+static const PurchaseTable packsForSale(ItemType::GreatWarShopBundle,
+                                        {.source = "great_war_shop",
+                                         .canBuy =
+                                             [](const ShopItemData& row) {
+                                                 const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
+                                                 return pack && Watch().CanBuy(*pack);
+                                             },
+                                         .bought = [](const ShopItemData& row) { Watch().AddBought(row); }});
+
+// ---- The screen
+
+void LongWatchScene::OnCreate() {
+    for (const auto& track : tracks) {
+        track->Changed.Add<&LongWatchScene::Show>(this);
+        track->PassWanted.Add<&LongWatchScene::OfferPass>(this);
+        track->NotReached.Add<&LongWatchScene::GoToBattle>(this);
+    }
+    pass->Bought.Add<&LongWatchScene::Show>(this);
+}
+
+void LongWatchScene::Show() {
+    for (StarTrack& track : tracksOfStars) ShowTrack(track);
+    news[PASS]->SetActive(!Watch().HasSeenPass());
+    news[PACKS]->SetActive(HasFreePack());
+    ShowPacks();
+}
+
+void LongWatchScene::ShowTrack(StarTrack& track) {
+    const auto place = size_t(track.Stars());
+    TrackUI& page = *tracks[place];
+    page.Show(track, "great_war_quest");
+    const int owned = track.Owned(), all = track.Goal(track.Steps() - 1);
+    page.GetNode().Find("Points")->Get<Text>()->WritePlain(std::to_string(owned) + "/" + std::to_string(all));
+    page.GetNode().Find("LevelBar")->Get<ProgressBar>()->Set(all > 0 ? float(owned) / float(all) : 1, true);
+    news[place]->SetActive(!track.Waiting().empty());
+}
+
+// What he can have comes first, and of that what is free.
+static int Rank(const SaleBundleItemData& pack) {
+    return 1000 * Watch().CanBuy(pack) + 100 * pack.CanBuyFree() - 1000 * Watch().IsSoldOut(pack);
+}
+
+void LongWatchScene::ShowPacks() {
+    auto rows = Packs();
+    std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return Rank(*row); });
+    const auto cells = Cells<WatchPackUI>(*packs, *packCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const auto look = [&](const auto& list) { return list.at(size_t(rows[i]->Id) % list.size()); };
+        cells[i]->ShowPack(rows[i], look(titles), look(pictures));
+        cells[i]->Changed.Set<&LongWatchScene::Show>(this);
+    }
+}
+
+void LongWatchScene::ShowTab(int tab) {
+    m_tab = tab;
+    if (size_t(tab) < tracks.size()) tracks[size_t(tab)]->ScrollToWaiting();
+    news[PASS]->SetActive(!Watch().HasSeenPass());
+}
+
+void LongWatchScene::GoToBattle() {
+    const MapPlayData next = Profile<Info>().CalculateMapIdCanPlay(tracksOfStars[m_tab].Stars());
+    WorldmapSelectMapData::Wanted.Raise({next.MapId, next.GameMode, next.DifficultyType});
+}
+
+// ---- What it says about itself
+
+static std::string RulesOfTrack(const StarTrack& track) {
+    static constexpr const char* modes[] = {"map/map_mode_normal", "map/map_mode_hard", "map/map_mode_challenge"};
+    const int stars = int(track.Stars()), last = track.Steps() - 1;
+    const std::string name = LocalizeUtils::GetText("reward/greatwar_star_" + std::to_string(stars));
+    return LocalizeUtils::GetText("reward/greatwar_campaign_info", {LocalizeUtils::GetText(modes[stars]), name}) +
+           "\n" +
+           LocalizeUtils::GetText(
+               "reward/greatwar_campaign_reward",
+               {track.Goal(last), name, "\n" + LocalizeUtils::GetDescription(track.GiftsAt({GiftTrack::FREE, last}))});
+}
+
+static std::string RulesOfPacks() {
+    std::string lines;
+    for (const auto& pack : Packs()) {
+        const auto map = pack->GetCondition(SaleBundleConditionType::PassMap);
+        std::vector<TextValue> values{pack->LimitTotalNumber};
+        if (map) values.insert(values.end(), {map->ConditionValue + 1, LocalizeUtils::GetText("map/map_mode_normal")});
+        lines += LocalizeUtils::GetText("popup/greatwar_shop_info_" + std::to_string(pack->Id), values) + "\n";
+    }
+    return lines;
+}
+
+void LongWatchScene::Explain() {
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
+                                            m_tab == PASS ? LocalizeUtils::GetText("reward/greatwar_battle_pass_info")
+                                            : m_tab == PACKS ? RulesOfPacks()
+                                                             : RulesOfTrack(tracksOfStars[m_tab]));
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "features/passes/track_ui.h"
+#include "screens/ss_controller.h"
+#include "star_track.h"
+#include "ui/progress_bar.h"
+#include "ui/toggle_group.h"
+#include "watch_pass_ui.h"
+
+// Three tracks of stars, the pass for their second rows, and packs.
+class LongWatchScene : public SSController {
+public:
+    enum Tab { PASS = 3, PACKS };  // after one for each difficulty
+
+    Ref<ToggleGroup> tabs;
+    std::vector<Ref<TrackUI>> tracks;  // by difficulty
+    std::vector<Ref<Node>> news;       // by tab
+    Ref<WatchPassUI> pass;
+    Ref<Node> packs, packCell;                  // packCell: a template
+    std::vector<std::string> titles, pictures;  // of the packs
+    FIELDS(SSController, tabs, tracks, news, pass, packs, packCell, titles, pictures)
+    OPERATIONS(SSController, ShowTab, Explain)
+
+    void ShowTab(int tab);
+    void Explain();
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { Show(); }
+
+private:
+    void Show();
+    void ShowTrack(StarTrack& track);
+    void ShowPacks();
+    void OfferPass() { tabs->Choose(PASS); }
+    void GoToBattle();
+    int m_tab = 0;
+};

@@ -1,0 +1,59 @@
+#include "star_track.h"
+
+#include "design/base_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+
+using enum LocalDataType;
+
+static constexpr LocalDataType tables[][2] = {
+    {GREAT_WAR_CAMPAIGN_NORMAL, GREAT_WAR_CAMPAIGN_NORMAL_PRE},
+    {GREAT_WAR_CAMPAIGN_NIGHTMARE, GREAT_WAR_CAMPAIGN_NIGHTMARE_PRE},
+    {GREAT_WAR_CAMPAIGN_CHALLENGE, GREAT_WAR_CAMPAIGN_CHALLENGE_PRE},
+};
+
+static LongWatchData& Watch() { return Profile<LongWatchData>(); }
+
+std::shared_ptr<const ShopItemData> StarTrack::RowAt(Place place) const {
+    return BaseData::Instance().GetLocalData<ShopItemData>(tables[int(m_stars)][place.row],
+                                                           place.step + Watch().Start(m_stars));
+}
+
+std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(
+        row == FREE ? GREAT_WAR_CAMPAIGN_BONUS : GREAT_WAR_CAMPAIGN_BONUS_PRE, int(m_stars));
+}
+
+int StarTrack::Owned() const { return Profile<Info>().GetNumberStar(m_stars); }
+
+int StarTrack::Steps() const {
+    const int rows = BaseData::Instance().GetNumberFromMap(tables[int(m_stars)][FREE]);
+    return std::max(rows - Watch().Start(m_stars), 0) + 1;
+}
+
+int StarTrack::Goal(int step) const {
+    if (!IsBonus(step)) return RowAt({FREE, step})->ItemBuyQuantity;
+    const auto bonus = BonusAt(FREE);
+    return bonus->conditions.empty() ? 0 : bonus->conditions[0]->ConditionValue;
+}
+
+bool StarTrack::IsHolder() const { return Watch().HasPass(); }
+
+bool StarTrack::IsReached(Place place) const {
+    return IsBonus(place.step) ? BonusAt(place.row)->IsPassCondition() : Owned() >= RowAt(place)->ItemBuyQuantity;
+}
+
+bool StarTrack::IsTaken(Place place) const {
+    return IsBonus(place.step) ? Watch().IsBonusTaken(m_stars, place.row == PAID)
+                               : Watch().IsTaken(m_stars, RowAt(place)->Id);
+}
+
+Gifts StarTrack::GiftsAt(Place place) const {
+    return IsBonus(place.step) ? BonusAt(place.row)->GetRawGiftsItemsData(false) : RowAt(place)->GetGifts();
+}
+
+void StarTrack::SetTaken(Place place) {
+    if (IsBonus(place.step)) Watch().SetBonusTaken(m_stars, place.row == PAID);
+    else Watch().SetTaken(m_stars, RowAt(place)->Id);
+}

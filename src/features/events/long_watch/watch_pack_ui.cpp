@@ -1,0 +1,19 @@
+#include "watch_pack_ui.h"
+
+#include "long_watch_data.h"
+#include "player/base_user.h"
+
+REGISTER_COMPONENT(WatchPackUI)
+
+void WatchPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& name,
+                           const std::string& picture) {
+    Show(ShopTab::PACKS, row);
+    buy->GetNode().name = "Buy_" + std::to_string(row->Id);
+    title->Show(name);
+    image->sprite = picture;
+    gifts->SetData(row->GetRawGiftsItemsData(false));  // chance and choice come when it is bought
+    soldOut->SetActive(Profile<LongWatchData>().IsSoldOut(*row));
+    const bool isLocked = !row->IsPassCondition();
+    details->GetNode().SetActive(isLocked);
+    if (isLocked) details->Write(row->GetAllConditionDetails());
+}

@@ -1,0 +1,43 @@
+#include "watch_pass_ui.h"
+
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/shop_item_data.h"
+#include "features/passes/pass_packs_scene.h"
+#include "features/worldmap/hub_hooks.h"
+#include "long_watch_data.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+
+REGISTER_COMPONENT(WatchPassUI)
+
+static std::shared_ptr<const ShopItemData> Row() {
+    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::GREAT_WAR_BATTLE_PASS, 0);
+}
+
+void WatchPassUI::OnEnable() {
+    Profile<LongWatchData>().SetSeenPass();
+    HubHooks::PostBadges();
+    Show();
+}
+
+void WatchPassUI::Show() {
+    const auto row = Row();
+    const bool isOwned = Profile<LongWatchData>().HasPass();
+    percent->Write(LocalizeUtils::GetText("reward/greatwar_battle_pass_percent", {row->Quantity}));
+    favour->WritePlain("+" + std::to_string(int(row->vipPoint)));
+    price->WritePlain(row->GetLocalPrice());
+    buy->GetNode().SetActive(!isOwned);
+    buy->interactable = Purchases::CanBuy(*row);
+    owned->SetActive(isOwned);
+}
+
+void WatchPassUI::Buy() {
+    Purchases::Buy(Row(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
+                       Show();
+                       Bought.Raise();
+                   }));
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "features/passes/pass_data.h"
+
+// Summer's pass.
+class PoolPartyData : public PassData {
+public:
+    PoolPartyData();
+    PassLevels Levels() const override;
+    QuestSet& Quests(Period period) const override;
+};

@@ -1,0 +1,36 @@
+#include "elite_order_ui.h"
+
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+#include "royal_orders_data.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(EliteOrderUI)
+
+static std::shared_ptr<const SaleBundleItemData> Row() {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::BATTLE_ORDER_ELITE_BUNDLE, 0);
+}
+
+void EliteOrderUI::Show() {
+    const auto row = Row();
+    const Gifts inside = row->GetRawGiftsItemsData(true);
+    const bool isOwned = Profile<RoyalOrdersData>().IsHolder();
+    gifts->SetData(inside);
+    gain->Write(LocalizeUtils::GetDescription(inside));
+    price->WritePlain(row->GetLocalPrice());
+    buy->GetNode().SetActive(!isOwned);
+    buy->interactable = Purchases::CanBuy(*row);
+    owned->SetActive(isOwned);
+}
+
+void EliteOrderUI::Buy() {
+    Purchases::Buy(Row(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PopUpUtils::ShowGiftPopup(got);
+                       Show();
+                       Bought.Raise();
+                   }));
+}

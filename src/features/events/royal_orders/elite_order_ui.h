@@ -1,0 +1,24 @@
+#pragma once
+#include "screens/rewards/list_item_view_ui.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// Sells the Elite Order, which opens the second row of gifts.
+class EliteOrderUI : public Component {
+public:
+    Ref<ListItemViewUI> gifts;
+    Ref<Text> gain, price;
+    Ref<Button> buy;
+    Ref<Node> owned;
+    FIELDS(Component, gifts, gain, price, buy, owned)
+    OPERATIONS(Component, Buy)
+
+    Event<> Bought;
+    void Buy();
+
+protected:
+    void OnEnable() override { Show(); }
+
+private:
+    void Show();
+};

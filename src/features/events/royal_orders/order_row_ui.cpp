@@ -1,0 +1,40 @@
+#include "order_row_ui.h"
+
+#include "base/store.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+#include "royal_orders_data.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(OrderRowUI)
+
+static std::shared_ptr<const SaleBundleItemData> Helper() {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::BATTLE_ORDER_SKIP_BUNDLE, 0);
+}
+
+void OrderRowUI::Show(Quest& order) {
+    QuestRowUI::Show(order);
+    const bool canSkip = Store::current && !order.IsComplete() && !order.IsReceived();
+    skip->GetNode().SetActive(canSkip);
+    if (canSkip) go->GetNode().SetActive(false);
+}
+
+void OrderRowUI::Skip() {
+    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("event/battle_order_ask_complete_now"),
+                                 WhileAlive(this,
+                                            [this](bool isYes) {
+                                                if (isYes) Pay();
+                                            }),
+                                 "", "", Helper()->GetLocalPrice());
+}
+
+void OrderRowUI::Pay() {
+    if (!m_quest) return;
+    Profile<RoyalOrdersData>().WantSkipped(*m_quest);
+    Purchases::Buy(Helper(), WhileAlive(this, [this](bool isBought, const Gifts&) {
+                       if (isBought) Claim();
+                   }));
+}

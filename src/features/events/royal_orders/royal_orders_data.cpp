@@ -1,0 +1,144 @@
+#include "royal_orders_data.h"
+
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/events/event_badge.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+#include "player/purchase_table.h"
+#include "player/reward_utils.h"
+
+REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
+
+static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
+
+static const HubHooks::Day day(112, [] { Orders().Refresh(); });
+static const HubHooks::Button button(112, HubHooks::LEFT, "WorldMap/Event_17", [] { return Orders().IsOpen(); });
+static const HubHooks::Badge badge(112, BadgeOf(EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER),
+                                   [] { return Orders().CountWaiting(); });
+
+static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
+    Orders().AddBadges(grant.item.Quantity);
+    grant.Log();
+});
+static const PurchaseTable elite(ItemType::BattleOrderBundle,
+                                 {.source = "event_bo_buy_elite",
+                                  .canBuy =
+                                      [](const ShopItemData&) { return Orders().IsOpen() && !Orders().IsHolder(); },
+                                  .bought = [](const ShopItemData&) { Orders().SetHolder(); }});
+static const PurchaseTable skip(ItemType::BattleOrderSkip,
+                                {.source = "event_bo_buy_skip",
+                                 .canBuy = [](const ShopItemData&) { return Orders().IsOpen(); },
+                                 .bought = [](const ShopItemData&) { Orders().SetSkipped(); }});
+
+template<RoyalOrdersData::List List, LocalDataType Table>
+static QuestSet::Source Source() {
+    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+            .record = [](int id) -> QuestItem& { return Orders().QuestRecord(List, id); },
+            .section = []() -> IData& { return Orders(); },
+            .isOpen = [] { return Orders().IsOpen(); }};
+}
+static QuestSet quests[] = {QuestSet(Source<RoyalOrdersData::DAILY, LocalDataType::BATTLE_ORDER_DAILY_QUEST>()),
+                            QuestSet(Source<RoyalOrdersData::ADVANCED, LocalDataType::BATTLE_ORDER_ADVANCE_QUEST>())};
+
+QuestSet& RoyalOrdersData::Quests(List list) { return quests[list]; }
+
+void RoyalOrdersData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("10", m_badges), saved("11", m_orders), saved("12", m_skipped);
+    saved("13", m_taken[FREE]), saved("14", m_taken[PAID]);
+    saved("15", m_day), saved("16", m_advanced);
+}
+
+void RoyalOrdersData::InitData() {
+    LiveEventData::InitData();
+    m_badges = m_orders = m_skipped = 0;
+    for (auto& taken : m_taken) taken.clear();
+    m_day = {}, m_advanced.clear();
+}
+
+// ---- Orders
+
+void RoyalOrdersData::Refresh() {
+    Follow();
+    if (IsOpen()) m_day.Renew(quests[DAILY], TimeManager::Instance().GetEndTimeOfDaySeconds());
+}
+
+// Badges of the last orders may still be enough for a gift.
+void RoyalOrdersData::End() {
+    for (QuestSet& set : quests) RewardUtils::AddData(set.TakeRest(), true, "event_bo_daily");
+    KeepWaiting();
+}
+
+void RoyalOrdersData::WantSkipped(const Quest& quest) {
+    m_skipped = quest.Id();
+    AddStackSaveData();
+}
+
+void RoyalOrdersData::SetSkipped() {
+    if (Quest* quest = quests[ADVANCED].Find(m_skipped)) quest->SetCount(quest->Target());
+}
+
+int RoyalOrdersData::CountWaiting() const {
+    if (!IsOpen()) return 0;
+    const Places waiting = Waiting();
+    const auto has = [&](Row row) { return std::ranges::count(waiting, row, &Place::row) > 0; };
+    return quests[DAILY].CountCanReceive() + quests[ADVANCED].CountCanReceive() + has(FREE) + has(PAID);
+}
+
+// ---- Gifts
+
+static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Place place) {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(place.row == GiftTrack::FREE
+                                                                     ? LocalDataType::BATTLE_ORDER_EXCHANGE_NORMAL
+                                                                     : LocalDataType::BATTLE_ORDER_EXCHANGE_ELITE,
+                                                                 place.step);
+}
+
+// What was paid for may arrive when the event is over.
+void RoyalOrdersData::Changed() {
+    if (HasEnded()) KeepWaiting();
+    AddStackSaveData();
+}
+
+void RoyalOrdersData::AddBadges(int number) {
+    m_badges += number;
+    Changed();
+}
+
+void RoyalOrdersData::SetHolder() {
+    ++m_orders;
+    Changed();
+}
+
+int RoyalOrdersData::Steps() const {
+    return BaseData::Instance().GetNumberFromMap(LocalDataType::BATTLE_ORDER_EXCHANGE_NORMAL);
+}
+
+int RoyalOrdersData::Goal(int step) const {
+    const auto row = RowAt({FREE, step});
+    return row ? row->GetSpentItem().Quantity : 0;
+}
+
+bool RoyalOrdersData::IsReached(Place place) const {
+    const auto row = RowAt(place);
+    return row && row->ItemBuyType == ItemType::RoyalBadge && m_badges >= row->ItemBuyQuantity;
+}
+
+bool RoyalOrdersData::IsTaken(Place place) const {
+    const auto row = RowAt(place);
+    return row && m_taken[place.row].contains(row->Id);
+}
+
+Gifts RoyalOrdersData::GiftsAt(Place place) const {
+    const auto row = RowAt(place);
+    return row ? row->GetRawGiftsItemsData(false) : Gifts();
+}
+
+void RoyalOrdersData::SetTaken(Place place) {
+    ++m_taken[place.row][RowAt(place)->Id];
+    AddStackSaveData();
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "features/events/live_event_data.h"
+#include "features/passes/gift_track.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_set.h"
+
+class ShopItemData;
+
+// Orders of the court bring royal badges. Badges are never spent: who has enough of them takes the next gift, and a
+// second one with the Elite Order.
+class RoyalOrdersData : public LiveEventData, public GiftTrack {
+public:
+    enum List { DAILY, ADVANCED };  // the second one stays for the whole event
+
+    RoyalOrdersData() : LiveEventData("event_royal_orders", EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    static QuestSet& Quests(List list);
+    QuestItem& QuestRecord(List list, int id) { return RecordOf(list == DAILY ? m_day.quests : m_advanced, id); }
+    void Refresh();  // a new run, a new day
+    int64_t SecondsToNextDay() const { return m_day.SecondsLeft(); }
+    int CountWaiting() const;
+
+    int Badges() const { return m_badges; }
+    void AddBadges(int number);
+    void SetHolder();
+    void WantSkipped(const Quest& quest);  // before somebody else is paid for it
+    void SetSkipped();
+
+    int Steps() const override;
+    int Goal(int step) const override;
+    bool IsHolder() const override { return m_orders > 0; }
+    bool IsReached(Place place) const override;
+    bool IsTaken(Place place) const override;
+    Gifts GiftsAt(Place place) const override;
+    void SetTaken(Place place) override;
+
+protected:
+    void End() override;
+
+private:
+    void Changed();
+    int m_badges = 0, m_orders = 0, m_skipped = 0;
+    std::map<int, int> m_taken[2];  // how often, by row of the table
+    QuestPeriod m_day;
+    std::map<int, QuestItem> m_advanced;
+};

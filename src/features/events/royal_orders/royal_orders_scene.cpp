@@ -1,0 +1,53 @@
+#include "royal_orders_scene.h"
+
+#include "player/base_user.h"
+#include "royal_orders_data.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(RoyalOrdersScene)
+
+static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
+LiveEventData& RoyalOrdersScene::Data() const { return Orders(); }
+
+void RoyalOrdersScene::OnCreate() {
+    LiveEventScene::OnCreate();
+    track->Changed.Add<&RoyalOrdersScene::Refresh>(this);
+    track->PassWanted.Add<&RoyalOrdersScene::OfferElite>(this);
+    elite->Bought.Add<&RoyalOrdersScene::Refresh>(this);
+    for (const auto& page : orders) page->Changed.Add<&RoyalOrdersScene::Refresh>(this);
+}
+
+void RoyalOrdersScene::OnEnable() {
+    LiveEventScene::OnEnable();
+    InvokeRepeating<&RoyalOrdersScene::LookAtClock>(1, 1);
+}
+
+// Midnight may come while the screen is open.
+void RoyalOrdersScene::LookAtClock() {
+    if (!Orders().IsOpen() || Orders().SecondsToNextDay() >= 1) return;
+    Orders().Refresh();
+    Refresh();
+}
+
+void RoyalOrdersScene::Show() {
+    track->Show(Orders(), "event_bo_reward_free");
+    ShowBalance(Orders().Badges());
+    news[0]->SetActive(!Orders().Waiting().empty());
+    for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED}) {
+        orders[list]->Show(RoyalOrdersData::Quests(list));
+        news[size_t(list) + 1]->SetActive(RoyalOrdersData::Quests(list).CountCanReceive() > 0);
+    }
+    ShowTab(m_tab);
+}
+
+void RoyalOrdersScene::ShowTab(int tab) {
+    m_tab = tab;
+    const bool isDaily = tab == 1;
+    clock->SetTimeRemain(isDaily ? Orders().SecondsToNextDay() : Orders().SecondsLeft(),
+                         isDaily ? "event/reset_left_format" : "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+}
+
+void RoyalOrdersScene::OfferElite() {
+    SSSceneManager::Instance().PopUp("BattleOrderEliteBundleScene", {}, {},
+                                     WhileAlive(this, [this](SSController*) { Refresh(); }));
+}

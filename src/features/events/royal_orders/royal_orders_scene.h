@@ -1,0 +1,28 @@
+#pragma once
+#include "elite_order_ui.h"
+#include "features/events/live_event_scene.h"
+#include "features/events/quest_page_ui.h"
+#include "features/passes/track_ui.h"
+
+// Orders of the day, harder ones, the gifts for them, and the Elite Order.
+class RoyalOrdersScene : public LiveEventScene {
+public:
+    Ref<TrackUI> track;
+    Ref<EliteOrderUI> elite;
+    std::vector<Ref<QuestPageUI>> orders;  // by list
+    std::vector<Ref<Node>> news;           // of the tabs for gifts and both lists
+    FIELDS(LiveEventScene, track, elite, orders, news)
+    OPERATIONS(LiveEventScene, ShowTab)
+    void ShowTab(int tab);
+
+protected:
+    LiveEventData& Data() const override;
+    void OnCreate() override;
+    void OnEnable() override;
+    void Show() override;
+
+private:
+    void LookAtClock();
+    void OfferElite();
+    int m_tab = 0;
+};

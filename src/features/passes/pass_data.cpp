@@ -1,0 +1,93 @@
+#include "pass_data.h"
+
+#include "base/online/event_list.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "features/quests/kept_gifts.h"
+#include "player/base_user.h"
+#include "player/reward_utils.h"
+
+void PassData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("6", m_progress), saved("7", m_periods[DAY]), saved("8", m_periods[WEEK]), saved("9", m_week);
+}
+
+void PassData::InitData() {
+    LiveEventData::InitData();
+    m_progress.InitData(), m_week = 0;
+    for (QuestPeriod& period : m_periods) period = {};
+    m_progress.level = Levels().first;
+}
+
+// ---- The track
+
+void PassData::AddPoints(int number) {
+    m_progress.AddPoints(number, Levels());
+    Changed();
+}
+
+void PassData::AddLevels(int number) {
+    m_progress.AddLevels(number, Levels());
+    Changed();
+}
+
+void PassData::SetHolder() {
+    m_progress.isHolder = true;
+    Changed();
+}
+
+// What was paid for may arrive when the season is over.
+void PassData::Changed() {
+    if (HasEnded()) KeepWaiting();
+    AddStackSaveData();
+}
+
+Gifts PassData::GiftsAt(Place place) const {
+    const LocalDataType table = place.row == FREE ? m_kind->freeGifts : m_kind->paidGifts;
+    if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
+    const auto row = BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step);
+    return row ? row->GetRawItemsData() : Gifts();
+}
+
+void PassData::SetTaken(Place place) {
+    m_progress.SetTaken(place.row, Goal(place.step));
+    AddStackSaveData();
+}
+
+int PassData::CountWaiting() const {
+    if (!IsOpen()) return 0;
+    return !Waiting().empty() + (Quests(DAY).CountCanReceive() > 0) + (Quests(WEEK).CountCanReceive() > 0);
+}
+
+// ---- Quests
+
+static constexpr int64_t kWeek = 7 * TimeManager::DAY_SECONDS;
+
+Rows<QuestItemData> PassData::QuestRows(Period period) const {
+    auto rows =
+        BaseData::Instance().GetAllLocalData<QuestItemData>(period == DAY ? m_kind->dailyQuests : m_kind->weeklyQuests);
+    std::erase_if(rows, [this](const auto& row) {
+        const auto* ofOneWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
+        return ofOneWeek && ofOneWeek->WeeklyIndex != m_week;
+    });
+    return rows;
+}
+
+void PassData::Refresh() {
+    Follow();
+    if (!IsOpen()) return;
+    const TimeManager& time = TimeManager::Instance();
+    m_periods[DAY].Renew(Quests(DAY), time.GetEndTimeOfDaySeconds());
+    if (SecondsLeft(WEEK) >= 1) return;
+    Profile<KeptGifts>().Keep(Quests(WEEK).TakeRest());  // before the week changes what is in the list
+    const ListedEvent& season = *Running();
+    m_week = int((time.NowInSeconds() - season.start) / kWeek);
+    m_periods[WEEK].Renew(Quests(WEEK), std::min(season.start + (m_week + 1) * kWeek, season.end));
+}
+
+// Points of the last quests may still bring a level.
+void PassData::End() {
+    for (const Period period : {DAY, WEEK}) RewardUtils::AddData(Quests(period).TakeRest(), true, m_kind->giftSource);
+    KeepWaiting();
+}

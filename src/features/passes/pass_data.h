@@ -1,0 +1,63 @@
+#pragma once
+#include "base/types/item_type.h"
+#include "base/types/local_data_type.h"
+#include "features/events/live_event_data.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_set.h"
+#include "pass_progress.h"
+
+// What one pass has for itself.
+struct PassKind {
+    EventType event;
+    ItemType pass, levels, points;       // the things by which it grows
+    LocalDataType freeGifts, paidGifts;  // a list for each level from 1 on
+    LocalDataType dailyQuests, weeklyQuests, packs;
+    const char *packSource, *giftSource;  // in the statistics
+};
+
+// A season with a pass: quests bring points, points bring levels, and each level has a gift for everybody and another
+// for holders of the pass. An event becomes one by deriving its section from this and adding a PassEvent.
+class PassData : public LiveEventData, public GiftTrack {
+public:
+    enum Period { DAY, WEEK };
+
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    virtual PassLevels Levels() const = 0;
+    virtual QuestSet& Quests(Period period) const = 0;
+    const PassKind& Kind() const { return *m_kind; }
+
+    const PassProgress& Progress() const { return m_progress; }
+    bool IsAtLastLevel() const { return m_progress.level >= Levels().Last(); }
+    void AddPoints(int number);
+    void AddLevels(int number);
+    void SetHolder();
+
+    void Refresh();  // takes up a new season, day and week
+    int64_t SecondsLeft(Period period) const { return m_periods[period].SecondsLeft(); }
+    int CountWaiting() const;  // of the track and the two lists, those where something waits
+
+    // What the quest sets are made of.
+    Rows<QuestItemData> QuestRows(Period period) const;
+    QuestItem& QuestRecord(Period period, int id) { return RecordOf(m_periods[period].quests, id); }
+
+    int Steps() const override { return Levels().Last(); }
+    int Goal(int step) const override { return step + 1; }
+    bool IsHolder() const override { return m_progress.isHolder; }
+    bool IsReached(Place place) const override { return m_progress.level >= Goal(place.step); }
+    bool IsTaken(Place place) const override { return m_progress.IsTaken(place.row, Goal(place.step)); }
+    Gifts GiftsAt(Place place) const override;
+    void SetTaken(Place place) override;
+
+protected:
+    PassData(std::string sectionKey, const PassKind& kind)
+        : LiveEventData(std::move(sectionKey), kind.event), m_kind(&kind) {}
+    void End() override;
+
+private:
+    void Changed();
+    const PassKind* m_kind;
+    PassProgress m_progress;
+    QuestPeriod m_periods[2];
+    int m_week = 0;  // of the season, from 0
+};

@@ -1,0 +1,44 @@
+#pragma once
+#include "features/events/event_badge.h"
+#include "features/worldmap/hub_hooks.h"
+#include "pass_data.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+#include "player/purchase_table.h"
+
+// What makes a section derived from PassData an event of the game: its button on the world map, its quests, and the
+// things by which it grows. The event keeps one in its own source file.
+template<class Data>
+class PassEvent {
+public:
+    PassEvent(const PassKind& kind, int order, const char* button)
+        : m_day(order, [] { Get().Refresh(); }),
+          m_badge(order, BadgeOf(kind.event), [] { return Get().CountWaiting(); }),
+          m_button(order, HubHooks::LEFT, button, [] { return Get().IsOpen(); }),
+          m_items{{kind.pass, [](const Grant& grant) { Get().SetHolder(), grant.Log(); }},
+                  {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.Quantity), grant.Log(); }},
+                  {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.Quantity), grant.Log(); }}},
+          m_packs{{kind.pass, {.source = kind.packSource, .canBuy = CanBuyPass}},
+                  {kind.levels, {.source = kind.packSource, .canBuy = CanBuyLevels}}} {
+        BaseUser::RegisterEvent({kind.event}, []() -> IChildrenData* { return &Get(); });
+    }
+    QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
+
+private:
+    static Data& Get() { return Profile<Data>(); }
+    static bool CanBuyPass(const ShopItemData&) { return Get().IsOpen() && !Get().IsHolder(); }
+    static bool CanBuyLevels(const ShopItemData&) { return Get().IsOpen() && !Get().IsAtLastLevel(); }
+    template<PassData::Period Period>
+    static QuestSet::Source Source() {
+        return {.rows = [] { return Get().QuestRows(Period); },
+                .record = [](int id) -> QuestItem& { return Get().QuestRecord(Period, id); },
+                .section = []() -> IData& { return Get(); },
+                .isOpen = [] { return Get().IsOpen(); }};
+    }
+    QuestSet m_daily{Source<PassData::DAY>()}, m_weekly{Source<PassData::WEEK>()};
+    HubHooks::Day m_day;
+    HubHooks::Badge m_badge;
+    HubHooks::Button m_button;
+    GrantTable m_items[3];
+    PurchaseTable m_packs[2];
+};

@@ -1,0 +1,45 @@
+#include "pass_packs_scene.h"
+
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(PassPackUI)
+REGISTER_COMPONENT(PassPacksScene)
+
+static Gifts Without(ItemType pass, Gifts gifts) {
+    std::erase_if(gifts, [pass](const auto& gift) { return gift->ItemType() == pass; });
+    return gifts;
+}
+
+void PassPackUI::ShowBoughtPass(const Gifts& gifts, ItemType pass) {
+    PopUpUtils::ShowGiftPopup(Without(pass, gifts), {}, [] {
+        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/battle_pass_notification"));
+    });
+}
+
+void PassPackUI::ShowBought(const Gifts& gifts) {
+    if (Contains(gifts, pass)) ShowBoughtPass(gifts, pass);
+    else OfferCardUI::ShowBought(gifts);
+}
+
+void PassPacksScene::Show() {
+    const PassData& pass = *BaseUser::Instance().GetEventData<PassData>(event);
+    const auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(pass.Kind().packs);
+    const auto cards = Cells<PassPackUI>(*packs, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->pass = pass.Kind().pass;
+        cards[i]->Show({.row = rows[i],
+                        .gifts = Without(pass.Kind().pass, rows[i]->GetRawGiftsItemsData(true)),
+                        .title = titles[std::min(i, titles.size() - 1)],
+                        .picture = pictures[std::min(i, pictures.size() - 1)],
+                        .canTake = Purchases::CanBuy(*rows[i]),
+                        .taken = {}});
+        cards[i]->GetNode().name = "Pack_" + std::to_string(rows[i]->Id);
+        cards[i]->Changed.Set<&PassPacksScene::Show>(this);
+    }
+}

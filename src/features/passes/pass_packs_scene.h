@@ -1,0 +1,29 @@
+#pragma once
+#include "features/offers/offer_card_ui.h"
+#include "pass_data.h"
+#include "screens/ss_controller.h"
+
+// The pass itself is opened at once, so it is not shown among the things that came with it.
+class PassPackUI : public OfferCardUI {
+public:
+    ItemType pass = ItemType::None;
+    static void ShowBoughtPass(const Gifts& gifts, ItemType pass);
+
+protected:
+    void ShowBought(const Gifts& gifts) override;
+};
+
+// Where a pass and levels of it are sold.
+class PassPacksScene : public SSController {
+public:
+    EventType event = EventType::NONE;
+    Ref<Node> packs, card;                      // card: a template
+    std::vector<std::string> titles, pictures;  // of the packs
+    FIELDS(SSController, event, packs, card, titles, pictures)
+
+protected:
+    void OnEnable() override { Show(); }
+
+private:
+    void Show();
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "design/i_children_data.h"
+#include "gift_track.h"
+
+// The levels of a pass. Points are a running total, and each level is left when they reach its end.
+struct PassLevels {
+    int first = 0;          // of a new season
+    std::vector<int> ends;  // of all but the last level
+    int Last() const { return int(ends.size()); }
+    int EndOf(int level) const;
+};
+
+// How far a player has come with a pass, and which gifts he has taken.
+class PassProgress : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override {
+        saved("00", m_taken[GiftTrack::FREE]), saved("01", m_taken[GiftTrack::PAID]), saved("02", isHolder);
+        saved("03", level), saved("04", points);
+    }
+    void InitData() override { *this = PassProgress(); }
+
+    void AddPoints(int number, const PassLevels& levels);
+    void AddLevels(int number, const PassLevels& levels);  // the points of the present one count no more
+    bool IsTaken(GiftTrack::Row row, int ofLevel) const;
+    void SetTaken(GiftTrack::Row row, int ofLevel);
+
+    bool isHolder = false;
+    int level = 0, points = 0;
+
+private:
+    std::vector<int> m_taken[2];  // levels, by row
+};

@@ -1,0 +1,55 @@
+#include "pass_scene.h"
+
+#include "player/base_user.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(PassScene)
+
+PassData& PassScene::Pass() const { return *BaseUser::Instance().GetEventData<PassData>(event); }
+
+void PassScene::OnCreate() {
+    LiveEventScene::OnCreate();
+    track->Changed.Add<&PassScene::Refresh>(this);
+    track->PassWanted.Add<&PassScene::OfferPass>(this);
+    for (const auto& page : quests) page->Changed.Add<&PassScene::Refresh>(this);
+}
+
+void PassScene::OnEnable() {
+    LiveEventScene::OnEnable();
+    InvokeRepeating<&PassScene::LookAtClock>(1, 1);
+}
+
+// Midnight may come while the screen is open.
+void PassScene::LookAtClock() {
+    if (!Pass().IsOpen() || std::min(Pass().SecondsLeft(PassData::DAY), Pass().SecondsLeft(PassData::WEEK)) >= 1)
+        return;
+    Pass().Refresh();
+    Refresh();
+}
+
+void PassScene::Show() {
+    PassData& pass = Pass();
+    const PassProgress& progress = pass.Progress();
+    const int next = pass.Levels().EndOf(progress.level);
+    track->Show(pass, pass.Kind().giftSource);
+    level->SetValues({progress.level});
+    points->WritePlain(std::to_string(progress.points) + "/" + std::to_string(next));
+    bar->Set(next > 0 ? float(progress.points) / float(next) : 1, true);
+    news[0]->SetActive(!pass.Waiting().empty());
+    for (const auto period : {PassData::DAY, PassData::WEEK}) {
+        quests[period]->Show(pass.Quests(period));
+        news[size_t(period) + 1]->SetActive(pass.Quests(period).CountCanReceive() > 0);
+    }
+    ShowTab(m_tab);
+}
+
+void PassScene::ShowTab(int tab) {
+    m_tab = tab;
+    const int64_t left = tab == 0 ? Data().SecondsLeft() : Pass().SecondsLeft(PassData::Period(tab - 1));
+    clock->SetTimeRemain(left, tab == 0 ? "event/time_left" : "event/reset_left_format", "",
+                         TimeRemainFormatType::DDHHMMSS);
+}
+
+void PassScene::OfferPass() {
+    SSSceneManager::Instance().PopUp(packs, {}, {}, WhileAlive(this, [this](SSController*) { Refresh(); }));
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+#include "features/events/quest_page_ui.h"
+#include "pass_data.h"
+#include "track_ui.h"
+
+// The screen of any pass: its track, and the quests of the day and of the week that fill it.
+class PassScene : public LiveEventScene {
+public:
+    EventType event = EventType::NONE;
+    Ref<TrackUI> track;
+    Ref<Text> level, points;
+    Ref<ProgressBar> bar;
+    std::vector<Ref<QuestPageUI>> quests;  // by period
+    std::vector<Ref<Node>> news;           // of the three tabs
+    std::string packs;                     // the popup that sells the pass
+    FIELDS(LiveEventScene, event, track, level, points, bar, quests, news, packs)
+    OPERATIONS(LiveEventScene, ShowTab)
+
+    void ShowTab(int tab);
+    void OnShow() override { track->ScrollToWaiting(); }
+
+protected:
+    LiveEventData& Data() const override { return Pass(); }
+    void OnCreate() override;
+    void OnEnable() override;
+    void Show() override;
+
+private:
+    PassData& Pass() const;
+    void LookAtClock();
+    void OfferPass();
+    int m_tab = 0;
+};

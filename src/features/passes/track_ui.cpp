@@ -1,0 +1,89 @@
+#include "track_ui.h"
+
+#include "base/store.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(TrackUI)
+
+void TrackUI::Show(GiftTrack& track, const std::string& source) {
+    m_track = &track, m_source = source;
+    ShowSteps();
+}
+
+void TrackUI::ShowSteps() {
+    const auto cells = Cells<TrackStepUI>(*steps, *stepCell, size_t(std::max(m_track->Steps() - 1, 0)));
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_track, int(i));
+    last->Show(*m_track, m_track->Steps() - 1);
+    for (TrackStepUI* step : cells) step->Wanted.Set<&TrackUI::Tap>(this);
+    last->Wanted.Set<&TrackUI::Tap>(this);
+    locked->SetActive(!m_track->IsHolder());
+    unlock->GetNode().SetActive(!m_track->IsHolder() && Store::current);
+    claimAll->interactable = !m_track->Waiting().empty();
+}
+
+// Else to the next one to be earned.
+void TrackUI::ScrollToWaiting() {
+    int first = m_track->Steps() - 1;
+    for (const GiftTrack::Place place : m_track->Waiting()) first = std::min(first, place.step);
+    for (int step = 0; step < first; ++step)
+        if (!m_track->IsReached({GiftTrack::FREE, step})) first = step;
+    const float width = steps->Children().empty() ? 0 : steps->Children()[0]->Get<Rect>()->size.x;
+    view->SetOffset({width * float(first), 0});
+}
+
+void TrackUI::Tap(GiftTrack::Place place) {
+    if (m_track->IsTaken(place)) return;
+    if (place.row == GiftTrack::PAID && !m_track->IsHolder()) {
+        if (!Store::current) return;
+        PopUpUtils::ShowRequirePopupBattlePass(LocalizeUtils::GetText(question.name),
+                                               WhileAlive(this,
+                                                          [this](bool isYes) {
+                                                              if (isYes) PassWanted.Raise();
+                                                          }),
+                                               "", LocalizeUtils::GetText("reward/greatwar_battle_pass_unlock_now"));
+    } else if (m_track->IsReached(place)) Take({place});
+    else if (leadsOn) NotReached.Raise();
+    else PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/notifi_dont_reach"));
+}
+
+void TrackUI::ClaimAll() {
+    const GiftTrack::Places waiting = m_track->Waiting();
+    if (waiting.empty()) return;
+    if (asksFirst) AskForAll(waiting);
+    else Take(waiting);
+}
+
+void TrackUI::AskForAll(const GiftTrack::Places& places) {
+    GiftTrack::Places free, paid;
+    for (const GiftTrack::Place place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
+    if (!m_track->IsHolder()) paid = m_track->Reached(GiftTrack::PAID);
+    PopUpUtils::ShowGiftsBattlePass({.freeGifts = m_track->GiftsOf(free),
+                                     .preGifts = m_track->GiftsOf(paid),
+                                     .isBuyPremium = m_track->IsHolder() || !Store::current,
+                                     .callBack = WhileAlive(this, [this, places](BattlePassCallBackType answer) {
+                                         using enum BattlePassCallBackType;
+                                         if (answer == Close) SSSceneManager::Instance().Close();
+                                         if (answer == ClaimReward) Take(places);
+                                         if (answer == BuyBattlePass) PassWanted.Raise();
+                                     })});
+}
+
+// Choices may take their time: whatever is reached meanwhile is not among them.
+void TrackUI::Take(const GiftTrack::Places& places) {
+    RewardUtils::CheckGifts(m_track->GiftsOf(places),
+                            WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
+                                const auto canTake = [this](auto place) { return m_track->CanTake(place); };
+                                if (!isComplete || !std::ranges::all_of(places, canTake)) return;
+                                for (const GiftTrack::Place place : places) m_track->SetTaken(place);
+                                RewardUtils::AddData(got, true, m_source);
+                                PopUpUtils::ShowGiftPopup(got);
+                                ShowSteps();
+                                HubHooks::PostBadges();
+                                Changed.Raise();
+                            }));
+}

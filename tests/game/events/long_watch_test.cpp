@@ -1,0 +1,39 @@
+#include "../shop/paying_store.h"
+#include "base/types/item_type.h"
+#include "features/events/long_watch/star_track.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class LongWatch : public PayingPlayer {
+protected:
+    LongWatch() {
+        for (int map = 0; map < 2; ++map) Profile<Info>().GetMap(map)->Star = 3;
+        HubHooks::RefreshDay();
+    }
+    static LongWatchData& Watch() { return Profile<LongWatchData>(); }
+    static float Gems() { return Profile<Money>().Gem(); }
+    StarTrack stars{StarType::NORMAL};
+    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+};
+
+TEST_F(LongWatch, PaysForStars) {
+    EXPECT_EQ(stars.Waiting().size(), 2u);
+    const float gems = Gems(), crystals = Profile<Money>().Crystal();
+    SSSceneManager::Instance().AddScreen("GreatWarEventScene");
+    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap ClaimAll\n" + close), "");
+    EXPECT_EQ(Gems(), gems + 8);
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 8);
+    ASSERT_EQ(Play("tap Unlock\nrun 0.3\ntap Pass/Buy\n" + close), "");
+    EXPECT_TRUE(Watch().HasPass());
+    EXPECT_EQ(stars.Waiting().size(), 2u);
+    EXPECT_EQ(Profile<Money>().VipPoint(), 100) << "once";
+    ASSERT_EQ(Play("run 3\ntap Tab_4\nrun 0.3\ntap Buy_0\nwait SelectedRuneScene\n"), "");
+}
+
+TEST_F(LongWatch, SendsToTheNextBattle) {
+    SSSceneManager::Instance().Screen("WorldMap");
+    ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Event_25\nwait GreatWarEventScene\nrun 0.5\ntap Free_9\n"
+                   "gone GreatWarEventScene 3\nwait SelectHeroScene\n"),
+              "");
+}

@@ -1,0 +1,95 @@
+#include "battle/event_manager.h"
+#include "event_fixture.h"
+#include "features/events/pool_party/pool_party_data.h"
+#include "features/quests/kept_gifts.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+TEST(PassProgress, RisesWithItsPoints) {
+    struct Case {
+        int first, level, points, addPoints, addLevels, newLevel, newPoints;
+    };
+    for (const Case& one : {Case{0, 0, 0, 99, 0, 0, 99},
+                            {0, 0, 99, 1, 0, 1, 100},
+                            {0, 0, 0, 300, 0, 2, 300},
+                            Case{0, 1, 120, 400, 0, 3, 450},
+                            {0, 3, 450, 10, 0, 3, 450},
+                            {0, 1, 180, 0, 1, 2, 250},
+                            Case{0, 1, 180, 0, 9, 3, 450},
+                            {1, 1, 0, 260, 0, 3, 260},
+                            {1, 1, 0, 0, 1, 2, 100},
+                            Case{1, 2, 110, 900, 0, 4, 700}}) {
+        PassLevels levels{one.first, {100, 250, 450}};
+        if (one.first) levels.ends.push_back(700);
+        PassProgress progress;
+        progress.level = one.level, progress.points = one.points;
+        if (one.addPoints) progress.AddPoints(one.addPoints, levels);
+        if (one.addLevels) progress.AddLevels(one.addLevels, levels);
+        EXPECT_EQ(progress.level, one.newLevel) << one.level << " " << one.points << " +" << one.addPoints;
+        EXPECT_EQ(progress.points, one.newPoints) << one.level << " " << one.points << " +" << one.addPoints;
+    }
+}
+
+class PoolParty : public DuringEvent {
+protected:
+    PoolParty() : DuringEvent(EventType::BATTLE_PASS_POOL_PARTY, 28) {}
+    static PoolPartyData& Party() { return Profile<PoolPartyData>(); }
+    static float Gems() { return Profile<Money>().Gem(); }
+    void TakeKept() {
+        while (Profile<KeptGifts>().Give()) ASSERT_EQ(Play(close), "");
+    }
+};
+
+TEST_F(PoolParty, GivesEachGiftOnce) {
+    Party().AddLevels(6);
+    const float gems = Gems();
+    SSSceneManager::Instance().AddScreen("PoolPartyScene");
+    ASSERT_EQ(
+        Play("wait PoolPartyScene\nrun 0.5\ntap Free_1\n" + close + "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
+        "");
+    EXPECT_EQ(Gems(), gems + 5);
+    // The others wait; those of the second row are shown only.
+    ASSERT_EQ(Play("tap ClaimAll\nwait RewardGiftPopupBattlePassScene\nrun 0.5\n"
+                   "tap RewardGiftPopupBattlePassScene/Claim\n" +
+                   close),
+              "");
+    EXPECT_EQ(Gems(), gems + 15);
+    EXPECT_TRUE(Party().Waiting().empty());
+    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_0/Buy\n" + close +
+                   "run 3\nback\ngone PoolPartyBundleScene 5\nrun 0.5\n"),
+              "");
+    EXPECT_TRUE(Party().IsHolder());
+    EXPECT_EQ(Party().Waiting().size(), 6u);
+    Restart();
+    EXPECT_EQ(Party().Waiting().size(), 6u);
+}
+
+TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
+    for (int i = 0; i < 2; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    const int finished = Party().Quests(PassData::DAY).CountCanReceive();
+    ASSERT_GE(finished, 2) << "being there, and two battles";
+    Pass(1);
+    TakeKept();
+    EXPECT_EQ(Party().Progress().points, 10 * finished) << "nobody came to fetch them";
+    EXPECT_EQ(Party().Quests(PassData::DAY).CountCanReceive(), 1);
+
+    Party().AddPoints(30 - Party().Progress().points);
+    const float gems = Gems();
+    Restart();
+    Pass(400);
+    TakeKept();
+    EXPECT_EQ(Gems(), gems + 5) << "the last visit brought him to the first level";
+    Announce("next summer", 28 * kDay);
+    EXPECT_EQ(Party().Progress().level, 0);
+    EXPECT_TRUE(Party().Waiting().empty());
+}
+
+TEST_F(PoolParty, BeginsNewQuestsEveryWeek) {
+    const auto first = [] { return Party().Quests(PassData::WEEK).Quests()[0]->Count(); };
+    Party().Quests(PassData::WEEK).Quests()[0]->SetCount(3);
+    Pass(6);
+    EXPECT_EQ(first(), 3);
+    Pass(9);
+    EXPECT_EQ(first(), 0);
+    EXPECT_NEAR(double(Party().SecondsLeft(PassData::WEEK)), 6. * kDay, 100);
+}

@@ -1,0 +1,48 @@
+#include "event_fixture.h"
+#include "features/events/royal_orders/royal_orders_data.h"
+#include "features/quests/kept_gifts.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class RoyalOrders : public DuringEvent {
+protected:
+    RoyalOrders() : DuringEvent(EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER, 14) {}
+    static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
+    static float Gems() { return Profile<Money>().Gem(); }
+};
+
+TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
+    Orders().AddBadges(50);
+    const float gems = Gems();
+    SSSceneManager::Instance().AddScreen("BattleOrderEventScene");
+    ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Free_100\nrun 0.5\ngone RewardGiftPopupScene\nrun 3\n"
+                   "tap Free_40\n" +
+                   close + "tap Free_40\nrun 0.3\ngone RewardGiftPopupScene\nexpect Purse/Number 50\n"),
+              "");
+    EXPECT_EQ(Gems(), gems + 15);
+    EXPECT_TRUE(Orders().Waiting().empty()) << "the second row is for the Elite Order";
+    Orders().SetHolder();
+    EXPECT_EQ(Orders().Waiting().size(), 1u);
+}
+
+TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
+    const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[0];
+    SSSceneManager::Instance().AddScreen("BattleOrderEventScene");
+    ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
+                   "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close),
+              "");
+    EXPECT_TRUE(order.IsReceived());
+    EXPECT_EQ(Orders().Badges(), 20);
+}
+
+TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
+    Orders().AddBadges(30);
+    Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Quests()[0];
+    order.SetCount(order.Target());
+    const float gems = Gems();
+    Announce("second", kDay);
+    EXPECT_EQ(Orders().Badges(), 0);
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(Play(close), "");
+    EXPECT_EQ(Gems(), gems + 15) << "the last order brought him to 50";
+}
