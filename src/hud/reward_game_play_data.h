@@ -2,7 +2,10 @@
 #include "popup_callback_type.h"
 
 #include <functional>
+#include <memory>
 #include <vector>
+
+class BaseItem;
 
 // How a battle has ended, for the popup that tells it.
 struct RewardGamePlayData {
@@ -13,8 +16,9 @@ struct RewardGamePlayData {
     bool isVictory = false;
     int numberStar = 0;  // won, and 3 more for each difficulty above the first
     int mapId = 0;
-    int starBefore = 0;  // the map's, until then
-    int gem = 0;         // with all that was added
+    int starBefore = 0;                            // the map's, until then
+    int gem = 0;                                   // with all that was added
+    std::vector<std::shared_ptr<BaseItem>> found;  // what events have added: they keep it for him
     std::vector<Hero> listHero;
     std::function<void(PopupCallbackType)> callback;
 };

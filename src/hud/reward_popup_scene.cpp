@@ -47,6 +47,8 @@ void RewardPopupScene::OnSet(const std::any& data) {
     spokenStars->Write(std::to_string(StarsWon()));
     lbGem->Write("+" + std::to_string(m_data.gem));
     GemGo->SetActive(false);
+    found->SetActive(false);
+    found->SetData(m_data.found);
     video->GetNode().SetActive(false);
     replay->SetActive(StartGameData::selectedMode != GameMode::HERO_TRIAL || !m_data.isVictory);
 }
@@ -75,6 +77,10 @@ Routine RewardPopupScene::IEShow() {
         co_await RealSeconds(0.08f);
     }
     lbGem->Write("+" + std::to_string(m_data.gem));
+    if (!m_data.found.empty()) {
+        found->SetActive(true);
+        Ui::Get().tweens.Scale(found->GetNode(), 1, 0.35f).From(0.4f).With(Easing::OUT_BACK).InRealTime();
+    }
     OfferVideo();
 
     if (!m_data.isVictory || !BattleEnd::showRateGameScene) co_return;

@@ -1,6 +1,7 @@
 #pragma once
 #include "design/gifts.h"
 #include "reward_game_play_data.h"
+#include "screens/rewards/list_item_view_ui.h"
 #include "screens/ss_controller.h"
 #include "screens/watch_ad_button_ui.h"
 #include "ui/image.h"
@@ -12,11 +13,12 @@ public:
     Ref<Text> title, place, defeatText, lbGem, spokenStars;
     Ref<Image> ribbon;
     Ref<Node> GemGo, stars, replay;
+    Ref<ListItemViewUI> found;
     Ref<WatchAdButtonUI> video;  // more gems
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
-    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, GemGo, stars, replay, video, listStar,
-           listSpriteStar)
+    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, GemGo, stars, replay, found, video,
+           listStar, listSpriteStar)
     OPERATIONS(SSController, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 

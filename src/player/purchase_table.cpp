@@ -2,14 +2,18 @@
 
 #include "base/types/item_type.h"
 
-static std::map<ItemType, PurchaseTable::Kind>& All() {
-    static std::map<ItemType, PurchaseTable::Kind> all;
+static std::multimap<ItemType, PurchaseTable::Kind>& All() {
+    static std::multimap<ItemType, PurchaseTable::Kind> all;
     return all;
 }
 
-PurchaseTable::PurchaseTable(ItemType type, Kind kind) { All()[type] = kind; }
+PurchaseTable::PurchaseTable(ItemType type, Kind kind) { All().emplace(type, kind); }
 
-const PurchaseTable::Kind* PurchaseTable::Find(ItemType type) {
-    const auto kind = All().find(type);
-    return kind == All().end() ? nullptr : &kind->second;
+const PurchaseTable::Kind* PurchaseTable::Find(const ShopItemData& row) {
+    const Kind* common = nullptr;
+    const auto [begin, end] = All().equal_range(row.ItemType());
+    for (auto kind = begin; kind != end; ++kind)
+        if (!kind->second.sells) common = &kind->second;
+        else if (kind->second.sells(row)) return &kind->second;
+    return common;
 }

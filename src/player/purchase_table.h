@@ -7,7 +7,9 @@
 class PurchaseTable {
 public:
     struct Kind {
-        const char* source;                                 // in the statistics
+        const char* source;  // in the statistics
+        // Where several features sell under one type: is this row its own? Without it, all that nobody else claims.
+        bool (*sells)(const ShopItemData& row) = nullptr;
         Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what it brings this player
         BaseItem (*price)(const ShopItemData& row) = nullptr;
         bool (*canBuy)(const ShopItemData& row) = nullptr;  // none: he can use all that is in it
@@ -15,5 +17,5 @@ public:
         void (*bought)(const ShopItemData& row) = nullptr;
     };
     PurchaseTable(ItemType type, Kind kind);
-    static const Kind* Find(ItemType type);  // none for what cannot be bought
+    static const Kind* Find(const ShopItemData& row);  // none for what cannot be bought
 };

@@ -13,19 +13,19 @@
 #include "shop/shop_data.h"
 
 Gifts Purchases::GiftsOf(const ShopItemData& row) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row.ItemType());
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
     Gifts gifts = kind && kind->gifts ? kind->gifts(row) : row.GetGifts();
     if (const auto points = row.GetVipPoint(); points && row.CanBuyIAP()) gifts.push_back(points);
     return gifts;
 }
 
 BaseItem Purchases::PriceOf(const ShopItemData& row) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row.ItemType());
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
     return kind && kind->price ? kind->price(row) : row.GetSpentItem();
 }
 
 bool Purchases::CanBuy(const ShopItemData& row) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row.ItemType());
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
     if (!kind || (row.CanBuyIAP() && !Store::current)) return false;
     return kind->canBuy ? kind->canBuy(row) : DataUtils::CanBuyBundle(row.GetGifts());
 }
@@ -36,7 +36,7 @@ static bool CanBeGiven(const Gifts& gifts) {
 }
 
 static void Give(const ShopItemData& row, const Gifts& gifts) {
-    const PurchaseTable::Kind& kind = *PurchaseTable::Find(row.ItemType());
+    const PurchaseTable::Kind& kind = *PurchaseTable::Find(row);
     RewardUtils::AddData(gifts, true, kind.source, std::to_string(row.Id), row.CanBuyIAP());
     if (kind.bought) kind.bought(row);
 }
@@ -107,7 +107,7 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (row->CanBuyIAP()) return Order(*row, gifts, told);
         const BaseItem price = PriceOf(*row);
-        if (price.Quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(row->ItemType())->source))
+        if (price.Quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))
             return told(false, {});
         Give(*row, gifts);
         told(true, gifts);

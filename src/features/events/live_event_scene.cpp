@@ -2,6 +2,8 @@
 
 #include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/cloud_copy.h"
+#include "player/reward_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
@@ -21,10 +23,22 @@ void LiveEventScene::Refresh() {
     HubHooks::PostBadges();
 }
 
+void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const std::string& id,
+                          std::function<bool()> take) {
+    RewardUtils::CheckGifts(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
+                                if (!isComplete || !take()) return;
+                                Data().AddStackSaveData();
+                                RewardUtils::AddData(given, true, source, id);
+                                PopUpUtils::ShowGiftPopup(given);
+                                Refresh();
+                                CloudCopy::AutoSave("[Event] Back up after " + source);
+                            }));
+}
+
 // Whoever is just looking at his gifts, or paying, may finish that first.
 void LiveEventScene::OnUpdate() {
     SSSceneManager& scenes = SSSceneManager::Instance();
-    if (m_isOver || Data().IsOpen() || scenes.IsBusy() || scenes.Front() != this) return;
+    if (m_isOver || Data().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
     m_isOver = true;
     scenes.Close(false, [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/event_over")); });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "design/gifts.h"
 #include "live_event_data.h"
 #include "screens/ss_controller.h"
 #include "screens/time_remain_ui.h"
@@ -7,7 +8,7 @@
 class LiveEventScene : public SSController {
 public:
     Ref<TimeRemainUI> clock;  // may be absent
-    Ref<Node> purse;  // with the counter of what the event collects, where there is one
+    Ref<Node> purse;          // with the counter of what the event collects, where there is one
     TextKey title, rules;
     FIELDS(SSController, clock, purse, title, rules)
     OPERATIONS(SSController, Explain)
@@ -18,6 +19,10 @@ protected:
     virtual void Show() = 0;  // again after everything that changes the record
     void ShowBalance(int number);
     void Refresh();  // shows everything anew, and tells the badges
+    // The one way in which an event gives something. Chance and choices come first; then `take` marks it in the record
+    // or takes its price, or answers false when it is the player's no more; then he gets it, and sees it. As long as he
+    // has not chosen it waits for him. `source` and `id` name it in the statistics.
+    void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> take);
     void OnEnable() override;
     void OnUpdate() override;
 

@@ -9,7 +9,8 @@
 REGISTER_COMPONENT(EventPackUI)
 REGISTER_COMPONENT(PackPageUI)
 
-void EventPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture) {
+void EventPackUI::ShowPack(const Pack& row, const std::string& picture) {
+    m_pack = row;
     Show(ShopTab::PACKS, row);
     const Gifts all = row->GetRawGiftsItemsData(false);  // chance decides when it is bought
     const auto clothes =
@@ -27,7 +28,26 @@ void EventPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row,
     before->Write(LocalizeUtils::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }
 
-void PackPageUI::Show(LocalDataType table) {
+void EventPackUI::OfferForNothing(bool isThere) {
+    buy->interactable = isThere;
+    soldOut->SetActive(!isThere);
+}
+
+void EventPackUI::OfferForVideo(AdsPlacementType place) {
+    soldOut->SetActive(false);
+    buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
+    video->GetNode().name = "Buy_" + std::to_string(m_pack->Id);
+    video->Offer(place, WhileAlive(this, [this](bool isWatched) {
+                     if (isWatched) Earned.Raise(m_pack);
+                 }));
+}
+
+void EventPackUI::Buy() {
+    if (m_pack->CanBuyIAP()) GoodsCardUI::Buy();
+    else Earned.Raise(m_pack);
+}
+
+std::vector<EventPackUI*> PackPageUI::Show(LocalDataType table) {
     auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table);
     std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
     if (tab) tab->SetActive(!rows.empty());
@@ -35,5 +55,7 @@ void PackPageUI::Show(LocalDataType table) {
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
         shown[i]->Changed.Set<&PackPageUI::Tell>(this);
+        shown[i]->Earned.Set<&PackPageUI::TellEarned>(this);
     }
+    return shown;
 }

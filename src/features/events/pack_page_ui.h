@@ -2,13 +2,22 @@
 #include "design/sale_bundle_item_data.h"
 #include "features/shop/goods_card_ui.h"
 
-// A pack of an event, with its discount and the price before, where there is one.
+// A pack of an event, with its discount and the price before, where there is one. Some cost a video, or nothing.
 class EventPackUI : public GoodsCardUI {
 public:
     Ref<Text> saleOff, before;
     FIELDS(GoodsCardUI, saleOff, before)
+    using Pack = std::shared_ptr<const SaleBundleItemData>;
     // A pack with new clothes shows them instead of the picture.
-    void ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture);
+    void ShowPack(const Pack& row, const std::string& picture);
+    const SaleBundleItemData& GetPack() const { return *m_pack; }
+    void OfferForNothing(bool isThere);
+    void OfferForVideo(AdsPlacementType place);
+    void Buy() override;
+    Event<const Pack&> Earned;  // without money: whoever shows the card gives it
+
+private:
+    Pack m_pack;
 };
 
 // What an event sells. Where nothing is sold for money, such packs are not shown, nor a tab without any.
@@ -19,8 +28,10 @@ public:
     FIELDS(Component, cards, card, tab, pictures)
 
     Event<> Changed;  // he has bought something
-    void Show(LocalDataType table);
+    Event<const EventPackUI::Pack&> Earned;
+    std::vector<EventPackUI*> Show(LocalDataType table);
 
 private:
     void Tell() { Changed.Raise(); }
+    void TellEarned(const EventPackUI::Pack& pack) { Earned.Raise(pack); }
 };

@@ -19,7 +19,7 @@ public:
 
     Event<> Changed;  // something was bought: other cards may look different now
     void Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row);
-    void Buy();
+    virtual void Buy();
     void Explain();
     void Earn();  // a tower, for having enough violet stars
 

@@ -41,20 +41,20 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 8);
     Restart();
     HubHooks::RefreshDay();
-    EXPECT_TRUE(Data().IsTaken(0));
+    EXPECT_TRUE(Data().days.IsTaken(0));
     EXPECT_EQ(Data().CountWaiting(), 0);
 }
 
 TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {
-    Data().Take(0);
+    Data().days.Take(0);
     Announce("first", 9 * TimeManager::DAY_SECONDS);
     HubHooks::RefreshDay();
-    EXPECT_TRUE(Data().IsTaken(0)) << "the same run, only longer";
+    EXPECT_TRUE(Data().days.IsTaken(0)) << "the same run, only longer";
     Announce("second", 60);
     EXPECT_FALSE(HasButton()) << "until the next visit has begun it";
     HubHooks::RefreshDay();
     EXPECT_TRUE(HasButton());
-    EXPECT_TRUE(Data().CanTake(0));
+    EXPECT_TRUE(Data().days.CanTake(0));
 }
 
 TEST_F(HalloweenDays, SellPacksWhileTheyLast) {

@@ -1,14 +1,14 @@
 #pragma once
 #include "features/events/live_event_scene.h"
 #include "features/events/pack_page_ui.h"
+#include "features/events/sign_in_page_ui.h"
 
 // A gift for each day of return, and packs at a discount.
 class HalloweenScene : public LiveEventScene {
 public:
-    Ref<Node> days, dayCell;  // dayCell: a template
+    Ref<SignInPageUI> gifts;
     Ref<PackPageUI> packs;
-    Ref<TimeRemainUI> untilNext;
-    FIELDS(LiveEventScene, days, dayCell, packs, untilNext)
+    FIELDS(LiveEventScene, gifts, packs)
 
 protected:
     LiveEventData& Data() const override;
@@ -16,7 +16,6 @@ protected:
     void OnCreate() override;
 
 private:
-    void ShowDays();
-    void Take(int day);  // from 1
+    void Take(int place);
     void BeginDay();
 };

@@ -1,0 +1,19 @@
+#include "battle_harvest.h"
+
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/base_item.h"
+#include "design/event_map_data.h"
+#include "hud/reward_game_play_data.h"
+
+int BattleHarvest::Worth(const RewardGamePlayData& battle, LocalDataType maps, LocalDataType worth) {
+    const GameMode mode = StartGameData::selectedMode;
+    if (!battle.isVictory || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return 0;
+    const auto groups = BaseData::Instance().GetAllLocalData<GroupIdMapData>(maps);
+    const auto group = std::ranges::find_if(groups, [&](const auto& row) { return row->ContainMapId(battle.mapId); });
+    const auto drops = BaseData::Instance().GetAllLocalData<GiftDropOnMapEventData>(worth);
+    if (group == groups.end() || size_t((*group)->Id) >= drops.size()) return 0;
+    for (const auto& drop : drops[size_t((*group)->Id)]->Rewards)
+        if (const auto item = drop->GetReward(battle.numberStar)) return item->Quantity;
+    return 0;
+}

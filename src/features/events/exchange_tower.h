@@ -1,0 +1,22 @@
+#pragma once
+#include "design/i_children_data.h"
+#include "design/shop_item_data.h"
+
+// How far the player has come in a tower where one thing is exchanged for others. A floor opens with the first exchange
+// on the one below.
+class ExchangeTower : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highest); }
+    void InitData() override { m_exchanged.clear(), m_highest = 0; }
+
+    bool IsOpen(int floor) const { return floor <= m_highest; }
+    int Count(int floor, int row) const;
+    bool IsSoldOut(int floor, const ShopExchangeItemData& row) const {
+        return Count(floor, row.Id) >= row.LimitedTotalExchange;
+    }
+    void Add(int floor, int row);
+
+private:
+    std::map<int, std::map<int, int>> m_exchanged;  // by floor and row
+    int m_highest = 0;                              // open floor
+};

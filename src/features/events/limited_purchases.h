@@ -1,0 +1,19 @@
+#pragma once
+#include "design/i_children_data.h"
+#include "design/shop_item_data.h"
+
+// How often the player has taken each pack of an event. Most limits are those of a day; where the day and the whole
+// event allow the same number, it is that of the event. Without a limit nothing is ever sold out.
+class LimitedPurchases : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_inAll); }
+    void InitData() override { m_today.clear(), m_inAll.clear(); }
+    void BeginDay() { m_today.clear(); }
+
+    bool CanTake(const ShopItemData& row) const;  // false also when he can use nothing of it
+    void Add(const ShopItemData& row);
+
+private:
+    static bool IsOfWholeEvent(const ShopItemData& row) { return row.LimitNumberInDay == row.LimitTotalNumber; }
+    std::map<int, int> m_today, m_inAll;  // by the pack's id
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "base/saved_fields.h"
+
+// Each day on which the player comes opens one more gift of a row. A day that he skips costs him nothing but the day.
+class SignInDays {
+public:
+    void DescribeSaved(SavedFields& saved) { saved("10", m_days), saved("11", m_countedUntil), saved("12", m_taken); }
+
+    bool CountDay();  // on every visit; false: today is counted already
+    int64_t SecondsToNext() const;
+    bool IsTaken(int gift) const;
+    bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
+    bool Take(int gift);  // false: it is not his, or no more
+
+private:
+    int m_days = 0;
+    int64_t m_countedUntil = 0;
+    std::vector<int> m_taken;
+};

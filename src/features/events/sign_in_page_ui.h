@@ -1,0 +1,18 @@
+#pragma once
+#include "design/gift_item_data.h"
+#include "screens/time_remain_ui.h"
+#include "sign_in_days.h"
+
+// The gifts of a sign-in calendar, and when the next one opens.
+class SignInPageUI : public Component {
+public:
+    Ref<Node> days, dayCell;  // dayCell: a template
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(Component, days, dayCell, untilNext)
+
+    Event<int> Wanted;  // a gift's place in the row
+    void Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts);
+
+private:
+    void Want(int day) { Wanted.Raise(day - 1); }
+};

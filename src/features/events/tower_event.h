@@ -1,0 +1,45 @@
+#pragma once
+#include "features/worldmap/hub_hooks.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/day_rollover.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+#include "player/purchase_table.h"
+#include "tower_event_data.h"
+
+// Joins an event of this shape to the game. What its badge counts it says itself.
+//     static const TowerEvent<CandyNightData> candyNight;
+template<class Data>
+class TowerEvent : public Engine::Tracked {
+public:
+    TowerEvent() {
+        BattleEnd::Rewarding.Add<&TowerEvent::Bring>(this);
+        Money::RegisterBalance(Data::KIND.token, [] { return float(Profile<Data>().balance); });
+        BaseUser::RegisterEvent({Data::KIND.event}, []() -> IChildrenData* { return &Profile<Data>(); });
+    }
+
+private:
+    void Bring(RewardGamePlayData& battle) { Profile<Data>().Bring(battle); }
+    const HubHooks::Day visit{100, [] { Profile<Data>().Follow(); }};
+    const HubHooks::Button button{100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(Data::KIND.event)),
+                                  [] { return Profile<Data>().IsOpen(); }};
+    const DayRollover newDay{100, [] { Profile<Data>().BeginDay(); }};
+    const GrantTable token{Data::KIND.token, [](const Grant& grant) {
+                               Data& data = Profile<Data>();
+                               data.balance += grant.item.Quantity;
+                               grant.Log(), grant.Save(data);
+                           }};
+    const PurchaseTable packs{
+        Data::KIND.sold,
+        {.source = Data::KIND.soldSource,
+         .sells = [](const ShopItemData& row) { return Profile<Data>().FindPack(row) != nullptr; },
+         .canBuy =
+             [](const ShopItemData& row) { return Profile<Data>().IsOpen() && Profile<Data>().packs.CanTake(row); },
+         .bought =
+             [](const ShopItemData& row) {
+                 Data& data = Profile<Data>();
+                 data.packs.Add(*data.FindPack(row));  // after a restart the row itself lacks its limits
+                 data.AddStackSaveData();
+             }}};
+};

@@ -1,0 +1,65 @@
+#include "tower_event_data.h"
+
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "hud/reward_game_play_data.h"
+
+void TowerEventData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("00", balance), harvest.DescribeSaved(saved), saved("03", packs), saved("04", tower);
+}
+
+void TowerEventData::InitData() {
+    LiveEventData::InitData();
+    balance = 0, harvest = {};
+    packs.InitData(), tower.InitData();
+}
+
+// What he has won and never fetched waits for him until next year.
+void TowerEventData::BeginRun() {
+    BattleHarvest kept = harvest;
+    InitData();
+    kept.BeginDay();
+    harvest = kept;
+}
+
+Rows<GroupItemData<ShopExchangeItemData>> TowerEventData::Floors() const {
+    return BaseData::Instance().GetAllLocalData<GroupItemData<ShopExchangeItemData>>(m_kind->floors);
+}
+
+Rows<SaleBundleItemData> TowerEventData::Packs() const {
+    return BaseData::Instance().GetAllLocalData<SaleBundleItemData>(m_kind->packs);
+}
+
+std::shared_ptr<const SaleBundleItemData> TowerEventData::FindPack(const ShopItemData& row) const {
+    for (const auto& pack : Packs())
+        if (pack->Id == row.Id && pack->productID == row.productID) return pack;
+    return nullptr;
+}
+
+void TowerEventData::BeginDay() {
+    harvest.BeginDay(), packs.BeginDay();
+    AddStackSaveData();
+}
+
+void TowerEventData::Bring(RewardGamePlayData& battle) {
+    if (!IsOpen() || harvest.IsDayFull()) return;
+    const int worth = BattleHarvest::Worth(battle, m_kind->maps, m_kind->worth);
+    if (worth < 1) return;
+    harvest.Bring(worth + Extra());
+    AddStackSaveData();
+    battle.found.push_back(BaseItem(0, worth + Extra(), int(m_kind->token)).Clone());
+}
+
+BaseItem TowerEventData::Fetch() {
+    const BaseItem fetched(0, harvest.Fetch(), int(m_kind->token));
+    balance += fetched.Quantity;
+    AddStackSaveData();
+    return fetched;
+}
+
+int TowerEventData::CountFreePacks() const {
+    return int(std::ranges::count_if(Packs(), [this](const auto& pack) {
+        return pack->ItemType() == ItemType::FREE_BUNDLE_REWARD && packs.CanTake(*pack);
+    }));
+}

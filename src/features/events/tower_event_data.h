@@ -1,0 +1,49 @@
+#pragma once
+#include "base/types/ads_type.h"
+#include "battle_harvest.h"
+#include "design/group_item_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "exchange_tower.h"
+#include "limited_purchases.h"
+#include "live_event_data.h"
+
+// A live event with a token of its own: won battles bring it, a tower exchanges it for better things, and packs bring
+// more.
+class TowerEventData : public LiveEventData {
+public:
+    struct Kind {
+        EventType event;
+        ItemType token;
+        LocalDataType maps, worth;  // see BattleHarvest
+        LocalDataType floors, packs;
+        ItemType sold;                                      // what packs for money are
+        AdsPlacementType video;                             // that pays for a pack
+        const char *soldSource, *packSource, *towerSource;  // in the statistics: for money, other packs, the tower
+    };
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    const Kind& GetKind() const { return *m_kind; }
+    Rows<GroupItemData<ShopExchangeItemData>> Floors() const;
+    Rows<SaleBundleItemData> Packs() const;
+    std::shared_ptr<const SaleBundleItemData> FindPack(const ShopItemData& row) const;  // of this event, or none
+
+    int balance = 0;
+    BattleHarvest harvest;
+    LimitedPurchases packs;
+    ExchangeTower tower;
+
+    void BeginDay();
+    void Bring(RewardGamePlayData& battle);
+    BaseItem Fetch();  // what battles have brought is his now
+    int CountFreePacks() const;
+
+protected:
+    TowerEventData(std::string sectionKey, const Kind& kind)
+        : LiveEventData(std::move(sectionKey), kind.event), m_kind(&kind) {}
+    void BeginRun() override;
+    virtual int Extra() const { return 0; }  // for each battle that brings something
+
+private:
+    const Kind* m_kind;
+};

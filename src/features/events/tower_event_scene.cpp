@@ -1,0 +1,83 @@
+#include "tower_event_scene.h"
+
+#include "base/types/item_type.h"
+#include "design/localize_utils.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(TowerEventScene)
+
+TowerEventData& TowerEventScene::Data() const { return *BaseUser::Instance().GetEventData<TowerEventData>(event); }
+
+void TowerEventScene::OnCreate() {
+    packs->Changed.Add<&TowerEventScene::Refresh>(this);
+    packs->Earned.Add<&TowerEventScene::GivePack>(this);
+    for (TowerFloorUI* floor : floors) floor->Wanted.Add<&TowerEventScene::Exchange>(this);
+}
+
+void TowerEventScene::Show() {
+    ShowBalance(Data().balance);
+    ShowHarvest();
+    ShowTower();
+    ShowPacks();
+}
+
+void TowerEventScene::ShowHarvest() {
+    const BattleHarvest& harvest = Data().harvest;
+    waiting->SetValues({harvest.Waiting()});
+    battles->WritePlain(std::to_string(harvest.BattlesToday()) + "/" + std::to_string(BattleHarvest::BATTLES_A_DAY));
+    battlesBar->Set(float(harvest.BattlesToday()) / BattleHarvest::BATTLES_A_DAY, true);
+    fetch->interactable = harvest.Waiting() > 0;
+    harvestNews->UpdateBadge(harvest.Waiting() > 0);
+}
+
+void TowerEventScene::Fetch() {
+    PopUpUtils::ShowGiftPopup(Data().Fetch());
+    Refresh();
+}
+
+void TowerEventScene::ShowTower() {
+    const auto rows = Data().Floors();
+    for (size_t i = 0; i < floors.size(); ++i) {
+        floors[i]->GetNode().SetActive(i < rows.size());
+        if (i < rows.size()) floors[i]->Show(int(i), rows[i]->ItemData, Data().tower);
+    }
+}
+
+void TowerEventScene::Exchange(int floor, int place) {
+    const auto goods = Data().Floors().at(size_t(floor))->ItemData.at(size_t(place));
+    const BaseItem price(0, goods->SpentQuantity, int(goods->ItemBuyType));
+    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    const auto exchange = [this, floor, goods, price](bool isWanted) {
+        if (!isWanted) return;
+        const std::string source = Data().GetKind().towerSource;
+        Give(goods->GetGiftsExchange(), source, std::to_string(goods->Id), [=, &data = Data()] {
+            if (data.tower.IsSoldOut(floor, *goods)) return false;
+            if (!Profile<Money>().Pay(price, source, NameOf(price.ItemType()))) return false;
+            data.tower.Add(floor, goods->Id);
+            return true;
+        });
+    };
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_exchange_item"),
+                                      WhileAlive(this, exchange));
+}
+
+void TowerEventScene::ShowPacks() {
+    const TowerEventData& data = Data();
+    for (EventPackUI* card : packs->Show(data.GetKind().packs)) {
+        const SaleBundleItemData& pack = card->GetPack();
+        if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetKind().video);
+        else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs.CanTake(pack));
+    }
+    packNews->UpdateBadge(data.CountFreePacks());
+}
+
+void TowerEventScene::GivePack(const EventPackUI::Pack& pack) {
+    Give(pack->GetGifts(), Data().GetKind().packSource, std::to_string(pack->Id), [pack, &data = Data()] {
+        if (pack->ItemType() == ItemType::RewardVideo) return true;  // videos have a limit of their own
+        if (!data.packs.CanTake(*pack)) return false;
+        data.packs.Add(*pack);
+        return true;
+    });
+}

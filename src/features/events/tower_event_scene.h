@@ -1,0 +1,34 @@
+#pragma once
+#include "live_event_scene.h"
+#include "pack_page_ui.h"
+#include "screens/badge_ui.h"
+#include "tower_event_data.h"
+#include "tower_floor_ui.h"
+#include "ui/progress_bar.h"
+
+// What battles have brought, the tower, and packs. Templates name the event.
+class TowerEventScene : public LiveEventScene {
+public:
+    EventType event = EventType::NONE;
+    Ref<Text> waiting, battles;
+    Ref<ProgressBar> battlesBar;
+    Ref<Button> fetch;
+    std::vector<Ref<TowerFloorUI>> floors;  // from below
+    Ref<PackPageUI> packs;
+    Ref<BadgeUI> harvestNews, packNews;
+    FIELDS(LiveEventScene, event, waiting, battles, battlesBar, fetch, floors, packs, harvestNews, packNews)
+    OPERATIONS(LiveEventScene, Fetch)
+    void Fetch();
+
+protected:
+    TowerEventData& Data() const override;
+    void OnCreate() override;
+    void Show() override;
+
+private:
+    void ShowHarvest();
+    void ShowTower();
+    void ShowPacks();
+    void Exchange(int floor, int place);
+    void GivePack(const EventPackUI::Pack& pack);
+};

@@ -1,0 +1,27 @@
+#include "tower_floor_ui.h"
+
+#include "design/description_utils.h"
+#include "design/localize_utils.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(TowerFloorUI)
+
+// The only language of ours that changes the number itself.
+static std::string Name(int floor) {
+    const std::string number = std::to_string(floor + 1);
+    return Ui::Get().texts.Language() == "en" ? number + DescriptionUtils::ToOrdinalNumber(float(floor + 1)) : number;
+}
+
+void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower) {
+    m_floor = floor;
+    const bool isOpen = tower.IsOpen(floor);
+    title->SetValues({Name(floor)});
+    lock->SetActive(!isOpen), goods->SetActive(isOpen);
+    if (!isOpen) return lockWords->SetValues({Name(floor - 1)});
+    const auto cells = Cells<TowerGoodsUI>(*goods, *goodsCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Show(int(i), *rows[i], tower.Count(floor, rows[i]->Id));
+        cells[i]->GetNode().name = "Exchange_" + std::to_string(size_t(floor) * rows.size() + i);
+        cells[i]->Wanted.Set<&TowerFloorUI::Want>(this);
+    }
+}

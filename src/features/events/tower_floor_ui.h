@@ -1,0 +1,18 @@
+#pragma once
+#include "exchange_tower.h"
+#include "tower_goods_ui.h"
+
+// A floor of a tower with its goods, or what opens it.
+class TowerFloorUI : public Component {
+public:
+    Ref<Text> title, lockWords;
+    Ref<Node> goods, goodsCell, lock;  // goodsCell: a template
+    FIELDS(Component, title, lockWords, goods, goodsCell, lock)
+
+    Event<int, int> Wanted;  // the floor, and the place of the thing on it
+    void Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower);
+
+private:
+    void Want(int place) { Wanted.Raise(m_floor, place); }
+    int m_floor = 0;
+};

@@ -1,0 +1,16 @@
+#include "tower_goods_ui.h"
+
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(TowerGoodsUI)
+
+void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchanged) {
+    m_place = place;
+    const int rest = std::max(row.LimitedTotalExchange - exchanged, 0);
+    gift->SetData(row.GetRawGiftsExchange());
+    token->sprite = PathUtils::GetIcon(row.ItemBuyType);
+    price->WritePlain(std::to_string(row.SpentQuantity));
+    left->WritePlain(std::to_string(rest) + "/" + std::to_string(row.LimitedTotalExchange));
+    taken->SetActive(rest == 0);
+    button->interactable = rest > 0;
+}

@@ -1,0 +1,84 @@
+#include "battle/start_game_data.h"
+#include "event_fixture.h"
+#include "features/events/candy_night/candy_night_data.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/day_rollover.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "screens/ss_scene_manager.h"
+
+class CandyNight : public DuringEvent {
+protected:
+    CandyNight() : DuringEvent(EventType::NEW_HALLOWEEN_EVENT) { StartGameData::Reset(); }
+    ~CandyNight() override { StartGameData::Reset(); }
+    static CandyNightData& Data() { return Profile<CandyNightData>(); }
+    static int Win(int map, int stars) {
+        RewardGamePlayData battle;
+        battle.isVictory = stars > 0, battle.mapId = map, battle.numberStar = stars;
+        BattleEnd::Rewarding.Raise(battle);
+        return battle.found.empty() ? 0 : battle.found[0]->Quantity;
+    }
+    const std::string open = "wait NewHalloweenScene\nrun 0.5\n";
+};
+
+TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
+    EXPECT_EQ(Win(0, 0), 0) << "lost";
+    StartGameData::ChooseMode(GameMode::HERO_TRIAL);
+    EXPECT_EQ(Win(0, 3), 0);
+    StartGameData::ChooseMode(GameMode::CHALLENGE);
+    EXPECT_EQ(Win(39, 9), 11);
+    StartGameData::ChooseMode(GameMode::CAMPAIGN);
+    EXPECT_EQ(Win(0, 1), 1);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Win(0, 3), 4);
+    EXPECT_EQ(Win(0, 3), 0) << "the sixth of the day";
+    DayRollover::Run();
+    EXPECT_EQ(Win(0, 3), 4);
+    EXPECT_EQ(Data().balance, 0) << "it waits to be fetched";
+    EXPECT_EQ(Data().Fetch().Quantity, 28);
+    EXPECT_EQ(Data().balance, 28);
+
+    Win(0, 3);
+    Announce("second", 60);
+    EXPECT_EQ(Data().balance, 0);
+    EXPECT_EQ(Data().harvest.Waiting(), 4) << "what he never fetched";
+    EventList::Read("[]");
+    EXPECT_EQ(Win(0, 3), 0);
+}
+
+TEST_F(CandyNight, SwapsCandyFloorByFloor) {
+    Win(0, 3), Win(0, 3);
+    SSSceneManager::Instance().AddScreen("NewHalloweenScene");
+    ASSERT_EQ(Play(open + "tap Claim_0\n" + close + "expect Purse/Token/Number 8\ntap Tab_1\nrun 0.3\n"), "");
+    EXPECT_NE(Play("tap Exchange_3\n"), "") << "the second floor is locked";
+    const float gems = Profile<Money>().Gem();
+    const std::string swap = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\n" + close;
+    ASSERT_EQ(Play("tap Exchange_0\n" + swap +
+                   "expect Purse/Token/Number 4\ntap Exchange_3\nrun 0.5\n"
+                   "gone RequirePopupYesNoScene\n"),
+              "")
+        << "he has too little for it";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EXPECT_EQ(Data().balance, 4);
+    Restart();
+    EXPECT_TRUE(Data().tower.IsOpen(1));
+    EXPECT_FALSE(Data().tower.IsOpen(2));
+    EXPECT_EQ(Data().tower.Count(0, 0), 1);
+}
+
+TEST_F(CandyNight, GivesOnePackADayAndSellsOthers) {
+    const auto packs = Data().Packs();
+    EXPECT_EQ(Data().CountFreePacks(), 1);
+    SSSceneManager::Instance().AddScreen("NewHalloweenScene");
+    const float gems = Profile<Money>().Gem();
+    ASSERT_EQ(Play(open + "tap Tab_2\nrun 0.3\ntap Buy_0\n" + close + "tap Buy_2\n" + close), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 4 + 70);
+    EXPECT_EQ(Data().CountFreePacks(), 0);
+    EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
+    EXPECT_TRUE(Purchases::CanBuy(*packs[3]));
+    DayRollover::Run();
+    EXPECT_EQ(Data().CountFreePacks(), 1);
+    EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
+    EventList::Read("[]");
+    EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
+}
