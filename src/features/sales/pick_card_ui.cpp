@@ -2,6 +2,7 @@
 
 #include "design/localize_utils.h"
 #include "filled_pack.h"
+#include "player/purchases.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"
@@ -40,7 +41,7 @@ void PickCardUI::Ask(int place) {
 void PickCardUI::Buy() {
     if (const auto empty = std::ranges::find(m_picks, nullptr); empty != m_picks.end())
         return Ask(int(empty - m_picks.begin()));
-    if (!m_isForVideo) return PayFilled();
+    if (!m_isForVideo || !Purchases::CanBuy(*m_pack.row)) return PayFilled();
     AdsManager::Show(AdsPlacementType::DAILY_GIFT, WhileAlive(this, [this](bool isWatched) {
                          if (isWatched) PayFilled();
                      }));

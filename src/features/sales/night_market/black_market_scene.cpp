@@ -40,13 +40,11 @@ static const HubHooks::Popup invitation(150, [] {
     return true;
 });
 
-static const BaseItem restockPrice(0, 50, int(ItemType::Gem));
-
 LiveEventData& BlackMarketScene::Data() const { return Market(); }
 
 void BlackMarketScene::OnCreate() {
     untilRestock->onFinished.Add<&BlackMarketScene::OnHour>(this);
-    restock->Find("Price")->Get<Text>()->WritePlain(std::to_string(restockPrice.Quantity));
+    restockCost->WritePlain(std::to_string(restockPrice));
     for (const auto& stall : stalls) stall->Changed.Add<&BlackMarketScene::Show>(this);
 }
 
@@ -142,7 +140,8 @@ Routine BlackMarketScene::TurnChests() {
 }
 
 void BlackMarketScene::Restock() {
-    if (!Market().IsOpen() || !Profile<Money>().Pay(restockPrice, "black_market_reward")) return;
+    const BaseItem price(0, restockPrice, int(ItemType::Gem));
+    if (!Market().IsOpen() || !Profile<Money>().Pay(price, "black_market_reward")) return;
     Market().Restock();
     Show();
 }

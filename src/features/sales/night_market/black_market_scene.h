@@ -10,11 +10,12 @@ public:
     Ref<Node> shelf, things, thing;       // thing: a template with a SaleCardUI
     Ref<ScrollView> chestView;            // shows one
     Ref<Node> chest;                      // a template with a SaleCardUI
-    Ref<Node> restock;                    // a button with its price
+    int restockPrice = 0;                 // in gems
+    Ref<Text> restockCost;                // the same, on the button
     Ref<TimeRemainUI> untilRestock;
     std::vector<std::string> pictures, chestPictures;
-    FIELDS(LiveEventScene, stalls, shelf, things, thing, chestView, chest, restock, untilRestock, pictures,
-           chestPictures)
+    FIELDS(LiveEventScene, stalls, shelf, things, thing, chestView, chest, restockPrice, restockCost, untilRestock,
+           pictures, chestPictures)
     OPERATIONS(LiveEventScene, Explain, Restock)
     void Explain();
     void Restock();
