@@ -3,25 +3,88 @@
 #include "battle/heroes/base_hero_data_module.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
+#include "design/gift_item_data.h"
 #include "features/events/event_badge.h"
 #include "features/events/tower_event.h"
+#include "player/info.h"
 
 REGISTER_SECTION(SwanDaysData, .cloud = "sd", .load = 262)
 
 static SwanDaysData& Swans() { return Profile<SwanDaysData>(); }
 
 static const TowerEvent<SwanDaysData> swanDays;
-static const HubHooks::Badge badge(100, BadgeOf(SwanDaysData::KIND.event),
-                                   [] { return Swans().harvest.Waiting() + Swans().CountFreePacks(); });
+static const HubHooks::Badge badge(100, BadgeOf(SwanDaysData::KIND.event), [] {
+    return Swans().IsOpen() ? Swans().harvest.Waiting() + Swans().CountFreePacks() + !Swans().Waiting().empty() : 0;
+});
+static const GrantTable pass(ItemType::VUDEZED_BATTLE_PASS, [](const Grant& grant) {
+    Swans().SetHolder();
+    grant.Log();
+});
+static const PurchaseTable passes(ItemType::VUDEZED_BATTLE_PASS,
+                                  {.source = SwanDaysData::PASS_SOURCE, .canBuy = [](const ShopItemData&) {
+                                       return Swans().IsOpen() && !Swans().IsHolder();
+                                   }});
 
 // The cup and trials are fair to all.
-static BaseHeroDataModule::Buffs Bless(int hero, GameMode mode) {
-    if (hero != SwanDaysData::HERO || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT || !Swans().IsOpen())
-        return {};
-    return BaseData::Instance().GetAllLocalData<StatItemLocalData>(LocalDataType::VUDEZED_BLESSING_BUFF);
+static const bool blesses = [] {
+    BaseHeroDataModule::lenders.push_back([](int hero, GameMode mode) {
+        const bool isFair = mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT;
+        if (hero != SwanDaysData::HERO || isFair || !Swans().IsOpen()) return BaseHeroDataModule::Buffs();
+        return BaseData::Instance().GetAllLocalData<StatItemLocalData>(LocalDataType::VUDEZED_BLESSING_BUFF);
+    });
+    return true;
+}();
+
+void SwanDaysData::DescribeSaved(SavedFields& saved) {
+    TowerEventData::DescribeSaved(saved);
+    saved("05", m_pass);
 }
-[[maybe_unused]] static const bool blesses = (BaseHeroDataModule::lenders.push_back(Bless), true);
+
+void SwanDaysData::InitData() {
+    TowerEventData::InitData();
+    m_pass.InitData();
+}
 
 int SwanDaysData::Extra() const {
     return std::ranges::count(StartGameData::selectedHeroes, HERO) > 0 ? STARS_WITH_HER : 0;
+}
+
+// ---- Her pass
+
+int SwanDaysData::HerLevel() {
+    const HeroItem* hero = Profile<Info>().GetHeroItem(HERO);
+    return hero && hero->IsUnlock() ? hero->Level : 0;
+}
+
+std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::VUDEZED_BATTLE_PASS_BUNDLE, 0);
+}
+
+// What was paid for may arrive when her days are over.
+void SwanDaysData::SetHolder() {
+    m_pass.isHolder = true;
+    if (HasEnded()) KeepWaiting();
+    AddStackSaveData();
+}
+
+int SwanDaysData::Steps() const {
+    return BaseData::Instance().GetNumberFromMap(LocalDataType::VUDEZED_BATTLE_PASS_LEVEL_CONFIG);
+}
+
+int SwanDaysData::Goal(int step) const {
+    return BaseData::Instance()
+        .GetLocalData<ValueRow<int>>(LocalDataType::VUDEZED_BATTLE_PASS_LEVEL_CONFIG, step)
+        ->value;
+}
+
+Gifts SwanDaysData::GiftsAt(Place place) const {
+    const LocalDataType table = place.row == FREE ? LocalDataType::VUDEZED_BATTLE_PASS_FREE_REWARD
+                                                  : LocalDataType::VUDEZED_BATTLE_PASS_PREMIUM_REWARD;
+    if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
+    return BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step)->GetRawItemsData();
+}
+
+void SwanDaysData::SetTaken(Place place) {
+    m_pass.SetTaken(place.row, Goal(place.step));
+    AddStackSaveData();
 }

@@ -1,0 +1,31 @@
+#include "swan_days_scene.h"
+
+#include "features/passes/pass_packs_scene.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+#include "swan_days_data.h"
+
+REGISTER_COMPONENT(SwanDaysScene)
+
+void SwanDaysScene::OnCreate() {
+    TowerEventScene::OnCreate();
+    track->Changed.Add<&SwanDaysScene::Refresh>(this);
+    track->PassWanted.Add<&SwanDaysScene::BuyPass>(this);
+}
+
+void SwanDaysScene::Show() {
+    TowerEventScene::Show();
+    SwanDaysData& data = Profile<SwanDaysData>();
+    track->Show(data, SwanDaysData::PASS_SOURCE);
+    level->SetValues({SwanDaysData::HerLevel()});
+    price->WritePlain(SwanDaysData::Pass()->GetLocalPrice());
+    trackNews->UpdateBadge(!data.Waiting().empty());
+}
+
+void SwanDaysScene::BuyPass() {
+    Purchases::Buy(SwanDaysData::Pass(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
+                       Refresh();
+                   }));
+}

@@ -1,0 +1,53 @@
+#include "battle/heroes/base_hero_data_module.h"
+#include "battle/start_game_data.h"
+#include "event_fixture.h"
+#include "features/events/swan_days/swan_days_data.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class SwanDays : public DuringEvent {
+protected:
+    SwanDays() : DuringEvent(EventType::VUDEZED_EVENT) { StartGameData::Reset(); }
+    ~SwanDays() override { StartGameData::Reset(); }
+    static SwanDaysData& Data() { return Profile<SwanDaysData>(); }
+    static size_t Blessings(GameMode mode) {
+        size_t count = 0;
+        for (const auto& lender : BaseHeroDataModule::lenders) count += lender(SwanDaysData::HERO, mode).size();
+        return count;
+    }
+};
+
+TEST_F(SwanDays, FavourTheirHero) {
+    RewardGamePlayData battle;
+    battle.isVictory = true, battle.numberStar = 3;
+    BattleEnd::Rewarding.Raise(battle);
+    EXPECT_EQ(Data().harvest.Waiting(), 4);
+    StartGameData::ChooseHeroes({0, SwanDaysData::HERO});
+    BattleEnd::Rewarding.Raise(battle);
+    EXPECT_EQ(Data().harvest.Waiting(), 4 + 6);
+    EXPECT_GT(Blessings(GameMode::CAMPAIGN), 0u);
+    EXPECT_EQ(Blessings(GameMode::HERO_TRIAL), 0u);
+    EventList::Read("[]");
+    EXPECT_EQ(Blessings(GameMode::CAMPAIGN), 0u) << "also when it has been open in this run";
+}
+
+TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
+    EXPECT_TRUE(Data().Waiting().empty()) << "she has not joined yet";
+    HeroItem& hero = *Profile<Info>().GetHeroItem(SwanDaysData::HERO);
+    hero.Unlock = 1, hero.Level = 2;
+    EXPECT_EQ(Data().Waiting().size(), 2u);
+    SSSceneManager::Instance().AddScreen("VudezedEventScene");
+    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
+    ASSERT_EQ(Play("wait VudezedEventScene\nrun 0.5\ntap Tab_3\nrun 0.5\ntap ClaimAll\n" + close), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 5);
+    ASSERT_EQ(Play("run 0.5\ntap Pass/Unlock\n" + close + "run 3\ntap ClaimAll\n" + close), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5 + 50 + 15);
+    EXPECT_TRUE(Data().Waiting().empty());
+    Restart();
+    EXPECT_TRUE(Data().IsHolder());
+    EXPECT_TRUE(Data().IsTaken({GiftTrack::PAID, 1}));
+}
