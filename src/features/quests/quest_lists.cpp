@@ -28,6 +28,7 @@ static void CountOther(Quest& quest, Quest& received) {
 static const QuestKind forAll[] = {
     {COMPLETE, ALL_DAILY_QUEST, "quest/complete_all_quest_bellow", Quest::Received, CountOther},
     {COMPLETE, ALL_WEEKLY_QUEST, "quest/complete_all_quest_bellow", Quest::Received, CountOther},
+    {COMPLETE, ALL_VOVE_ROZORAZE_QUEST, "quest/complete_all_quest_bellow", Quest::Received, CountOther},
 };
 
 QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WEEKLY ? weekly : lasting; }
@@ -57,7 +58,7 @@ bool QuestLists::IsOfOneMap(const Quest& quest) {
 
 bool QuestLists::IsForAll(const Quest& quest) {
     const TARGET_TYPE target = quest.Row().TargetType;
-    return target == ALL_DAILY_QUEST || target == ALL_WEEKLY_QUEST;
+    return target == ALL_DAILY_QUEST || target == ALL_WEEKLY_QUEST || target == ALL_VOVE_ROZORAZE_QUEST;
 }
 
 std::vector<Quest*> QuestLists::Shown(List list) {

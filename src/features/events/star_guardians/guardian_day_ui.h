@@ -1,0 +1,24 @@
+#pragma once
+#include "design/gifts.h"
+#include "screens/rewards/list_item_view_ui.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// A day with the stars. One that was missed can be bought.
+class GuardianDayUI : public Component {
+public:
+    Ref<Text> name;
+    Ref<ListItemViewUI> gifts;
+    Ref<Node> ready, taken;
+    Ref<Button> take, buy;
+    FIELDS(Component, name, gifts, ready, taken, take, buy)
+    OPERATIONS(Component, Want)
+
+    enum State { COMING, READY, MISSED, TAKEN };
+    Event<int> Wanted;
+    void Show(int day, const Gifts& content, State state, const BaseItem& price);
+    void Want() { Wanted.Raise(m_day); }
+
+private:
+    int m_day = 0;  // from 0
+};

@@ -1,0 +1,84 @@
+#include "star_guardians_data.h"
+
+#include "base/online/event_list.h"
+#include "base/time_manager.h"
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "player/base_user.h"
+#include "player/day_rollover.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+
+REGISTER_SECTION(StarGuardiansData, .cloud = "sg", .load = 263)
+
+static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
+
+static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
+    Guardians().stars += grant.item.Quantity;
+    grant.Log(), grant.Save(Guardians());
+});
+[[maybe_unused]] static const bool balance =
+    Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
+static const DayRollover newDay(100, [] {
+    Guardians().packs.BeginDay();
+    Guardians().AddStackSaveData();
+});
+
+void StarGuardiansData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("00", m_taken), saved("01", packs), saved("02", stars), saved("3", m_quests);
+}
+
+void StarGuardiansData::InitData() {
+    LiveEventData::InitData();
+    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {};
+}
+
+// Some packs are sold once for ever.
+void StarGuardiansData::BeginRun() {
+    const LimitedPurchases kept = packs;
+    InitData();
+    packs = kept;
+}
+
+// ---- Days
+
+Rows<GiftItemLocalData> StarGuardiansData::Days() {
+    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::VOVE_ROZORAZE_DAILY_CHECK_IN);
+}
+
+int StarGuardiansData::Today() const {
+    const int64_t now = TimeManager::Instance().NowInSeconds();
+    return IsOpen() ? int((now - Running()->start) / TimeManager::DAY_SECONDS) : -1;
+}
+
+bool StarGuardiansData::Take(int day) {
+    if (IsTaken(day)) return false;
+    m_taken.push_back(day);
+    AddStackSaveData();
+    return true;
+}
+
+// ---- Quests
+
+struct GuardianQuests {
+    static ::Rows<QuestItemData> Table() {
+        return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::VOVE_ROZORAZE_DAILY_QUEST);
+    }
+    static QuestItem& Record(int id) { return RecordOf(Guardians().m_quests.quests, id); }
+    static IData& Section() { return Guardians(); }
+};
+static QuestSet quests({.rows = GuardianQuests::Table,
+                        .record = GuardianQuests::Record,
+                        .section = GuardianQuests::Section,
+                        .isOpen = [] { return Guardians().IsOpen(); }});
+
+QuestSet& StarGuardiansData::Quests() { return quests; }
+
+void StarGuardiansData::Refresh() {
+    Follow();
+    if (IsOpen()) m_quests.Renew(quests, TimeManager::Instance().GetEndTimeOfDaySeconds());
+}
+
+// They only bring stars, which nobody takes any more.
+void StarGuardiansData::End() { quests.TakeRest(); }

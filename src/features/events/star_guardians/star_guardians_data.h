@@ -1,0 +1,38 @@
+#pragma once
+#include "design/gift_item_data.h"
+#include "features/events/limited_purchases.h"
+#include "features/events/live_event_data.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_set.h"
+
+// Whoever visits the stars every day and does what they ask gets some of them, to swap for gifts.
+class StarGuardiansData : public LiveEventData {
+public:
+    int stars = 0;
+    LimitedPurchases packs;
+
+    StarGuardiansData() : LiveEventData("event_star_guardians", EventType::VOVE_ROZORAZE) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    // Each day of the event has its gifts. Those of a missed day can still be bought.
+    static Rows<GiftItemLocalData> Days();
+    int Today() const;  // from 0; negative when it is closed
+    bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }
+    bool CanTake(int day) const { return day == Today() && !IsTaken(day); }
+    bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
+    bool Take(int day);  // false: he has it
+
+    static QuestSet& Quests();
+    int64_t SecondsToNextDay() const { return m_quests.SecondsLeft(); }
+    void Refresh();  // a new run, a new day
+
+protected:
+    void BeginRun() override;
+    void End() override;
+
+private:
+    friend struct GuardianQuests;
+    std::vector<int> m_taken;
+    QuestPeriod m_quests;
+};

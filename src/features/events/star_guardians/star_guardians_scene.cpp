@@ -1,0 +1,142 @@
+#include "star_guardians_scene.h"
+
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/events/event_badge.h"
+#include "features/worldmap/hub_hooks.h"
+#include "guardian_day_ui.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/purchase_table.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "star_guardians_data.h"
+
+REGISTER_COMPONENT(StarGuardiansScene)
+
+static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
+
+static const HubHooks::Day day(100, [] { Guardians().Refresh(); });
+static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_71", [] { return Guardians().IsOpen(); });
+static const HubHooks::Badge badge(100, BadgeOf(EventType::VOVE_ROZORAZE), [] {
+    const StarGuardiansData& data = Guardians();
+    return data.IsOpen() ? data.CanTake(data.Today()) + StarGuardiansData::Quests().CountCanReceive() : 0;
+});
+
+static constexpr const char *kDays = "vove_rozoraze_check_in", *kPacks = "vove_rozoraze_bundle",
+                            *kSwaps = "vove_rozoraze_exchange_shop";
+static const PurchaseTable packs(
+    ItemType::StarGuaridanBundle,
+    {.source = kPacks,
+     .canBuy = [](const ShopItemData& row) { return Guardians().IsOpen() && Guardians().packs.CanTake(row); },
+     .bought = [](const ShopItemData& row) {  // after a restart it lacks its limits
+         Guardians().packs.Add(
+             *BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::VOVE_ROZORAZE_BUNDLE, row.Id));
+         Guardians().AddStackSaveData();
+     }});
+
+LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
+
+void StarGuardiansScene::OnCreate() {
+    LiveEventScene::OnCreate();
+    quests->Changed.Add<&StarGuardiansScene::Refresh>(this);
+    packs->Changed.Add<&StarGuardiansScene::Refresh>(this);
+    packs->Earned.Add<&StarGuardiansScene::GivePack>(this);
+}
+
+void StarGuardiansScene::OnEnable() {
+    LiveEventScene::OnEnable();
+    InvokeRepeating<&StarGuardiansScene::LookAtClock>(1, 1);
+}
+
+// Midnight may come while the screen is open.
+void StarGuardiansScene::LookAtClock() {
+    if (!Guardians().IsOpen() || Guardians().SecondsToNextDay() >= 0) return;
+    Guardians().Refresh();
+    Refresh();
+}
+
+void StarGuardiansScene::Show() {
+    ShowBalance(Guardians().stars);
+    ShowDays();
+    quests->Show(StarGuardiansData::Quests());
+    ShowSwaps();
+    ShowPacks();
+    dayNews->UpdateBadge(Guardians().CanTake(Guardians().Today()));
+    questNews->UpdateBadge(StarGuardiansData::Quests().CountCanReceive());
+}
+
+// ---- Days
+
+void StarGuardiansScene::ShowDays() {
+    const StarGuardiansData& data = Guardians();
+    const auto rows = StarGuardiansData::Days();
+    const auto cells = Cells<GuardianDayUI>(*days, *dayCell, rows.size());
+    for (int i = 0; i < int(cells.size()); ++i) {
+        cells[size_t(i)]->Show(i, rows[size_t(i)]->GetRawItemsData(),
+                               data.IsTaken(i)    ? GuardianDayUI::TAKEN
+                               : data.CanTake(i)  ? GuardianDayUI::READY
+                               : data.IsMissed(i) ? GuardianDayUI::MISSED
+                                                  : GuardianDayUI::COMING,
+                               BaseItem(0, missedDay, int(ItemType::Gem)));
+        cells[size_t(i)]->Wanted.Set<&StarGuardiansScene::TakeDay>(this);
+    }
+}
+
+void StarGuardiansScene::TakeDay(int day) {
+    const BaseItem price(0, Guardians().IsMissed(day) ? missedDay : 0, int(ItemType::Gem));
+    if (price.Quantity > 0 && !Profile<Money>().CheckCanBuyItem(price)) return;
+    Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
+        if (Guardians().IsTaken(day) || (price.Quantity > 0 && !Profile<Money>().Pay(price, kDays))) return false;
+        return Guardians().Take(day);
+    });
+}
+
+// ---- Stars for gifts
+
+void StarGuardiansScene::ShowSwaps() {
+    const auto rows =
+        BaseData::Instance().GetAllLocalData<ShopExchangeItemData>(LocalDataType::VOVE_ROZORAZE_EXCHANGE_SHOP);
+    const auto cells = Cells<StarSwapUI>(*swaps, *swapCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Show(rows[i], Guardians().stars);
+        cells[i]->Wanted.Set<&StarGuardiansScene::Ask>(this);
+    }
+}
+
+void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
+    if (offer->ItemType() == ItemType::ExchangeSelectHero)
+        return PopUpUtils::ShowSelectYourRewardPopup(
+            {RewardUtils::GetGiftsSelected(offer->GetGiftsExchange()), nullptr,
+             WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
+                 if (picked) Swap(offer, {picked}, 1);
+             })});
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_exchange_item"),
+                                      WhileAlive(this, [this, offer, times](bool isYes) {
+                                          if (!isYes) return;
+                                          Gifts goods;
+                                          for (int i = 0; i < times; ++i)
+                                              for (const auto& thing : offer->GetGiftsExchange())
+                                                  goods.push_back(thing);
+                                          Swap(offer, RewardUtils::CompactGift(goods), times);
+                                      }));
+}
+
+void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {
+    const BaseItem price(0, offer->SpentQuantity * times, int(offer->ItemBuyType));
+    Give(goods, kSwaps, std::to_string(offer->Id),
+         [price] { return Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
+}
+
+// ---- Packs
+
+void StarGuardiansScene::ShowPacks() {
+    for (EventPackUI* card : packs->Show(LocalDataType::VOVE_ROZORAZE_BUNDLE))
+        if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::VOVE_ROZORAZE);
+}
+
+void StarGuardiansScene::GivePack(const EventPackUI::Pack& pack) {
+    Give(pack->GetGifts(), kPacks, std::to_string(pack->Id), [] { return true; });  // videos have a limit of their own
+}

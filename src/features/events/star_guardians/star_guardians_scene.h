@@ -1,0 +1,33 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+#include "features/events/pack_page_ui.h"
+#include "features/events/quest_page_ui.h"
+#include "screens/badge_ui.h"
+#include "star_swap_ui.h"
+
+// The days with the stars, their quests, what they swap, and packs.
+class StarGuardiansScene : public LiveEventScene {
+public:
+    Ref<Node> days, dayCell, swaps, swapCell;  // the cells are templates
+    Ref<QuestPageUI> quests;
+    Ref<PackPageUI> packs;
+    Ref<BadgeUI> dayNews, questNews;
+    int missedDay = 0;  // what it costs, in gems
+    FIELDS(LiveEventScene, days, dayCell, swaps, swapCell, quests, packs, dayNews, questNews, missedDay)
+
+protected:
+    LiveEventData& Data() const override;
+    void OnCreate() override;
+    void OnEnable() override;
+    void Show() override;
+
+private:
+    void ShowDays();
+    void ShowSwaps();
+    void ShowPacks();
+    void LookAtClock();
+    void TakeDay(int day);
+    void Ask(const StarSwapUI::Offer& offer, int times);
+    void Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times);
+    void GivePack(const EventPackUI::Pack& pack);
+};

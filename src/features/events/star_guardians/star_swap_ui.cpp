@@ -1,0 +1,34 @@
+#include "star_swap_ui.h"
+
+#include "base/types/item_type.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/price_on_button.h"
+
+REGISTER_COMPONENT(StarSwapUI)
+
+void StarSwapUI::Show(const Offer& offer, int balance) {
+    m_offer = offer;
+    const bool isPick = offer->ItemType() == ItemType::ExchangeSelectHero;
+    const Gifts goods = offer->GetRawGiftsExchange();
+    const auto cells = Cells<RewardItemUI>(*gives, *cell, goods.size());
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*goods[i]);
+    Cells<RewardItemUI>(*needs, *cell, 1)[0]->SetData(BaseItem(0, offer->SpentQuantity, int(offer->ItemBuyType)));
+    m_most = isPick ? 1 : std::max(balance / std::max(offer->SpentQuantity, 1), 1);
+    for (Node* part : {&less->GetNode(), &more->GetNode(), &number->GetNode()}) part->SetActive(!isPick);
+    const bool isOfUse = !isPick || !RewardUtils::GetGiftsSelected(offer->GetGiftsExchange()).empty();
+    swap->interactable = isOfUse && balance >= offer->SpentQuantity;
+    GetNode().name = "Offer_" + std::to_string(offer->Id);
+    swap->GetNode().name = "Exchange_" + std::to_string(offer->Id);
+    Set(m_times);
+}
+
+void StarSwapUI::Set(int times) {
+    m_times = std::clamp(times, 1, m_most);
+    less->interactable = m_times > 1, more->interactable = m_times < m_most;
+    number->SetValue(std::to_string(m_times));
+    PriceOnButton::Show(swap->GetNode(), BaseItem(0, m_times * m_offer->SpentQuantity, int(m_offer->ItemBuyType)));
+    swap->GetNode().Find("Label")->SetActive(true);  // it says what for, too
+}
+
+void StarSwapUI::Read() { Set(std::atoi(number->Value().c_str())); }

@@ -1,0 +1,60 @@
+#include "event_fixture.h"
+#include "features/events/star_guardians/star_guardians_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "screens/ss_scene_manager.h"
+
+class StarGuardians : public DuringEvent {
+protected:
+    StarGuardians() : DuringEvent(EventType::VOVE_ROZORAZE, 14) {}
+    static StarGuardiansData& Data() { return Profile<StarGuardiansData>(); }
+    void Open() { SSSceneManager::Instance().AddScreen("VoveRozorazeScene"); }
+    const std::string open = "wait VoveRozorazeScene\nrun 0.5\n";
+};
+
+TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
+    Pass(2);
+    Profile<Money>().SetGem(60);
+    Open();
+    ASSERT_EQ(Play(open + "tap Day_3/Take\n" + close + "expect Purse/Token/Number 5\ntap Day_1/BuyDay\n" + close), "");
+    EXPECT_EQ(Data().stars, 10);
+    EXPECT_EQ(Profile<Money>().Gem(), 10);
+    Play("tap Day_2/BuyDay\nrun 1\n");
+    EXPECT_FALSE(Data().IsTaken(1)) << "he has too few gems";
+    EXPECT_FALSE(Data().CanTake(3)) << "tomorrow";
+    Restart();
+    EXPECT_TRUE(Data().IsTaken(2));
+    Pass(1);
+    EXPECT_TRUE(Data().CanTake(3));
+}
+
+TEST_F(StarGuardians, CountTheQuestsWhoseRewardsWereTaken) {
+    QuestSet& quests = StarGuardiansData::Quests();
+    for (const int id : {1, 2, 3}) {
+        quests.Find(id)->SetCount(quests.Find(id)->Target());
+        quests.Find(id)->SetReceived();
+    }
+    EXPECT_TRUE(quests.Find(0)->CanReceive());
+    Pass(1);
+    EXPECT_EQ(quests.Find(1)->Count(), 0);
+}
+
+TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
+    Data().stars = 27 + 150;
+    Open();
+    const float gems = Profile<Money>().Gem();
+    const std::string yes = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\n";
+    ASSERT_EQ(Play(open + "tap Tab_2\nrun 0.3\ntap Offer_0/More\ntap Offer_0/More\ntap Exchange_0\n" + yes + close),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 3 * 8);
+    EXPECT_EQ(Data().stars, 3 + 150);
+    const size_t lacking = Profile<Info>().GetListHeroNotUnlock().size();
+    ASSERT_EQ(Play("run 0.5\ndrag Offer_3 Offer_0\nrun 1\ntap Exchange_5\nwait SelectedYourRewardScene\nrun 0.5\n"
+                   "tap Thing_0\ntap SelectedYourRewardScene/Take\n" +
+                   close),
+              "");
+    EXPECT_EQ(Profile<Info>().GetListHeroNotUnlock().size(), lacking - 1);
+    EXPECT_EQ(Data().stars, 3);
+}
