@@ -88,6 +88,8 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
             return "Icons/items/skin_0";
         case ItemType::VudezedSkin:
             return "Icons/items/skin_13";
+        case ItemType::AllHeroNotUnlocked:  // one of them
+            return "Icons/hero";
         case ItemType::RewardVideo:
             return "Icons/video";
         case ItemType::POOL_PARTY_LEVEL:
