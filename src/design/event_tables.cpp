@@ -144,7 +144,7 @@ void LoadEvents(DesignTables& tables) {
         // Valentine's
         {VALENTINES_DARK_LOVE_BUNDLE, "_valentinesDarkLove", Items<SaleBundleItemData>()},
         {VALENTINES_DEMON_ANGEL_BUNDLE, "_valentinesDemonAngel", Items<SaleBundleItemData>()},
-        {VALENTINES_DAILY_LOGIN, "_valentinesDailyLogin", Items<SaleBundleItemData>()},
+        {VALENTINES_DAILY_LOGIN, "_valentinesDailyLogin", Items<GiftItemLocalData>()},
         {VALENTINES_SHOP, "_valentinesShop", Items<SaleBundleItemData>()},
         // flash sale
         {FLASH_SALE_BUNDLE, "flash_sale_bundle", Items<SaleBundleItemData>()},

@@ -1,21 +1,25 @@
 #pragma once
-#include "features/quests/quest_set.h"
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/button.h"
 #include "ui/progress_bar.h"
 
 // A gift on the way up a ladder.
+struct LadderStep {
+    int target;
+    Gifts gifts;  // as the table writes them
+    bool isTaken;
+};
+
 class LadderStepUI : public Component {
 public:
     Ref<Node> ready, taken;
     Ref<RewardItemUI> gift;
     Ref<Text> points;
     FIELDS(Component, ready, taken, gift, points)
-    void Show(const Quest& step);
+    void Show(const LadderStep& step, int reached);
 };
 
-// Quests that all count the same, each one further than the last, as gifts along a bar. They stand at equal distances,
-// whatever they ask. One button gives the lowest that waits.
+// Gifts along a bar. They stand at equal distances, whatever they ask. One button gives the lowest that waits.
 class LadderUI : public Component {
 public:
     Ref<Node> steps, stepCell;  // stepCell: a template
@@ -25,10 +29,10 @@ public:
     FIELDS(Component, steps, stepCell, bar, reached, claim)
     OPERATIONS(Component, Claim)
 
-    Event<Quest&> Claimed;  // he wants the gift
-    void Show(const QuestSet& quests);
-    void Claim();
+    Event<int> Claimed;  // the place of the step that he wants
+    void Show(const std::vector<LadderStep>& ladder, int reached);
+    void Claim() { Claimed.Raise(m_next); }
 
 private:
-    Ref<Quest> m_next;
+    int m_next = 0;
 };

@@ -5,8 +5,8 @@
 bool LimitedPurchases::CanTake(const ShopItemData& row) const {
     if (!row.IsLimitNumberInDay()) return true;
     const auto& counts = IsOfWholeEvent(row) ? m_inAll : m_today;
-    const auto count = counts.find(row.Id);
+    const auto count = counts.find(NameOf(row));
     return (count == counts.end() || count->second < row.LimitNumberInDay) && DataUtils::CanBuyBundle(row);
 }
 
-void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_inAll : m_today)[row.Id]; }
+void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_inAll : m_today)[NameOf(row)]; }

@@ -15,5 +15,8 @@ public:
 
 private:
     static bool IsOfWholeEvent(const ShopItemData& row) { return row.LimitNumberInDay == row.LimitTotalNumber; }
-    std::map<int, int> m_today, m_inAll;  // by the pack's id
+    static std::string NameOf(const ShopItemData& row) {
+        return row.productID.empty() ? std::to_string(row.Id) : row.productID;
+    }
+    std::map<std::string, int> m_today, m_inAll;  // packs of several tables may have the same id
 };

@@ -8,6 +8,7 @@
 #include "screens/ss_scene_manager.h"
 
 void LiveEventScene::OnEnable() {
+    if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
     if (clock) clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
     Show();
 }
@@ -16,7 +17,9 @@ void LiveEventScene::Explain() {
     PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText(title.name), LocalizeUtils::GetText(rules.name));
 }
 
-void LiveEventScene::ShowBalance(int number) { purse->Find("Number")->Get<Text>()->WritePlain(std::to_string(number)); }
+void LiveEventScene::ShowNumber(Node& counter, int number) {
+    counter.Find("Number")->Get<Text>()->WritePlain(std::to_string(number));
+}
 
 void LiveEventScene::Refresh() {
     Show();

@@ -17,7 +17,8 @@ public:
 protected:
     virtual LiveEventData& Data() const = 0;
     virtual void Show() = 0;  // again after everything that changes the record
-    void ShowBalance(int number);
+    static void ShowNumber(Node& counter, int number);
+    void ShowBalance(int number) { ShowNumber(*purse, number); }
     void Refresh();  // shows everything anew, and tells the badges
     // The one way in which an event gives something. Chance and choices come first; then `take` marks it in the record
     // or takes its price, or answers false when it is the player's no more; then he gets it, and sees it. As long as he

@@ -9,8 +9,8 @@
 REGISTER_COMPONENT(EventPackUI)
 REGISTER_COMPONENT(PackPageUI)
 
-void EventPackUI::ShowPack(const Pack& row, const std::string& picture) {
-    m_pack = row;
+void EventPackUI::ShowPack(int place, const Pack& row, const std::string& picture) {
+    m_pack = row, m_place = place;
     Show(ShopTab::PACKS, row);
     const Gifts all = row->GetRawGiftsItemsData(false);  // chance decides when it is bought
     const auto clothes =
@@ -19,7 +19,7 @@ void EventPackUI::ShowPack(const Pack& row, const std::string& picture) {
                                          : PathUtils::HeroLargeIcon(
                                                int(RewardUtils::GetHeroType((*clothes)->ItemType())), (*clothes)->Id);
     gifts->SetData(all);
-    buy->GetNode().name = "Buy_" + std::to_string(row->Id);
+    buy->GetNode().name = "Buy_" + std::to_string(place);
 
     const bool isCheaper = row->pricePrevious > row->price;
     saleOff->GetNode().Parent()->SetActive(isCheaper);
@@ -36,7 +36,7 @@ void EventPackUI::OfferForNothing(bool isThere) {
 void EventPackUI::OfferForVideo(AdsPlacementType place) {
     soldOut->SetActive(false);
     buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
-    video->GetNode().name = "Buy_" + std::to_string(m_pack->Id);
+    video->GetNode().name = "Buy_" + std::to_string(m_place);
     video->Offer(place, WhileAlive(this, [this](bool isWatched) {
                      if (isWatched) Earned.Raise(m_pack);
                  }));
@@ -48,12 +48,15 @@ void EventPackUI::Buy() {
 }
 
 std::vector<EventPackUI*> PackPageUI::Show(LocalDataType table) {
-    auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table);
+    return Show(BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table));
+}
+
+std::vector<EventPackUI*> PackPageUI::Show(Rows<SaleBundleItemData> rows) {
     std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
     if (tab) tab->SetActive(!rows.empty());
     const auto shown = Cells<EventPackUI>(cards ? *cards : GetNode(), *card, rows.size());
     for (size_t i = 0; i < shown.size(); ++i) {
-        shown[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
+        shown[i]->ShowPack(int(i), rows[i], pictures.at(i % pictures.size()));
         shown[i]->Changed.Set<&PackPageUI::Tell>(this);
         shown[i]->Earned.Set<&PackPageUI::TellEarned>(this);
     }

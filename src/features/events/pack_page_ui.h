@@ -9,7 +9,7 @@ public:
     FIELDS(GoodsCardUI, saleOff, before)
     using Pack = std::shared_ptr<const SaleBundleItemData>;
     // A pack with new clothes shows them instead of the picture.
-    void ShowPack(const Pack& row, const std::string& picture);
+    void ShowPack(int place, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
     void OfferForNothing(bool isThere);
     void OfferForVideo(AdsPlacementType place);
@@ -18,6 +18,7 @@ public:
 
 private:
     Pack m_pack;
+    int m_place = 0;
 };
 
 // What an event sells. Where nothing is sold for money, such packs are not shown, nor a tab without any.
@@ -30,6 +31,7 @@ public:
     Event<> Changed;  // he has bought something
     Event<const EventPackUI::Pack&> Earned;
     std::vector<EventPackUI*> Show(LocalDataType table);
+    std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows);
 
 private:
     void Tell() { Changed.Raise(); }

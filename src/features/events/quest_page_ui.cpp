@@ -17,8 +17,19 @@ void QuestPageUI::Show(const QuestSet& set) {
 
 void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     Show(quests);
-    ladder->Show(steps);
-    ladder->Claimed.Set<&QuestPageUI::Claim>(this);
+    m_steps = &steps;
+    std::vector<LadderStep> all;
+    int reached = 0;  // a step that is taken counts no further
+    for (const auto& step : steps.Quests()) {
+        all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
+        reached = std::max(reached, step->Count());
+    }
+    ladder->Show(all, reached);
+    ladder->Claimed.Set<&QuestPageUI::ClaimStep>(this);
+}
+
+void QuestPageUI::ClaimStep(int place) {
+    if (size_t(place) < m_steps->Quests().size()) Claim(*m_steps->Quests()[size_t(place)]);
 }
 
 void QuestPageUI::Claim(Quest& quest) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/quests/quest_row_ui.h"
+#include "features/quests/quest_set.h"
 #include "ladder_ui.h"
 
 // The quests of an event, a row each; above them a ladder, where there is one. Whoever has finished one takes its
@@ -17,4 +18,6 @@ public:
 
 private:
     void Claim(Quest& quest);
+    void ClaimStep(int place);
+    const QuestSet* m_steps = nullptr;
 };

@@ -1,6 +1,8 @@
 #include "design/base_data.h"
 #include "event_fixture.h"
 #include "features/events/midwinter/midwinter_data.h"
+#include "hud/battle_end.h"
+#include "hud/reward_popup_scene.h"
 #include "player/money.h"
 #include "player/purchases.h"
 #include "screens/ss_scene_manager.h"
@@ -65,4 +67,25 @@ TEST_F(Midwinter, SellsEachPackOnce) {
     ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0]));
     EXPECT_TRUE(Purchases::CanBuy(*packs[1]));
+}
+
+TEST_F(Midwinter, SnowsAfterVictories) {
+    RewardGamePlayData lost, won;
+    won.isVictory = true;
+    BattleEnd::Rewarding.Raise(lost);
+    EXPECT_EQ(Data().snowflakes, 0);
+    BattleEnd::Rewarding.Raise(won);
+    EXPECT_EQ(won.found.at(0)->Quantity, 3);
+    Gifts forVideo;
+    RewardPopupScene::VideoWatched.Raise(forVideo);
+    RewardPopupScene::VideoWatched.Raise(forVideo);
+    EXPECT_EQ(forVideo.size(), 1u);
+    for (int i = 0; i < 9; ++i) BattleEnd::Rewarding.Raise(won);
+    EXPECT_EQ(Data().snowflakes, 15) << "so much a day";
+    Pass(1);
+    BattleEnd::Rewarding.Raise(won);
+    EXPECT_EQ(Data().snowflakes, 18);
+    Pass(1);
+    BattleEnd::Rewarding.Raise(won);
+    EXPECT_EQ(Data().snowflakes, 18) << "the last day is for swapping";
 }

@@ -5,9 +5,12 @@
 #include "design/gift_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
+#include "hud/battle_end.h"
+#include "hud/reward_popup_scene.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "player/reward_utils.h"
 
 REGISTER_SECTION(MidwinterData, .cloud = "mw", .load = 261)
 
@@ -15,12 +18,13 @@ static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
 
 void MidwinterData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("12", m_steps), saved("14", snowflakes), saved("15", m_swapped), saved("16", m_day), saved("19", packs);
+    saved("12", m_steps), saved("14", snowflakes), saved("15", m_swapped), saved("16", m_day), saved("18", m_snowToday);
+    saved("19", packs);
 }
 
 void MidwinterData::InitData() {
     LiveEventData::InitData();
-    m_day = {}, m_steps.clear(), snowflakes = 0, m_swapped.clear(), packs.Clear();
+    m_day = {}, m_steps.clear(), snowflakes = 0, m_snowToday = 0, m_swapped.clear(), packs.Clear();
 }
 
 // ---- Quests
@@ -59,7 +63,7 @@ bool MidwinterData::HasQuests() const { return IsOpen() && SecondsLeft() > TimeM
 
 void MidwinterData::Refresh() {
     Follow();
-    if (IsOpen()) m_day.Renew(quests, TimeManager::Instance().GetEndTimeOfDaySeconds());
+    if (IsOpen() && m_day.Renew(quests, TimeManager::Instance().GetEndTimeOfDaySeconds())) m_snowToday = 0;
 }
 
 // The snowflakes of the last quests have melted.
@@ -76,6 +80,36 @@ static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
 });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::SnowFlakes, [] { return Midwinter().IsOpen() ? float(Midwinter().snowflakes) : 0.f; });
+
+// The last fall of a day is whole, even if it is more than the day allows.
+std::shared_ptr<BaseItem> MidwinterData::Snow() {
+    const auto most = BaseData::Instance().GetLocalData<BaseItemData>(LocalDataType::EVENT_CHRISTMAS_CAMPAIGN_BONUS, 0);
+    if (!HasQuests() || !most || m_snowToday >= most->Quantity) return nullptr;
+    BaseItem snow(0, 0, int(ItemType::SnowFlakes));
+    for (const auto& row : MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_QUEST>())
+        if (IsVictory(*row)) snow.Quantity += row->GetRawRewards().at(0).at(0)->Quantity;
+    m_snowToday += snow.Quantity;
+    RewardUtils::AddData(snow, true, "campaign");
+    return snow.Clone();
+}
+
+static struct SnowWatch : Engine::Tracked {
+    bool hasSnowed = false;  // after the last battle
+
+    SnowWatch() {
+        BattleEnd::Rewarding.Add<&SnowWatch::AfterBattle>(this);
+        RewardPopupScene::VideoWatched.Add<&SnowWatch::AfterVideo>(this);
+    }
+    void AfterBattle(RewardGamePlayData& battle) {
+        const auto snow = battle.isVictory ? Midwinter().Snow() : nullptr;
+        hasSnowed = snow != nullptr;
+        if (snow) battle.found.push_back(snow);
+    }
+    void AfterVideo(Gifts& gifts) {
+        if (!std::exchange(hasSnowed, false)) return;
+        if (const auto snow = Midwinter().Snow()) gifts.push_back(snow);
+    }
+} snowWatch;
 
 std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;

@@ -22,6 +22,9 @@ public:
     void Refresh();  // a new run, a new day
     int64_t SecondsToNextDay() const { return m_day.SecondsLeft(); }
 
+    // What a victory brings; none: nothing, or no more today.
+    std::shared_ptr<BaseItem> Snow();
+
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap(int offer);
 
@@ -33,4 +36,5 @@ private:
     QuestPeriod m_day;
     std::map<int, QuestItem> m_steps;
     std::map<int, int> m_swapped;  // times, by offer
+    int m_snowToday = 0;
 };

@@ -1,0 +1,31 @@
+#pragma once
+#include "design/sale_bundle_item_data.h"
+#include "limited_purchases.h"
+#include "player/base_user.h"
+#include "player/purchase_table.h"
+
+// How an event's packs are bought: while it is open, and as often as their rows say. `Data` has `packs`, a record of
+// LimitedPurchases, and Packs(), the rows.
+//     static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));
+template<class Data>
+struct EventPacks {
+    static std::shared_ptr<const SaleBundleItemData> Find(const ShopItemData& row) {
+        for (const auto& pack : Data::Packs())
+            if (pack->Id == row.Id && pack->productID == row.productID) return pack;
+        return nullptr;
+    }
+    const char* source;
+    explicit EventPacks(const char* s) : source(s) {}
+    operator PurchaseTable::Kind() const {
+        return {
+            .source = source,
+            .sells = [](const ShopItemData& row) { return Find(row) != nullptr; },
+            .canBuy =
+                [](const ShopItemData& row) { return Profile<Data>().IsOpen() && Profile<Data>().packs.CanTake(row); },
+            .bought =
+                [](const ShopItemData& row) {
+                    Profile<Data>().packs.Add(*Find(row));  // after a restart the row itself lacks its limits
+                    Profile<Data>().AddStackSaveData();
+                }};
+    }
+};

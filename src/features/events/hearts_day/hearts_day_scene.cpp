@@ -1,0 +1,60 @@
+#include "hearts_day_scene.h"
+
+#include "base/types/item_type.h"
+#include "features/events/event_badge.h"
+#include "features/events/event_packs.h"
+#include "features/events/pack_page_ui.h"
+#include "features/events/sign_in_page_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hearts_day_data.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+
+REGISTER_COMPONENT(HeartsDayScene)
+
+static HeartsDayData& HeartsDay() { return Profile<HeartsDayData>(); }
+
+static const HubHooks::Day visit(100, [] { HeartsDay().Follow(), HeartsDay().CountDay(); });
+static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_43", [] { return HeartsDay().IsOpen(); });
+static const HubHooks::Badge badge(100, BadgeOf(EventType::VALENTINES_DARK_LOVE),
+                                   [] { return HeartsDay().CountWaiting(); });
+
+static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
+    HeartsDay().hearts += grant.item.Quantity;
+    grant.Log(), grant.Save(HeartsDay());
+});
+[[maybe_unused]] static const bool balance = Money::RegisterBalance(
+    ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
+static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<HeartsDayData>("valentines"));
+
+LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
+
+void HeartsDayScene::OnCreate() {
+    gifts->Wanted.Add<&HeartsDayScene::Take>(this);
+    gifts->untilNext->onFinished.Add<&HeartsDayScene::BeginDay>(this);
+    offers->Swapped.Add<&HeartsDayScene::CountSwap>(this);
+    packs->Changed.Add<&HeartsDayScene::Refresh>(this);
+}
+
+void HeartsDayScene::Show() {
+    ShowBalance(HeartsDay().hearts);
+    gifts->Show(HeartsDay().days, HeartsDayData::Gifts());
+    offers->Show(HeartsDay().Offers());
+    packs->Show(HeartsDayData::Packs());
+}
+
+void HeartsDayScene::BeginDay() {
+    HeartsDay().CountDay();
+    Refresh();
+}
+
+void HeartsDayScene::Take(int place) {
+    const auto row = HeartsDayData::Gifts().at(size_t(place));
+    Give(row->GetGifts(), "valentine_daily", "",
+         [gift = row->Id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
+}
+
+void HeartsDayScene::CountSwap(int offer) {
+    HeartsDay().CountSwap(offer);
+    Refresh();
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+
+class ExchangePageUI;
+class PackPageUI;
+class SignInPageUI;
+
+// A calendar with hearts, things to have for them, and packs.
+class HeartsDayScene : public LiveEventScene {
+public:
+    Ref<SignInPageUI> gifts;
+    Ref<ExchangePageUI> offers;
+    Ref<PackPageUI> packs;
+    FIELDS(LiveEventScene, gifts, offers, packs)
+
+protected:
+    LiveEventData& Data() const override;
+    void Show() override;
+    void OnCreate() override;
+
+private:
+    void BeginDay();
+    void Take(int place);
+    void CountSwap(int offer);
+};

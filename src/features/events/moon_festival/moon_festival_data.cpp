@@ -1,0 +1,98 @@
+#include "moon_festival_data.h"
+
+#include "design/base_data.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+
+REGISTER_SECTION(MoonFestivalData, .cloud = "mf", .load = 262)
+
+using Bundles = Rows<SaleBundleItemData>;
+static Bundles Table(LocalDataType type) { return BaseData::Instance().GetAllLocalData<SaleBundleItemData>(type); }
+
+void MoonFestivalData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("00", lanterns), saved("01", mooncakes), saved("05", m_steps), saved("06", packs);
+    saved("08", m_foundToday), saved("010", m_lit);
+}
+
+void MoonFestivalData::InitData() {
+    LiveEventData::InitData();
+    lanterns = mooncakes = m_lit = m_foundToday = 0;
+    m_steps.clear(), packs.InitData();
+}
+
+void MoonFestivalData::BeginDay() {
+    m_foundToday = 0, packs.BeginDay();
+    AddStackSaveData();
+}
+
+// ---- Lanterns
+
+std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
+    const auto found = BaseData::Instance().GetAllLocalData<BaseItemData>(LocalDataType::AUTUMN_FESTIVAL_GIFT_QUEST);
+    if (!IsOpen() || found.size() <= MOST_A_DAY || m_foundToday >= found[MOST_A_DAY]->Quantity) return nullptr;
+    m_foundToday += found[size_t(deed)]->Quantity;
+    const BaseItem lantern(0, found[size_t(deed)]->Quantity, int(ItemType::AutumnFestivalLantern));
+    RewardUtils::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
+    return lantern.Clone();
+}
+
+std::shared_ptr<const SaleBundleItemData> MoonFestivalData::Lighting() {
+    return Table(LocalDataType::AUTUMN_FESTIVAL_EXCHANGE_DATA).at(0);
+}
+int MoonFestivalData::RowLength() { return std::max(int(Lighting()->TimeResetNextBuy), 1); }
+bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lighting()->ItemBuyQuantity; }
+
+Gifts MoonFestivalData::Light() {
+    if (!CanLight()) return {};
+    RewardUtils::AddSpentData(Lighting()->GetSpentItem(), true, "mid_autumn_exchange");
+    ++m_lit;
+    AddStackSaveData();
+    if (m_lit % RowLength()) return {};
+    const Gifts present = Lighting()->GetGifts();
+    RewardUtils::AddData(present, true, "mid_autumn_exchange");
+    return present;
+}
+
+std::vector<LadderStep> MoonFestivalData::Steps() const {
+    std::vector<LadderStep> steps;
+    for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA))
+        steps.push_back({row->ItemBuyQuantity, row->GetRawGiftsItemsData(false),
+                         std::ranges::find(m_steps, row->Id) != m_steps.end()});
+    return steps;
+}
+Gifts MoonFestivalData::GiftsOfStep(int place) {
+    return Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA).at(size_t(place))->GetGifts();
+}
+bool MoonFestivalData::TakeStep(int place) {
+    const LadderStep step = Steps().at(size_t(place));
+    if (!IsOpen() || step.isTaken || m_lit < step.target) return false;
+    m_steps.push_back(Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA)[size_t(place)]->Id);
+    return true;
+}
+
+// ---- Mooncakes and packs
+
+Bundles MoonFestivalData::Packs() {
+    Bundles packs = Table(LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA);
+    std::erase_if(packs, [](const auto& row) { return row->CanBuyItem(true); });
+    for (const auto type : {LocalDataType::AUTUMN_FESTIVAL_RABBIT_BUNDLE, LocalDataType::AUTUMN_FESTIVAL_MOON_BUNDLE})
+        for (const auto& row : Table(type)) packs.push_back(row);
+    return packs;
+}
+
+std::vector<ExchangeOffer> MoonFestivalData::Offers() {
+    std::vector<ExchangeOffer> offers;
+    for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA))
+        if (row->CanBuyItem(true))
+            offers.push_back({row->Id, {row->GetSpentItem().Clone()}, row->GetRawGiftsItemsData(false)});
+    return offers;
+}
+
+int MoonFestivalData::CountWaiting() const {
+    const auto steps = Steps();
+    const auto canTake = [this](const LadderStep& step) { return !step.isTaken && m_lit >= step.target; };
+    const auto isFree = [this](const auto& pack) { return pack->CanBuyFree() && packs.CanTake(*pack); };
+    return int(std::ranges::count_if(steps, canTake) + std::ranges::count_if(Packs(), isFree)) + CanLight();
+}

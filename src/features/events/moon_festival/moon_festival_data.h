@@ -1,0 +1,42 @@
+#pragma once
+#include "design/sale_bundle_item_data.h"
+#include "features/events/exchange_page_ui.h"
+#include "features/events/ladder_ui.h"
+#include "features/events/limited_purchases.h"
+#include "features/events/live_event_data.h"
+
+// Lanterns are found in play, so many a day, and lit. Every full row brings a present, and so does every round number.
+// Presents hold mooncakes, which are swapped for more.
+class MoonFestivalData : public LiveEventData {
+public:
+    enum Deed { MOONLANDS, CUP, HERO_OF_THE_DAY, RUNE_MERGED, RUNE_ENHANCED, MOST_A_DAY };  // places in their table
+
+    int lanterns = 0, mooncakes = 0;
+    LimitedPurchases packs;
+
+    MoonFestivalData() : LiveEventData("event_moon_festival", EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void BeginDay();
+
+    // The lantern that a deed brings; none: it brings nothing, or no more today.
+    std::shared_ptr<BaseItem> Find(Deed deed);
+
+    static std::shared_ptr<const SaleBundleItemData> Lighting();  // its price, and the present for a full row
+    static int RowLength();
+    int Lit() const { return m_lit; }
+    bool CanLight() const;
+    Gifts Light();  // with the present, once the row is full
+
+    std::vector<LadderStep> Steps() const;  // for lanterns lit in all
+    static Gifts GiftsOfStep(int place);
+    bool TakeStep(int place);
+
+    static Rows<SaleBundleItemData> Packs();     // for money, or for nothing
+    static std::vector<ExchangeOffer> Offers();  // for mooncakes
+    int CountWaiting() const;
+
+private:
+    int m_lit = 0, m_foundToday = 0;
+    std::vector<int> m_steps;  // taken
+};

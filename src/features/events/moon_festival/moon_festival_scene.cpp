@@ -1,0 +1,129 @@
+#include "moon_festival_scene.h"
+
+#include "base/types/item_type.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/config_statics.h"
+#include "features/events/event_badge.h"
+#include "features/events/event_packs.h"
+#include "features/events/exchange_page_ui.h"
+#include "features/events/ladder_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/battle_end.h"
+#include "moon_festival_data.h"
+#include "player/day_rollover.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+#include "player/runes/rune_news.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(MoonFestivalScene)
+
+static MoonFestivalData& Festival() { return Profile<MoonFestivalData>(); }
+
+// ---- What the rest of the game knows of it
+
+static const HubHooks::Day visit(100, [] { Festival().Follow(); });
+static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_21", [] { return Festival().IsOpen(); });
+static const HubHooks::Badge badge(100, BadgeOf(EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE),
+                                   [] { return Festival().IsOpen() ? Festival().CountWaiting() : 0; });
+static const DayRollover newDay(100, [] { Festival().BeginDay(); });
+
+template<int MoonFestivalData::*Balance>
+static void Take(const Grant& grant) {
+    Festival().*Balance += grant.item.Quantity;
+    grant.Log(), grant.Save(Festival());
+}
+template<int MoonFestivalData::*Balance>
+static float Left() {
+    return Festival().IsOpen() ? float(Festival().*Balance) : 0;
+}
+static const GrantTable lanterns(ItemType::AutumnFestivalLantern, Take<&MoonFestivalData::lanterns>);
+static const GrantTable mooncakes(ItemType::AutumnFestivalMooncake, Take<&MoonFestivalData::mooncakes>);
+[[maybe_unused]] static const bool balances[] = {
+    Money::RegisterBalance(ItemType::AutumnFestivalLantern, Left<&MoonFestivalData::lanterns>),
+    Money::RegisterBalance(ItemType::AutumnFestivalMooncake, Left<&MoonFestivalData::mooncakes>)};
+static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));
+
+static struct LanternSeeker : Engine::Tracked {
+    LanternSeeker() {
+        BattleEnd::Rewarding.Add<&LanternSeeker::InBattle>(this);
+        EventManager::FinishGame.Add<&LanternSeeker::InCup>(this);
+        RuneNews::Composed.Add<&LanternSeeker::AfterMerging>(this);
+        RuneNews::Enhanced.Add<&LanternSeeker::AfterEnhancing>(this);
+    }
+    void InBattle(RewardGamePlayData& battle) {
+        const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;
+        if (!isTrial && battle.mapId < ConfigStatics::NUMBER_MAP_WORLDMAP_0) return;
+        const auto found = Festival().Find(isTrial ? MoonFestivalData::HERO_OF_THE_DAY : MoonFestivalData::MOONLANDS);
+        if (found) battle.found.push_back(found);
+    }
+    void InCup(bool) {
+        if (StartGameData::selectedMode == GameMode::TOURNAMENT) Festival().Find(MoonFestivalData::CUP);
+    }
+    void AfterMerging(const Data::RuneItem&) { Festival().Find(MoonFestivalData::RUNE_MERGED); }
+    void AfterEnhancing(const Data::RuneItem&, bool) { Festival().Find(MoonFestivalData::RUNE_ENHANCED); }
+} lanternSeeker;
+
+// ---- The screen
+
+LiveEventData& MoonFestivalScene::Data() const { return Festival(); }
+
+void MoonFestivalScene::OnCreate() {
+    ladder->Claimed.Add<&MoonFestivalScene::TakeStep>(this);
+    offers->Swapped.Add<&MoonFestivalScene::CountSwap>(this);
+    packs->Changed.Add<&MoonFestivalScene::Refresh>(this);
+    packs->Earned.Add<&MoonFestivalScene::GivePack>(this);
+}
+
+void MoonFestivalScene::Show() {
+    ShowBalance(Festival().lanterns);
+    ShowNumber(*cakes, Festival().mooncakes);
+    ShowRow(Festival().Lit() % MoonFestivalData::RowLength());
+    light->GetNode().Find("Price")->Get<Text>()->WritePlain(
+        std::to_string(MoonFestivalData::Lighting()->ItemBuyQuantity));
+    light->interactable = Festival().CanLight();
+    ladder->Show(Festival().Steps(), Festival().Lit());
+    offers->Show(MoonFestivalData::Offers());
+    for (EventPackUI* card : packs->Show(MoonFestivalData::Packs()))
+        if (!card->GetPack().CanBuyIAP()) card->OfferForNothing(Festival().packs.CanTake(card->GetPack()));
+}
+
+void MoonFestivalScene::ShowRow(int lit) {
+    const auto cells = Cells<Rect>(*row, *lanternCell, size_t(MoonFestivalData::RowLength()));
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("Lit")->SetActive(int(i) < lit);
+}
+
+void MoonFestivalScene::Light() {
+    if (!Festival().CanLight()) return;
+    const Gifts present = Festival().Light();
+    const int lit = (Festival().Lit() - 1) % MoonFestivalData::RowLength() + 1;
+    ShowRow(lit);
+    ShowBalance(Festival().lanterns);
+    light->interactable = Festival().CanLight();
+    Start(IEGlow(present, Festival().Lit()));
+}
+
+// A full row can be admired for a moment before it begins afresh.
+Routine MoonFestivalScene::IEGlow(Gifts present, int lit) {
+    constexpr float kSeconds = 0.5f;
+    Node& lantern = *row->Children().at(size_t((lit - 1) % MoonFestivalData::RowLength()))->Find("Lit");
+    Ui::Get().tweens.Fade(lantern, 1, kSeconds).From(0).InRealTime();
+    co_await RealSeconds(kSeconds);
+    if (!present.empty()) PopUpUtils::ShowGiftPopup(present);
+    if (lit == Festival().Lit()) Refresh();  // else a later one does
+}
+
+void MoonFestivalScene::TakeStep(int place) {
+    if (size_t(place) >= Festival().Steps().size()) return;
+    Give(MoonFestivalData::GiftsOfStep(place), "mid_autumn_bonus", "", [place] { return Festival().TakeStep(place); });
+}
+
+void MoonFestivalScene::GivePack(const EventPackUI::Pack& pack) {
+    Give(pack->GetGifts(), "mid_autumn_shop", std::to_string(pack->Id), [pack] {
+        if (!Festival().IsOpen() || !Festival().packs.CanTake(*pack)) return false;
+        Festival().packs.Add(*pack);
+        return true;
+    });
+}

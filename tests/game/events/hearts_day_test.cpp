@@ -1,0 +1,30 @@
+#include "event_fixture.h"
+#include "features/events/hearts_day/hearts_day_data.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class HeartsDay : public DuringEvent {
+protected:
+    HeartsDay() : DuringEvent(EventType::VALENTINES_DARK_LOVE) {}
+    static HeartsDayData& Data() { return Profile<HeartsDayData>(); }
+};
+
+TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
+    EXPECT_EQ(Data().CountWaiting(), 1);
+    Pass(1);
+    EXPECT_EQ(Data().CountWaiting(), 2) << "yesterday's gift waits";
+    SSSceneManager::Instance().AddScreen("Valentines");
+    ASSERT_EQ(Play("wait Valentines\nrun 0.5\ntap Day_1\n" + close + "tap Day_2\n" + close +
+                   "expect Purse/Number 10\n" + "tap Day_3\nrun 0.3\ngone RewardGiftPopupScene\n"),
+              "");
+    const float gems = Profile<Money>().Gem();
+    ASSERT_EQ(Play("tap Tab_1\nrun 0.3\ntap Exchange_0\nwait RequirePopupScene\nrun 0.5\ntap Ok\n" + close +
+                   "expect Purse/Number 4\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 15);
+    EXPECT_EQ(Data().Offers()[0].used, 1);
+    EXPECT_FALSE(Data().Offers()[0].IsPossible());
+    Pass(30);
+    EXPECT_FALSE(HasButton());
+    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 1, int(ItemType::VALENTINES_HEART)), false));
+}

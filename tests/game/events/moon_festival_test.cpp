@@ -1,0 +1,64 @@
+#include "battle/start_game_data.h"
+#include "event_fixture.h"
+#include "features/events/moon_festival/moon_festival_data.h"
+#include "hud/battle_end.h"
+#include "player/day_rollover.h"
+#include "player/money.h"
+#include "player/runes/rune_news.h"
+#include "screens/ss_scene_manager.h"
+
+class MoonFestival : public DuringEvent {
+protected:
+    MoonFestival() : DuringEvent(EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE) {}
+    ~MoonFestival() override { StartGameData::ChooseMode(GameMode::CAMPAIGN); }
+    static MoonFestivalData& Data() { return Profile<MoonFestivalData>(); }
+    static size_t Fight(int map, GameMode mode = GameMode::CAMPAIGN) {
+        StartGameData::ChooseMode(mode);
+        RewardGamePlayData battle;
+        battle.mapId = map;
+        BattleEnd::Rewarding.Raise(battle);
+        return battle.found.size();
+    }
+};
+
+TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
+    EXPECT_EQ(Fight(19), 0u);
+    EXPECT_EQ(Fight(20), 1u);
+    EXPECT_EQ(Fight(3, GameMode::HERO_TRIAL), 1u);
+    RuneNews::Enhanced.Raise(Data::RuneItem(), false);
+    EXPECT_EQ(Data().lanterns, 2 + 2 + 1);
+    for (int i = 0; i < 20; ++i) Fight(20);
+    EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may be one too many";
+    DayRollover::Run();
+    Fight(20);
+    EXPECT_EQ(Data().lanterns, 15);
+}
+
+TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
+    Data().lanterns = 11;
+    const float gems = Profile<Money>().Gem();
+    SSSceneManager::Instance().AddScreen("AutumnFestivalScene");
+    const std::string light = "tap Light\nrun 0.6\n";
+    ASSERT_EQ(
+        Play("wait AutumnFestivalScene\nrun 0.5\n" + light + light + light + light + "gone RewardGiftPopupScene\n" +
+             light + close + "expect Purse/Number 1\nexpect Reached 5\n" + light + "tap Claim_0\n" + close),
+        "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 6 + 10);
+    EXPECT_EQ(Data().mooncakes, 6);
+    EXPECT_EQ(Data().Lit(), 5);
+    Restart();
+    EXPECT_FALSE(Data().TakeStep(0)) << "taken";
+}
+
+TEST_F(MoonFestival, HasAFreePackEveryDay) {
+    SSSceneManager::Instance().AddScreen("AutumnFestivalScene");
+    ASSERT_EQ(
+        Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close + "tap Buy_2\n" + close), "");
+    EXPECT_EQ(Data().mooncakes, 2);
+    const auto packs = MoonFestivalData::Packs();
+    const auto canTake = [&](size_t pack) { return Data().packs.CanTake(*packs.at(pack)); };
+    EXPECT_FALSE(canTake(0));
+    DayRollover::Run();
+    EXPECT_TRUE(canTake(0));
+    EXPECT_FALSE(canTake(2)) << "the rabbit's pack comes once";
+}
