@@ -52,7 +52,6 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
                                                        {ItemType::VipPoint, "favour"},
                                                        {ItemType::UnlockTowerPurple, "tower_deed"},
                                                        {ItemType::SnowFlakes, "snowflake"},
-                                                       {ItemType::EventNewYearHeroPiece, "hero_shards"},
                                                        {ItemType::ANCIENT_COIN, "ancient_coin"},
                                                        {ItemType::RoyalBadge, "royal_badge"},
                                                        {ItemType::AutumnFestivalLantern, "paper_lantern"},
@@ -83,6 +82,7 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
         case ItemType::SpecialItem:
             return RuneIcon(-1);
         case ItemType::Hero:
+        case ItemType::EventNewYearHeroPiece:
             return HeroIcon(id);
         case ItemType::DuviSkin:
             return "Icons/items/skin_0";

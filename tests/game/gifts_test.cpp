@@ -47,7 +47,7 @@ TEST_F(GiftsTest, SpecialThings) {
         {SpecialItemType::Rune5Star, 7, "1xrune*4:12"},
         {SpecialItemType::PowerUpPack, 1, "1x0:1 1x1:1 1x2:1 1x3:1 1x4:1"},
         {SpecialItemType::SelectedRune5Star, 2, "2x4:18"},  // the player chooses later
-        {SpecialItemType::EventNewYearRunePU, 1, ""},
+        {SpecialItemType::None, 1, ""},
     };
     for (const auto& test : cases) EXPECT_EQ(Told(SpecialItem::GetGifts(test.type, test.quantity)), test.gifts);
 }

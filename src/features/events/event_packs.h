@@ -1,8 +1,17 @@
 #pragma once
+#include "design/base_data.h"
 #include "design/sale_bundle_item_data.h"
 #include "limited_purchases.h"
 #include "player/base_user.h"
 #include "player/purchase_table.h"
+
+// What several tables sell.
+inline Rows<SaleBundleItemData> PacksOf(std::initializer_list<LocalDataType> tables) {
+    Rows<SaleBundleItemData> packs;
+    for (const LocalDataType table : tables)
+        for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table)) packs.push_back(row);
+    return packs;
+}
 
 // How an event's packs are bought: while it is open, and as often as their rows say. `Data` has `packs`, a record of
 // LimitedPurchases, and Packs(), the rows.

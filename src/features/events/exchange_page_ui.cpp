@@ -12,19 +12,25 @@ REGISTER_COMPONENT(ExchangeRowUI)
 REGISTER_COMPONENT(ExchangePageUI)
 
 bool ExchangeOffer::IsPossible() const {
-    const Money& money = Profile<Money>();
-    return IsLeft() && DataUtils::CanBuyBundle(goods) &&
-           std::ranges::all_of(price, [&](const auto& part) { return money.CheckCanBuyItem(*part, false); });
+    if (!IsLeft() || !DataUtils::CanBuyBundle(goods)) return false;
+    for (size_t i = 0; i < price.size(); ++i)
+        if (owned.empty() ? !Profile<Money>().CheckCanBuyItem(*price[i], false) : owned.at(i) < price[i]->Quantity)
+            return false;
+    return true;
 }
 
-static void ShowAll(Node& parent, const Node& cell, const Gifts& things) {
+static void ShowAll(Node& parent, const Node& cell, const Gifts& things, const std::vector<int>& owned = {}) {
     const auto cells = Cells<RewardItemUI>(parent, cell, things.size());
-    for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*things[i]);
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->SetData(*things[i]);
+        if (i < owned.size())
+            cells[i]->lbQuantity->WritePlain(std::to_string(owned[i]) + "/" + std::to_string(things[i]->Quantity));
+    }
 }
 
 void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     m_id = offer.id;
-    ShowAll(*needs, *cell, offer.price);
+    ShowAll(*needs, *cell, offer.price, offer.owned);
     ShowAll(*gives, *cell, offer.goods);
     if (words) words->Write(LocalizeUtils::GetItemName(*offer.goods.at(0)));
     times->GetNode().SetActive(offer.limit > 0);

@@ -7,6 +7,8 @@ struct ExchangeOffer {
     int id = 0;
     Gifts price, goods;       // as the table writes them
     int used = 0, limit = 0;  // limit 0: as often as he likes
+    // How much he has of each part of the price: shown there, for things without a counter. Else his purse is asked.
+    std::vector<int> owned = {};
     bool IsLeft() const { return limit < 1 || used < limit; }
     bool IsPossible() const;  // the player can pay, and has use for all of it
 };

@@ -2,8 +2,8 @@
 #include "design/i_children_data.h"
 #include "design/shop_item_data.h"
 
-// How often the player has taken each pack of an event. Most limits are those of a day; where the day and the whole
-// event allow the same number, it is that of the event. Without a limit nothing is ever sold out.
+// How often the player has taken each pack of an event. A limit is that of a day; where the day has none, or the same
+// as the whole event, it is that of the event. Without a limit nothing is ever sold out.
 class LimitedPurchases : public IChildrenData {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_inAll); }
@@ -14,7 +14,9 @@ public:
     void Add(const ShopItemData& row);
 
 private:
-    static bool IsOfWholeEvent(const ShopItemData& row) { return row.LimitNumberInDay == row.LimitTotalNumber; }
+    static bool IsOfWholeEvent(const ShopItemData& row) {
+        return row.LimitNumberInDay < 1 || row.LimitNumberInDay == row.LimitTotalNumber;
+    }
     static std::string NameOf(const ShopItemData& row) {
         return row.productID.empty() ? std::to_string(row.Id) : row.productID;
     }

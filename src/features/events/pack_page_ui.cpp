@@ -5,12 +5,13 @@
 #include "design/localize_utils.h"
 #include "player/reward_utils.h"
 #include "screens/path_utils.h"
+#include "screens/time_remain_ui.h"
 
 REGISTER_COMPONENT(EventPackUI)
 REGISTER_COMPONENT(PackPageUI)
 
 void EventPackUI::ShowPack(int place, const Pack& row, const std::string& picture) {
-    m_pack = row, m_place = place;
+    m_pack = row, m_place = place, m_isGift = false;
     Show(ShopTab::PACKS, row);
     const Gifts all = row->GetRawGiftsItemsData(false);  // chance decides when it is bought
     const auto clothes =
@@ -21,16 +22,22 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
     gifts->SetData(all);
     buy->GetNode().name = "Buy_" + std::to_string(place);
 
-    const bool isCheaper = row->pricePrevious > row->price;
-    saleOff->GetNode().Parent()->SetActive(isCheaper);
-    before->GetNode().SetActive(isCheaper);
+    saleOff->GetNode().Parent()->SetActive(row->pricePrevious > row->price);
     saleOff->Write(LocalizeUtils::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
-    before->Write(LocalizeUtils::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }
 
 void EventPackUI::OfferForNothing(bool isThere) {
+    m_isGift = true;
     buy->interactable = isThere;
     soldOut->SetActive(!isThere);
+}
+
+void EventPackUI::OfferGift(int64_t secondsLeft) {
+    OfferForNothing(secondsLeft < 1);
+    soldOut->SetActive(false);
+    Node& label = *buy->GetNode().Find("Label");
+    if (secondsLeft > 0) label.Get<TimeRemainUI>()->SetTimeRemain(secondsLeft, "", "button/btnclaim");
+    else label.Get<Text>()->Show("button/btnclaim");
 }
 
 void EventPackUI::OfferForVideo(AdsPlacementType place) {
@@ -43,8 +50,8 @@ void EventPackUI::OfferForVideo(AdsPlacementType place) {
 }
 
 void EventPackUI::Buy() {
-    if (m_pack->CanBuyIAP()) GoodsCardUI::Buy();
-    else Earned.Raise(m_pack);
+    if (m_isGift) Earned.Raise(m_pack);
+    else GoodsCardUI::Buy();
 }
 
 std::vector<EventPackUI*> PackPageUI::Show(LocalDataType table) {

@@ -2,23 +2,25 @@
 #include "design/sale_bundle_item_data.h"
 #include "features/shop/goods_card_ui.h"
 
-// A pack of an event, with its discount and the price before, where there is one. Some cost a video, or nothing.
+// A pack of an event, with its discount, where there is one. Some cost a video, or nothing.
 class EventPackUI : public GoodsCardUI {
 public:
-    Ref<Text> saleOff, before;
-    FIELDS(GoodsCardUI, saleOff, before)
+    Ref<Text> saleOff;
+    FIELDS(GoodsCardUI, saleOff)
     using Pack = std::shared_ptr<const SaleBundleItemData>;
     // A pack with new clothes shows them instead of the picture.
     void ShowPack(int place, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
     void OfferForNothing(bool isThere);
+    void OfferGift(int64_t secondsLeft);  // a part of what he has bought before; it may open later
     void OfferForVideo(AdsPlacementType place);
     void Buy() override;
-    Event<const Pack&> Earned;  // without money: whoever shows the card gives it
+    Event<const Pack&> Earned;  // without a price: whoever shows the card gives it
 
 private:
     Pack m_pack;
     int m_place = 0;
+    bool m_isGift = false;
 };
 
 // What an event sells. Where nothing is sold for money, such packs are not shown, nor a tab without any.

@@ -16,7 +16,9 @@ void FortuneScene::Explain() {
 Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().GetAllLocalData<SpinItemData>(Table()); }
 
 void FortuneScene::Show() {
-    wheel->Show(Fields(), Won());
+    Gifts gifts;
+    for (const auto& row : Fields()) gifts.push_back(row->GetGift().Clone());
+    wheel->Show(gifts, Won());
     board->Show();
 }
 

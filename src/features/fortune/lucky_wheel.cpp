@@ -8,16 +8,16 @@
 REGISTER_COMPONENT(WheelFieldUI)
 REGISTER_COMPONENT(LuckyWheel)
 
-void LuckyWheel::Show(const Rows<SpinItemData>& rows, const std::vector<int>& won) {
+void LuckyWheel::Show(const Gifts& gifts, const std::vector<int>& won) {
     m_fields.clear();
     for (Node* child : disc->Children())
         if (WheelFieldUI* field = child->Get<WheelFieldUI>()) m_fields.push_back(field);
-    if (m_fields.size() != rows.size())
-        return LogError("[Fortune] " + std::to_string(rows.size()) + " gifts for " + std::to_string(m_fields.size()) +
+    if (m_fields.size() != gifts.size())
+        return LogError("[Fortune] " + std::to_string(gifts.size()) + " gifts for " + std::to_string(m_fields.size()) +
                         " fields");
-    for (size_t i = 0; i < rows.size(); ++i) {
+    for (size_t i = 0; i < gifts.size(); ++i) {
         const bool isWon = std::ranges::count(won, int(i)) > 0;
-        m_fields[i]->gift->SetData(rows[i]->GetGift());
+        m_fields[i]->gift->SetData(*gifts[i]);
         m_fields[i]->gift->GetNode().SetActive(!isWon);
         m_fields[i]->won->SetActive(isWon);
     }

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gift_item_data.h"
+#include "design/gifts.h"
 #include "screens/rewards/reward_item_ui.h"
 
 // A field and what lies on it.
@@ -17,7 +17,7 @@ public:
     Vec2 seconds{3, 5}, turns{8, 10};
     FIELDS(Component, disc, seconds, turns)
 
-    void Show(const Rows<SpinItemData>& rows, const std::vector<int>& won);
+    void Show(const Gifts& gifts, const std::vector<int>& won = {});
     void StandAt(int field);
     void TurnTo(int field, const Delegate<>& stopped);
 

@@ -1,6 +1,7 @@
 #include "hearts_day_data.h"
 
 #include "design/base_data.h"
+#include "features/events/event_packs.h"
 #include "player/base_user.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
@@ -29,10 +30,7 @@ int HeartsDayData::CountWaiting() const {
 }
 
 Rows<SaleBundleItemData> HeartsDayData::Packs() {
-    Rows<SaleBundleItemData> packs;
-    for (const auto type : {LocalDataType::VALENTINES_DARK_LOVE_BUNDLE, LocalDataType::VALENTINES_DEMON_ANGEL_BUNDLE})
-        for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(type)) packs.push_back(row);
-    return packs;
+    return PacksOf({LocalDataType::VALENTINES_DARK_LOVE_BUNDLE, LocalDataType::VALENTINES_DEMON_ANGEL_BUNDLE});
 }
 
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {

@@ -3,6 +3,7 @@
 #include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/gift_item_data.h"
+#include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
 #include "hud/battle_end.h"
@@ -24,7 +25,7 @@ void MidwinterData::DescribeSaved(SavedFields& saved) {
 
 void MidwinterData::InitData() {
     LiveEventData::InitData();
-    m_day = {}, m_steps.clear(), snowflakes = 0, m_snowToday = 0, m_swapped.clear(), packs.Clear();
+    m_day = {}, m_steps.clear(), snowflakes = 0, m_snowToday = 0, m_swapped.clear(), packs.InitData();
 }
 
 // ---- Quests
@@ -110,6 +111,10 @@ static struct SnowWatch : Engine::Tracked {
         if (const auto snow = Midwinter().Snow()) gifts.push_back(snow);
     }
 } snowWatch;
+
+Rows<SaleBundleItemData> MidwinterData::Packs() {
+    return PacksOf({LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE, LocalDataType::EVENT_CHRISTMAS_HERO_SKIN_BUNDLE});
+}
 
 std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;

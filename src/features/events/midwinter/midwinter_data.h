@@ -1,16 +1,17 @@
 #pragma once
+#include "design/sale_bundle_item_data.h"
 #include "features/events/exchange_page_ui.h"
+#include "features/events/limited_purchases.h"
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_set.h"
-#include "player/purchase_event_data.h"
 
 // Quests and victories bring snowflakes, which are swapped for gifts and melt with the event. The quests of the day
 // stop a day earlier: the last one is for swapping.
 class MidwinterData : public LiveEventData {
 public:
     int snowflakes = 0;
-    PurchaseEventData packs;
+    LimitedPurchases packs;
 
     MidwinterData() : LiveEventData("event_midwinter", EventType::NEW_CHRISTMAS) {}
     void DescribeSaved(SavedFields& saved) override;
@@ -25,6 +26,7 @@ public:
     // What a victory brings; none: nothing, or no more today.
     std::shared_ptr<BaseItem> Snow();
 
+    static Rows<SaleBundleItemData> Packs();  // and clothes
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap(int offer);
 

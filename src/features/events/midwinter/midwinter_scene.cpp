@@ -2,10 +2,10 @@
 
 #include "base/types/item_type.h"
 #include "features/events/event_badge.h"
+#include "features/events/event_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "midwinter_data.h"
 #include "player/base_user.h"
-#include "player/purchase_table.h"
 #include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(MidwinterScene)
@@ -21,19 +21,8 @@ static const HubHooks::Badge gifts(100, BadgeOf(EventType::NEW_CHRISTMAS), [] {
 });
 static const HubHooks::Badge offers(100, BadgeType::EventExChangeSnowFlakes, [] { return CountPossible(); });
 
-static const PurchaseTable packs(
-    ItemType::ChristmasBundle,
-    {.source = "christmas_event",
-     .canBuy = [](const ShopItemData& row) { return Midwinter().IsOpen() && Midwinter().packs.CanPurchase(row); },
-     .bought =
-         [](const ShopItemData& row) {
-             Midwinter().packs.AddPurchased(row);
-             Midwinter().AddStackSaveData();
-         }});
-static const PurchaseTable clothes(ItemType::CHRISTMAS_SKIN_BUNDLE,
-                                   {.source = "christmas_event", .canBuy = [](const ShopItemData& row) {
-                                        return Midwinter().IsOpen() && DataUtils::CanBuyBundle(row);
-                                    }});
+static const PurchaseTable packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));
+static const PurchaseTable clothes(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<MidwinterData>("christmas_event"));
 
 LiveEventData& MidwinterScene::Data() const { return Midwinter(); }
 

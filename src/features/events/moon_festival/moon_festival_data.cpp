@@ -1,6 +1,7 @@
 #include "moon_festival_data.h"
 
 #include "design/base_data.h"
+#include "features/events/event_packs.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
@@ -75,10 +76,9 @@ bool MoonFestivalData::TakeStep(int place) {
 // ---- Mooncakes and packs
 
 Bundles MoonFestivalData::Packs() {
-    Bundles packs = Table(LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA);
+    Bundles packs = PacksOf({LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA, LocalDataType::AUTUMN_FESTIVAL_RABBIT_BUNDLE,
+                             LocalDataType::AUTUMN_FESTIVAL_MOON_BUNDLE});
     std::erase_if(packs, [](const auto& row) { return row->CanBuyItem(true); });
-    for (const auto type : {LocalDataType::AUTUMN_FESTIVAL_RABBIT_BUNDLE, LocalDataType::AUTUMN_FESTIVAL_MOON_BUNDLE})
-        for (const auto& row : Table(type)) packs.push_back(row);
     return packs;
 }
 

@@ -1,0 +1,197 @@
+#include "new_year_data.h"
+
+#include "base/lock_scene.h"
+#include "base/random_utils.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "design/random_item_data.h"
+#include "design/rune_item.h"
+#include "features/events/event_packs.h"
+#include "features/quests/kept_gifts.h"
+#include "player/base_user.h"
+
+REGISTER_SECTION(NewYearData, .cloud = "ny", .load = 265)
+
+static constexpr int kPiecesADay = 30, kPlainSwapsADay = 4, kSpinsWithoutCoins = 10;
+static constexpr int kDaysWithoutPieces = 4;  // at the end, when they could hardly be used any more
+static constexpr int kParts = 6;              // of a parcel, after the day on which it is bought
+
+void NewYearData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("10", m_parcels), saved("12", pieces), saved("13", tickets), saved("14", packs), saved("15", m_opens);
+    saved("20", m_spins), saved("21", m_milestones), saved("22", m_foundToday), saved("23", m_swappedToday);
+}
+
+void NewYearData::InitData() {
+    LiveEventData::InitData();
+    tickets = m_spins = m_foundToday = m_swappedToday = 0;
+    pieces.clear(), packs.InitData(), m_parcels.clear(), m_opens.clear(), m_milestones.clear();
+}
+
+void NewYearData::BeginDay() {
+    m_foundToday = m_swappedToday = 0, packs.BeginDay();
+    AddStackSaveData();
+}
+
+// What is paid for is his.
+void NewYearData::End() {
+    for (const auto& [parcel, state] : m_parcels)
+        for (int i = 0; i < state.left; ++i) Profile<KeptGifts>().Keep(DailyPart(parcel));
+}
+
+// ---- Portraits
+
+Gifts NewYearData::FindPieces(int kind, int draws) {
+    const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(
+        LocalDataType::EVENT_NEW_YEAR_RATE_DROP_PIECE_HERO_STORY, kind);
+    if (!row || !IsOpen() || SecondsLeft() <= kDaysWithoutPieces * TimeManager::DAY_SECONDS) return {};
+    if (m_foundToday >= kPiecesADay || !row->CheckRatePointRandom()) return {};
+    Gifts found;
+    for (int i = 0; i < draws; ++i)
+        for (const auto& piece : row->GetRandomGift()) found.push_back(piece);
+    m_foundToday += int(found.size());
+    AddStackSaveData();
+    return found;
+}
+
+// The drawers stand in the order of the special items that stand for them.
+static constexpr int kFirstDrawer = int(SpecialItemType::EventNewYearRunePU);
+
+std::vector<ExchangeOffer> NewYearData::Offers() const {
+    std::vector<ExchangeOffer> offers;
+    for (const auto& row : BaseData::Instance().GetAllLocalData<ExchangePieceHeroGiftData>(
+             LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO)) {
+        ExchangeOffer& offer = offers.emplace_back();
+        offer.id = row->Id;
+        offer.price = row->GetRawItemsData();
+        for (const auto& piece : offer.price) {
+            const auto own = pieces.find(piece->Id);
+            offer.owned.push_back(own == pieces.end() ? 0 : own->second);
+        }
+        AddGift(offer.goods, kFirstDrawer + row->rewardId, 1, ItemType::SpecialItem);
+    }
+    return offers;
+}
+
+void NewYearData::CountSwap() {
+    ++m_swappedToday;
+    AddStackSaveData();
+}
+
+// The best runes are for those who swap much.
+Gifts NewYearData::Surprise(int drawer) const {
+    const auto rows = BaseData::Instance().GetAllLocalData<ExchangePieceHeroGiftData>(
+        LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO);
+    const auto row = std::ranges::find_if(rows, [=](const auto& one) { return one->rewardId == drawer; });
+    const auto isBest = [](const auto& gift) {
+        const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get());
+        return rune && rune->Star >= LockScene::Instance().LimitMaxStarRune;
+    };
+    for (int i = 0; i < 5 && row != rows.end(); ++i) {
+        const Gifts gifts = (*row)->GetRewardItem();
+        const bool isFine = m_swappedToday >= kPlainSwapsADay || std::ranges::none_of(gifts, isBest);
+        if (isFine && !gifts.empty()) return gifts;
+    }
+    return SpecialItem::GetGifts(SpecialItemType::RandomRune3Star, 1);
+}
+
+template<int Drawer>
+static void Open(Gifts& gifts, int quantity, const ShopItemData*) {
+    for (int i = 0; i < quantity; ++i)
+        for (const auto& gift : Profile<NewYearData>().Surprise(Drawer)) gifts.push_back(gift);
+}
+static const SpecialItem drawers[] = {{SpecialItemType(kFirstDrawer), Open<0>},
+                                      {SpecialItemType(kFirstDrawer + 1), Open<1>},
+                                      {SpecialItemType(kFirstDrawer + 2), Open<2>},
+                                      {SpecialItemType(kFirstDrawer + 3), Open<3>}};
+
+// ---- The wheel
+
+Rows<RandomItemLocalData> NewYearData::Fields() {
+    return BaseData::Instance().GetAllLocalData<RandomItemLocalData>(LocalDataType::NEW_YEAR_WHEEL_SPIN);
+}
+
+int NewYearData::Spin() {
+    std::vector<double> weights;
+    for (const auto& field : Fields()) {
+        const Gifts gifts = field->GetRawItemsData();
+        const bool isTooEarly = m_spins < kSpinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
+        weights.push_back(isTooEarly || field->ItemsData.empty() ? 0 : field->ItemsData[0]->ratePoint);
+    }
+    --tickets, ++m_spins;
+    AddStackSaveData();
+    return std::max(RandomUtils::DrawWeighted(weights), 0);
+}
+
+Rows<SaleBundleItemData> NewYearData::Milestones() { return PacksOf({LocalDataType::NEW_YEAR_WHEEL_GIFT_BONUS}); }
+bool NewYearData::IsTaken(const SaleBundleItemData& milestone) const {
+    return std::ranges::find(m_milestones, milestone.Id) != m_milestones.end();
+}
+bool NewYearData::CanTake(const SaleBundleItemData& milestone) const {
+    return IsOpen() && !IsTaken(milestone) && m_spins >= milestone.ItemBuyQuantity;
+}
+void NewYearData::Take(const SaleBundleItemData& milestone) { m_milestones.push_back(milestone.Id); }
+
+// ---- Packs
+
+Rows<SaleBundleItemData> NewYearData::Packs() { return PacksOf({LocalDataType::EVENT_NEW_YEAR_IAP}); }
+
+int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
+    const auto opens = m_opens.find(row.Id);
+    return opens == m_opens.end() ? 0 : std::max<int64_t>(opens->second - TimeManager::Instance().NowInSeconds(), 0);
+}
+
+void NewYearData::CountPack(const ShopItemData& row) {
+    packs.Add(row);
+    if (row.TimeResetNextBuy > 0) m_opens[row.Id] = TimeManager::Instance().NowInSeconds() + row.TimeResetNextBuy;
+    AddStackSaveData();
+}
+
+// ---- Parcels
+
+Rows<SaleBundleItemData> NewYearData::Parcels() { return PacksOf({LocalDataType::EVENT_NEW_YEAR_SALE_BUNDLE}); }
+
+Gifts NewYearData::DailyPart(int parcel) {
+    const auto row = BaseData::Instance().GetLocalData<SaleBundleItemData>(
+        LocalDataType::EVENT_NEW_YEAR_SALE_BUNDLE_DAILY_RECEIVE, parcel);
+    return row ? row->GetGifts() : Gifts();
+}
+
+bool NewYearData::CanBuyParcel(int parcel) const {
+    const auto state = m_parcels.find(parcel);
+    return IsOpen() && (state == m_parcels.end() || !state->second.isBought) &&
+           SecondsLeft() > kParts * TimeManager::DAY_SECONDS;
+}
+
+void NewYearData::BeginParcel(int parcel) {
+    m_parcels[parcel] = {kParts, TimeManager::Instance().GetEndTimeOfDaySeconds() + 1, true};
+    AddStackSaveData();
+}
+
+int NewYearData::PartsLeft(int parcel) const {
+    const auto state = m_parcels.find(parcel);
+    return state == m_parcels.end() ? 0 : state->second.left;
+}
+
+int64_t NewYearData::SecondsToPart(int parcel) const {
+    const auto state = m_parcels.find(parcel);
+    if (state == m_parcels.end()) return 0;
+    return std::max<int64_t>(state->second.opens - TimeManager::Instance().NowInSeconds(), 0);
+}
+
+bool NewYearData::TakePart(int parcel) {
+    if (PartsLeft(parcel) < 1 || SecondsToPart(parcel) > 0) return false;
+    --m_parcels[parcel].left;
+    m_parcels[parcel].opens = TimeManager::Instance().GetEndTimeOfDaySeconds() + 1;
+    return true;
+}
+
+int NewYearData::CountWaiting() const {
+    if (!IsOpen()) return 0;
+    const auto hasPart = [this](const auto& row) { return PartsLeft(row->Id) > 0 && SecondsToPart(row->Id) < 1; };
+    const auto canTake = [this](const auto& row) { return CanTake(*row); };
+    return int(std::ranges::count_if(Parcels(), hasPart) + std::ranges::count_if(Milestones(), canTake) +
+               std::ranges::count_if(Offers(), &ExchangeOffer::IsPossible)) +
+           (tickets > 0);
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "design/sale_bundle_item_data.h"
+#include "features/events/exchange_page_ui.h"
+#include "features/events/limited_purchases.h"
+#include "features/events/live_event_data.h"
+
+class RandomItemLocalData;
+
+// Battles bring pieces of torn portraits. A row of them is swapped for a surprise, tickets turn a wheel, and parcels
+// bring something on each day of a week.
+class NewYearData : public LiveEventData {
+public:
+    int tickets = 0;
+    std::map<int, int> pieces;  // by hero
+    LimitedPurchases packs;
+
+    NewYearData() : LiveEventData("event_new_year", EventType::NEW_YEAR_GIFT) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void BeginDay();
+
+    // What a battle brings, by the place of its kind in the table. `draws`: more than one for a long fight.
+    Gifts FindPieces(int kind, int draws = 1);
+    std::vector<ExchangeOffer> Offers() const;
+    void CountSwap();
+    Gifts Surprise(int drawer) const;
+
+    static Rows<RandomItemLocalData> Fields();  // of the wheel
+    int Spin();                                 // where it stops
+    int Spins() const { return m_spins; }
+    static Rows<SaleBundleItemData> Milestones();
+    bool IsTaken(const SaleBundleItemData& milestone) const;
+    bool CanTake(const SaleBundleItemData& milestone) const;
+    void Take(const SaleBundleItemData& milestone);
+
+    static Rows<SaleBundleItemData> Packs();
+    int64_t SecondsToPack(const ShopItemData& row) const;  // some open again after hours
+    void CountPack(const ShopItemData& row);
+
+    // What comes today and on each of the next days is paid at once.
+    static Rows<SaleBundleItemData> Parcels();
+    static Gifts DailyPart(int parcel);
+    bool CanBuyParcel(int parcel) const;
+    void BeginParcel(int parcel);
+    int PartsLeft(int parcel) const;
+    int64_t SecondsToPart(int parcel) const;
+    bool TakePart(int parcel);
+    int CountWaiting() const;
+
+protected:
+    void End() override;
+
+private:
+    struct Parcel {
+        int left = 0;
+        int64_t opens = 0;
+        bool isBought = false;
+        void DescribeSaved(SavedFields& saved) { saved("10", left), saved("11", opens), saved("12", isBought); }
+    };
+    std::map<int, Parcel> m_parcels;
+    std::map<int, int64_t> m_opens;  // packs, by id
+    std::vector<int> m_milestones;   // taken
+    int m_spins = 0, m_foundToday = 0, m_swappedToday = 0;
+};

@@ -1,0 +1,189 @@
+#include "new_year_scene.h"
+
+#include "base/types/item_type.h"
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "battle/start_game_data.h"
+#include "design/random_item_data.h"
+#include "features/events/event_badge.h"
+#include "features/events/event_packs.h"
+#include "features/events/exchange_page_ui.h"
+#include "features/fortune/fortune_board.h"
+#include "features/fortune/lucky_wheel.h"
+#include "features/quests/kept_gifts.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/battle_end.h"
+#include "hud/reward_popup_scene.h"
+#include "new_year_data.h"
+#include "player/day_rollover.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(NewYearScene)
+
+static NewYearData& NewYear() { return Profile<NewYearData>(); }
+
+// ---- What the rest of the game knows of it
+
+static const HubHooks::Day visit(100, [] { NewYear().Follow(); });
+static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_38", [] { return NewYear().IsOpen(); });
+static const HubHooks::Badge badge(100, BadgeOf(EventType::NEW_YEAR_GIFT), [] { return NewYear().CountWaiting(); });
+static const DayRollover newDay(100, [] { NewYear().BeginDay(); });
+
+static const GrantTable grants[] = {{ItemType::EventNewYearHeroPiece,
+                                     [](const Grant& grant) {
+                                         NewYear().pieces[grant.item.Id] += grant.item.Quantity;
+                                         grant.Log(), grant.Save(NewYear());
+                                     }},
+                                    {ItemType::NewYearWheelTicket, [](const Grant& grant) {
+                                         NewYear().tickets += grant.item.Quantity;
+                                         grant.Log(), grant.Save(NewYear());
+                                     }}};
+[[maybe_unused]] static const bool balance =
+    Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().tickets); });
+
+static const PurchaseTable packs(
+    ItemType::NewYearShopBundle,
+    {.source = "lny_shop",
+     .canBuy =
+         [](const ShopItemData& row) {
+             return NewYear().IsOpen() && NewYear().packs.CanTake(row) && NewYear().SecondsToPack(row) < 1;
+         },
+     .bought = [](const ShopItemData& row) { NewYear().CountPack(*EventPacks<NewYearData>::Find(row)); }});
+
+// The first daily part comes with the parcel itself.
+static Gifts PartsOfToday(const ShopItemData& row) {
+    Gifts gifts = row.GetGifts();
+    for (const auto& gift : NewYearData::DailyPart(row.Id)) gifts.push_back(gift);
+    return gifts;
+}
+static const PurchaseTable::Kind parcel{
+    .source = "lny_shop_bundle",
+    .gifts = PartsOfToday,
+    .canBuy = [](const ShopItemData& row) { return NewYear().CanBuyParcel(row.Id); },
+    .bought = [](const ShopItemData& row) { NewYear().BeginParcel(row.Id); }};
+static const PurchaseTable parcels[] = {{ItemType::EventNewYearLunarGift, parcel},
+                                        {ItemType::EventNewYearLunarMiniGift, parcel}};
+
+static struct PieceFinder : Engine::Tracked {
+    enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // places of the table
+    static constexpr int kFirstMap = 3, kWavesADraw = 5;
+    Gifts found;  // in the last battle
+
+    PieceFinder() {
+        BattleEnd::Rewarding.Add<&PieceFinder::AfterBattle>(this);
+        RewardPopupScene::VideoWatched.Add<&PieceFinder::AfterVideo>(this);
+        EventManager::FinishGame.Add<&PieceFinder::AfterCup>(this);
+    }
+    void AfterBattle(RewardGamePlayData& battle) {
+        found.clear();
+        const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;
+        if (!battle.isVictory || (!isTrial && battle.mapId < kFirstMap)) return;
+        found = NewYear().FindPieces(isTrial ? HERO_OF_THE_DAY : int(StartGameData::selectedDifficulty));
+        RewardUtils::AddData(found, true, "lny_chest");
+        battle.found.insert(battle.found.end(), found.begin(), found.end());
+    }
+    void AfterVideo(Gifts& gifts) {
+        RewardUtils::AddData(found, true, "lny_chest");
+        gifts.insert(gifts.end(), found.begin(), found.end());
+        found.clear();
+    }
+    // The cup has a result of its own, so they wait on the map.
+    void AfterCup(bool) {
+        const int waves = Gameplay::GameData::Instance().CurrentWave();
+        if (StartGameData::selectedMode == GameMode::TOURNAMENT && waves >= kWavesADraw)
+            Profile<KeptGifts>().Keep(NewYear().FindPieces(CUP, waves / kWavesADraw));
+    }
+} pieceFinder;
+
+// ---- The screen
+
+LiveEventData& NewYearScene::Data() const { return NewYear(); }
+
+void NewYearScene::OnCreate() {
+    offers->Swapped.Add<&NewYearScene::CountSwap>(this);
+    for (const auto& page : {parcels, packs}) page->Changed.Add<&NewYearScene::Refresh>(this);
+    parcels->Earned.Add<&NewYearScene::TakePart>(this);
+    packs->Earned.Add<&NewYearScene::GivePack>(this);
+}
+
+void NewYearScene::Show() {
+    ShowBalance(NewYear().tickets);
+    offers->Show(NewYear().Offers());
+    ShowWheel();
+    ShowPacks();
+}
+
+void NewYearScene::CountSwap(int) {
+    NewYear().CountSwap();
+    Refresh();
+}
+
+void NewYearScene::ShowWheel() {
+    Gifts gifts;
+    for (const auto& field : NewYearData::Fields()) gifts.push_back(field->GetRawItemsData().at(0));
+    wheel->Show(gifts);
+    spin->interactable = NewYear().tickets > 0 && m_won.empty();
+    spin->GetNode().Find("Price")->Get<Text>()->WritePlain("1");
+    const auto rows = NewYearData::Milestones();
+    const auto cells = Cells<FortuneRowUI>(*milestones, *milestoneCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Claim_" + std::to_string(i);
+        cells[i]->Show(rows[i], rows[i]->ItemBuyQuantity, NewYear().CanTake(*rows[i]), NewYear().IsTaken(*rows[i]));
+        cells[i]->Wanted.Set<&NewYearScene::TakeMilestone>(this);
+    }
+}
+
+// What he wins is his before the wheel begins to turn: he may leave at any time.
+void NewYearScene::Spin() {
+    if (!NewYear().IsOpen() || NewYear().tickets < 1 || !m_won.empty()) return;
+    const int field = NewYear().Spin();
+    m_won = NewYearData::Fields().at(size_t(field))->GetRandomGift();
+    RewardUtils::AddData(m_won, true, "lny_wheel");
+    spin->interactable = false;
+    ShowBalance(NewYear().tickets);
+    wheel->TurnTo(field, Bind<&NewYearScene::OnStopped>(this));
+}
+
+void NewYearScene::OnStopped() {
+    PopUpUtils::ShowGiftPopup(std::exchange(m_won, {}));
+    Refresh();
+}
+
+void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
+    if (!NewYear().CanTake(row)) return;
+    Give(row.GetGifts(), "lny_wheel_bonus", std::to_string(row.Id), [row] {
+        if (!NewYear().CanTake(row)) return false;
+        NewYear().Take(row);
+        return true;
+    });
+}
+
+void NewYearScene::ShowPacks() {
+    for (EventPackUI* card : parcels->Show(NewYearData::Parcels())) {
+        const int parcel = card->GetPack().Id;
+        if (NewYear().PartsLeft(parcel) > 0) card->OfferGift(NewYear().SecondsToPart(parcel));
+    }
+    for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
+        const SaleBundleItemData& pack = card->GetPack();
+        const int64_t left = NewYear().SecondsToPack(pack);
+        if (!pack.CanBuyFree()) continue;
+        if (left > 0 && NewYear().packs.CanTake(pack)) card->OfferGift(left);
+        else if (NewYear().packs.CanTake(pack)) card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR);
+    }
+}
+
+void NewYearScene::TakePart(const EventPackUI::Pack& parcel) {
+    Give(NewYearData::DailyPart(parcel->Id), "lny_shop_bundle", std::to_string(parcel->Id),
+         [id = parcel->Id] { return NewYear().TakePart(id); });
+}
+
+void NewYearScene::GivePack(const EventPackUI::Pack& pack) {
+    Give(pack->GetGifts(), "lny_shop", std::to_string(pack->Id), [pack] {
+        if (!NewYear().packs.CanTake(*pack) || NewYear().SecondsToPack(*pack) > 0) return false;
+        NewYear().CountPack(*pack);
+        return true;
+    });
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "features/events/live_event_scene.h"
+#include "features/events/pack_page_ui.h"
+#include "ui/button.h"
+
+class ExchangePageUI;
+class LuckyWheel;
+
+// Portraits to swap, a wheel, parcels and packs.
+class NewYearScene : public LiveEventScene {
+public:
+    Ref<ExchangePageUI> offers;
+    Ref<LuckyWheel> wheel;
+    Ref<Button> spin;
+    Ref<Node> milestones, milestoneCell;  // milestoneCell: a template
+    Ref<PackPageUI> parcels, packs;
+    FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs)
+    OPERATIONS(LiveEventScene, Spin)
+    void Spin();
+
+protected:
+    LiveEventData& Data() const override;
+    void Show() override;
+    void OnCreate() override;
+
+private:
+    void ShowWheel();
+    void ShowPacks();
+    void OnStopped();
+    void CountSwap(int offer);
+    void TakeMilestone(const SaleBundleItemData& row);
+    void TakePart(const EventPackUI::Pack& parcel);
+    void GivePack(const EventPackUI::Pack& pack);
+    Gifts m_won;  // shown when the wheel stands still
+};

@@ -1,0 +1,90 @@
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "event_fixture.h"
+#include "features/events/new_year/new_year_data.h"
+#include "features/quests/kept_gifts.h"
+#include "hud/battle_end.h"
+#include "hud/reward_popup_scene.h"
+#include "player/day_rollover.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class NewYear : public DuringEvent {
+protected:
+    NewYear() : DuringEvent(EventType::NEW_YEAR_GIFT, 14) {}
+    ~NewYear() override { StartGameData::ChooseMode(GameMode::CAMPAIGN); }
+    static NewYearData& Data() { return Profile<NewYearData>(); }
+    static int Pieces() {
+        int all = 0;
+        for (const auto& [hero, number] : Data().pieces) all += number;
+        return all;
+    }
+    static RewardGamePlayData Win(int map) {
+        StartGameData::ChooseMode(GameMode::CAMPAIGN);
+        RewardGamePlayData battle;
+        battle.isVictory = true, battle.mapId = map;
+        BattleEnd::Rewarding.Raise(battle);
+        return battle;
+    }
+};
+
+TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(Win(2).found.empty());
+    while (Win(3).found.empty()) continue;
+    const int first = Pieces();
+    EXPECT_GT(first, 0);
+    Gifts forVideo;
+    RewardPopupScene::VideoWatched.Raise(forVideo);
+    RewardPopupScene::VideoWatched.Raise(forVideo);
+    EXPECT_EQ(Pieces(), 2 * first);
+    for (int i = 0; i < 200; ++i) Win(3);
+    const int day = Pieces();
+    Win(3);
+    EXPECT_EQ(Pieces(), day) << "so many a day";
+    DayRollover::Run();
+    while (Win(3).found.empty()) continue;
+    Pass(10);
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(Win(3).found.empty()) << "the last days are for swapping";
+}
+
+TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
+    Data().pieces = {{0, 2}, {2, 1}, {3, 5}};
+    SSSceneManager::Instance().AddScreen("NewYearEventScene");
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Exchange_1\nrun 0.3\ngone RequirePopupScene\ntap Exchange_0\n"
+                   "wait RequirePopupScene\nrun 0.5\ntap Ok\n" +
+                   close + "tap Exchange_0\nrun 0.3\ngone RequirePopupScene\n"),
+              "");
+    EXPECT_EQ(Data().pieces.at(0), 1);
+    EXPECT_EQ(Data().pieces.at(2), 0);
+}
+
+TEST_F(NewYear, TurnsAWheelForTickets) {
+    Data().tickets = 3;
+    SSSceneManager::Instance().AddScreen("NewYearEventScene");
+    const std::string spin = "tap Spin\nrun 6\n" + close;
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
+    EXPECT_EQ(Data().tickets, 0);
+    const float gems = Profile<Money>().Gem();
+    ASSERT_EQ(Play("tap Claim_1\nrun 0.3\ngone RewardGiftPopupScene\ntap Claim_0\n" + close + "tap Claim_0\nrun 0.3\n" +
+                   "gone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 20);
+}
+
+// Days that he skips cost him nothing.
+TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
+    Money& money = Profile<Money>();
+    const float gems = money.Gem();
+    SSSceneManager::Instance().AddScreen("NewYearEventScene");
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close +
+                   "tap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(money.Gem(), gems + 50 + 10);
+    Pass(3);
+    EXPECT_TRUE(Data().TakePart(0));
+    EXPECT_EQ(Data().PartsLeft(0), 5);
+    EXPECT_FALSE(Data().TakePart(0)) << "one a day";
+    Pass(20);
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(money.Gem(), gems + 50 + 60) << "what is paid for is his";
+}
