@@ -1,5 +1,6 @@
 #include "quest_row_ui.h"
 
+#include "design/localize_utils.h"
 #include "quest_lists.h"
 #include "screens/cells.h"
 #include "screens/scene_utils.h"
@@ -9,7 +10,12 @@ REGISTER_COMPONENT(QuestRowUI)
 void QuestRowUI::Show(Quest& quest) {
     m_quest = &quest;
     const int target = quest.Target(), done = std::min(quest.Count(), target);
-    words->Write(quest.Text());
+    std::string text = quest.Text();
+    if (const int limit = quest.Row().Limit; limit > 1)
+        text +=
+            "\n" + LocalizeUtils::GetText("worldmap/limit_format_name",
+                                          {std::to_string(quest.Record().NumberReceive) + "/" + std::to_string(limit)});
+    words->Write(text);
     count->WritePlain(std::to_string(done) + "/" + std::to_string(target));
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
     const auto cells = Cells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());

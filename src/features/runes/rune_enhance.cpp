@@ -25,11 +25,25 @@ static float ChanceOf(const Data::RuneItem& rune) {
     return kind ? kind->GetChanceRate(rune.Level + 1) : 0;
 }
 
+float RuneEnhance::Bonus() const {
+    float bonus = m_rune->EnhanceRatioBonus;
+    for (const DustUI* dust : dusts) bonus += dust->bonus * float(dust->Used()) * ChanceOf(*m_rune);
+    return bonus;
+}
+
+void RuneEnhance::ShowChance() {
+    chance->Write(LocalizeUtils::GetText("rune/rune_enhance_rate", {ChanceOf(*m_rune), Bonus()}));
+}
+
 void RuneEnhance::Open(const std::shared_ptr<Data::RuneItem>& rune) {
     m_rune = rune;
+    for (DustUI* dust : dusts) {
+        dust->Changed.Set<&RuneEnhance::ShowChance>(this);
+        dust->Begin();
+    }
+    ShowChance();
     RuneCellUI::Draw(*stone, rune.get());
     details->Write(RuneWords::Name(*rune));
-    chance->Write(LocalizeUtils::GetText("rune/rune_enhance_rate", {ChanceOf(*rune), rune->EnhanceRatioBonus}));
     before->Write(RuneWords::Stats(*rune));
     const bool canGrow = rune->Level < LockScene::Instance().LimitMaxEnhanceRune;
     Data::RuneItem next = *rune;
@@ -57,11 +71,13 @@ bool RuneEnhance::Try() {
     for (const RewardItemData& part : PriceOf(*m_rune))
         if (part.Quantity != 0) price.emplace_back(part.Id, std::abs(part.Quantity), part.Type());
     if (price.empty()) return false;
+    for (const DustUI* dust : dusts)
+        if (dust->Used() > 0) price.emplace_back(0, dust->Used(), int(dust->Type()));
     for (const BaseItem& part : price)
         if (!money.CheckCanBuyItem(part, true, {}, "rune_enhance")) return false;
     for (const BaseItem& part : price) money.Pay(part, "rune_enhance");
 
-    const bool isSuccess = RandomUtils::Range(0.f, 100.f) < ChanceOf(*m_rune) + m_rune->EnhanceRatioBonus;
+    const bool isSuccess = RandomUtils::Range(0.f, 100.f) < ChanceOf(*m_rune) + Bonus();
     m_rune->Enhance(isSuccess);
     Save();
     RuneNews::Enhanced.RaiseGuarded(*m_rune, isSuccess);

@@ -1,15 +1,18 @@
 #pragma once
+#include "dust_ui.h"
 #include "rune_bench.h"
 #include "ui/clips.h"
 
-// A rune becomes stronger, with luck. Each try costs the same, and each that fails makes the next one likelier.
+// A rune becomes stronger, with luck. Each try costs the same, and each that fails makes the next one likelier, as does
+// dust.
 class RuneEnhance : public RuneBench {
 public:
     Ref<Text> chance, before, after, gems, crystals;
     Ref<Node> stone;
     Ref<Clips> altar;
     Ref<Button> byItself;
-    FIELDS(RuneBench, chance, before, after, gems, crystals, stone, altar, byItself)
+    std::vector<Ref<DustUI>> dusts;
+    FIELDS(RuneBench, chance, before, after, gems, crystals, stone, altar, byItself, dusts)
     OPERATIONS(RuneBench, GoOn)
 
     void Open(const std::shared_ptr<Data::RuneItem>& rune) override;
@@ -20,6 +23,8 @@ protected:
     void OnDisable() override { Stop(); }
 
 private:
+    float Bonus() const;  // to the chance
+    void ShowChance();
     bool Try();
     void TryAgain();
     void Stop();

@@ -1,8 +1,18 @@
 #include "player/base_user.h"
+#include "player/event_data.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 
 static void Gave(const Grant& grant) { grant.Log(), grant.Save(Profile<Money>()); }
+
+static void AddDust(int& balance, const Grant& grant) {
+    balance = std::max(balance + grant.item.Quantity, 0);
+    grant.Log(), grant.Save(Profile<EventData>());
+}
+[[maybe_unused]] static const bool dust[] = {
+    Money::RegisterBalance(ItemType::SILVER_DUST, [] { return float(Profile<EventData>().dust.silver); }),
+    Money::RegisterBalance(ItemType::GOLD_DUST, [] { return float(Profile<EventData>().dust.gold); }),
+};
 
 static const GrantTable currencies[] = {
     {ItemType::Gem,
@@ -41,4 +51,6 @@ static const GrantTable currencies[] = {
          money.SetVip(float(grant.item.Quantity));
          grant.Log(std::max(risen, 0)), grant.Save(money);
      }},
+    {ItemType::SILVER_DUST, [](const Grant& grant) { AddDust(Profile<EventData>().dust.silver, grant); }},
+    {ItemType::GOLD_DUST, [](const Grant& grant) { AddDust(Profile<EventData>().dust.gold, grant); }},
 };

@@ -1,0 +1,72 @@
+#include "rune_week_data.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "features/events/event_packs.h"
+#include "features/quests/kept_gifts.h"
+#include "features/quests/quest_kind.h"
+#include "player/base_user.h"
+
+REGISTER_SECTION(RuneWeekData, .cloud = "rw", .load = 264)
+
+static RuneWeekData& RuneWeek() { return Profile<RuneWeekData>(); }
+
+void RuneWeekData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("20", today), saved("30", quests), saved("40", packs), days.DescribeSaved(saved);
+}
+
+void RuneWeekData::InitData() {
+    LiveEventData::InitData();
+    days = {}, today = {}, quests.clear(), packs.InitData();
+}
+
+void RuneWeekData::Refresh() {
+    Follow();
+    if (!IsOpen()) return;
+    if (days.CountDay()) AddStackSaveData();
+    today.Renew(Daily(), TimeManager::Instance().GetEndTimeOfDaySeconds());
+}
+
+void RuneWeekData::End() {
+    Profile<KeptGifts>().Keep(Daily().TakeRest());
+    Profile<KeptGifts>().Keep(Weekly().TakeRest());
+}
+
+// ---- Quests
+
+template<LocalDataType Table>
+static QuestSet::Source Source(QuestItem& (*record)(int id)) {
+    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+            .record = record,
+            .section = []() -> IData& { return RuneWeek(); },
+            .isOpen = [] { return RuneWeek().IsOpen(); }};
+}
+static QuestSet daily(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_DAILY_QUEST>([](int id) -> QuestItem& {
+    return RecordOf(RuneWeek().today.quests, id);
+}));
+static QuestSet weekly(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST>([](int id) -> QuestItem& {
+    return RecordOf(RuneWeek().quests, id);
+}));
+static const QuestKind wholeDay(QUEST_TYPE::COMPLETE, TARGET_TYPE::ALL_ENHANCE_DAILY_QUEST,
+                                "quest/complete_all_daily_event_quest", Quest::Received,
+                                [](Quest& quest, Quest& received) {
+                                    const bool isLast = std::ranges::all_of(
+                                        daily.Quests(), [](const auto& one) { return one->IsReceived(); });
+                                    if (&received.Set() == &daily && isLast) quest.Add(1);
+                                });
+QuestSet& RuneWeekData::Daily() { return daily; }
+QuestSet& RuneWeekData::Weekly() { return weekly; }
+
+// ---- Gifts and packs
+
+Rows<GiftItemLocalData> RuneWeekData::Gifts() {
+    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::EVENT_ENHANCE_SUPPORT_SIGN_IN);
+}
+
+Rows<SaleBundleItemData> RuneWeekData::Packs() { return PacksOf({LocalDataType::EVENT_ENHANCE_SUPPORT_BUNDLE}); }
+
+int RuneWeekData::CountGifts() const {
+    if (!IsOpen()) return 0;
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->Id); }));
+}

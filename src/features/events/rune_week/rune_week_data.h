@@ -1,0 +1,31 @@
+#pragma once
+#include "design/gift_item_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/events/limited_purchases.h"
+#include "features/events/live_event_data.h"
+#include "features/events/sign_in_days.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_set.h"
+
+// A week for runes: gifts, quests and packs bring dust, with which the anvil fails less often.
+class RuneWeekData : public LiveEventData {
+public:
+    SignInDays days;
+    QuestPeriod today;
+    std::map<int, QuestItem> quests;  // of the whole week
+    LimitedPurchases packs;
+
+    RuneWeekData() : LiveEventData("event_rune_week", EventType::ENHANCE_SUPPORT) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void Refresh();  // a new run, a new day
+
+    static QuestSet& Daily();
+    static QuestSet& Weekly();
+    static Rows<GiftItemLocalData> Gifts();  // a row for each day
+    static Rows<SaleBundleItemData> Packs();
+    int CountGifts() const;
+
+protected:
+    void End() override;
+};

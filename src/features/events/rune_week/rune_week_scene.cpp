@@ -1,0 +1,53 @@
+#include "rune_week_scene.h"
+
+#include "base/types/item_type.h"
+#include "features/events/event_badge.h"
+#include "features/events/event_packs.h"
+#include "features/events/pack_page_ui.h"
+#include "features/events/quest_page_ui.h"
+#include "features/events/sign_in_page_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/event_data.h"
+#include "rune_week_data.h"
+
+REGISTER_COMPONENT(RuneWeekScene)
+
+static RuneWeekData& RuneWeek() { return Profile<RuneWeekData>(); }
+
+static const HubHooks::Day visit(100, [] { RuneWeek().Refresh(); });
+static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_50", [] { return RuneWeek().IsOpen(); });
+static const HubHooks::Badge badge(100, BadgeOf(EventType::ENHANCE_SUPPORT), [] {
+    return RuneWeek().CountGifts() + RuneWeekData::Daily().CountCanReceive() + RuneWeekData::Weekly().CountCanReceive();
+});
+static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>("event_enhance_support"));
+
+LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
+
+void RuneWeekScene::OnCreate() {
+    gifts->Wanted.Add<&RuneWeekScene::Take>(this);
+    gifts->untilNext->onFinished.Add<&RuneWeekScene::BeginDay>(this);
+    daily->Changed.Add<&RuneWeekScene::Refresh>(this);
+    weekly->Changed.Add<&RuneWeekScene::Refresh>(this);
+    packs->Changed.Add<&RuneWeekScene::Refresh>(this);
+}
+
+void RuneWeekScene::Show() {
+    const EventData::Dust& dust = Profile<EventData>().dust;
+    ShowBalance(dust.silver);
+    ShowNumber(*goldDust, dust.gold);
+    gifts->Show(RuneWeek().days, RuneWeekData::Gifts());
+    daily->Show(RuneWeekData::Daily());
+    weekly->Show(RuneWeekData::Weekly());
+    packs->Show(RuneWeekData::Packs());
+}
+
+void RuneWeekScene::BeginDay() {
+    HubHooks::RefreshDay();
+    Refresh();
+}
+
+void RuneWeekScene::Take(int place) {
+    const auto row = RuneWeekData::Gifts().at(size_t(place));
+    Give(row->GetGifts(), "enhance_daily", std::to_string(row->Id),
+         [gift = row->Id] { return RuneWeek().IsOpen() && RuneWeek().days.Take(gift); });
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "base/types/item_type.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// How much of a dust is strewn on the rune before it is struck. Players without any do not see it.
+class DustUI : public Component {
+public:
+    bool isGold = false;
+    float bonus = 0;  // of each, as a part of the chance
+    Ref<Text> number;
+    Ref<Button> less, more;
+    FIELDS(Component, isGold, bonus, number, less, more)
+    OPERATIONS(Component, Strew)
+
+    Event<> Changed;
+    ItemType Type() const { return isGold ? ItemType::GOLD_DUST : ItemType::SILVER_DUST; }
+    int Used() const { return m_used; }
+    void Begin();           // with another rune, or after a try
+    void Strew(int count);  // 1 more or less
+
+private:
+    void Show();
+    int m_used = 0;
+};

@@ -1,0 +1,61 @@
+#include "event_fixture.h"
+#include "features/events/rune_week/rune_week_data.h"
+#include "features/quests/quest.h"
+#include "player/accessory.h"
+#include "player/event_data.h"
+#include "player/money.h"
+#include "player/runes/rune_news.h"
+#include "screens/ss_scene_manager.h"
+
+class RuneWeek : public DuringEvent {
+protected:
+    RuneWeek() : DuringEvent(EventType::ENHANCE_SUPPORT) {}
+    static RuneWeekData& Week() { return Profile<RuneWeekData>(); }
+    static EventData::Dust& Dust() { return Profile<EventData>().dust; }
+    static void FinishTheDay() {
+        for (const auto& quest : RuneWeekData::Daily().Quests()) quest->SetCount(quest->Target());
+    }
+};
+
+TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
+    FinishTheDay();
+    SSSceneManager::Instance().AddScreen("EnhanceSupportEventScene");
+    ASSERT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Day_1\n" + close +
+                   "tap Tab_1\nrun 0.3\ntap Quest_1/Claim\n" + close + "expect Purse/Number 5\n"),
+              "");
+    EXPECT_EQ(Dust().silver, 3 + 2);
+    Pass(30);
+    EXPECT_EQ(Dust().silver, 5) << "dust outlives the week";
+}
+
+TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
+    const Quest& wholeDay = *RuneWeekData::Weekly().Quests().at(0);
+    for (const auto& quest : RuneWeekData::Daily().Quests()) {
+        EXPECT_EQ(wholeDay.Count(), 0);
+        quest->SetCount(quest->Target());
+        quest->SetReceived();
+    }
+    EXPECT_EQ(wholeDay.Count(), 1);
+    Quest& enhance = *RuneWeekData::Weekly().Quests().at(1);
+    for (int time = 0; time < 5; ++time) {
+        for (int i = 0; i < 5; ++i) RuneNews::Enhanced.Raise(Data::RuneItem(), false);
+        EXPECT_EQ(enhance.CanReceive(), time < 4) << time;
+        if (enhance.CanReceive()) enhance.SetReceived();
+    }
+}
+
+// Each dust adds a part of the chance that the rune has by itself.
+TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
+    Dust() = {2, 1};
+    Profile<Money>().SetGem(500), Profile<Money>().SetCrystal(500);
+    Profile<Accessory>().RuneData().AddRune(Data::RuneItem(RuneType(0), 2, 0));
+    SSSceneManager::Instance().Screen("RuneScene");
+    ASSERT_EQ(
+        Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap SilverDust/More\ntap "
+             "SilverDust/More\n"
+             "tap SilverDust/More\nexpect SilverDust/Used 2\ntap GoldDust/More\ntap GoldDust/More\ntap GoldDust/Less\n"
+             "expect GoldDust/Used 0\ntap EnhanceBench/Do\nrun 1\ngone SilverDust\n"),
+        "");
+    EXPECT_EQ(Dust().silver, 0);
+    EXPECT_EQ(Dust().gold, 1);
+}
