@@ -12,7 +12,7 @@ public:
     TextKey title, rules;
     FIELDS(SSController, clock, purse, title, rules)
     OPERATIONS(SSController, Explain)
-    void Explain();  // the rules
+    virtual void Explain();  // the rules
 
 protected:
     virtual LiveEventData& Data() const = 0;

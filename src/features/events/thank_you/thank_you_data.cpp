@@ -1,0 +1,54 @@
+#include "thank_you_data.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "features/quests/kept_gifts.h"
+#include "features/quests/quest_kind.h"
+#include "player/base_user.h"
+
+REGISTER_SECTION(ThankYouData, .cloud = "ty", .load = 266)
+
+static ThankYouData& ThankYou() { return Profile<ThankYouData>(); }
+
+void ThankYouData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("10", today), saved("12", steps);
+}
+
+void ThankYouData::InitData() {
+    LiveEventData::InitData();
+    today = {}, steps.clear();
+}
+
+void ThankYouData::Refresh() {
+    Follow();
+    if (IsOpen()) today.Renew(Quests(), TimeManager::Instance().GetEndTimeOfDaySeconds());
+}
+
+void ThankYouData::End() {
+    Profile<KeptGifts>().Keep(Quests().TakeRest());
+    Profile<KeptGifts>().Keep(Steps().TakeRest());
+}
+
+// Their gifts stand in tables of their own.
+template<LocalDataType Table, LocalDataType GiftTable>
+static QuestSet::Source Source(QuestItem& (*record)(int id)) {
+    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+            .record = record,
+            .section = []() -> IData& { return ThankYou(); },
+            .isOpen = [] { return ThankYou().IsOpen(); },
+            .reward =
+                [](size_t place) {
+                    return BaseData::Instance().GetAllLocalData<GiftItemData>(GiftTable).at(place)->GetItemsData();
+                }};
+}
+static QuestSet ofTheDay(Source<LocalDataType::EVENT_REFUND_QUEST, LocalDataType::EVENT_REFUND_GIFT>(
+    [](int id) -> QuestItem& { return RecordOf(ThankYou().today.quests, id); }));
+static QuestSet ladder(Source<LocalDataType::EVENT_REFUND_COUNT_QUEST, LocalDataType::EVENT_REFUND_COUNT_GIFT>(
+    [](int id) -> QuestItem& { return RecordOf(ThankYou().steps, id); }));
+static const QuestKind returned(QUEST_TYPE::COUNT, TARGET_TYPE::REDUNF_QUEST_RECEIVE, {}, Quest::Received,
+                                [](Quest& step, Quest& received) { step.Add(&received.Set() == &ofTheDay); });
+
+QuestSet& ThankYouData::Quests() { return ofTheDay; }
+QuestSet& ThankYouData::Steps() { return ladder; }

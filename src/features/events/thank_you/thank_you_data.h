@@ -1,0 +1,22 @@
+#pragma once
+#include "features/events/live_event_data.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_set.h"
+
+// Part of what the player spends comes back, and a gift for each of many such returns.
+class ThankYouData : public LiveEventData {
+public:
+    QuestPeriod today;
+    std::map<int, QuestItem> steps;
+
+    ThankYouData() : LiveEventData("event_thank_you", EventType::REFUND_EVENT) {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void Refresh();  // a new run, a new day
+
+    static QuestSet& Quests();  // of the day
+    static QuestSet& Steps();
+
+protected:
+    void End() override;
+};

@@ -1,0 +1,24 @@
+#include "event_fixture.h"
+#include "features/events/thank_you/thank_you_data.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+class ThankYou : public DuringEvent {
+protected:
+    ThankYou() : DuringEvent(EventType::REFUND_EVENT) {}
+    Money& money = Profile<Money>();
+};
+
+TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
+    money.SetGem(200);
+    money.Pay(BaseItem(0, 40, int(ItemType::Gem)), "test");
+    SSSceneManager::Instance().AddScreen("EventScene");
+    ASSERT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Claim\n" + close + "expect Reached 1\n"), "");
+    EXPECT_EQ(money.Gem(), 170);
+    for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());
+    Pass(1);
+    EXPECT_TRUE(HubHooks::OpenPopup()) << "what he did not take yesterday";
+    EXPECT_EQ(money.Gem(), 200);
+    EXPECT_EQ(ThankYouData::Quests().Quests()[0]->Count(), 0);
+    EXPECT_EQ(ThankYouData::Steps().Quests()[0]->Count(), 3);
+}
