@@ -36,7 +36,6 @@ enum class BadgeType {
     HasNewSkin,
     VoveRozorazeDailyCheckIn,
     VoveRozorazeQuest,
-    Halloween,
     Baskets,
     None,
 };
@@ -44,4 +43,4 @@ ENUM_NAMES(BadgeType, HeroSkill, HeroRoom, Quest, Shop, Upgrade, Encyclopedia, F
            TournamentReward, AdsRewardVideo, Rune, ReceiveKeyOpenRune, Invest, Vip, CrystalMine, TrialHero, Event,
            UnlockNewTowerPurple, EventExChangeSnowFlakes, Extra, Empty, RewardPremium, MonthlyCard,
            AdsRewardVideoCrystal, AdsRewardVideoGem, AdsRewardAncientCoin, ShopDailyBundle, ShopWeeklyBundle,
-           DailyFortune, HasNewSkin, VoveRozorazeDailyCheckIn, VoveRozorazeQuest, Halloween, Baskets, None)
+           DailyFortune, HasNewSkin, VoveRozorazeDailyCheckIn, VoveRozorazeQuest, Baskets, None)

@@ -17,6 +17,15 @@ int64_t LiveEventData::SecondsLeft() const {
     return event ? event->end - TimeManager::Instance().NowInSeconds() : 0;
 }
 
+int64_t LiveEventData::Begin() const {
+    const ListedEvent* event = Running();
+    return event ? event->start : 0;
+}
+
+void LiveEventData::SetSeen() {
+    if (!std::exchange(m_isSeen, true)) AddStackSaveData();
+}
+
 void LiveEventData::Follow() {
     const TimeManager& time = TimeManager::Instance();
     const ListedEvent* event = Running();

@@ -7,14 +7,17 @@ struct ListedEvent;
 // What a player has done in the present run of a live event. The next run begins afresh, whenever it comes.
 class LiveEventData : public IData {
 public:
-    void DescribeSaved(SavedFields& saved) override { saved("1", m_end), saved("4", m_run); }
-    void InitData() override { m_run.clear(), m_end = 0; }
+    void DescribeSaved(SavedFields& saved) override { saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen); }
+    void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false; }
 
     // By the server's clock and list: without them nothing is open. False also while the record is still that of an
     // earlier run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
-    void Follow();  // ends the old run, takes up a new one; on every visit of the world map
+    int64_t Begin() const;  // of the present run
+    bool IsSeen() const { return m_isSeen; }
+    void SetSeen();  // the player has looked at it
+    void Follow();   // ends the old run, takes up a new one; on every visit of the world map
 
 protected:
     LiveEventData(std::string sectionKey, EventType type) : IData(std::move(sectionKey)), m_type(type) {}
@@ -29,4 +32,5 @@ private:
     EventType m_type;
     std::string m_run;  // the server's name for it
     int64_t m_end = 0;
+    bool m_isSeen = false;
 };

@@ -9,6 +9,7 @@
 
 void LiveEventScene::OnEnable() {
     if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
+    Data().SetSeen();
     if (clock) clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
     Show();
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
+#include "live_event.h"
 #include "player/base_user.h"
 #include "player/day_rollover.h"
 #include "player/grant_table.h"
@@ -8,7 +8,7 @@
 #include "player/purchase_table.h"
 #include "tower_event_data.h"
 
-// Joins an event of this shape to the game. What its badge counts it says itself.
+// Joins an event of this shape to the game.
 //     static const TowerEvent<CandyNightData> candyNight;
 template<class Data>
 class TowerEvent : public Engine::Tracked {
@@ -21,9 +21,10 @@ public:
 
 private:
     void Bring(RewardGamePlayData& battle) { Profile<Data>().Bring(battle); }
-    const HubHooks::Day visit{100, [] { Profile<Data>().Follow(); }};
-    const HubHooks::Button button{100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(Data::KIND.event)),
-                                  [] { return Profile<Data>().IsOpen(); }};
+    const LiveEvent event{{.type = Data::KIND.event,
+                           .scene = Data::KIND.scene,
+                           .data = []() -> LiveEventData& { return Profile<Data>(); },
+                           .count = [] { return Profile<Data>().CountWaiting(); }}};
     const DayRollover newDay{100, [] { Profile<Data>().BeginDay(); }};
     const GrantTable token{Data::KIND.token, [](const Grant& grant) {
                                Data& data = Profile<Data>();

@@ -13,6 +13,7 @@ class TowerEventData : public LiveEventData {
 public:
     struct Kind {
         EventType event;
+        const char* scene;
         ItemType token;
         LocalDataType maps, worth;  // see BattleHarvest
         LocalDataType floors, packs;
@@ -37,6 +38,7 @@ public:
     void Bring(RewardGamePlayData& battle);
     BaseItem Fetch();  // what battles have brought is his now
     int CountFreePacks() const;
+    virtual int CountWaiting() const { return (harvest.Waiting() > 0) + CountFreePacks(); }
 
 protected:
     TowerEventData(std::string sectionKey, const Kind& kind)

@@ -6,6 +6,7 @@
 class CandyNightData : public TowerEventData {
 public:
     static constexpr Kind KIND{.event = EventType::NEW_HALLOWEEN_EVENT,
+                               .scene = "NewHalloweenScene",
                                .token = ItemType::HALLOWEEN_CANDY,
                                .maps = LocalDataType::NEW_HALLOWEEN_MAP_DATA,
                                .worth = LocalDataType::NEW_HALLOWEEN_MAP_GIFT_DATA,

@@ -1,6 +1,7 @@
 #include "halloween_scene.h"
 
 #include "base/types/item_type.h"
+#include "features/events/live_event.h"
 #include "features/worldmap/hub_hooks.h"
 #include "halloween_data.h"
 #include "player/base_user.h"
@@ -11,9 +12,11 @@ REGISTER_COMPONENT(HalloweenScene)
 
 static HalloweenData& Halloween() { return Profile<HalloweenData>(); }
 
-static const HubHooks::Day day(100, [] { Halloween().Follow(), Halloween().CountDay(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_29", [] { return Halloween().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeType::Halloween, [] { return Halloween().CountWaiting(); });
+static const LiveEvent event({.type = EventType::HALLOWEEN_SHOP,
+                              .scene = "HalloweenEventScene",
+                              .data = []() -> LiveEventData& { return Halloween(); },
+                              .count = [] { return Halloween().CountWaiting(); },
+                              .refresh = [] { Halloween().Follow(), Halloween().CountDay(); }});
 
 static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
                                    {.source = "halloween_shop", .canBuy = [](const ShopItemData& row) {

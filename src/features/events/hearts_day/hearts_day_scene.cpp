@@ -1,8 +1,8 @@
 #include "hearts_day_scene.h"
 
 #include "base/types/item_type.h"
-#include "features/events/event_badge.h"
 #include "features/events/event_packs.h"
+#include "features/events/live_event.h"
 #include "features/events/pack_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
 #include "features/worldmap/hub_hooks.h"
@@ -14,10 +14,11 @@ REGISTER_COMPONENT(HeartsDayScene)
 
 static HeartsDayData& HeartsDay() { return Profile<HeartsDayData>(); }
 
-static const HubHooks::Day visit(100, [] { HeartsDay().Follow(), HeartsDay().CountDay(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_43", [] { return HeartsDay().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeOf(EventType::VALENTINES_DARK_LOVE),
-                                   [] { return HeartsDay().CountWaiting(); });
+static const LiveEvent event({.type = EventType::VALENTINES_DARK_LOVE,
+                              .scene = "Valentines",
+                              .data = []() -> LiveEventData& { return HeartsDay(); },
+                              .count = [] { return HeartsDay().CountWaiting(); },
+                              .refresh = [] { HeartsDay().Follow(), HeartsDay().CountDay(); }});
 
 static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
     HeartsDay().hearts += grant.item.Quantity;

@@ -1,8 +1,8 @@
 #include "midwinter_scene.h"
 
 #include "base/types/item_type.h"
-#include "features/events/event_badge.h"
 #include "features/events/event_packs.h"
+#include "features/events/live_event.h"
 #include "features/worldmap/hub_hooks.h"
 #include "midwinter_data.h"
 #include "player/base_user.h"
@@ -14,11 +14,12 @@ REGISTER_COMPONENT(MidwinterExchangeScene)
 static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
 static int CountPossible() { return int(std::ranges::count_if(Midwinter().Offers(), &ExchangeOffer::IsPossible)); }
 
-static const HubHooks::Day day(100, [] { Midwinter().Refresh(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_35", [] { return Midwinter().IsOpen(); });
-static const HubHooks::Badge gifts(100, BadgeOf(EventType::NEW_CHRISTMAS), [] {
-    return MidwinterData::Quests().CountCanReceive() + MidwinterData::Steps().CountCanReceive();
-});
+static const LiveEvent event(
+    {.type = EventType::NEW_CHRISTMAS,
+     .scene = "MerryChristmasEventScene",
+     .data = []() -> LiveEventData& { return Midwinter(); },
+     .count = [] { return MidwinterData::Quests().CountCanReceive() + MidwinterData::Steps().CountCanReceive(); },
+     .refresh = [] { Midwinter().Refresh(); }});
 static const HubHooks::Badge offers(100, BadgeType::EventExChangeSnowFlakes, [] { return CountPossible(); });
 
 static const PurchaseTable packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));

@@ -4,10 +4,10 @@
 #include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "design/config_statics.h"
-#include "features/events/event_badge.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/ladder_ui.h"
+#include "features/events/live_event.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
 #include "moon_festival_data.h"
@@ -24,10 +24,10 @@ static MoonFestivalData& Festival() { return Profile<MoonFestivalData>(); }
 
 // ---- What the rest of the game knows of it
 
-static const HubHooks::Day visit(100, [] { Festival().Follow(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_21", [] { return Festival().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeOf(EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE),
-                                   [] { return Festival().IsOpen() ? Festival().CountWaiting() : 0; });
+static const LiveEvent event({.type = EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE,
+                              .scene = "AutumnFestivalScene",
+                              .data = []() -> LiveEventData& { return Festival(); },
+                              .count = [] { return Festival().CountWaiting(); }});
 static const DayRollover newDay(100, [] { Festival().BeginDay(); });
 
 template<int MoonFestivalData::*Balance>

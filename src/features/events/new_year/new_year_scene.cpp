@@ -5,9 +5,9 @@
 #include "battle/game_data.h"
 #include "battle/start_game_data.h"
 #include "design/random_item_data.h"
-#include "features/events/event_badge.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
+#include "features/events/live_event.h"
 #include "features/fortune/fortune_board.h"
 #include "features/fortune/lucky_wheel.h"
 #include "features/quests/kept_gifts.h"
@@ -27,9 +27,10 @@ static NewYearData& NewYear() { return Profile<NewYearData>(); }
 
 // ---- What the rest of the game knows of it
 
-static const HubHooks::Day visit(100, [] { NewYear().Follow(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_38", [] { return NewYear().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeOf(EventType::NEW_YEAR_GIFT), [] { return NewYear().CountWaiting(); });
+static const LiveEvent event({.type = EventType::NEW_YEAR_GIFT,
+                              .scene = "NewYearEventScene",
+                              .data = []() -> LiveEventData& { return NewYear(); },
+                              .count = [] { return NewYear().CountWaiting(); }});
 static const DayRollover newDay(100, [] { NewYear().BeginDay(); });
 
 static const GrantTable grants[] = {{ItemType::EventNewYearHeroPiece,

@@ -1,8 +1,8 @@
 #include "rune_week_scene.h"
 
 #include "base/types/item_type.h"
-#include "features/events/event_badge.h"
 #include "features/events/event_packs.h"
+#include "features/events/live_event.h"
 #include "features/events/pack_page_ui.h"
 #include "features/events/quest_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
@@ -14,11 +14,15 @@ REGISTER_COMPONENT(RuneWeekScene)
 
 static RuneWeekData& RuneWeek() { return Profile<RuneWeekData>(); }
 
-static const HubHooks::Day visit(100, [] { RuneWeek().Refresh(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_50", [] { return RuneWeek().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeOf(EventType::ENHANCE_SUPPORT), [] {
-    return RuneWeek().CountGifts() + RuneWeekData::Daily().CountCanReceive() + RuneWeekData::Weekly().CountCanReceive();
-});
+static const LiveEvent event({.type = EventType::ENHANCE_SUPPORT,
+                              .scene = "EnhanceSupportEventScene",
+                              .data = []() -> LiveEventData& { return RuneWeek(); },
+                              .count =
+                                  [] {
+                                      return RuneWeek().CountGifts() + RuneWeekData::Daily().CountCanReceive() +
+                                             RuneWeekData::Weekly().CountCanReceive();
+                                  },
+                              .refresh = [] { RuneWeek().Refresh(); }});
 static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>("event_enhance_support"));
 
 LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }

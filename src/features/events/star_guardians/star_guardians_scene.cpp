@@ -3,8 +3,7 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
-#include "features/events/event_badge.h"
-#include "features/worldmap/hub_hooks.h"
+#include "features/events/live_event.h"
 #include "guardian_day_ui.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -18,12 +17,12 @@ REGISTER_COMPONENT(StarGuardiansScene)
 
 static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 
-static const HubHooks::Day day(100, [] { Guardians().Refresh(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_71", [] { return Guardians().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeOf(EventType::VOVE_ROZORAZE), [] {
-    const StarGuardiansData& data = Guardians();
-    return data.IsOpen() ? data.CanTake(data.Today()) + StarGuardiansData::Quests().CountCanReceive() : 0;
-});
+static const LiveEvent event{
+    {.type = EventType::VOVE_ROZORAZE,
+     .scene = "VoveRozorazeScene",
+     .data = []() -> LiveEventData& { return Guardians(); },
+     .count = [] { return Guardians().CanTake(Guardians().Today()) + StarGuardiansData::Quests().CountCanReceive(); },
+     .refresh = [] { Guardians().Refresh(); }}};
 
 static constexpr const char *kDays = "vove_rozoraze_check_in", *kPacks = "vove_rozoraze_bundle",
                             *kSwaps = "vove_rozoraze_exchange_shop";

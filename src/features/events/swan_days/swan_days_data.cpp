@@ -4,7 +4,6 @@
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/gift_item_data.h"
-#include "features/events/event_badge.h"
 #include "features/events/tower_event.h"
 #include "player/info.h"
 
@@ -13,9 +12,6 @@ REGISTER_SECTION(SwanDaysData, .cloud = "sd", .load = 262)
 static SwanDaysData& Swans() { return Profile<SwanDaysData>(); }
 
 static const TowerEvent<SwanDaysData> swanDays;
-static const HubHooks::Badge badge(100, BadgeOf(SwanDaysData::KIND.event), [] {
-    return Swans().IsOpen() ? Swans().harvest.Waiting() + Swans().CountFreePacks() + !Swans().Waiting().empty() : 0;
-});
 static const GrantTable pass(ItemType::VUDEZED_BATTLE_PASS, [](const Grant& grant) {
     Swans().SetHolder();
     grant.Log();
@@ -48,6 +44,8 @@ void SwanDaysData::InitData() {
 int SwanDaysData::Extra() const {
     return std::ranges::count(StartGameData::selectedHeroes, HERO) > 0 ? STARS_WITH_HER : 0;
 }
+
+int SwanDaysData::CountWaiting() const { return harvest.Waiting() + CountFreePacks() + !GiftTrack::Waiting().empty(); }
 
 // ---- Her pass
 

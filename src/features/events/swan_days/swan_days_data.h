@@ -9,6 +9,7 @@ class SwanDaysData : public TowerEventData, public GiftTrack {
 public:
     static constexpr int HERO = int(HeroType::Vudezed), STARS_WITH_HER = 2;
     static constexpr Kind KIND{.event = EventType::VUDEZED_EVENT,
+                               .scene = "VudezedEventScene",
                                .token = ItemType::VUDEZED_STAR,
                                .maps = LocalDataType::VUDEZED_GROUP_MAP_ID_DATA,
                                .worth = LocalDataType::VUDEZED_MAP_GIFT_DATA,
@@ -27,6 +28,7 @@ public:
     static int HerLevel();  // 0: she has not joined yet
     static std::shared_ptr<const SaleBundleItemData> Pass();
     void SetHolder();
+    int CountWaiting() const override;
 
     int Steps() const override;
     int Goal(int step) const override;

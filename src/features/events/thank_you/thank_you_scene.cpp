@@ -2,7 +2,7 @@
 
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
-#include "features/events/event_badge.h"
+#include "features/events/live_event.h"
 #include "features/events/quest_page_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
@@ -13,11 +13,12 @@ REGISTER_COMPONENT(ThankYouScene)
 
 static ThankYouData& ThankYou() { return Profile<ThankYouData>(); }
 
-static const HubHooks::Day visit(100, [] { ThankYou().Refresh(); });
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_5", [] { return ThankYou().IsOpen(); });
-static const HubHooks::Badge badge(100, BadgeOf(EventType::REFUND_EVENT), [] {
-    return ThankYouData::Quests().CountCanReceive() + ThankYouData::Steps().CountCanReceive();
-});
+static const LiveEvent event(
+    {.type = EventType::REFUND_EVENT,
+     .scene = "EventScene",
+     .data = []() -> LiveEventData& { return ThankYou(); },
+     .count = [] { return ThankYouData::Quests().CountCanReceive() + ThankYouData::Steps().CountCanReceive(); },
+     .refresh = [] { ThankYou().Refresh(); }});
 
 LiveEventData& ThankYouScene::Data() const { return ThankYou(); }
 

@@ -1,0 +1,33 @@
+#include "live_event.h"
+
+#include "event_badge.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/ss_scene_manager.h"
+
+static std::vector<LiveEvent::About>& All() {
+    static std::vector<LiveEvent::About> all;
+    return all;
+}
+
+LiveEvent::LiveEvent(const About& about)
+    : m_visit(100, [about] { about.refresh ? about.refresh() : about.data().Follow(); }),
+      m_button(100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(about.type)),
+               [about] { return about.data().IsOpen(); }),
+      m_badge(100, BadgeOf(about.type), [about] { return about.data().IsOpen() ? about.count() : 0; }) {
+    All().push_back(about);
+}
+
+// Beginners have enough to look at.
+static const HubHooks::Popup invitation(150, [] {
+    constexpr int kFirstMap = 5;
+    if (!Profile<Info>().CheckUnlockMap(kFirstMap - 1)) return false;
+    const LiveEvent::About* newest = nullptr;
+    for (const LiveEvent::About& event : All()) {
+        const LiveEventData& data = event.data();
+        if (!data.IsOpen() || data.IsSeen()) continue;
+        if (!newest || data.Begin() > newest->data().Begin()) newest = &event;
+    }
+    if (newest) SSSceneManager::Instance().AddScreen(newest->scene);  // which is then seen
+    return newest != nullptr;
+});
