@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(CrystalSaleScene)
 REGISTER_SECTION(CrystalSaleData, .cloud = "cs", .load = 265)
-REGISTER_SECTION(SpecialOfferData, .cloud = "so", .load = 265)
+REGISTER_SECTION(SpecialOfferData, .cloud = "spo", .load = 265)
 
 static SaleData* Sale() { return &Profile<CrystalSaleData>(); }
 static SaleData* Offer() { return &Profile<SpecialOfferData>(); }
