@@ -1,0 +1,29 @@
+#include "quest_event_data.h"
+
+#include "base/online/event_list.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "features/quests/kept_gifts.h"
+#include "player/base_user.h"
+
+void QuestEventData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("3", m_quests);
+}
+
+void QuestEventData::InitData() {
+    LiveEventData::InitData();
+    m_quests = {};
+}
+
+Rows<QuestItemData> QuestEventData::QuestRows() const {
+    return BaseData::Instance().GetAllLocalData<QuestItemData>(m_kind->quests);
+}
+
+void QuestEventData::Refresh() {
+    Follow();
+    if (!IsOpen()) return;
+    m_quests.Renew(Quests(), m_kind->isDaily ? TimeManager::Instance().GetEndTimeOfDaySeconds() : Running()->end);
+}
+
+void QuestEventData::End() { Profile<KeptGifts>().Keep(Quests().TakeRest()); }

@@ -1,0 +1,38 @@
+#pragma once
+#include "quest_event_data.h"
+
+// The small events. None of them has tables or a place in the calendar, so they are closed until somebody writes both.
+
+class ThreeGoalsData : public QuestEventData {  // for beginners, once
+public:
+    ThreeGoalsData();
+    QuestSet& Quests() const override;
+};
+
+// Who stays a while gets something, once a day: the next stay is offered on another day. VIPs get more for many of
+// them.
+class StayingDaysData : public QuestEventData {
+public:
+    StayingDaysData();
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    QuestSet& Quests() const override;
+    Rows<QuestItemData> QuestRows() const override;  // without the stays to come
+    void Refresh() override;
+
+private:
+    int64_t m_day = 0;
+    int m_stay = 0;  // that of this day
+};
+
+class SpendingDaysData : public QuestEventData {  // part of the day's gems and crystals comes back
+public:
+    SpendingDaysData();
+    QuestSet& Quests() const override;
+};
+
+class QuestWeekData : public QuestEventData {  // with more for VIPs
+public:
+    QuestWeekData();
+    QuestSet& Quests() const override;
+};

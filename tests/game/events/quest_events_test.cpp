@@ -1,0 +1,96 @@
+#include "features/events/quest_events/quest_events.h"
+#include "base/timer.h"
+#include "design/base_data.h"
+#include "event_fixture.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
+
+// None of these events has tables of its own yet: here they have one quest, to spend 100 gems, which brings 12.
+template<class Data>
+class SmallEvent : public DuringEvent {
+protected:
+    explicit SmallEvent(EventType type, float interest = 0) : DuringEvent(type) {
+        auto quest = std::make_shared<QuestItemData>();
+        quest->QuestType = QUEST_TYPE::SPENT, quest->TargetType = TARGET_TYPE::GEM;
+        quest->Counts = {100};
+        auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
+        gift->SetData(0, 12, int(ItemType::Gem)), gift->vip_bonus_percent = interest;
+        list->ItemsData = {gift};
+        BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, Get().GetKind().quests);
+        BaseData::Instance().SetLocalData(Rows<GiftItemData>{list}, Get().GetKind().gifts);
+        Get().Quests().Read();
+    }
+    ~SmallEvent() override {
+        BaseData::Instance().SetLocalData(Rows<QuestItemData>(), Get().GetKind().quests);
+        BaseData::Instance().SetLocalData(Rows<GiftItemData>(), Get().GetKind().gifts);
+    }
+    static Data& Get() { return Profile<Data>(); }
+    // What the finished quest brings, taken on its screen.
+    float Earn() {
+        Money::GemsSpent.Raise(100);
+        const float gems = Profile<Money>().Gem();
+        SSSceneManager::Instance().AddScreen(Get().GetKind().scene);
+        EXPECT_EQ(Play(std::string("wait ") + Get().GetKind().scene + "\nrun 0.5\ntap Quest_0/Claim\n" + close), "");
+        return Profile<Money>().Gem() - gems;
+    }
+};
+
+class ThreeGoals : public SmallEvent<ThreeGoalsData> {
+protected:
+    ThreeGoals() : SmallEvent(EventType::TRIPLE_EVENT) {}
+};
+TEST_F(ThreeGoals, AreReachedOnce) {
+    EXPECT_EQ(Earn(), 12);
+    Pass(2);
+    EXPECT_TRUE(Get().Quests().Find(0)->IsReceived());
+}
+
+class SpendingDays : public SmallEvent<SpendingDaysData> {
+protected:
+    SpendingDays() : SmallEvent(EventType::CHALLENGE_SEVEN_DAY, 0.1f) {}
+};
+TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
+    EXPECT_EQ(Earn(), 13);
+    Pass(1);
+    EXPECT_FALSE(Get().Quests().Find(0)->IsReceived());
+}
+
+class QuestWeek : public SmallEvent<QuestWeekData> {
+protected:
+    QuestWeek() : SmallEvent(EventType::LIMITED_TIME_QUEST) {}
+};
+TEST_F(QuestWeek, GivesVipsMore) {
+    Profile<Money>().SetVipPoint(1000);
+    EXPECT_EQ(Earn(), 14);
+}
+
+// One stay a day, however long it lasts.
+class StayingDays : public SmallEvent<StayingDaysData> {
+protected:
+    StayingDays() : SmallEvent(EventType::ONLINE) {
+        Rows<QuestItemData> stays;
+        for (int id = 0; id < 2; ++id) {
+            auto stay = std::make_shared<QuestItemData>();
+            stay->SetData(id, 0, int(ItemType::Quest));
+            stay->QuestType = QUEST_TYPE::ONLINE, stay->Counts = {60};
+            stays.push_back(stay);
+        }
+        BaseData::Instance().SetLocalData(stays, Get().GetKind().quests);
+        Get().Quests().Read();
+    }
+    static void Stay(int seconds) {
+        for (int i = 0; i < seconds; ++i) Timer::Second.Raise();
+    }
+};
+TEST_F(StayingDays, OfferOneStayADay) {
+    Stay(50);
+    Pass(1);
+    EXPECT_EQ(Get().Quests().Find(0)->Count(), 0) << "it was broken off";
+    Stay(200);
+    EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
+    EXPECT_FALSE(Get().Quests().Find(1));
+    Pass(1);
+    EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
+    EXPECT_EQ(Get().Quests().Find(1)->Count(), 0);
+}
