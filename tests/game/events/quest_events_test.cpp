@@ -1,7 +1,9 @@
 #include "features/events/quest_events/quest_events.h"
 #include "base/timer.h"
 #include "design/base_data.h"
+#include "design/group_item_data.h"
 #include "event_fixture.h"
+#include "features/events/quest_events/day_groups_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/ss_scene_manager.h"
@@ -93,4 +95,48 @@ TEST_F(StayingDays, OfferOneStayADay) {
     Pass(1);
     EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
     EXPECT_EQ(Get().Quests().Find(1)->Count(), 0);
+}
+
+// Eight days with a quest each: to spend 10 gems more than on the day before.
+class DayGroups : public DuringEvent {
+protected:
+    DayGroups() : DuringEvent(EventType::ACTIVITY_GIFT, 10) {
+        Rows<GroupItemData<QuestItemData>> days;
+        Rows<GiftItemData> gifts;
+        for (int day = 0; day < 8; ++day) {
+            auto quest = std::make_shared<QuestItemData>();
+            quest->SetData(day, 0, int(ItemType::Quest));
+            quest->QuestType = QUEST_TYPE::SPENT, quest->TargetType = TARGET_TYPE::GEM,
+            quest->Counts = {10 * (day + 1)};
+            auto group = std::make_shared<GroupItemData<QuestItemData>>();
+            group->ItemData = {quest};
+            days.push_back(group);
+            auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
+            gift->SetData(0, 5, int(ItemType::Gem));
+            list->ItemsData = {gift};
+            gifts.push_back(list);
+        }
+        BaseData::Instance().SetLocalData(days, Data().GetKind().quests);
+        BaseData::Instance().SetLocalData(gifts, Data().GetKind().gifts);
+        Data().Refresh();
+    }
+    ~DayGroups() override {
+        BaseData::Instance().SetLocalData(Rows<QuestItemData>(), Data().GetKind().quests);
+        BaseData::Instance().SetLocalData(Rows<GiftItemData>(), Data().GetKind().gifts);
+    }
+    static DayGroupsData& Data() { return Profile<DayGroupsData>(); }
+};
+TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
+    Money::GemsSpent.Raise(20);
+    EXPECT_EQ(Data().CountWaiting(), 1) << "tomorrow's has not begun";
+    const float gems = Profile<Money>().Gem();
+    SSSceneManager::Instance().AddScreen("DayGroupsScene");
+    ASSERT_EQ(Play("wait DayGroupsScene\nrun 0.5\ntap Day_1\n" + close), "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EXPECT_TRUE(Data().IsTaken(0));
+    Pass(6);
+    Money::GemsSpent.Raise(80);
+    EXPECT_EQ(Data().CountWaiting(), 6);
+    Profile<Money>().SetVipPoint(1000);
+    EXPECT_EQ(Data().CountWaiting(), 7);
 }

@@ -22,6 +22,7 @@ public:
     virtual QuestSet& Quests() const = 0;
     virtual Rows<QuestItemData> QuestRows() const;
     QuestItem& Record(int id) { return RecordOf(m_quests.quests, id); }
+    virtual int CountWaiting() const { return Quests().CountCanReceive(); }
     virtual void Refresh();  // a new run, a new day
 
 protected:

@@ -4,9 +4,9 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "player/money.h"
+#include "quest_event.h"
 
 #include <cmath>
 
@@ -14,32 +14,6 @@ REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .load = 270)
 REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .load = 270)
 REGISTER_SECTION(StayingDaysData, .cloud = "q2", .load = 270)
 REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
-
-// Joins one of them to the game.
-template<class Data>
-struct QuestEvent {
-    explicit QuestEvent(const QuestEventData::Kind& kind)
-        : quests({.rows = [] { return Get().QuestRows(); },
-                  .record = [](int id) -> QuestItem& { return Get().Record(id); },
-                  .section = []() -> IData& { return Get(); },
-                  .isOpen = [] { return Get().IsOpen(); },
-                  .reward = Reward}),
-          event({.type = kind.event,
-                 .scene = kind.scene,
-                 .data = []() -> LiveEventData& { return Get(); },
-                 .count = [] { return Get().Quests().CountCanReceive(); },
-                 .refresh = [] { Get().Refresh(); }}) {
-        BaseUser::RegisterEvent({kind.event}, []() -> IChildrenData* { return &Get(); });
-    }
-    static Data& Get() { return Profile<Data>(); }
-    static Gifts Reward(size_t place) {
-        const auto gifts = BaseData::Instance().GetAllLocalData<GiftItemData>(Get().GetKind().gifts);
-        const auto quest = size_t(Get().QuestRows().at(place)->Id);
-        return quest < gifts.size() ? Get().GetKind().reward(*gifts[quest]) : Gifts();
-    }
-    QuestSet quests;
-    LiveEvent event;
-};
 
 static Gifts AsWritten(const GiftItemData& row) { return row.GetItemsData(); }
 

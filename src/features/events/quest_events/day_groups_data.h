@@ -1,0 +1,30 @@
+#pragma once
+#include "quest_event_data.h"
+
+// Seven days of quests, which open one by one from the player's first visit on, and an eighth one for VIPs. A day has
+// one gift, for all of its quests.
+class DayGroupsData : public QuestEventData {
+public:
+    DayGroupsData();
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    QuestSet& Quests() const override;
+    Rows<QuestItemData> QuestRows() const override;  // of the days that are open
+    void Refresh() override;
+
+    static int Days();
+    bool IsOpenDay(int day) const;
+    std::vector<Quest*> QuestsOf(int day) const;
+    bool IsTaken(int day) const;
+    bool CanTake(int day) const;
+    bool Take(int day);  // false: it is not his
+    static Gifts GiftsOf(int day);
+    int CountWaiting() const override;
+
+protected:
+    void End() override;
+
+private:
+    bool IsForVips(int day) const { return day == Days() - 1; }
+    int64_t m_since = 0;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "design/base_data.h"
+#include "features/events/live_event.h"
+#include "player/base_user.h"
+#include "quest_event_data.h"
+
+// Joins a small event to the game.
+template<class Data>
+struct QuestEvent {
+    explicit QuestEvent(const QuestEventData::Kind& kind)
+        : quests({.rows = [] { return Get().QuestRows(); },
+                  .record = [](int id) -> QuestItem& { return Get().Record(id); },
+                  .section = []() -> IData& { return Get(); },
+                  .isOpen = [] { return Get().IsOpen(); },
+                  .reward = Reward}),
+          event({.type = kind.event,
+                 .scene = kind.scene,
+                 .data = []() -> LiveEventData& { return Get(); },
+                 .count = [] { return Get().CountWaiting(); },
+                 .refresh = [] { Get().Refresh(); }}) {
+        BaseUser::RegisterEvent({kind.event}, []() -> IChildrenData* { return &Get(); });
+    }
+    static Data& Get() { return Profile<Data>(); }
+    static Gifts Reward(size_t place) {
+        const auto gifts = BaseData::Instance().GetAllLocalData<GiftItemData>(Get().GetKind().gifts);
+        const auto quest = size_t(Get().QuestRows().at(place)->Id);
+        return quest < gifts.size() ? Get().GetKind().reward(*gifts[quest]) : Gifts();
+    }
+    QuestSet quests;
+    LiveEvent event;
+};
