@@ -19,7 +19,7 @@ inline Rows<SaleBundleItemData> PacksOf(std::initializer_list<LocalDataType> tab
 template<class Data>
 struct EventPacks {
     static std::shared_ptr<const SaleBundleItemData> Find(const ShopItemData& row) {
-        for (const auto& pack : Data::Packs())
+        for (const auto& pack : Profile<Data>().Packs())
             if (pack->Id == row.Id && pack->productID == row.productID) return pack;
         return nullptr;
     }

@@ -1,11 +1,11 @@
 #pragma once
+#include "event_packs.h"
 #include "hud/battle_end.h"
 #include "live_event.h"
 #include "player/base_user.h"
 #include "player/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
-#include "player/purchase_table.h"
 #include "tower_event_data.h"
 
 // Joins an event of this shape to the game.
@@ -31,16 +31,5 @@ private:
                                data.balance += grant.item.Quantity;
                                grant.Log(), grant.Save(data);
                            }};
-    const PurchaseTable packs{
-        Data::KIND.sold,
-        {.source = Data::KIND.soldSource,
-         .sells = [](const ShopItemData& row) { return Profile<Data>().FindPack(row) != nullptr; },
-         .canBuy =
-             [](const ShopItemData& row) { return Profile<Data>().IsOpen() && Profile<Data>().packs.CanTake(row); },
-         .bought =
-             [](const ShopItemData& row) {
-                 Data& data = Profile<Data>();
-                 data.packs.Add(*data.FindPack(row));  // after a restart the row itself lacks its limits
-                 data.AddStackSaveData();
-             }}};
+    const PurchaseTable packs{Data::KIND.sold, EventPacks<Data>(Data::KIND.soldSource)};
 };

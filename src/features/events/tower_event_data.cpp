@@ -31,12 +31,6 @@ Rows<SaleBundleItemData> TowerEventData::Packs() const {
     return BaseData::Instance().GetAllLocalData<SaleBundleItemData>(m_kind->packs);
 }
 
-std::shared_ptr<const SaleBundleItemData> TowerEventData::FindPack(const ShopItemData& row) const {
-    for (const auto& pack : Packs())
-        if (pack->Id == row.Id && pack->productID == row.productID) return pack;
-    return nullptr;
-}
-
 void TowerEventData::BeginDay() {
     harvest.BeginDay(), packs.BeginDay();
     AddStackSaveData();

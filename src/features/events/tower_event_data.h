@@ -27,7 +27,6 @@ public:
     const Kind& GetKind() const { return *m_kind; }
     Rows<GroupItemData<ShopExchangeItemData>> Floors() const;
     Rows<SaleBundleItemData> Packs() const;
-    std::shared_ptr<const SaleBundleItemData> FindPack(const ShopItemData& row) const;  // of this event, or none
 
     int balance = 0;
     BattleHarvest harvest;

@@ -1,6 +1,6 @@
 #pragma once
 #include "design/gift_item_data.h"
-#include "features/events/limited_purchases.h"
+#include "features/events/event_packs.h"
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_set.h"
@@ -23,6 +23,7 @@ public:
     bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
     bool Take(int day);  // false: he has it
 
+    static Rows<SaleBundleItemData> Packs() { return PacksOf({LocalDataType::VOVE_ROZORAZE_BUNDLE}); }
     static QuestSet& Quests();
     int64_t SecondsToNextDay() const { return m_quests.SecondsLeft(); }
     void Refresh();  // a new run, a new day

@@ -3,6 +3,7 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
+#include "features/events/event_packs.h"
 #include "features/events/live_event.h"
 #include "guardian_day_ui.h"
 #include "player/base_user.h"
@@ -26,15 +27,7 @@ static const LiveEvent event{
 
 static constexpr const char *kDays = "vove_rozoraze_check_in", *kPacks = "vove_rozoraze_bundle",
                             *kSwaps = "vove_rozoraze_exchange_shop";
-static const PurchaseTable packs(
-    ItemType::StarGuaridanBundle,
-    {.source = kPacks,
-     .canBuy = [](const ShopItemData& row) { return Guardians().IsOpen() && Guardians().packs.CanTake(row); },
-     .bought = [](const ShopItemData& row) {  // after a restart it lacks its limits
-         Guardians().packs.Add(
-             *BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::VOVE_ROZORAZE_BUNDLE, row.Id));
-         Guardians().AddStackSaveData();
-     }});
+static const PurchaseTable packs(ItemType::StarGuaridanBundle, EventPacks<StarGuardiansData>(kPacks));
 
 LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
 
