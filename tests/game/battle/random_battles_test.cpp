@@ -7,7 +7,7 @@
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/base_bullet.h"
 #include "battle/towers/base_tower.h"
-#include "battle/towers/soldiers/soldier.h"
+#include "battle/towers/soldiers/ranged_soldier.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
@@ -120,7 +120,10 @@ private:
         program.world.Root().GetAll(units);
         int enemies = 0, beatenBosses = 0;  // some of these get up again, and count until they fall for good
         for (BaseUnit* unit : units) {
-            if (!unit->IsActive()) continue;
+            if (!unit->IsActive()) {
+                m_watched.erase(unit->Id());  // its next life may pass the same place
+                continue;
+            }
             const auto* enemy = unit->As<BaseEnemy>();
             beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
             if (unit->isDead) continue;
@@ -145,15 +148,22 @@ private:
         const auto* shooter = unit.As<BaseRangedEnemy>();
         if (shooter && shooter->rangeTarget) return "";  // he shoots at a hero whom nobody sends elsewhere
         const auto* enemy = unit.As<BaseEnemy>();
+        const auto* archer = unit.As<RangedSoldier>();
+        if (archer && archer->rangeTarget) return "";                                       // always somebody else
         if (enemy && (!enemy->CanTarget() || enemy->AIState == AI_STATE::NONE)) return "";  // the King has time
         const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
                             (hero && hero->myState != StateUnit::RALLY);  // which is how a hero rests
         auto& watched = m_watched[unit.Id()];
         if (!isBusy || watched.first != state) watched = {state, now};
         if (now - watched.second < kLong) return "";
-        return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) +
-               (hero ? ", state " + std::to_string(int(hero->myState)) : "") +
-               (target ? " before " + target->GetNode().name : "");
+        return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) + ", state " +
+               std::to_string(hero      ? int(hero->myState)
+                              : soldier ? int(soldier->MyState())
+                              : enemy   ? int(enemy->AIState)
+                                        : -1) +
+               (unit.IsStun() ? ", stunned" : "") + (unit.canAttack ? "" : ", disarmed") + ", plays " +
+               (unit.myAnim ? unit.myAnim->Current() : "") + (enemy && enemy->isReverseMove ? ", frightened" : "") +
+               ", speed " + std::to_string(unit.moveSpeed) + (target ? " before " + target->GetNode().name : "");
     }
 
     // The world after a battle is as it was before.
