@@ -19,7 +19,8 @@ public:
     virtual bool IsReached(Place place) const = 0;
     virtual bool IsTaken(Place place) const = 0;
     virtual Gifts GiftsAt(Place place) const = 0;
-    virtual void SetTaken(Place place) = 0;  // for whoever gives them
+    virtual void SetTaken(Place place) = 0;             // for whoever gives them
+    virtual const char* Source(Place place) const = 0;  // in the statistics
 
     bool CanTake(Place place) const;
     Places Reached(Row row) const;  // with gifts, taken or not

@@ -48,6 +48,7 @@ public:
     bool IsTaken(Place place) const override { return m_progress.IsTaken(place.row, Goal(place.step)); }
     Gifts GiftsAt(Place place) const override;
     void SetTaken(Place place) override;
+    const char* Source(Place) const override { return m_kind->giftSource; }
 
 protected:
     PassData(std::string sectionKey, const PassKind& kind)

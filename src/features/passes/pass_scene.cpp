@@ -31,7 +31,7 @@ void PassScene::Show() {
     PassData& pass = Pass();
     const PassProgress& progress = pass.Progress();
     const int next = pass.Levels().EndOf(progress.level);
-    track->Show(pass, pass.Kind().giftSource);
+    track->Show(pass);
     level->SetValues({progress.level});
     points->WritePlain(std::to_string(progress.points) + "/" + std::to_string(next));
     bar->Set(next > 0 ? float(progress.points) / float(next) : 1, true);

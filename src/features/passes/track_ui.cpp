@@ -10,8 +10,8 @@
 
 REGISTER_COMPONENT(TrackUI)
 
-void TrackUI::Show(GiftTrack& track, const std::string& source) {
-    m_track = &track, m_source = source;
+void TrackUI::Show(GiftTrack& track) {
+    m_track = &track;
     ShowSteps();
 }
 
@@ -80,7 +80,7 @@ void TrackUI::Take(const GiftTrack::Places& places) {
                                 const auto canTake = [this](auto place) { return m_track->CanTake(place); };
                                 if (!isComplete || !std::ranges::all_of(places, canTake)) return;
                                 for (const GiftTrack::Place place : places) m_track->SetTaken(place);
-                                RewardUtils::AddData(got, true, m_source);
+                                RewardUtils::AddData(got, true, m_track->Source(places[0]));
                                 PopUpUtils::ShowGiftPopup(got);
                                 ShowSteps();
                                 HubHooks::PostBadges();

@@ -22,7 +22,7 @@ public:
     Event<> PassWanted;  // he would like to pay
     Event<> NotReached;  // he tapped a gift that he has yet to earn
 
-    void Show(GiftTrack& track, const std::string& source);
+    void Show(GiftTrack& track);
     void ScrollToWaiting();
     void ClaimAll();
     void Unlock() { PassWanted.Raise(); }
@@ -33,5 +33,4 @@ private:
     void Take(const GiftTrack::Places& places);
     void AskForAll(const GiftTrack::Places& places);
     GiftTrack* m_track = nullptr;
-    std::string m_source;
 };

@@ -1,5 +1,6 @@
 #include "battle/event_manager.h"
 #include "event_fixture.h"
+#include "features/events/lantern_pass/lantern_pass_data.h"
 #include "features/events/pool_party/pool_party_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/money.h"
@@ -92,4 +93,28 @@ TEST_F(PoolParty, BeginsNewQuestsEveryWeek) {
     Pass(9);
     EXPECT_EQ(first(), 0);
     EXPECT_NEAR(double(Party().SecondsLeft(PassData::WEEK)), 6. * kDay, 100);
+}
+
+class LanternPass : public DuringEvent {
+protected:
+    LanternPass() : DuringEvent(EventType::BATTLE_PASS_SEASON_2_EVENT, 28) {}
+    static LanternPassData& Lanterns() { return Profile<LanternPassData>(); }
+};
+
+TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
+    EXPECT_EQ(Lanterns().Waiting().size(), 1u);
+    const auto ids = [] {
+        std::vector<int> all;
+        for (const auto& quest : Lanterns().Quests(PassData::WEEK).Quests()) all.push_back(quest->Id());
+        return all;
+    };
+    EXPECT_EQ(ids(), (std::vector{0, 1, 2, 3, 4, 5}));
+    Quest& first = *Lanterns().Quests(PassData::WEEK).Quests()[0];
+    first.SetCount(first.Target());
+    Restart();
+    Pass(15);
+    EXPECT_EQ(ids(), (std::vector{12, 13, 14, 15, 16, 17}));
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(Play(close), "");
+    EXPECT_GE(Lanterns().Progress().points, 60);
 }

@@ -96,7 +96,7 @@ void LongWatchScene::Show() {
 void LongWatchScene::ShowTrack(StarTrack& track) {
     const auto place = size_t(track.Stars());
     TrackUI& page = *tracks[place];
-    page.Show(track, "great_war_quest");
+    page.Show(track);
     const int owned = track.Owned(), all = track.Goal(track.Steps() - 1);
     page.GetNode().Find("Points")->Get<Text>()->WritePlain(std::to_string(owned) + "/" + std::to_string(all));
     page.GetNode().Find("LevelBar")->Get<ProgressBar>()->Set(all > 0 ? float(owned) / float(all) : 1, true);

@@ -16,6 +16,9 @@ public:
     bool IsTaken(Place place) const override;
     Gifts GiftsAt(Place place) const override;
     void SetTaken(Place place) override;
+    const char* Source(Place place) const override {
+        return IsBonus(place.step) ? "great_war_bonus" : "great_war_quest";
+    }
     bool CanTakeBonus() const { return CanTake({FREE, Steps() - 1}) || CanTake({PAID, Steps() - 1}); }
 
 private:

@@ -35,6 +35,9 @@ public:
     bool IsTaken(Place place) const override;
     Gifts GiftsAt(Place place) const override;
     void SetTaken(Place place) override;
+    const char* Source(Place place) const override {
+        return place.row == FREE ? "event_bo_reward_free" : "event_bo_reward_elite";
+    }
 
 protected:
     void End() override;

@@ -30,7 +30,7 @@ void RoyalOrdersScene::LookAtClock() {
 }
 
 void RoyalOrdersScene::Show() {
-    track->Show(Orders(), "event_bo_reward_free");
+    track->Show(Orders());
     ShowBalance(Orders().Badges());
     news[0]->SetActive(!Orders().Waiting().empty());
     for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED}) {
