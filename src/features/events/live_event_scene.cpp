@@ -39,6 +39,11 @@ void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const s
                             }));
 }
 
+void LiveEventScene::BeginDay() {
+    HubHooks::RefreshDay();
+    Refresh();
+}
+
 // Whoever is just looking at his gifts, or paying, may finish that first.
 void LiveEventScene::OnUpdate() {
     SSSceneManager& scenes = SSSceneManager::Instance();

@@ -2,7 +2,6 @@
 
 #include "base/types/item_type.h"
 #include "features/events/live_event.h"
-#include "features/worldmap/hub_hooks.h"
 #include "halloween_data.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
@@ -34,11 +33,6 @@ void HalloweenScene::OnCreate() {
 void HalloweenScene::Show() {
     gifts->Show(Halloween().days, HalloweenData::Gifts());
     packs->Show(LocalDataType::HALLOWEEN_SHOP);
-}
-
-void HalloweenScene::BeginDay() {
-    Halloween().CountDay();
-    Show();
 }
 
 void HalloweenScene::Take(int place) {

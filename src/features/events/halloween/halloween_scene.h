@@ -17,5 +17,4 @@ protected:
 
 private:
     void Take(int place);
-    void BeginDay();
 };

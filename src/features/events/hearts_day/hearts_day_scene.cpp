@@ -5,7 +5,6 @@
 #include "features/events/live_event.h"
 #include "features/events/pack_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
-#include "features/worldmap/hub_hooks.h"
 #include "hearts_day_data.h"
 #include "player/grant_table.h"
 #include "player/money.h"
@@ -42,11 +41,6 @@ void HeartsDayScene::Show() {
     gifts->Show(HeartsDay().days, HeartsDayData::Gifts());
     offers->Show(HeartsDay().Offers());
     packs->Show(HeartsDayData::Packs());
-}
-
-void HeartsDayScene::BeginDay() {
-    HeartsDay().CountDay();
-    Refresh();
 }
 
 void HeartsDayScene::Take(int place) {

@@ -19,7 +19,6 @@ protected:
     void OnCreate() override;
 
 private:
-    void BeginDay();
     void Take(int place);
     void CountSwap(int offer);
 };

@@ -45,11 +45,6 @@ void MidwinterScene::Show() {
     if (hasQuests) untilNext->SetTimeRemain(Midwinter().SecondsToNextDay() + 1, "event/bm_refresh_in", "");
 }
 
-void MidwinterScene::BeginDay() {
-    HubHooks::RefreshDay();
-    Refresh();
-}
-
 void MidwinterScene::OpenExchange() {
     SSSceneManager::Instance().PopUp("ChristmasEventExchangeScene", {}, {},
                                      WhileAlive(this, [this](SSController*) { Refresh(); }));

@@ -19,9 +19,6 @@ protected:
     LiveEventData& Data() const override;
     void Show() override;
     void OnCreate() override;
-
-private:
-    void BeginDay();
 };
 
 // Gifts for snowflakes.

@@ -6,7 +6,6 @@
 #include "features/events/pack_page_ui.h"
 #include "features/events/quest_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
-#include "features/worldmap/hub_hooks.h"
 #include "player/event_data.h"
 #include "rune_week_data.h"
 
@@ -43,11 +42,6 @@ void RuneWeekScene::Show() {
     daily->Show(RuneWeekData::Daily());
     weekly->Show(RuneWeekData::Weekly());
     packs->Show(RuneWeekData::Packs());
-}
-
-void RuneWeekScene::BeginDay() {
-    HubHooks::RefreshDay();
-    Refresh();
 }
 
 void RuneWeekScene::Take(int place) {

@@ -20,6 +20,5 @@ protected:
     void OnCreate() override;
 
 private:
-    void BeginDay();
     void Take(int place);
 };

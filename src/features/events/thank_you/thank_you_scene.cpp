@@ -4,7 +4,6 @@
 #include "design/localize_utils.h"
 #include "features/events/live_event.h"
 #include "features/events/quest_page_ui.h"
-#include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "screens/pop_up_utils.h"
 #include "thank_you_data.h"
@@ -31,11 +30,6 @@ void ThankYouScene::Show() {
     quests->Show(ThankYouData::Quests(), ThankYouData::Steps());
     const int64_t left = ThankYou().today.SecondsLeft();
     if (left >= 0) untilNext->SetTimeRemain(left + 1, "event/bm_refresh_in", "");
-}
-
-void ThankYouScene::BeginDay() {
-    HubHooks::RefreshDay();
-    Refresh();
 }
 
 void ThankYouScene::Explain() {

@@ -14,7 +14,4 @@ protected:
     LiveEventData& Data() const override;
     void Show() override;
     void OnCreate() override;
-
-private:
-    void BeginDay();
 };
