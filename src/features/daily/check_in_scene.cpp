@@ -3,6 +3,7 @@
 #include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/gift_item_data.h"
+#include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/daily.h"
@@ -18,7 +19,7 @@
 
 REGISTER_COMPONENT(CheckInScene)
 
-static constexpr int kRequiredMap = 5;
+static constexpr int kRequiredMap = 5, kWeek = 7;
 
 static int CountWaiting() {
     return Profile<Info>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().CheckIn.IsTaken();
@@ -28,10 +29,9 @@ static const HubHooks::Badge badge(60, BadgeType::DailyGift, CountWaiting);
 
 // It opens by itself once a day; who closes it without taking anything is left in peace.
 static const HubHooks::Popup popup(110, [] {
-    static int64_t openedOn = -1;
-    const TimeManager& time = TimeManager::Instance();
-    if (CountWaiting() == 0 || !time.IsSyncedTimeWithServer() || openedOn == time.NowInDays()) return false;
-    openedOn = time.NowInDays();
+    if (CountWaiting() == 0 || !TimeManager::Instance().IsSyncedTimeWithServer() ||
+        !HubHooks::IsFirstToday("DailyCheckInScene"))
+        return false;
     SSSceneManager::Instance().AddScreen("DailyCheckInScene");
     return true;
 });
@@ -49,7 +49,14 @@ static Rows<DailyGiftLocalData> AllDays() {
     return BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
 }
 
-void CheckInScene::OnEnable() { Show(); }
+void CheckInScene::OnEnable() {
+    const int week = Profile<Daily>().CheckIn.Next() / kWeek;
+    for (int i = 0; i < int(weekNames.size()); ++i)
+        weekNames[size_t(i)]->Write(
+            LocalizeUtils::GetText("gameplay/format_week", {LocalizeUtils::GetText("default/week_name"), i + 1}));
+    if (weeks) weeks->Choose(std::min(week, int(AllDays().size()) / kWeek - 1));
+    Show();
+}
 
 // Midnight may come while it is open.
 void CheckInScene::OnUpdate() {
@@ -61,14 +68,16 @@ void CheckInScene::OnUpdate() {
 void CheckInScene::Show() {
     const CheckIn& today = Profile<Daily>().CheckIn;
     const auto rows = AllDays();
-    const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
-    for (int i = 0; i < int(cells.size()); ++i) {
-        const bool isReady = i == today.Next() && !today.IsTaken();
-        cells[size_t(i)]->Show(i + 1, GiftOf(*rows[size_t(i)]),
-                               i < today.Next() ? DayGiftUI::TAKEN
-                               : isReady        ? DayGiftUI::READY
-                                                : DayGiftUI::COMING);
-        cells[size_t(i)]->Wanted.Set<&CheckInScene::TakeDay>(this);
+    const int first = weeks ? weeks->Chosen() * kWeek : 0;
+    const auto cells = Cells<DayGiftUI>(*days, *dayCell, weeks ? kWeek : rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const int day = first + int(i);
+        const bool isReady = day == today.Next() && !today.IsTaken();
+        cells[i]->Show(day + 1, GiftOf(*rows.at(size_t(day))),
+                       day < today.Next() ? DayGiftUI::TAKEN
+                       : isReady          ? DayGiftUI::READY
+                                          : DayGiftUI::COMING);
+        cells[i]->Wanted.Set<&CheckInScene::TakeDay>(this);
     }
 
     const bool hasVideo = AdsManager::CanShow(AdsPlacementType::CHECK_IN);

@@ -2,6 +2,7 @@
 #include "day_gift_ui.h"
 #include "screens/ss_controller.h"
 #include "screens/time_remain_ui.h"
+#include "ui/toggle_group.h"
 
 // Today's gift in the row of 28, and what a video makes of it: twice as much, or once more when it has been taken.
 class CheckInScene : public SSController {
@@ -10,11 +11,14 @@ public:
     Ref<Button> take, video;
     Ref<Text> videoWords;
     Ref<TimeRemainUI> untilNext;
-    FIELDS(SSController, days, dayCell, take, video, videoWords, untilNext)
-    OPERATIONS(SSController, Take, Watch)
+    Ref<ToggleGroup> weeks;  // where not all days are shown at once
+    std::vector<Ref<Text>> weekNames;
+    FIELDS(SSController, days, dayCell, take, video, videoWords, untilNext, weeks, weekNames)
+    OPERATIONS(SSController, Take, Watch, ShowWeek)
 
     void Take();
     void Watch();
+    void ShowWeek(int) { Show(); }
 
 protected:
     void OnEnable() override;

@@ -1,5 +1,6 @@
 #pragma once
-#include "screens/rewards/item_view_ui.h"
+#include "design/gifts.h"
+#include "screens/rewards/list_item_view_ui.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
@@ -8,8 +9,9 @@ class DayGiftUI : public Component {
 public:
     Ref<Text> day;
     Ref<ItemViewUI> gift;
+    Ref<ListItemViewUI> gifts;  // in its place, where a day may have several
     Ref<Node> ready, taken;
-    FIELDS(Component, day, gift, ready, taken)
+    FIELDS(Component, day, gift, gifts, ready, taken)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
     Event<int> Wanted;  // with its number
@@ -17,7 +19,9 @@ public:
         if (ready->IsActiveSelf()) Wanted.Raise(m_number);
     }
     void Show(int number, const BaseItem& item, State state);
+    void Show(int number, const Gifts& items, State state);
 
 private:
+    void ShowDay(int number, State state);
     int m_number = 0;  // from 1
 };

@@ -11,17 +11,20 @@ static const HubHooks::Popup popup(105, [] { return Profile<KeptGifts>().Give();
 
 void KeptGifts::Keep(const Gifts& gifts) {
     if (gifts.empty()) return;
-    for (const auto& gift : gifts) m_gifts.push_back(*gift);
+    for (const auto& gift : gifts)
+        if (const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get())) m_runes.push_back(*rune);
+        else m_gifts.push_back(*gift);
     AddStackSaveData();
 }
 
 bool KeptGifts::Give() {
     Gifts gifts;
     for (const BaseItem& gift : m_gifts) gifts.push_back(gift.Clone());
+    for (const Data::RuneItem& rune : m_runes) gifts.push_back(rune.Clone());
     if (gifts.empty()) return false;
     RewardUtils::CheckGifts(gifts, [this](bool, const Gifts& given) {
-        if (m_gifts.empty()) return;
-        m_gifts.clear();
+        if (m_gifts.empty() && m_runes.empty()) return;
+        InitData();
         AddStackSaveData();
         RewardUtils::AddData(given, true, "kept_gifts");
         PopUpUtils::ShowGiftPopup(given);

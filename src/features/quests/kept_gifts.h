@@ -1,16 +1,18 @@
 #pragma once
 #include "design/gifts.h"
+#include "design/rune_item.h"
 #include "player/i_data.h"
 
 // What the player has earned and not fetched when its time was over. He gets it on the world map.
 class KeptGifts : public IData {
 public:
     KeptGifts() : IData("kept_gifts") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts); }
-    void InitData() override { m_gifts.clear(); }
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts), saved("1", m_runes); }
+    void InitData() override { m_gifts.clear(), m_runes.clear(); }
     void Keep(const Gifts& gifts);
     bool Give();  // false: there is nothing
 
 private:
     std::vector<BaseItem> m_gifts;
+    std::vector<Data::RuneItem> m_runes;  // that have been drawn already
 };

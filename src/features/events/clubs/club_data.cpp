@@ -1,0 +1,67 @@
+#include "club_data.h"
+
+#include "base/lock_scene.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "features/quests/kept_gifts.h"
+#include "player/base_user.h"
+
+REGISTER_SECTION(BreakfastClub, .cloud = "c0", .load = 260)
+REGISTER_SECTION(SupperClub, .cloud = "c1", .load = 260)
+
+using enum LocalDataType;
+BreakfastClub::BreakfastClub()
+    : ClubData("event_breakfast_club", EventType::PREMIUM_CHECK_IN_1,
+               {PREMIUM_CHECK_IN_1, PREMIUM_CHECK_IN_BUNDLE_1, PREMIUM_CHECK_IN_FREE_1}) {}
+SupperClub::SupperClub()
+    : ClubData("event_supper_club", EventType::PREMIUM_CHECK_IN_2,
+               {PREMIUM_CHECK_IN_2, PREMIUM_CHECK_IN_BUNDLE_2, PREMIUM_CHECK_IN_FREE_2}) {}
+
+void ClubData::DescribeSaved(SavedFields& saved) {
+    LiveEventData::DescribeSaved(saved);
+    saved("10", m_isMember), saved("11", m_taken), saved("12", m_freeTakenOn);
+}
+
+void ClubData::InitData() {
+    LiveEventData::InitData();
+    m_isMember = false, m_taken.clear(), m_freeTakenOn = -1;
+}
+
+void ClubData::End() {
+    if (!m_isMember) return;
+    for (const auto& row : Gifts())
+        if (!IsTaken(row->Id)) Profile<KeptGifts>().Keep(row->GetRawItemsData());
+}
+
+Rows<GiftItemLocalData> ClubData::Gifts() const {
+    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(m_tables.gifts);
+}
+std::shared_ptr<const ShopItemData> ClubData::Membership() const {
+    return BaseData::Instance().GetLocalData<ShopItemData>(m_tables.membership, 0);
+}
+std::shared_ptr<const DailyGiftLocalData> ClubData::FreeGift() const {
+    return BaseData::Instance().GetLocalData<DailyGiftLocalData>(m_tables.freeGift, 0);
+}
+
+bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }
+bool ClubData::HasCome(int day) const {
+    const int64_t begins = Begin() + day * LockScene::Instance().timeOfDaySeconds;
+    return IsOpen() && begins <= TimeManager::Instance().NowInSeconds() && !IsTaken(day);
+}
+
+void ClubData::Take(int day) {
+    ++m_taken[day];
+    AddStackSaveData();
+}
+
+// A clock that is set back brings no second gift.
+bool ClubData::CanTakeFree() const { return IsOpen() && m_freeTakenOn < TimeManager::Instance().NowInDays(); }
+void ClubData::TakeFree() {
+    m_freeTakenOn = TimeManager::Instance().NowInDays();
+    AddStackSaveData();
+}
+
+int ClubData::CountWaiting() const {
+    const auto waits = [this](const auto& row) { return HasCome(row->Id); };
+    return CanTakeFree() + (m_isMember ? int(std::ranges::count_if(Gifts(), waits)) : 0);
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "design/gift_item_data.h"
+#include "design/shop_item_data.h"
+#include "features/events/live_event_data.h"
+
+// A club with seven days of gifts. Everybody gets a small one a day; members take one more for each day that has come,
+// also those of the days before they joined.
+class ClubData : public LiveEventData {
+public:
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+
+    Rows<GiftItemLocalData> Gifts() const;
+    std::shared_ptr<const ShopItemData> Membership() const;  // or none
+    std::shared_ptr<const DailyGiftLocalData> FreeGift() const;
+
+    bool IsMember() const { return m_isMember; }
+    void Join() { m_isMember = true, AddStackSaveData(); }
+    bool IsTaken(int day) const;  // from 0
+    bool HasCome(int day) const;  // and its gift has not been taken
+    void Take(int day);           // the caller gives it to the player
+    bool CanTakeFree() const;
+    void TakeFree();
+    int CountWaiting() const;
+
+protected:
+    void End() override;
+
+    struct Tables {
+        LocalDataType gifts, membership, freeGift;
+    };
+    ClubData(std::string sectionKey, EventType type, const Tables& tables)
+        : LiveEventData(std::move(sectionKey), type), m_tables(tables) {}
+    ClubData(const ClubData&) = default;
+    ClubData& operator=(const ClubData&) = default;
+
+private:
+    Tables m_tables;
+    bool m_isMember = false;
+    std::map<int, int> m_taken;  // by day
+    int64_t m_freeTakenOn = -1;  // in days of TimeManager
+};
+
+class BreakfastClub : public ClubData {
+public:
+    BreakfastClub();
+};
+class SupperClub : public ClubData {
+public:
+    SupperClub();
+};

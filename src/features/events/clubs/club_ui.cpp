@@ -1,0 +1,132 @@
+#include "club_ui.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/localize_utils.h"
+#include "features/daily/day_gift_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/purchase_table.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(ClubUI)
+
+static constexpr int kRequiredMap = 5;  // like the screen in which they are
+
+template<class Club>
+static bool CanJoin(const ShopItemData&) {
+    return Profile<Club>().IsOpen() && !Profile<Club>().IsMember();
+}
+template<class Club>
+static PurchaseTable::Kind Membership() {
+    return {.source = "daily_gift",
+            .gifts = [](const ShopItemData&) { return Gifts(); },
+            .canBuy = CanJoin<Club>,
+            .bought = [](const ShopItemData&) { Profile<Club>().Join(); }};
+}
+static const PurchaseTable memberships[] = {{ItemType::PREMIUM_CHECK_IN_1, Membership<BreakfastClub>()},
+                                            {ItemType::PREMIUM_CHECK_IN_2, Membership<SupperClub>()}};
+
+static int CountWaiting() {
+    if (!Profile<Info>().CheckUnlockMap(kRequiredMap - 1)) return 0;
+    return Profile<BreakfastClub>().CountWaiting() + Profile<SupperClub>().CountWaiting();
+}
+static const HubHooks::Day day(95, [] { Profile<BreakfastClub>().Follow(), Profile<SupperClub>().Follow(); });
+static const HubHooks::Badge badge(61, BadgeType::DailyGift, CountWaiting);
+
+// Once a day, unless the daily gift has opened the same screen.
+static const HubHooks::Popup popup(130, [] {
+    if (CountWaiting() == 0 || !HubHooks::IsFirstToday("DailyCheckInScene")) return false;
+    SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+    return true;
+});
+
+void ClubUI::Show() {
+    const ClubData& club = Data();
+    const auto rows = club.Gifts();
+    const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const int day = rows[i]->Id;
+        cells[i]->Show(int(i) + 1, rows[i]->GetRawItemsData(),
+                       club.IsTaken(day)   ? DayGiftUI::TAKEN
+                       : club.HasCome(day) ? DayGiftUI::READY
+                                           : DayGiftUI::COMING);
+        cells[i]->Wanted.Set<&ClubUI::TakeDay>(this);
+    }
+    free->SetActive(club.CanTakeFree());
+    tab->ShowNews();
+    locked->SetActive(!club.IsMember());
+    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), "event/next_day_in", "");
+
+    const auto membership = club.Membership();
+    join->GetNode().SetActive(club.IsMember() || (membership && Store::current));
+    join->interactable = !club.IsMember() || club.CountWaiting() > club.CanTakeFree();
+    if (club.IsMember()) label->Show("reward/greatwar_battle_pass_claim_all");
+    else if (membership) label->WritePlain(membership->GetLocalPrice());
+}
+
+void ClubUI::Explain() {
+    const std::string number = tab->isSupper ? "1" : "0";
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/premium_checkin_banner_text_" + number),
+                                            LocalizeUtils::GetText("popup/premium_checkin_desc_" + number));
+}
+
+void ClubUI::TakeFree() {
+    const auto row = Data().FreeGift();
+    if (!row || !Data().CanTakeFree()) return;
+    const Gifts gifts{row->Gift().Clone()};
+    Data().TakeFree();
+    RewardUtils::AddData(gifts, true, "daily_gift", std::to_string(row->Id));
+    PopUpUtils::ShowGiftPopup(gifts);
+    Show();
+    HubHooks::PostBadges();
+}
+
+void ClubUI::TakeDay(int number) {
+    if (Data().IsMember()) return Give({Data().Gifts().at(size_t(number - 1))->Id});
+    if (!Store::current) return;
+    PopUpUtils::ShowRequirePopupBattlePass(LocalizeUtils::GetText("popup/premium_checkin_buy_popup"),
+                                           WhileAlive(this,
+                                                      [this](bool isWanted) {
+                                                          if (isWanted) Buy();
+                                                      }),
+                                           "", LocalizeUtils::GetText("reward/greatwar_battle_pass_unlock_now"));
+}
+
+void ClubUI::Join() {
+    if (!Data().IsMember()) return Buy();
+    std::vector<int> waiting;
+    for (const auto& row : Data().Gifts())
+        if (Data().HasCome(row->Id)) waiting.push_back(row->Id);
+    Give(waiting);
+}
+
+void ClubUI::Buy() {
+    Purchases::Buy(Data().Membership(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       PopUpUtils::ShowGiftPopup(got);
+                       Show();
+                       HubHooks::PostBadges();
+                   }));
+}
+
+void ClubUI::Give(const std::vector<int>& wanted) {
+    Gifts gifts;
+    for (const auto& row : Data().Gifts())
+        if (std::ranges::count(wanted, row->Id))
+            for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
+    RewardUtils::CheckGifts(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
+                                const auto waits = [this](int day) { return Data().HasCome(day); };
+                                if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
+                                for (const int day : wanted) Data().Take(day);
+                                RewardUtils::AddData(given, true, "daily_gift", std::to_string(wanted.front()));
+                                PopUpUtils::ShowGiftPopup(RewardUtils::CompactGift(given));
+                                Show();
+                                HubHooks::PostBadges();
+                            }));
+}

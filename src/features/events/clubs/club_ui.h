@@ -1,0 +1,32 @@
+#pragma once
+#include "club_tab_ui.h"
+#include "screens/time_remain_ui.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// A club's page beside the gifts of the month.
+class ClubUI : public Component {
+public:
+    Ref<ClubTabUI> tab;
+    Ref<Node> days, dayCell;  // dayCell: a template
+    Ref<Node> free, locked;   // free: a gift for everybody waits; locked: the days are for members
+    Ref<Button> join;
+    Ref<Text> label;
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(Component, tab, days, dayCell, free, locked, join, label, untilNext)
+    OPERATIONS(Component, TakeFree, Join, Explain)
+
+    void TakeFree();
+    void Join();  // or, for members, takes all that waits
+    void Explain();
+
+protected:
+    void OnEnable() override { Show(); }
+
+private:
+    ClubData& Data() const { return tab->Club(); }
+    void Show();
+    void TakeDay(int number);  // from 1
+    void Buy();
+    void Give(const std::vector<int>& days);
+};
