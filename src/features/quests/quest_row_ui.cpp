@@ -26,6 +26,10 @@ void QuestRowUI::Show(Quest& quest) {
     go->GetNode().SetActive(!QuestLists::IsForAll(quest) && !quest.IsComplete() && !quest.IsReceived());
 }
 
+void QuestRowUI::Lock() {
+    for (Node* part : {&*ready, &claim->GetNode(), &go->GetNode()}) part->SetActive(false);
+}
+
 void QuestRowUI::Claim() {
     if (m_quest) Claimed.Raise(*m_quest);
 }

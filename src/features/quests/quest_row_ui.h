@@ -18,6 +18,7 @@ public:
 
     Event<Quest&> Claimed;  // he wants the reward
     virtual void Show(Quest& quest);
+    void Lock();  // it may only be read: its day has not come
     void Claim();
     void Go();
 

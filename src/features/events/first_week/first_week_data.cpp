@@ -1,0 +1,73 @@
+#include "first_week_data.h"
+
+#include "base/lock_scene.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/quest_item_data.h"
+#include "features/quests/quest.h"
+#include "player/base_user.h"
+#include "player/info.h"
+
+REGISTER_SECTION(FirstWeekData, .cloud = "03", .load = 250)
+
+constexpr int kDays = 7;
+static const TimeManager& Time() { return TimeManager::Instance(); }
+static int64_t DayLength() { return LockScene::Instance().timeOfDaySeconds; }
+
+// ---- The week
+
+int64_t FirstWeekData::SecondsLeft() const { return m_visits.end - Time().NowInSeconds(); }
+
+void FirstWeekData::Follow() {
+    const int won = Profile<Info>().GetMapIdCurrent();
+    if (m_visits.wonAtFirst == 0 && won != 0) m_visits.wonAtFirst = won, AddStackSaveData();
+    if (!Time().IsSyncedTimeWithServer()) return;
+    if (m_visits.end == 0 && m_visits.wonAtFirst < 0 && won >= 0) {
+        m_visits.isOn = true;
+        m_visits.start = Time().GetStartTimeOfDaySeconds();
+        m_visits.end = Time().GetEndTimeOfDaySeconds(kDays);
+    } else if (IsOpen() && m_visits.countedUntil < Time().NowInSeconds()) ++m_visits.lastGift;
+    else return;
+    m_visits.countedUntil = Time().GetEndTimeOfDaySeconds();
+    AddStackSaveData();
+}
+
+void FirstWeekData::End() {
+    m_visits.isOn = false;
+    AddStackSaveData();
+}
+
+int FirstWeekData::Today() const { return int((Time().NowInSeconds() - m_visits.start) / DayLength()); }
+int64_t FirstWeekData::SecondsUntil(int day) const {
+    return m_visits.start + day * DayLength() - Time().NowInSeconds();
+}
+
+// ---- Gifts
+
+Rows<GiftItemLocalData> FirstWeekData::Gifts() {
+    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_GIFT);
+}
+
+bool FirstWeekData::IsTaken(int gift) const {
+    const auto record = m_visits.gifts.find(gift);
+    return record != m_visits.gifts.end() && record->second.Receive > 0;
+}
+bool FirstWeekData::CanTake(int gift) const { return m_visits.isOn && gift <= m_visits.lastGift && !IsTaken(gift); }
+
+void FirstWeekData::Take(int gift, const ::Gifts& given) {
+    RecordOf(m_visits.gifts, gift).Receive = 1;
+    m_visits.bag.Put(given);
+    AddStackSaveData();
+}
+
+int FirstWeekData::CountGifts() const {
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return CanTake(gift->Id); }));
+}
+
+// ---- Quests
+
+int FirstWeekData::DayOf(const Quest& quest) {
+    const auto* row = dynamic_cast<const SevenDayQuestItemData*>(&quest.Row());
+    return row ? row->DayIndex : 0;
+}
+bool FirstWeekData::CanTake(const Quest& quest) const { return quest.CanReceive() && DayOf(quest) <= Today(); }

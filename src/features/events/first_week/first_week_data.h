@@ -1,0 +1,79 @@
+#pragma once
+#include "bottomless_bag.h"
+#include "design/gift_item_data.h"
+#include "features/quests/quest_item.h"
+#include "player/i_data.h"
+
+class Quest;
+
+// What a new player gets in his first week: a gift for each day on which he comes, quests that open day by day, and
+// packs. It begins when somebody who came without a victory has won his first map, and never again.
+class FirstWeekData : public IData {
+public:
+    FirstWeekData() : IData("game_event_offline_data") {}
+    void DescribeSaved(SavedFields& saved) override {
+        saved("00", m_visits), saved("01", m_deeds), saved("02", m_packs);
+    }
+    void InitData() override { m_visits = {}, m_deeds = {}, m_packs = {}; }
+
+    void Follow();  // on each visit of the world map
+    bool IsOpen() const { return m_visits.isOn && SecondsLeft() > 0; }
+    int64_t SecondsLeft() const;
+    bool IsOn() const { return m_visits.isOn; }  // also when it is over and the player has not been there since
+    void End();
+
+    int Today() const;                    // from 0
+    int64_t SecondsUntil(int day) const;  // its beginning
+
+    static Rows<GiftItemLocalData> Gifts();
+    bool IsTaken(int gift) const;
+    bool CanTake(int gift) const;
+    void Take(int gift, const ::Gifts& given);  // the caller gives it to the player
+    int CountGifts() const;
+
+    BottomlessBag& Bag() { return m_visits.bag; }
+
+    QuestItem& Record(int quest) { return RecordOf(m_deeds.quests, quest); }
+    static int DayOf(const Quest& quest);
+    bool CanTake(const Quest& quest) const;  // its day has come, too
+
+    int Bought(int pack) const { return Count(m_packs.bought, pack); }
+    void Buy(int pack) { ++m_packs.bought[pack], AddStackSaveData(); }
+
+    // What is new until he has looked at it: the quests of a day, a pack.
+    bool HasSeenDay(int day) const { return Count(m_deeds.seen, day) > 0; }
+    bool HasSeenPack(int pack) const { return Count(m_packs.seen, pack) > 0; }
+    void SeeDay(int day) { m_deeds.seen[day] = 1, AddStackSaveData(); }
+    void SeePack(int pack) { m_packs.seen[pack] = 1, AddStackSaveData(); }
+
+private:
+    using Counts = std::map<int, int>;
+    static int Count(const Counts& counts, int id) {
+        const auto count = counts.find(id);
+        return count == counts.end() ? 0 : count->second;
+    }
+    void Begin();
+
+    struct Visits {
+        int64_t start = 0, end = 0;
+        bool isOn = false;
+        std::map<int, QuestItem> gifts;  // by day; received ones are taken
+        int lastGift = 0;                // the last that his days of return have opened
+        int64_t countedUntil = 0;
+        int wonAtFirst = 0;  // the last map that he had won when he was first seen: -1 for none; 0 also: not seen yet
+        BottomlessBag bag;
+        void DescribeSaved(SavedFields& saved) {
+            saved("0", start), saved("1", end), saved("2", isOn), saved("3", gifts);
+            saved("11", lastGift), saved("12", countedUntil), saved("13", wonAtFirst), saved("16", bag);
+        }
+    } m_visits;
+    struct Deeds {
+        std::map<int, QuestItem> quests;
+        Counts seen;  // days
+        void DescribeSaved(SavedFields& saved) { saved("10", quests), saved("11", seen); }
+    } m_deeds;
+    struct Packs {
+        Counts bought, seen;
+        void DescribeSaved(SavedFields& saved) { saved("10", bought), saved("12", seen); }
+    } m_packs;
+};

@@ -1,0 +1,33 @@
+#include "first_week_pack_ui.h"
+
+#include "design/localize_utils.h"
+#include "first_week_data.h"
+#include "first_week_packs.h"
+#include "player/base_user.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(FirstWeekPackUI)
+
+void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture) {
+    m_pack = row;
+    Show(ShopTab::PACKS, row);
+    const int day = int(row->TimeResetNextBuy);
+    title->Write(LocalizeUtils::GetDay(day + 1));
+    if (row->GetHeros().empty()) image->sprite = picture;
+    gifts->SetData(row->GetRawGiftsItemsData(false));
+    buy->GetNode().name = "Buy_" + std::to_string(row->Id);
+
+    const int64_t wait = Profile<FirstWeekData>().SecondsUntil(day);
+    opens->GetNode().SetActive(wait > 0);
+    before->GetNode().SetActive(wait <= 0);
+    if (wait > 0) soldOut->SetActive(false), opens->SetTimeRemain(wait, "event/will_open_in", "");
+    else before->Write(LocalizeUtils::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
+}
+
+void FirstWeekPackUI::Order() {
+    FirstWeekPacks::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                            if (!isBought) return;
+                            PopUpUtils::ShowGiftPopup(got);
+                            Changed.Raise();
+                        }));
+}

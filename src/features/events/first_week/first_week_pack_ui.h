@@ -1,0 +1,20 @@
+#pragma once
+#include "features/shop/goods_card_ui.h"
+#include "screens/time_remain_ui.h"
+
+class SaleBundleItemData;
+
+// A pack of the first week. Until its day comes it counts down.
+class FirstWeekPackUI : public GoodsCardUI {
+public:
+    Ref<Text> before;
+    Ref<TimeRemainUI> opens;
+    FIELDS(GoodsCardUI, before, opens)
+    OPERATIONS(GoodsCardUI, Order)
+
+    void ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture);
+    void Order();
+
+private:
+    std::shared_ptr<const SaleBundleItemData> m_pack;
+};

@@ -1,0 +1,89 @@
+#include "first_week_packs.h"
+
+#include "base/store.h"
+#include "design/base_data.h"
+#include "first_week_data.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+#include "player/purchase_table.h"
+#include "player/shop/shop_data.h"
+#include "screens/pop_up_utils.h"
+
+// Orders tell these packs from those of the shop, which have other rules, by numbers of their own.
+constexpr ItemType kPack = ItemType(300), kBag = ItemType(301);
+
+// This one brings a hero and runes of the player's choice.
+constexpr int kWinning = 0, kRunes = 6;
+static Gifts Heroes() {
+    Gifts heroes;
+    for (const int hero : {9, 10}) AddGift(heroes, hero, 1, ItemType::Hero);
+    return heroes;
+}
+
+static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
+static bool IsSoldOut(const ShopItemData& row) { return Week().Bought(row.Id) >= std::max(row.LimitTotalNumber, 1); }
+static bool CanUse(const ShopItemData& row) {
+    return DataUtils::CanBuyBundle(row) && (row.Id != kWinning || DataUtils::CanBuyBundle(Heroes()));
+}
+
+static Gifts GiftsOf(const ShopItemData& row) {
+    Gifts gifts = row.GetGifts();
+    if (row.Id != kWinning) return gifts;
+    for (const auto& hero : Profile<ShopData>().ListGiftsSelectedWinning()) gifts.push_back(hero);
+    AddGift(gifts, int(SpecialItemType::SelectedRune5StarLevel10), kRunes, ItemType::SpecialItem);
+    return gifts;
+}
+
+static const PurchaseTable packs(kPack, {.source = "shop_bundle",
+                                         .gifts = GiftsOf,
+                                         .canBuy =
+                                             [](const ShopItemData& row) {
+                                                 return Week().IsOpen() && Week().Today() >= row.TimeResetNextBuy &&
+                                                        !IsSoldOut(row) && CanUse(row);
+                                             },
+                                         .bought = [](const ShopItemData& row) { Week().Buy(row.Id); }});
+
+static const PurchaseTable bag(kBag, {.source = "shop_bundle",
+                                      .canBuy = [](const ShopItemData&) { return !Week().Bag().isBought; },
+                                      .bought =
+                                          [](const ShopItemData&) {
+                                              Week().Bag().isBought = true;
+                                              Week().AddStackSaveData();
+                                          }});
+
+static Rows<SaleBundleItemData> Read(LocalDataType table, ItemType type) {
+    Rows<SaleBundleItemData> rows;
+    if (!Store::current) return rows;
+    for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table)) {
+        const auto pack = std::make_shared<SaleBundleItemData>(*row);
+        pack->SetItemType(type);
+        rows.push_back(pack);
+    }
+    return rows;
+}
+
+Rows<SaleBundleItemData> FirstWeekPacks::All() {
+    Rows<SaleBundleItemData> all = Read(LocalDataType::EVENT_SEVEN_DAY_MINI_GIFT, kPack);
+    for (const auto& row : Read(LocalDataType::EVENT_SEVEN_DAY_BUNDLE, kPack)) all.push_back(row);
+    std::erase_if(all, [](const auto& row) { return !IsSoldOut(*row) && !CanUse(*row); });
+    std::ranges::stable_sort(all, {}, [](const auto& row) { return row->TimeResetNextBuy; });
+    return all;
+}
+
+std::shared_ptr<const SaleBundleItemData> FirstWeekPacks::Bag() {
+    const auto rows = Read(LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SALE_BUNDLE, kBag);
+    return rows.empty() ? nullptr : rows[0];
+}
+
+int FirstWeekPacks::CountNew() {
+    return int(std::ranges::count_if(
+        All(), [](const auto& row) { return Purchases::CanBuy(*row) && !Week().HasSeenPack(row->Id); }));
+}
+
+void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told) {
+    if (pack->Id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
+    PopUpUtils::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
+                                         Profile<ShopData>().SetGiftsWinning({*chosen.at(0)}, {});
+                                         Purchases::Buy(pack, told);
+                                     }});
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "design/sale_bundle_item_data.h"
+#include "player/purchases.h"
+
+// What the first week sells: small packs that open day by day, two with heroes, and the bottomless bag.
+class FirstWeekPacks {
+public:
+    static Rows<SaleBundleItemData> All();                   // that this player is offered, the first to open first
+    static std::shared_ptr<const SaleBundleItemData> Bag();  // none where nothing is sold for money
+    static int CountNew();                                   // that he can buy and has not looked at
+    static void Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told);
+};

@@ -1,0 +1,156 @@
+#include "first_week_scene.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/daily/day_gift_ui.h"
+#include "features/events/event_badge.h"
+#include "features/quests/kept_gifts.h"
+#include "features/quests/quest_set.h"
+#include "features/worldmap/hub_hooks.h"
+#include "first_week_data.h"
+#include "first_week_pack_ui.h"
+#include "first_week_packs.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/reward_utils.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(FirstWeekScene)
+
+static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
+
+static QuestSet deeds(
+    {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::SEVEN_DAY_QUEST); },
+     .record = [](int id) -> QuestItem& { return Week().Record(id); },
+     .section = []() -> IData& { return Week(); },
+     .isOpen = [] { return Week().IsOn(); }});
+
+static int CountQuests() {
+    return int(std::ranges::count_if(deeds.Quests(), [](const auto& quest) { return Week().CanTake(*quest); }));
+}
+
+// ---- On the world map
+
+// What was earned and not taken by the end is still his.
+static void End() {
+    KeptGifts& kept = Profile<KeptGifts>();
+    for (const auto& row : FirstWeekData::Gifts())
+        if (Week().CanTake(row->Id)) kept.Keep(row->GetRawItemsData());
+    if (Week().Bag().isBought) kept.Keep(Week().Bag().All());
+    kept.Keep(deeds.TakeRest());
+    Week().End();
+}
+
+static const HubHooks::Day day(90, [] {
+    Week().Follow();
+    if (Week().IsOn() && !Week().IsOpen() && TimeManager::Instance().IsSyncedTimeWithServer()) End();
+});
+static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
+static const HubHooks::Badge badge(90, BadgeOf(EventType::SEVEN_DAY_SIGN_IN),
+                                   [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
+
+// Once a day, when he knows his way about.
+static const HubHooks::Popup opening(150, [] {
+    constexpr int kMaps = 4;
+    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Info>().CheckUnlockMap(kMaps - 1) ||
+        !HubHooks::IsFirstToday("SevenDayEventScene"))
+        return false;
+    SSSceneManager::Instance().AddScreen("SevenDayEventScene");
+    return true;
+});
+
+// ---- The screen
+
+void FirstWeekScene::OnEnable() {
+    clock->SetTimeRemain(Week().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    Show();
+}
+
+// Whoever is just looking at his gifts, or paying, may finish that first.
+void FirstWeekScene::OnUpdate() {
+    SSSceneManager& scenes = SSSceneManager::Instance();
+    if (m_isOver || Week().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
+    m_isOver = true;
+    scenes.Close(false, [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/event_over")); });
+}
+
+void FirstWeekScene::OnCreate() {
+    untilNext->onFinished.Add<&FirstWeekScene::BeginDay>(this);
+    quests->Claimed.Add<&FirstWeekScene::Claim>(this);
+}
+
+void FirstWeekScene::Show() {
+    ShowGifts();
+    std::vector<std::vector<Quest*>> byDay(FirstWeekData::Gifts().size());
+    for (const auto& quest : deeds.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
+    quests->Show(byDay, Week().Today());
+    ShowPacks();
+    news.at(GIFTS)->SetActive(Week().CountGifts() > 0);
+    news.at(QUESTS)->SetActive(CountQuests() > 0 || !Week().HasSeenDay(Week().Today()));
+    news.at(PACKS)->SetActive(FirstWeekPacks::CountNew() > 0);
+    HubHooks::PostBadges();
+}
+
+void FirstWeekScene::See(int tab) {
+    if (tab == QUESTS) Week().SeeDay(Week().Today());
+    if (tab == PACKS)
+        for (const auto& pack : FirstWeekPacks::All())
+            if (Purchases::CanBuy(*pack)) Week().SeePack(pack->Id);
+    Show();
+}
+
+void FirstWeekScene::ShowGifts() {
+    const auto rows = FirstWeekData::Gifts();
+    const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const int gift = rows[i]->Id;
+        cells[i]->Show(int(i) + 1, rows[i]->GetRawItemsData(),
+                       Week().IsTaken(gift)   ? DayGiftUI::TAKEN
+                       : Week().CanTake(gift) ? DayGiftUI::READY
+                                              : DayGiftUI::COMING);
+        cells[i]->Wanted.Set<&FirstWeekScene::Take>(this);
+    }
+    const int64_t next = std::min(TimeManager::Instance().GetEndTimeOfDaySecondsRemain() + 1, Week().SecondsLeft());
+    if (next > 0) untilNext->SetTimeRemain(next, "event/next_reward_in", "");
+    bag->SetActive(FirstWeekPacks::Bag() != nullptr);
+}
+
+void FirstWeekScene::ShowPacks() {
+    const auto rows = FirstWeekPacks::All();
+    packTab->SetActive(!rows.empty());
+    const auto cells = Cells<FirstWeekPackUI>(*packs, *packCell, rows.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
+        cells[i]->Changed.Set<&FirstWeekScene::Show>(this);
+    }
+}
+
+// Midnight may come while it is open.
+void FirstWeekScene::BeginDay() {
+    Week().Follow();
+    if (Week().IsOpen()) Show();
+}
+
+void FirstWeekScene::Take(int day) {
+    const auto row = FirstWeekData::Gifts().at(size_t(day - 1));
+    const int gift = row->Id;
+    if (!Week().CanTake(gift)) return;
+    RewardUtils::CheckGifts(row->GetGifts(), WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {
+                                if (!isComplete || !Week().CanTake(gift)) return;
+                                Week().Take(gift, given);
+                                RewardUtils::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
+                                PopUpUtils::ShowGiftPopup(given);
+                                Show();
+                            }));
+}
+
+void FirstWeekScene::Claim(Quest& quest) {
+    if (!Week().CanTake(quest)) return;
+    quest.Receive("seven_day_quest", WhileAlive(this, [this](const Gifts& given) {
+                      PopUpUtils::ShowGiftPopup(given);
+                      Show();
+                  }));
+}

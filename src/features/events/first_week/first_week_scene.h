@@ -1,0 +1,34 @@
+#pragma once
+#include "features/quests/quest_days_ui.h"
+#include "screens/ss_controller.h"
+#include "screens/time_remain_ui.h"
+
+// A new player's first week: gifts, quests and packs.
+class FirstWeekScene : public SSController {
+public:
+    Ref<Node> days, dayCell, packs, packCell;  // the cells are templates
+    Ref<Node> bag, packTab;                    // shown where things are sold for money
+    Ref<TimeRemainUI> clock, untilNext;
+    Ref<QuestDaysUI> quests;
+    std::vector<Ref<Node>> news;        // by tab
+    std::vector<std::string> pictures;  // of packs without a hero, in turn
+    FIELDS(SSController, clock, days, dayCell, packs, packCell, bag, packTab, untilNext, quests, news, pictures)
+    OPERATIONS(SSController, See)
+
+    void See(int tab);
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    enum Tab { GIFTS, QUESTS, PACKS };
+    void Show();
+    void ShowGifts();
+    void ShowPacks();
+    void BeginDay();
+    void Take(int day);  // from 1
+    void Claim(Quest& quest);
+    bool m_isOver = false;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "ui/text.h"
+#include "ui/toggle.h"
+
+class Quest;
+
+// A day above a list of quests: still to come, with something to take, or done.
+class QuestDayUI : public Component {
+public:
+    Ref<Text> words;
+    Ref<Node> news, taken, lock;
+    FIELDS(Component, words, news, taken, lock)
+    void Show(int number, const std::vector<Quest*>& quests, bool isOpen);  // from 1
+};

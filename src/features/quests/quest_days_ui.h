@@ -1,0 +1,25 @@
+#pragma once
+#include "quest_row_ui.h"
+#include "ui/toggle_group.h"
+
+// Quests that open day by day: the days above, those of the chosen one below. What a day to come asks can be read, and
+// counts already, but brings nothing before.
+class QuestDaysUI : public Component {
+public:
+    Ref<ToggleGroup> days;
+    Ref<Node> dayCell, rows, rowCell;  // the cells are templates
+    FIELDS(Component, days, dayCell, rows, rowCell)
+
+    Event<Quest&> Claimed;                                                 // he wants the reward
+    void Show(const std::vector<std::vector<Quest*>>& quests, int today);  // today: from 0
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Choose(int day);
+    void Claim(Quest& quest) { Claimed.Raise(quest); }
+    void ShowRows();
+    std::vector<std::vector<Ref<Quest>>> m_quests;
+    int m_today = 0, m_day = -1;
+};
