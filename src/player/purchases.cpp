@@ -85,6 +85,7 @@ static struct Cashier : Engine::Tracked {
         row.productID = purchase.productId;
         const Gifts gifts = purchase.All();
         Give(row, gifts);
+        Purchases::Paid.RaiseGuarded(row);
         ShopData& shop = Profile<ShopData>();
         shop.AddItemPurchase(row.productID), shop.AddNumberBuyIAP(1);
         shop.AddStackSaveData();

@@ -12,7 +12,8 @@ public:
     using Told = std::function<void(bool isBought, const Gifts& gifts)>;
     static void Buy(const std::shared_ptr<const ShopItemData>& row, Told told);
 
-    static inline Engine::Event<const Gifts&> Arrived;  // from an earlier run, so nobody waits for them
+    static inline Engine::Event<const ShopItemData&> Paid;  // with money, and the goods are there
+    static inline Engine::Event<const Gifts&> Arrived;      // from an earlier run, so nobody waits for them
 
     static Gifts GiftsOf(const ShopItemData& row);
     static BaseItem PriceOf(const ShopItemData& row);  // in the game's currencies

@@ -1,8 +1,11 @@
 #include "../played_screens.h"
 #include "base/time_manager.h"
 #include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_data.h"
+#include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
@@ -89,4 +92,37 @@ TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     SetDay(8);
     QuestLists::Refresh();
     EXPECT_EQ(weeklyPlay(), 0);
+}
+
+// Rows of a kind that nobody knows would be left out of their lists.
+TEST(Quests, AskOnlyForWhatTheGameCanCount) {
+    LoadTables();
+    int rows = 0;
+    for (int table = 0; table < 250; ++table) {
+        if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
+        for (const auto& any : BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table))) {
+            const auto* row = dynamic_cast<const QuestItemData*>(any.get());
+            if (!row) break;
+            EXPECT_TRUE(QuestKind::Find(row->QuestType, row->TargetType))
+                << "table " << table << ", row " << row->Id << ": " << WriteText(row->QuestType) << " "
+                << WriteText(row->TargetType);
+            ++rows;
+        }
+    }
+    EXPECT_GT(rows, 100);
+}
+
+TEST_F(QuestBoard, CountsThePurchasesForMoneyAndTheCup) {
+    const QuestKind* purchase = QuestKind::Find(QUEST_TYPE::PURCHASE, TARGET_TYPE::IAP_QUEST);
+    ASSERT_TRUE(purchase);
+    Quest* cup = nullptr;
+    for (const auto& quest : QuestLists::Get(QuestLists::LASTING).Quests())
+        if (quest->Row().TargetType == TARGET_TYPE::TOURNAMENT) cup = quest.get();
+    ASSERT_TRUE(cup);
+    PlayBattles(1);
+    EXPECT_EQ(cup->Count(), 0);
+    StartGameData::selectedMode = GameMode::TOURNAMENT;
+    PlayBattles(1);
+    StartGameData::Reset();
+    EXPECT_EQ(cup->Count(), 1);
 }

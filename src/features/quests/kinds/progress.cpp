@@ -6,6 +6,7 @@
 #include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/purchases.h"
 
 using enum QUEST_TYPE;
 using namespace QuestTargets;
@@ -52,6 +53,7 @@ static const QuestKind money[] = {
     {SPENT, CRYSTAL, "quest/spent_crystal", Money::CrystalsSpent,
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
     {BUY, ITEM, "quest/buy_power_item", Info::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
+    {PURCHASE, IAP_QUEST, "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
     {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, EventManager::CompleteMap},
     {COUNT, VIP, "quest/quest_require_vip",
      [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},

@@ -1,0 +1,21 @@
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "cup_service.h"
+#include "design/localize_utils.h"
+#include "features/quests/quest_kind.h"
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
+
+static const QuestKind quests[] = {
+    {QUEST_TYPE::PLAY, TOURNAMENT, "quest/play_tournament", EventManager::FinishGame,
+     [](Quest& quest, bool) {
+         if (StartGameData::selectedMode == GameMode::TOURNAMENT) quest.Add(1);
+     }},
+    {COUNT, TOURNAMENT_RANK,
+     [](const Quest& quest) {
+         const std::string rank = LocalizeUtils::GetText("social/tournament_rank_" + std::to_string(quest.Victim()));
+         return LocalizeUtils::GetText("quest/quest_achieve_rank", {rank});
+     },
+     [](const Quest& quest) { return CupService::Instance().Player().rank >= quest.Victim() ? quest.Target() : 0; }},
+};
