@@ -10,12 +10,20 @@ public:
     } dust;
 
     EventData() : IData("game_event_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("128", dust), saved("132", disableShowRating); }
-    void InitData() override { dust = {}, disableShowRating = 0; }
+    void DescribeSaved(SavedFields& saved) override {
+        saved("2", ratings), saved("3", nextRating), saved("128", dust), saved("132", disableShowRating);
+    }
+    void InitData() override { dust = {}, ratings = 0, nextRating = 0, disableShowRating = 0; }
 
     bool DisableShowRating() const { return disableShowRating > 0; }
     void SetDisableShowRating();
 
+    // The question below popups is another one, with answers of its own.
+    bool CanAskForRating() const;
+    void PutOffRating();
+    void CountRating() { ++ratings, AddStackSaveData(); }
+
 private:
-    int disableShowRating = 0;
+    int ratings = 0, disableShowRating = 0;
+    int64_t nextRating = 0;  // not before, in seconds of TimeManager
 };

@@ -111,5 +111,6 @@ void RewardVideoScene::GivePending() {
     const Gifts gifts = GiftsOf(**row);
     for (const auto& gift : gifts) RewardUtils::AddData(*gift, true, "video_reward");
     LoadUI();
+    Rewarded.RaiseGuarded(int(type) - int(RewardVideoType::WorldMapReward0));
     PopUpUtils::ShowGiftPopup(gifts);
 }

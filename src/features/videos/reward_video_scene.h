@@ -9,7 +9,8 @@ class RewardVideoData;
 // brings is written down before it is given, so that it is not lost when the game ends in between.
 class RewardVideoScene : public SSController {
 public:
-    Ref<Node> steps;  // each with a RewardVideoItemUI
+    static inline Event<int> Rewarded;  // for this step, from 0
+    Ref<Node> steps;                    // each with a RewardVideoItemUI
     FIELDS(SSController, steps)
     OPERATIONS(SSController, Watch)
 

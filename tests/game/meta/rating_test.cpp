@@ -1,4 +1,6 @@
 #include "../played_screens.h"
+#include "base/online/outside_links.h"
+#include "features/rating/rating_moments.h"
 #include "hud/battle_end.h"
 #include "player/event_data.h"
 #include "screens/ss_scene_manager.h"
@@ -31,4 +33,26 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     EXPECT_TRUE(Profile<EventData>().DisableShowRating());
     SSSceneManager::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
+}
+
+// The question below a popup: where there is a store, after four victories in a row.
+TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
+    BattleEnd::showRateGameScene = false;
+    const auto finish = [](std::initializer_list<bool> results) {
+        RewardGamePlayData battle;
+        for (const bool isVictory : results) battle.isVictory = isVictory, BattleEnd::CampaignFinished.Raise(battle);
+    };
+    finish({true, true, true, true});
+    EXPECT_FALSE(RatingMoments::Use(RatingMoment::VICTORY)) << "no store";
+    OutsideLinks::SetStore("https://store.example/game");
+    finish({false, true, true, true});
+    ShowResult(true);
+    EXPECT_EQ(Play("run 1\ngone RewardPopupScene/Rating\n"), "");
+    SSSceneManager::Instance().Close();
+    finish({true});
+    ShowResult(true);
+    EXPECT_EQ(Play("run 1\nwait RewardPopupScene/Rating\ntap Rating/No\ngone RewardPopupScene/Rating\n"), "");
+    finish({true, true, true, true});
+    EXPECT_FALSE(RatingMoments::Use(RatingMoment::VICTORY)) << "not before tomorrow";
+    OutsideLinks::SetStore("");
 }

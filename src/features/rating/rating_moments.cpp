@@ -1,0 +1,55 @@
+#include "rating_moments.h"
+
+#include "base/lock_scene.h"
+#include "base/online/outside_links.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "features/cup/cup_battle.h"
+#include "features/videos/reward_video_scene.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/event_data.h"
+#include "player/hero_item.h"
+
+// How far this run has come with each, and how far it takes.
+static std::array<int, 4> reached;
+static int& Reached(RatingMoment moment) { return reached.at(size_t(moment)); }
+static int Needed(RatingMoment moment) {
+    switch (moment) {
+        case RatingMoment::VICTORY:
+            return 4;  // in a row
+        case RatingMoment::REWARD_VIDEO:
+            return 3;
+        case RatingMoment::HERO_UP_LEVEL:
+            return LockScene::Instance().LimitMaxLevelHero;
+        default:
+            return 20;  // waves
+    }
+}
+static void Rise(RatingMoment moment, int to) { Reached(moment) = std::max(Reached(moment), to); }
+
+static struct RatingWatch : Engine::Tracked {
+    RatingWatch() {
+        BattleEnd::CampaignFinished.Add<&RatingWatch::OnBattle>(this);
+        HeroItem::Risen.Add<&RatingWatch::OnHero>(this);
+        RewardVideoScene::Rewarded.Add<&RatingWatch::OnVideo>(this);
+        EventManager::FinishGame.Add<&RatingWatch::OnFinish>(this);
+    }
+    void OnBattle(const RewardGamePlayData& battle) {
+        int& victories = Reached(RatingMoment::VICTORY);
+        victories = battle.isVictory ? victories + 1 : 0;
+    }
+    void OnHero(const HeroItem& hero) { Rise(RatingMoment::HERO_UP_LEVEL, hero.Level); }
+    void OnVideo(int step) { Reached(RatingMoment::REWARD_VIDEO) = step + 1; }
+    void OnFinish(bool) {
+        if (StartGameData::selectedMode == GameMode::TOURNAMENT)
+            Rise(RatingMoment::TOURNAMENT_RESULT, CupBattle::Instance().Result().waves);
+    }
+} watch;
+
+bool RatingMoments::Use(RatingMoment moment) {
+    if (Reached(moment) < Needed(moment) || OutsideLinks::Store().empty() || !Profile<EventData>().CanAskForRating())
+        return false;
+    Reached(moment) = 0;
+    return true;
+}
