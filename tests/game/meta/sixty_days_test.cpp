@@ -1,0 +1,272 @@
+#include "../played_screens.h"
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "battle/event_manager.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/gift_item_data.h"
+#include "design/quest_item_data.h"
+#include "features/events/first_week/first_week_data.h"
+#include "features/quests/battle_deeds.h"
+#include "features/quests/quest_kind.h"
+#include "features/quests/quest_lists.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/daily.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "screens/ss_scene_manager.h"
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
+
+// What can be counted in a player's purse; runes and power items are drawn or chosen.
+struct Purse {
+    int gems = 0, crystals = 0, keys = 0;
+    void Add(const BaseItem& item) {
+        if (item.ItemType() == ItemType::Gem) gems += item.Quantity;
+        if (item.ItemType() == ItemType::Crystal) crystals += item.Quantity;
+        if (item.ItemType() == ItemType::RuneKeyOpen) keys += item.Quantity;
+    }
+    void Add(const Purse& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
+    void Add(const Gifts& gifts) {
+        for (const auto& gift : gifts) Add(*gift);
+    }
+    bool operator==(const Purse&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Purse& purse) {
+        return out << purse.gems << " gems, " << purse.crystals << " crystals, " << purse.keys << " keys";
+    }
+};
+
+// A won battle, as quests see it.
+struct Deeds {
+    static constexpr int KILLS = 150, CASTS = 6, ITEMS = 1;
+    static constexpr std::array<int, BattleDeeds::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
+    static int CountFor(const QuestItemData& row) {
+        const std::pair<QUEST_TYPE, TARGET_TYPE> what{row.QuestType, row.TargetType};
+        if (what == std::pair(KILL, ENEMY)) return KILLS;
+        if (what == std::pair(KILL_BY, TOWER)) return KILLS_BY.at(size_t(row.Victims.at(0)));
+        if (what == std::pair(CAST, HERO)) return CASTS;
+        if (what == std::pair(USE, ITEM)) return ITEMS;
+        return what == std::pair(QUEST_TYPE::PLAY, TARGET_TYPE::PLAY) ||
+               what == std::pair(COMPLETE, MAP_CAMPAIGN_ANY) || what == std::pair(COMPLETE, ANY_MAP_WITH_3_STAR);
+    }
+    static void Do() {
+        StartGameData::selectedMode = GameMode::CAMPAIGN, StartGameData::bossId = -1;
+        EventManager::OnStartGame();
+        for (int i = 0; i < CASTS; ++i) EventManager::OnHeroSkill(0);
+        for (int i = 0; i < ITEMS; ++i) EventManager::OnUseItem(0, 1);
+        EventManager::OnCompleteMap(0, 3);
+        EventManager::OnFinishGame(true);
+        BattleDeeds deeds;
+        deeds.end = BattleDeeds::WON, deeds.kills = {KILLS}, deeds.killsBy = KILLS_BY;
+        BattleDeeds::Ended.Raise(deeds);
+    }
+};
+
+// What a table of quests brings, worked out from its rows alone.
+class Book {
+public:
+    explicit Book(LocalDataType table) : m_rows(BaseData::Instance().GetAllLocalData<QuestItemData>(table)) { Clear(); }
+    void Clear() { m_counts.assign(m_rows.size(), 0), m_steps.assign(m_rows.size(), 0); }
+    void Note() {
+        for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += Deeds::CountFor(*m_rows[i]);
+    }
+    // Of those up to this day of the first week.
+    Purse Take(int day = 0) {
+        Purse purse;
+        int taken = 0;
+        const auto take = [&](size_t i) {
+            const QuestItemData& row = *m_rows[i];
+            if (size_t(m_steps[i]) >= row.Counts.size() || m_counts[i] < row.Counts[size_t(m_steps[i])]) return;
+            purse.Add(row.GetRawRewards()[size_t(m_steps[i]++)]);
+            m_counts[i] = 0;
+            ++taken;
+        };
+        for (size_t i = 0; i < m_rows.size(); ++i) {
+            const auto* ofDay = dynamic_cast<const SevenDayQuestItemData*>(m_rows[i].get());
+            if (!IsForAll(i) && (!ofDay || ofDay->DayIndex <= day)) take(i);
+        }
+        for (size_t i = 0; i < m_rows.size(); ++i)
+            if (IsForAll(i)) m_counts[i] += taken, take(i);
+        return purse;
+    }
+
+private:
+    bool IsForAll(size_t i) const {
+        return m_rows[i]->TargetType == ALL_DAILY_QUEST || m_rows[i]->TargetType == ALL_WEEKLY_QUEST;
+    }
+    Rows<QuestItemData> m_rows;
+    std::vector<int> m_counts, m_steps;
+};
+
+class SixtyDays : public PlayedScreens {
+protected:
+    static constexpr int64_t kMonday = 1804464000;
+    ~SixtyDays() override { TimeManager::Reset(); }
+    static void SetDay(int day) {
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(
+            TimeManager::ToDateTimeFromSeconds(kMonday + day * TimeManager::DAY_SECONDS + 3600), true);
+    }
+    static Purse Owned() {
+        const Money& money = Profile<Money>();
+        return {int(money.Gem()), int(money.Crystal()), int(money.RuneKeyNumber())};
+    }
+    // The program is started, and whatever opens by itself on the map is closed.
+    void BeginRun() {
+        Restart();
+        QuestSet::ReadAll();
+        Visit();
+    }
+    void Visit() {
+        SSSceneManager& scenes = SSSceneManager::Instance();
+        if (scenes.StackScreenBottom() == "WorldMap") scenes.Reset();
+        else scenes.Screen("WorldMap");
+        Play("wait WorldMap\nrun 1\n");
+        for (int popups = 0; popups < 9 && scenes.Front()->GetNode().name != "WorldMap"; ++popups)
+            Play("back\nrun 1\n");
+    }
+    void Take(const std::string& screen, const std::string& taps) {
+        SSSceneManager::Instance().AddScreen(screen);
+        EXPECT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps + "back\ngone " + screen + " 5\n"), "");
+    }
+    static void TakeQuests(QuestSet& set, bool (*may)(const Quest&)) {
+        for (int look = 0; look < 2; ++look)  // the one for all others waits for them
+            for (Quest* quest : set.Sorted()) {
+                if (!may(*quest)) continue;
+                quest->Receive("test", {});
+                quest->Receive("test", {});  // two quick taps
+            }
+    }
+    const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+};
+
+// A battle a day and often a few taps, and some days not at all. Whatever was earned is there once, however late it was
+// taken.
+TEST_F(SixtyDays, BringEveryRewardOnce) {
+    SetDay(0);
+    BeginRun();
+    Purse expected = Owned();
+    Book daily(LocalDataType::QUEST_DAILY), weekly(LocalDataType::QUEST_WEEKLY), lasting(LocalDataType::QuestNormal),
+        firstWeek(LocalDataType::SEVEN_DAY_QUEST);
+    const auto days = BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
+    const auto wheel = BaseData::Instance().GetAllLocalData<SpinItemData>(LocalDataType::DAILY_FORTUNE_GIFT);
+    const auto gifts = FirstWeekData::Gifts();
+    int visits = 0, checkIns = 0, week = 0;
+    bool isFirstWeek = true;
+    for (int day = 0; day < 60; ++day) {
+        if (day % 7 == 6 || (day > 30 && day < 36)) continue;
+        SetDay(day);
+        BeginRun();
+        daily.Clear();
+        if (day / 7 != week) weekly.Clear(), week = day / 7;
+        if (isFirstWeek && day > 7) isFirstWeek = false, expected.Add(firstWeek.Take(6));
+
+        Profile<Info>().GetMap(std::min(visits, 10))->Star = 3;
+        Deeds::Do();
+        daily.Note(), weekly.Note(), lasting.Note();
+        expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
+        if (isFirstWeek && visits > 0) firstWeek.Note();          // it begins with the first victory
+        if (isFirstWeek && visits < int(gifts.size())) expected.Add(gifts[size_t(visits)]->GetRawItemsData());
+        if (++visits % 3 == 0) continue;
+
+        Visit();
+        TakeQuests(QuestLists::Get(QuestLists::DAILY), [](const Quest&) { return true; });
+        TakeQuests(QuestLists::Get(QuestLists::WEEKLY), [](const Quest&) { return true; });
+        TakeQuests(QuestLists::Get(QuestLists::LASTING),
+                   [](const Quest& quest) { return !QuestLists::IsOfOneMap(quest); });
+        expected.Add(lasting.Take());
+        if (isFirstWeek) {
+            for (QuestSet* set : QuestSet::All())
+                TakeQuests(*set, [](const Quest& quest) {
+                    return dynamic_cast<const SevenDayQuestItemData*>(&quest.Row()) &&
+                           Profile<FirstWeekData>().CanTake(quest);
+                });
+            expected.Add(firstWeek.Take(day));
+            for (const auto& gift : gifts)
+                if (const std::string cell = "tap Gifts/Day_" + std::to_string(gift->Id + 1) + "\n";
+                    Profile<FirstWeekData>().CanTake(gift->Id))
+                    Take("SevenDayEventScene", cell + close + cell + "run 0.3\ngone RewardGiftPopupScene\n");
+        }
+        Take("DailyCheckInScene", "tap Take\n" + close + "gone Take\n");
+        expected.Add(days[size_t(checkIns++ % 28)]->Gift());
+        constexpr int kSecondWheel = 4;  // has prizes of its own
+        Profile<Daily>().Fortune.wonToday = {kSecondWheel};
+        Take("DailyFortune", "tap Spin\n" + close);
+        expected.Add(wheel[size_t(Profile<Daily>().Fortune.lastField)]->GetGift());
+        ASSERT_EQ(Owned(), expected) << "on day " << day;
+    }
+    SetDay(366);
+    BeginRun();
+    Visit();
+    EXPECT_EQ(Owned(), expected) << "after a year away";
+}
+
+// ---- When a day ends in the middle of something
+
+class Midnight : public SixtyDays {
+protected:
+    Midnight() { SetDay(0), BeginRun(); }
+    static Quest& PlayTwice() {
+        for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
+            if (quest->Row().QuestType == QUEST_TYPE::PLAY) return *quest;
+        throw std::runtime_error("no such quest today");
+    }
+    int gems = Owned().gems;
+};
+
+TEST_F(Midnight, InABattleCountsItForTheDayOnWhichItBegan) {
+    EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    EventManager::OnStartGame();
+    SetDay(1);
+    EventManager::OnFinishGame(true);
+    Visit();
+    EXPECT_EQ(Owned().gems, gems + 4) << "yesterday's quest is done, and its reward has come";
+    EXPECT_EQ(PlayTwice().Count(), 0);
+}
+
+TEST_F(Midnight, OnTheQuestBoardGivesARewardOnce) {
+    for (int i = 0; i < 2; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    SSSceneManager::Instance().AddScreen("QuestScene");
+    const std::string row = "Quest_" + std::to_string(PlayTwice().Id());
+    ASSERT_EQ(Play("wait QuestScene\nrun 0.5\n"), "");
+    SetDay(1);
+    ASSERT_EQ(Play("tap " + row + "/Claim\n" + close + "run 1.5\nexpect " + row + "/Count 0/2\nback\n"), "");
+    EXPECT_EQ(Owned().gems, gems + 4);
+    Visit();
+    EXPECT_EQ(Owned().gems, gems + 4);
+}
+
+TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
+    struct SlowStore : Store {
+        std::string order;
+        void Buy(const std::string& id, const std::string&, const std::string&) override { order = id; }
+        void TellPaid() override {}
+        void Finish(const std::string&) override {}
+    };
+    auto store = std::make_unique<SlowStore>();
+    SlowStore& slow = *store;
+    Store::current = std::move(store);
+    const auto row = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopGem).at(0);
+    Purchases::Buy(row, [](bool, const Gifts&) {});
+    SetDay(1);
+    BeginRun();
+    for (int told = 0; told < 2; ++told) Store::answered.RaiseGuarded(slow.order, true);
+    EXPECT_EQ(Owned().gems, gems + Purchases::GiftsOf(*row).at(0)->Quantity);
+    Store::current.reset();
+}
+
+TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
+    SetDay(5);
+    Visit();
+    for (int i = 0; i < 2; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    PlayTwice().Receive("test", {});
+    Take("DailyCheckInScene", "tap Take\n" + close);
+    gems = Owned().gems;
+    SetDay(3);
+    Visit();
+    EXPECT_TRUE(PlayTwice().IsReceived());
+    EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
+    EXPECT_EQ(Owned().gems, gems);
+}
