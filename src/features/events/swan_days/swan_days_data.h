@@ -37,6 +37,7 @@ public:
     bool IsTaken(Place place) const override { return m_pass.IsTaken(place.row, Goal(place.step)); }
     Gifts GiftsAt(Place place) const override;
     void SetTaken(Place place) override;
+    const char* Source(Place) const override { return PASS_SOURCE; }
 
 protected:
     int Extra() const override;

@@ -16,7 +16,7 @@ void SwanDaysScene::OnCreate() {
 void SwanDaysScene::Show() {
     TowerEventScene::Show();
     SwanDaysData& data = Profile<SwanDaysData>();
-    track->Show(data, SwanDaysData::PASS_SOURCE);
+    track->Show(data);
     level->SetValues({SwanDaysData::HerLevel()});
     price->WritePlain(SwanDaysData::Pass()->GetLocalPrice());
     trackNews->UpdateBadge(!data.Waiting().empty());
