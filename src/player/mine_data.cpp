@@ -104,10 +104,13 @@ bool MineData::IsUpgrading() const { return Now() < finishUpgrade; }
 bool MineData::IsMaxLevel() const { return level >= Levels(); }
 int64_t MineData::GetRemainingUpgradeTime() const { return finishUpgrade - Now(); }
 
-void MineData::SetLevel(int value) {
-    if (value < 1) return;
+void MineData::DeepenTo(int value) {
+    value = std::min(value, Levels());
+    if (value <= level) return;
+    const int64_t digging = finishUpgrade;
     UpdateCurrentStorage();
-    level = std::min(value, Levels());
+    finishUpgrade = digging;
+    level = value;
     Dug.RaiseGuarded(level);
     AddStackSaveData();
 }

@@ -28,7 +28,8 @@ public:
     bool IsMaxLevel() const;
     int64_t GetRemainingUpgradeTime() const;
 
-    void SetLevel(int value);
+    // A gift, perhaps one that was paid for long ago: never back up, and what is being dug for comes on top.
+    void DeepenTo(int value);
     void SetStorage(int value);
     void UpdateCurrentStorage();  // banks what was made so far
 

@@ -95,6 +95,8 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
         case ItemType::POOL_PARTY_LEVEL:
         case ItemType::BP_SEASON_2_LEVEL:
             return "UI/level";
+        case ItemType::CrystalMineLevel:
+            return "Icons/mine";
         default:
             break;
     }
@@ -141,4 +143,11 @@ std::string PathUtils::StatIcon(StatType stat) {
         {StatType::ATTACK_RANGE, "target"}, {StatType::HP_REGEN, "regeneration"}, {StatType::TIME_RESPAWN, "replay"},
         {StatType::SKILL_COOLDOWN, "clock"}};
     return std::string("Icons/") + names.at(stat);
+}
+
+// It changes every five levels; the first is for those deeper than all.
+std::string PathUtils::MineIcon(int level) {
+    int step = level < 25 ? level / 5 * 5 : 0;
+    if (step == 0 && level > 0 && level < 5) step = 1;
+    return "UI/mine/icon_crystal_lv_" + std::to_string(step);
 }

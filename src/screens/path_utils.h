@@ -33,4 +33,5 @@ public:
     static std::string RuneIcon(int kind);  // -1: not yet known
     static std::string RuneBg(int star);    // laid over the rune
     static std::string StatIcon(StatType stat);
+    static std::string MineIcon(int level);
 };

@@ -10,6 +10,7 @@
 #include "player/notification_config.h"
 #include "player/reward_utils.h"
 #include "screens/ads_manager.h"
+#include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/scene_utils.h"
 
@@ -64,12 +65,7 @@ void CrystalMineScene::Show() {
     m_shownLevel = mine.Level();
     m_wasDigging = mine.IsUpgrading();
 
-    // The pictures change every five levels; the first is for those deeper than all.
-    constexpr int kSteps[] = {1, 5, 10, 15, 20};
-    int step = 0;
-    for (const int from : kSteps)
-        if (m_shownLevel >= from && m_shownLevel < 25) step = from;
-    sign->sprite = "UI/mine/icon_crystal_lv_" + std::to_string(step);
+    sign->sprite = PathUtils::MineIcon(m_shownLevel);
 
     level->Write(Text("gameplay/level") + " " + std::to_string(m_shownLevel));
     rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);

@@ -15,6 +15,13 @@ OfferButtonUI::Clock::Clock(const std::string& scene, std::function<int64_t()> s
 
 void OfferButtonUI::OnEnable() {
     HubButtonUI::OnEnable();
-    clock->onFinished.Set<&OfferButtonUI::Hide>(this);
-    clock->SetTimeRemain(Clocks().at(scene)(), clock->formatType);
+    clock->onFinished.Set<&OfferButtonUI::Show>(this);
+    Show();
+}
+
+// One may have ended while another of its kind is still open.
+void OfferButtonUI::Show() {
+    const int64_t left = Clocks().at(scene)();
+    if (left > 0) clock->SetTimeRemain(left, clock->formatType);
+    else GetNode().SetActive(false);
 }

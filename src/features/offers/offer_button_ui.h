@@ -2,7 +2,7 @@
 #include "features/worldmap/hub_button_ui.h"
 #include "screens/time_remain_ui.h"
 
-// An offer's button on the map, with the time that it still has; then it goes. Each offer tells how long that is:
+// An offer's button, with the time that it still has; when nothing is left it goes. Each offer tells how long that is:
 //     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().GetTimeRemain(); });
 class OfferButtonUI : public HubButtonUI {
 public:
@@ -17,5 +17,5 @@ protected:
     void OnEnable() override;
 
 private:
-    void Hide() { GetNode().SetActive(false); }
+    void Show();
 };

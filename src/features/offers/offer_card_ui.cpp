@@ -16,6 +16,8 @@ void OfferCardUI::Show(const Offer& offer) {
     percent->Write(LocalizeUtils::GetText("event/customize_package_profit", {offer.profit}));
     gifts->SetData(offer.gifts);
     soldOut->SetActive(!offer.canTake);
+    clock->GetNode().SetActive(offer.secondsLeft > 0);
+    if (offer.secondsLeft > 0) clock->SetTimeRemain(offer.secondsLeft);
     const bool isForMoney = offer.row->CanBuyIAP();
     buy->GetNode().SetActive(isForMoney);
     buy->interactable = offer.canTake;

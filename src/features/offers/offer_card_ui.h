@@ -1,6 +1,7 @@
 #pragma once
 #include "design/shop_item_data.h"
 #include "screens/rewards/list_item_view_ui.h"
+#include "screens/time_remain_ui.h"
 #include "screens/watch_ad_button_ui.h"
 #include "ui/image.h"
 
@@ -13,7 +14,8 @@ public:
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
-    FIELDS(Component, title, percent, price, image, extra, soldOut, gifts, buy, video)
+    Ref<TimeRemainUI> clock;
+    FIELDS(Component, title, percent, price, image, extra, soldOut, gifts, buy, video, clock)
     OPERATIONS(Component, Buy)
 
     struct Offer {
@@ -21,6 +23,7 @@ public:
         Gifts gifts;  // as written: chance decides later
         std::string title, picture;
         int profit = 0;
+        int64_t secondsLeft = 0;  // where each pack has its own end
         bool canTake = false;
         std::function<void()> taken;  // for a video: counts it
     };

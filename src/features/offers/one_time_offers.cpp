@@ -46,7 +46,7 @@ int64_t OneTimeOffers::SecondsLeft(int map) const {
 int64_t OneTimeOffers::SecondsLeft() const {
     int64_t least = 0;
     for (int map : OpenMaps())
-        if (const int64_t left = SecondsLeft(map); least == 0 || left < least) least = left;
+        if (const int64_t left = SecondsLeft(map); left > 0 && (least == 0 || left < least)) least = left;
     return least;
 }
 

@@ -8,5 +8,7 @@ REGISTER_SECTION(TriggerEventData, .load = 250)
 static const HubHooks::Day closing(80, [] {
     TriggerEventData& data = Profile<TriggerEventData>();
     data.maps.CloseEnded();
+    data.deeds.CloseEnded();
+    data.deeds.mine.OpenFirst();
     data.AddStackSaveData();
 });

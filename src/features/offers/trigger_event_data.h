@@ -1,4 +1,5 @@
 #pragma once
+#include "deed_offers.h"
 #include "one_time_offers.h"
 #include "player/i_data.h"
 
@@ -6,6 +7,7 @@
 class TriggerEventData : public IData {
 public:
     OneTimeOffers maps;
+    DeedOffers deeds;
     TriggerEventData() : IData("trigger_event_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("00", maps); }
+    void DescribeSaved(SavedFields& saved) override { saved("00", maps), saved("01", deeds); }
 };

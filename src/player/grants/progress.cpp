@@ -74,7 +74,7 @@ static const GrantTable progress[] = {
      [](const Grant& grant) {
          MineData& mine = Profile<MineData>();
          grant.Log(std::max(grant.item.Quantity - mine.Level(), 0));
-         mine.SetLevel(grant.item.Quantity);
+         mine.DeepenTo(grant.item.Quantity);
      }},
     {ItemType::CrystalMineStorage, [](const Grant& grant) { Profile<MineData>().SetStorage(grant.item.Quantity); }},
 };

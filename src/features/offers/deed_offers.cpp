@@ -1,0 +1,155 @@
+#include "deed_offers.h"
+
+#include "base/log.h"
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/day_rollover.h"
+#include "player/info.h"
+#include "player/purchase_table.h"
+#include "player/runes/rune_news.h"
+#include "player/shop/shop_data.h"
+#include "trigger_event_data.h"
+
+using Deed = DeedOffers::Deed;
+
+static int64_t Seconds(Deed deed) {
+    return deed == Deed::GetRune5Star || deed == Deed::FirstHeroReachLevel12 ? 3600 : 1800;
+}
+static Rows<FlashSaleConditionItemData> Packs() {
+    return BaseData::Instance().GetAllLocalData<FlashSaleConditionItemData>(LocalDataType::FLASH_SALE_CONDITION);
+}
+
+DeedOffers::DeedOffers() {
+    for (const Deed deed : {Deed::GetRune5Star, Deed::FirstHeroReachLevel12, Deed::FirstEnhanceRune5StarToLevel10,
+                            Deed::EnhanceFlailed5TimesInARow, Deed::PassMap30AndNotIap})
+        m_offers.push_back({deed});
+}
+
+void DeedOffers::Offer::DescribeSaved(SavedFields& saved) {
+    saved("00", end);
+    if (deed == Deed::EnhanceFlailed5TimesInARow) saved("01", failures), saved("02", today);
+    else if (IsDaily()) saved("01", today);
+    else saved("01", isUsed);
+}
+
+void DeedOffers::DescribeSaved(SavedFields& saved) {
+    saved("00", mine);
+    for (Offer& offer : m_offers) saved(("0" + std::to_string(int(offer.deed))).c_str(), offer);
+}
+
+// By the server's clock alone: with a wrong one it could stay open for years.
+void DeedOffers::Open(Deed deed) {
+    Offer& offer = Of(deed);
+    const TimeManager& time = TimeManager::Instance();
+    if (offer.end > 0 || offer.today > 0 || offer.isUsed || !Store::current || !time.IsSyncedTimeWithServer()) return;
+    offer.end = time.NowInSeconds() + Seconds(deed);
+    if (offer.IsDaily()) ++offer.today;
+    else offer.isUsed = true;
+    newest = deed;
+}
+
+void DeedOffers::CountEnhancement(bool isSuccess) {
+    constexpr int kMostFailures = 5;
+    Offer& comfort = Of(Deed::EnhanceFlailed5TimesInARow);
+    if (isSuccess) comfort.failures = 0;
+    else if (comfort.today == 0 && comfort.end == 0 && ++comfort.failures >= kMostFailures) Open(comfort.deed);
+}
+
+int64_t DeedOffers::SecondsLeft(Deed deed) const {
+    const TimeManager& time = TimeManager::Instance();
+    const auto offer = std::ranges::find(m_offers, deed, &Offer::deed);
+    if (offer == m_offers.end() || offer->end == 0 || !time.IsSyncedTimeWithServer()) return 0;
+    return std::max<int64_t>(offer->end - time.NowInSeconds(), 0);
+}
+
+Rows<FlashSaleConditionItemData> DeedOffers::OpenPacks() const {
+    auto packs = Packs();
+    std::erase_if(packs,
+                  [this](const auto& pack) { return !Store::current || SecondsLeft(pack->TriggerBundleType) == 0; });
+    std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->TriggerBundleType); });
+    return packs;
+}
+
+int64_t DeedOffers::SecondsLeft() const {
+    const auto packs = OpenPacks();
+    return packs.empty() ? 0 : SecondsLeft(packs[0]->TriggerBundleType);
+}
+
+void DeedOffers::CloseEnded() {
+    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
+    for (Offer& offer : m_offers)
+        if (SecondsLeft(offer.deed) == 0) offer.end = 0;
+    if (!mine.IsOpen()) mine.Close();
+}
+
+// One that is still open counts as today's.
+void DeedOffers::BeginDay() {
+    for (Offer& offer : m_offers) {
+        offer.failures = 0;
+        if (SecondsLeft(offer.deed) == 0) offer.today = 0;
+    }
+}
+
+// ---- What opens them
+
+static void Change(const std::function<void(DeedOffers&)>& change) {
+    TriggerEventData& data = Profile<TriggerEventData>();
+    change(data.deeds);
+    data.AddStackSaveData();
+}
+static void Opened(Deed deed) {
+    Change([deed](DeedOffers& offers) { offers.Open(deed); });
+}
+
+static struct Deeds : Engine::Tracked {
+    static constexpr int kFiveStars = 4;  // stars count from 0
+    Deeds() {
+        RuneNews::Received.Add<&Deeds::OnRune>(this);
+        RuneNews::Enhanced.Add<&Deeds::OnEnhanced>(this);
+        HeroItem::Risen.Add<&Deeds::OnRisen>(this);
+        BattleEnd::Rewarding.Add<&Deeds::OnRewarding>(this);
+    }
+    void OnRune(int star) {
+        if (star == kFiveStars) Opened(Deed::GetRune5Star);
+    }
+    void OnEnhanced(const Data::RuneItem& rune, bool isSuccess) {
+        constexpr int kLevel = 10;
+        Change([isSuccess](DeedOffers& offers) { offers.CountEnhancement(isSuccess); });
+        if (isSuccess && rune.Star == kFiveStars && rune.Level >= kLevel) Opened(Deed::FirstEnhanceRune5StarToLevel10);
+    }
+    void OnRisen(const HeroItem& hero) {
+        constexpr int kLevel = 12;
+        const HeroItem* own = Profile<Info>().GetHeroItem(hero.Id);
+        const bool isOnTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;  // what he learns there is lost
+        if (hero.Level >= kLevel && (!isOnTrial || (own && own->Level >= kLevel))) Opened(Deed::FirstHeroReachLevel12);
+    }
+    void OnRewarding(RewardGamePlayData& battle) {
+        constexpr int kMap = 30;
+        if (battle.isVictory && battle.mapId + 1 == kMap && StartGameData::selectedMode == GameMode::CAMPAIGN &&
+            StartGameData::selectedDifficulty == DifficultyType::NORMAL && Profile<ShopData>().NumberBuyIAP() == 0)
+            Opened(Deed::PassMap30AndNotIap);
+    }
+} watch;
+
+static const DayRollover newDay(13, [] { Change([](DeedOffers& offers) { offers.BeginDay(); }); });
+
+static const PurchaseTable packs(ItemType::FLASH_SALE_CONDITION,
+                                 {.source = "trigger_sale_bundle",
+                                  .canBuy =
+                                      [](const ShopItemData& row) {
+                                          const auto* pack = dynamic_cast<const FlashSaleConditionItemData*>(&row);
+                                          return pack && Profile<TriggerEventData>().deeds.SecondsLeft(
+                                                             pack->TriggerBundleType) > 0;
+                                      },
+                                  .bought =
+                                      [](const ShopItemData& row) {
+                                          for (const auto& pack : Packs())
+                                              if (pack->productID == row.productID)
+                                                  Change([&pack](DeedOffers& offers) {
+                                                      offers.Close(pack->TriggerBundleType);
+                                                  });
+                                      }});

@@ -1,0 +1,54 @@
+#include "deed_offers_scene.h"
+
+#include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
+#include "offer_card_ui.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "screens/cells.h"
+#include "screens/ss_scene_manager.h"
+#include "trigger_event_data.h"
+#include "ui/grid.h"
+#include "ui/layout.h"
+
+REGISTER_COMPONENT(DeedOffersScene)
+
+static int64_t SecondsLeft() { return Profile<TriggerEventData>().deeds.SecondsLeft(); }
+static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
+static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
+static const HubHooks::Popup opening(12, [] {
+    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Info>().IsUnlockMap5()) return false;
+    SSSceneManager::Instance().PopUp("FlashSaleConditionScene");
+    return true;
+});
+
+void DeedOffersScene::OnSet(const std::any&) { Show(); }
+
+void DeedOffersScene::OnShow() {
+    const auto deed = std::exchange(DeedOffers::newest, std::nullopt);
+    const auto rows = Profile<TriggerEventData>().deeds.OpenPacks();
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i]->TriggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
+}
+
+void DeedOffersScene::Show() {
+    const DeedOffers& offers = Profile<TriggerEventData>().deeds;
+    const auto rows = offers.OpenPacks();
+    const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const auto& row = rows[i];
+        cards[i]->Show({.row = row,
+                        .gifts = row->GetRawGiftsItemsData(true),
+                        .title = "event/flash_sale_condition_" + row->NameBundle,
+                        .picture = pictures.at(size_t(row->TriggerBundleType) - 1),
+                        .profit = row->Profit,
+                        .secondsLeft = offers.SecondsLeft(row->TriggerBundleType),
+                        .canTake = true,
+                        .taken = {}});
+        cards[i]->Changed.Set<&DeedOffersScene::Show>(this);
+    }
+    // a few stand in the middle
+    Grid& row = *packs->Get<Grid>();
+    row.padding.left = 0;
+    row.padding.left = std::max(0.f, view->ViewSize().x - Layout::SizeOf(*packs, view->ViewSize()).x) / 2;
+}

@@ -1,0 +1,73 @@
+#include "mine_rush.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/mine_data.h"
+#include "player/purchase_table.h"
+#include "trigger_event_data.h"
+
+constexpr int64_t kSeconds = 1800;
+
+static bool IsTimeKnown() { return TimeManager::Instance().IsSyncedTimeWithServer(); }
+static Rows<SaleBundleCrystalMineRushItemData> Packs() {
+    return BaseData::Instance().GetAllLocalData<SaleBundleCrystalMineRushItemData>(
+        LocalDataType::CRYSTAL_MINE_RUSH_BUNDLE);
+}
+
+void MineRush::DescribeSaved(SavedFields& saved) {
+    saved("00", m_end), saved("01", m_pack), saved("04", m_hasBegun), saved("isOpenScene", isShown);
+}
+
+void MineRush::OpenFirst() {
+    if (m_hasBegun || !Store::current || !IsTimeKnown() || !Profile<Info>().IsUnlockMap10()) return;
+    m_hasBegun = true;
+    Open(Profile<MineData>().Level());
+}
+
+void MineRush::OpenAt(int level) {
+    if (std::ranges::any_of(Packs(), [level](const auto& pack) { return pack->RushLevel == level; })) Open(level);
+}
+
+void MineRush::Open(int level) {
+    const auto packs = Packs();
+    const auto deeper = std::ranges::find_if(packs, [level](const auto& pack) { return pack->RushLevel > level; });
+    if (deeper == packs.end() || !Store::current || !IsTimeKnown()) return;
+    m_end = TimeManager::Instance().NowInSeconds() + kSeconds;
+    m_pack = int(deeper - packs.begin());
+    isShown = false;
+}
+
+int64_t MineRush::SecondsLeft() const {
+    return m_end > 0 && IsTimeKnown() ? std::max<int64_t>(m_end - TimeManager::Instance().NowInSeconds(), 0) : 0;
+}
+
+std::shared_ptr<const SaleBundleCrystalMineRushItemData> MineRush::Pack() const {
+    const auto packs = Packs();
+    return size_t(m_pack) < packs.size() ? packs[size_t(m_pack)] : nullptr;
+}
+
+static struct Digging : Engine::Tracked {
+    Digging() { MineData::Dug.Add<&Digging::OnDug>(this); }
+    void OnDug(int level) {
+        TriggerEventData& data = Profile<TriggerEventData>();
+        data.deeds.mine.OpenAt(level);
+        data.AddStackSaveData();
+    }
+} watch;
+
+static const PurchaseTable levels(ItemType::CRYSTAL_MINE_RUSH,
+                                  {.source = "trigger_sale_bundle",
+                                   .canBuy =
+                                       [](const ShopItemData& row) {
+                                           const MineRush& rush = Profile<TriggerEventData>().deeds.mine;
+                                           const auto pack = rush.Pack();
+                                           return rush.IsOpen() && pack && pack->productID == row.productID &&
+                                                  pack->RushLevel > Profile<MineData>().Level();
+                                       },
+                                   .bought = [](const ShopItemData&) {  // also what its own new level has opened
+                                       Profile<TriggerEventData>().deeds.mine.Close();
+                                       Profile<TriggerEventData>().AddStackSaveData();
+                                   }});

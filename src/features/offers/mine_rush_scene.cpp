@@ -1,0 +1,58 @@
+#include "mine_rush_scene.h"
+
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
+#include "player/base_user.h"
+#include "player/mine_data.h"
+#include "player/purchases.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+#include "trigger_event_data.h"
+
+REGISTER_COMPONENT(MineLevelUI)
+REGISTER_COMPONENT(MineRushScene)
+
+static MineRush& Rush() { return Profile<TriggerEventData>().deeds.mine; }
+static const OfferButtonUI::Clock left("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
+static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
+static const HubHooks::Popup opening(10, [] {
+    if (!Rush().IsOpen() || std::exchange(Rush().isShown, true)) return false;
+    Profile<TriggerEventData>().AddStackSaveData();
+    SSSceneManager::Instance().PopUp("CrystalMineRushScene");
+    return true;
+});
+
+void MineLevelUI::Show(int shown) {
+    image->sprite = PathUtils::MineIcon(shown);
+    level->WritePlain(std::to_string(shown));
+    const auto row = BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, shown - 1);
+    rate->WritePlain(std::to_string(row ? row->productionRate : 0));
+    room->WritePlain(std::to_string(row ? row->storage : 0));
+}
+
+void MineRushScene::OnSet(const std::any&) {
+    const auto pack = Rush().Pack();
+    if (!pack) return Close();
+    clock->SetTimeRemain(Rush().SecondsLeft());
+    now->Show(Profile<MineData>().Level());
+    then->Show(pack->RushLevel);
+    Gifts others = Purchases::GiftsOf(*pack);
+    std::erase_if(others, [](const auto& gift) { return gift->ItemType() == ItemType::CrystalMineLevel; });
+    gifts->SetData(others);
+    price->WritePlain(pack->GetLocalPrice());
+    buy->interactable = Purchases::CanBuy(*pack);
+}
+
+void MineRushScene::Buy() {
+    const auto pack = Rush().Pack();
+    if (!pack || !Purchases::CanBuy(*pack))
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       Close();
+                       PopUpUtils::ShowGiftPopup(got);
+                   }));
+}

@@ -1,0 +1,139 @@
+#include "battle/start_game_data.h"
+#include "features/offers/trigger_event_data.h"
+#include "hud/battle_end.h"
+#include "paying_store.h"
+#include "player/event_data.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+#include "player/runes/rune_news.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+class Deeds : public PayingPlayer {
+protected:
+    using Deed = DeedOffers::Deed;
+    Deeds() { StartGameData::Reset(); }
+    static DeedOffers& Offers() { return Profile<TriggerEventData>().deeds; }
+    static bool IsOpen(Deed deed) { return Offers().SecondsLeft(deed) > 0; }
+    static void Pass(int64_t seconds) {
+        const DateTime later = TimeManager::Instance().Now() + std::chrono::seconds(seconds);
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(later, true);
+        Offers().CloseEnded();
+    }
+    static void Enhance(bool isSuccess, int level = 1) {
+        RuneNews::Enhanced.Raise(Data::RuneItem(RuneType(0), 4, level), isSuccess);
+    }
+    static void WinMap30() {
+        RewardGamePlayData battle;
+        battle.isVictory = true, battle.mapId = 29;
+        BattleEnd::Rewarding.Raise(battle);
+    }
+};
+
+TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
+    const struct {
+        Deed deed;
+        void (*act)();
+        bool isDaily;
+    } cases[] = {
+        {Deed::GetRune5Star, [] { RewardUtils::AddData(Data::RuneItem(RuneType(0), 4, 0), true, "test"); }, true},
+        {Deed::FirstHeroReachLevel12,
+         [] {
+             HeroItem hero(0, int(ItemType::Hero));
+             hero.Level = 12;
+             HeroItem::Risen.Raise(hero);
+         },
+         false},
+        {Deed::FirstEnhanceRune5StarToLevel10, [] { Enhance(true, 10); }, false},
+        {Deed::EnhanceFlailed5TimesInARow,
+         [] {
+             for (int i = 0; i < 5; ++i) Enhance(false);
+         },
+         true},
+        {Deed::PassMap30AndNotIap, WinMap30, false},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(int(test.deed));
+        test.act();
+        EXPECT_TRUE(IsOpen(test.deed));
+        Restart();
+        EXPECT_TRUE(IsOpen(test.deed)) << "after a restart";
+        Pass(3601);
+        test.act();
+        EXPECT_FALSE(IsOpen(test.deed)) << "it has had its time";
+        Offers().BeginDay();
+        test.act();
+        EXPECT_EQ(IsOpen(test.deed), test.isDaily);
+        Pass(3601);
+    }
+}
+
+TEST_F(Deeds, ASuccessEndsTheRowOfFailures) {
+    for (int i = 0; i < 9; ++i) Enhance(i == 4);
+    EXPECT_FALSE(IsOpen(Deed::EnhanceFlailed5TimesInARow));
+    Enhance(false);
+    EXPECT_TRUE(IsOpen(Deed::EnhanceFlailed5TimesInARow));
+}
+
+TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
+    StartGameData::selectedMode = GameMode::HERO_TRIAL;
+    HeroItem hero(0, int(ItemType::Hero));
+    hero.Level = 12;
+    HeroItem::Risen.Raise(hero);
+    WinMap30();
+    StartGameData::Reset();
+    Profile<ShopData>().AddNumberBuyIAP(1);
+    WinMap30();
+    EXPECT_EQ(Offers().SecondsLeft(), 0);
+}
+
+TEST_F(Deeds, SellTheirPackOnce) {
+    Enhance(true, 10), RuneNews::Received.Raise(4);
+    ASSERT_EQ(Offers().OpenPacks().size(), 2u);
+    EXPECT_EQ(Offers().OpenPacks()[0]->NameBundle, "rune_level") << "it ends first";
+    SSSceneManager::Instance().PopUp("FlashSaleConditionScene");
+    const float crystals = Profile<Money>().Crystal();
+    ASSERT_EQ(Play("wait FlashSaleConditionScene\nrun 0.5\ntap Offer_2/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
+                   "gone RewardGiftPopupScene 5\n"),
+              "");
+    Restart();
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 150);
+    EXPECT_EQ(Profile<EventData>().dust.gold, 15);
+    EXPECT_EQ(Offers().OpenPacks().size(), 1u);
+}
+
+// ---- The mine
+
+TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
+    MineRush& rush = Offers().mine;
+    rush.OpenFirst();
+    EXPECT_FALSE(rush.IsOpen()) << "there is no mine yet";
+    Profile<Info>().Maps[9].Star = 1;
+    Profile<MineData>().DeepenTo(12);
+    rush.OpenFirst();
+    ASSERT_TRUE(rush.IsOpen());
+    EXPECT_EQ(rush.Pack()->RushLevel, 15);
+    Pass(1801), rush.OpenFirst();
+    EXPECT_FALSE(rush.IsOpen());
+    Profile<MineData>().DeepenTo(14);
+    EXPECT_FALSE(rush.IsOpen());
+    Profile<MineData>().DeepenTo(15);
+    EXPECT_EQ(rush.Pack()->RushLevel, 20);
+}
+
+TEST_F(Deeds, TheMineNeverRisesAndKeepsWhatIsDugFor) {
+    MineData& mine = Profile<MineData>();
+    Profile<Info>().Maps[9].Star = 1;
+    Offers().mine.OpenFirst();
+    mine.Upgrade(*BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, 1));
+    SSSceneManager::Instance().PopUp("CrystalMineRushScene");
+    ASSERT_EQ(Play("wait CrystalMineRushScene\nrun 0.5\ntap CrystalMineRushScene/Buy\nwait RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(mine.Level(), 5);
+    EXPECT_FALSE(Offers().mine.IsOpen()) << "what he has just bought offers nothing again";
+    mine.DecreaseUpgradeTime();
+    EXPECT_EQ(mine.Level(), 6);
+    RewardUtils::AddData(BaseItem(0, 5, int(ItemType::CrystalMineLevel)), true, "test");  // paid for long ago
+    EXPECT_EQ(mine.Level(), 6);
+}
