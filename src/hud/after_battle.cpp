@@ -14,6 +14,27 @@ static void OpenWorldMap(const RewardGamePlayData* battle) {
     SSSceneManager::Instance().Screen("WorldMap", battle ? std::any(*battle) : std::any());
 }
 
+static auto& Interludes() {
+    static std::multimap<int, AfterBattle::Interlude::Show> all;
+    return all;
+}
+AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
+
+void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& battle) {
+    const GameMode mode = StartGameData::selectedMode;
+    const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
+    ++World::Get().clock.pauses;  // the battle stands still meanwhile
+    const auto goOn = [answer, battle] {
+        --World::Get().clock.pauses;
+        SaveDataEndGame(answer, &battle, true);
+    };
+    bool isShown = false;
+    if (isCampaign && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
+        for (const auto& [order, show] : Interludes())
+            if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, goOn); });
+    if (!isShown) goOn();
+}
+
 void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool) {
     switch (answer) {
         case PopupCallbackType::Quit:

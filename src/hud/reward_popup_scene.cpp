@@ -115,5 +115,5 @@ void RewardPopupScene::OnClickBtn(int answer) {
         type = PopupCallbackType::RewardTrialHero;
     SoundManager::PlayUISound(SoundManager::CONFIRM);
     Close();
-    AfterBattle::SaveDataEndGame(type, &m_data, true);
+    AfterBattle::Leave(type, m_data);
 }

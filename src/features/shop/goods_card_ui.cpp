@@ -13,6 +13,7 @@
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/price_on_button.h"
+#include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(GoodsCardUI)
 
@@ -114,6 +115,9 @@ void GoodsCardUI::Give(const Gifts& given, const char* source) {
 }
 
 void GoodsCardUI::Buy() {
+    if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
+        return SSSceneManager::Instance().PopUp("ShopSalebundleSpecialScene", {}, {},
+                                                WhileAlive(this, [this](SSController*) { Changed.Raise(); }));
     Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        PopUpUtils::ShowGiftPopup(got);

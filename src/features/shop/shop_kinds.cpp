@@ -1,5 +1,7 @@
 // What the tabs of the shop sell.
 #include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/sale_bundle_item_data.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
@@ -47,19 +49,26 @@ static const PurchaseTable powerItems(ItemType::Power,
                                                Info::ItemsCame.RaiseGuarded(row.Id, row.Quantity);
                                            }});
 
-// Packs for money stand open under conditions of their own; those for ancient coins are always there.
-static const PurchaseTable packs(ItemType::SaleBundle,
-                                 {.source = "shop_bundle",
-                                  .canBuy =
-                                      [](const ShopItemData& row) {
-                                          return row.CanBuyIAP() ? Profile<ShopData>().CheckOpenSalebundle(&row)
-                                                                 : DataUtils::CanBuyBundle(row);
-                                      },
-                                  .bought =
-                                      [](const ShopItemData& row) {
-                                          if (row.CanBuyIAP())
-                                              Profile<ShopData>().SetSalebundleChampionPurchase(row.productID);
-                                      }});
+// The shop's packs for money stand open under conditions of their own. Those for ancient coins are always there, and
+// those of other offers as long as they are shown.
+static bool IsShopPack(const ShopItemData& row) {
+    const auto all = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
+    return row.CanBuyIAP() &&
+           std::ranges::any_of(all, [&row](const auto& pack) { return pack->productID == row.productID; });
+}
+static bool IsOpen(const ShopItemData& row) {
+    const ShopData& shop = Profile<ShopData>();
+    const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
+    return pack && pack->IsPassCondition() && shop.CheckOpenSalebundle(pack) && !shop.CheckItemPurchased(row.productID);
+}
+static const PurchaseTable packs(
+    ItemType::SaleBundle,
+    {.source = "shop_bundle",
+     .canBuy = [](const ShopItemData& row) { return IsShopPack(row) ? IsOpen(row) : DataUtils::CanBuyBundle(row); },
+     .bought =
+         [](const ShopItemData& row) {
+             if (row.CanBuyIAP()) Profile<ShopData>().SetSalebundleChampionPurchase(row.productID);
+         }});
 
 static const PurchaseTable daily(
     ItemType::SHOP_DAILY_BUNDLE,

@@ -7,6 +7,7 @@
 #include "design/sale_bundle_item_data.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
+#include "player/purchases.h"
 #include "player/shop/shop_data.h"
 
 static LocalDataType TableOf(ShopTab tab) {
@@ -24,7 +25,7 @@ Rows<ShopItemData> GoodsOn(ShopTab tab) {
     std::erase_if(rows, [tab](const auto& row) {
         // A tower can be earned, too.
         if (row->CanBuyIAP() && !Store::current && tab != ShopTab::TOWERS) return true;
-        return tab == ShopTab::PACKS && !Profile<ShopData>().CheckOpenSalebundle(row.get());
+        return tab == ShopTab::PACKS && !Purchases::CanBuy(*row);
     });
     if (tab == ShopTab::CRYSTALS)
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Id; });

@@ -61,6 +61,7 @@ public:
     // Which rows of the table of bundles are open
     bool CheckOpenSalebundle(const ShopItemData* row) const;
     bool CheckOpenBeginPack() const;
+    int64_t BeginPackEnd() const { return TimeOpenBeginPack; }
     void CheckResetTimeOpenBeginPack();
     bool CheckOpenSalebundleFourTower() const;
     bool CheckCanBuySalebundleFourTower() const;
@@ -75,6 +76,7 @@ public:
     bool CheckOpenSpecialBundleTime() const;
     bool CheckOpenSpecialBundle() const;
     bool CheckCanReOpenSpecialBundleTime() const;
+    int64_t SpecialBundleEnd() const { return TimeEndSpecialBundle; }
     void SetTimeEndSpecialBundle(int64_t time) { TimeEndSpecialBundle = time, AddStackSaveData(); }
     bool CheckOpenSalebundleChampion() const;
     void SetSalebundleChampionPurchase(const std::string& productId);  // tell it before the product is counted

@@ -25,6 +25,8 @@ Gifts ChoiceScene::Chosen() const {
 }
 
 void ChoiceScene::Choose(const std::shared_ptr<BaseItem>& item) {
+    if (const auto same = std::ranges::find(m_places, item); m_data.isEachOnce && same != m_places.end())
+        return PutBack(int(same - m_places.begin()));
     const auto free = std::ranges::find(m_places, nullptr);
     if (free == m_places.end()) return;
     *free = item;
@@ -47,6 +49,9 @@ void ChoiceScene::ShowChosen() {
         cells[i]->SetData(
             m_places[i], [this](const auto&, int index) { PutBack(index); }, int(i));
     }
+    const auto offered = Cells<SelectItemUI>(*things, *thing, m_data.DataSelect.size());
+    for (size_t i = 0; i < offered.size(); ++i)
+        offered[i]->ActiveSelectGo(m_data.isEachOnce && std::ranges::count(m_places, m_data.DataSelect[i]));
     const int chosen = int(Chosen().size());
     details->Write(Details(chosen));
     take->interactable = chosen > 0 && chosen == m_data.NumberLimit;

@@ -5,8 +5,8 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// The player takes so many of several things, one of them as often as he likes. What he has chosen lies in places
-// above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
+// The player takes so many of several things, one of them as often as he likes, or each once. What he has chosen lies
+// in places above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
 class ChoiceScene : public SSController {
 public:
     Ref<Text> details;

@@ -6,6 +6,7 @@ struct SelectItemData {
     int NumberLimit = 0;
     Gifts DataSelect;
     std::function<void(const Gifts& chosen)> OnSelected;
+    bool isEachOnce = false;
 };
 using SelectRuneItemData = SelectItemData;  // all of them are runes
 

@@ -1,0 +1,77 @@
+#include "hero_choice_scene.h"
+
+#include "base/lock_scene.h"
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/sale_bundle_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(HeroChoiceScene)
+
+static std::shared_ptr<const SaleBundleItemData> Pack() {
+    constexpr int kSpecial = 13;
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, kSpecial);
+}
+static int Places(const SaleBundleItemData& pack) {
+    const auto places = pack.FindIndexByType(ItemType::CarnivalHeroSelected);
+    return places.empty() ? 0 : pack.GetItem(places[0])->Quantity;
+}
+
+static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
+static const HubHooks::Day reopen(92, [] {
+    ShopData& shop = Profile<ShopData>();
+    if (shop.CheckCanReOpenSpecialBundleTime())
+        shop.SetTimeEndSpecialBundle(Now() + 2 * LockScene::Instance().timeOfDaySeconds);
+});
+static const OfferButtonUI::Clock left("ShopSalebundleSpecialScene",
+                                       [] { return Profile<ShopData>().SpecialBundleEnd() - Now(); });
+static const HubHooks::Button button(35, HubHooks::RIGHT, "WorldMap/HeroChoice",
+                                     [] { return Store::current && Profile<ShopData>().CheckOpenSpecialBundle(); });
+
+// A place that stands empty cannot be given, so nobody pays for it.
+static const GiftKind chosen(ItemType::CarnivalHeroSelected,
+                             [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
+                                 const auto& heroes = Profile<ShopData>().HeroIdSelectedSpecial();
+                                 const bool isChosen = int(heroes.size()) == row.Quantity;
+                                 if (!isChosen) AddGift(gifts, row);
+                                 else
+                                     for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
+                             });
+
+void HeroChoiceScene::OnSet(const std::any&) {
+    const auto pack = Pack();
+    if (!pack) return Close();
+    SelectItemData choice{.NumberLimit = Places(*pack), .DataSelect = {}, .OnSelected = {}, .isEachOnce = true};
+    for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock())
+        AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
+    price->WritePlain(pack->GetLocalPrice());
+    ChoiceScene::OnSet(choice);
+}
+
+std::string HeroChoiceScene::Details(int) const {
+    return LocalizeUtils::GetText("shop/salebundle_condition_13", {m_data.NumberLimit});
+}
+
+void HeroChoiceScene::Buy() {
+    const auto pack = Pack();
+    if (!pack || !Purchases::CanBuy(*pack))
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    std::vector<int> heroes;
+    for (const auto& hero : Chosen()) heroes.push_back(hero->Id);
+    ShopData& shop = Profile<ShopData>();
+    shop.SetHeroIdSelectedSpecialbundle(heroes);
+    shop.SaveData();
+    Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       Close();
+                       PopUpUtils::ShowGiftPopup(got);
+                   }));
+}

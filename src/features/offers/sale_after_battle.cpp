@@ -1,0 +1,80 @@
+#include "sale_after_battle.h"
+
+#include "base/random_utils.h"
+#include "base/settings.h"
+#include "base/store.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/remote_config_manager.h"
+#include "design/sale_bundle_item_data.h"
+#include "hud/after_battle.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+static int Configured(const char* name) { return RemoteConfigManager::Instance().GetIntValue(name); }
+static int Rate() { return std::max(Configured("rate_show_popup_sale_endgame"), 1); }
+
+// The first one of a run needs no pause.
+bool SaleAfterBattle::HasWaited() const {
+    const std::chrono::minutes pause(Configured("period_of_time_show_popup_sale"));
+    return m_battles == Rate() || TimeManager::DeviceNow() - m_last >= pause;
+}
+
+// The count waits for the pause to be over: else it could pass the next offer by.
+void SaleAfterBattle::Count() {
+    if (m_battles == 0 || m_battles % Rate() != 0 || HasWaited()) ++m_battles;
+}
+
+bool SaleAfterBattle::IsDue(int map) const {
+    return map >= Configured("limit_level_show_popup_sale") && m_battles > 0 && m_battles % Rate() == 0 && HasWaited();
+}
+
+static const char* SceneOf(int offer) {
+    switch (offer) {
+        case SaleAfterBattle::INVEST:
+            return "RequireBuyInvestScene";
+        case SaleAfterBattle::HERO_CHOICE:
+            return "ShopSalebundleSpecialScene";
+        case SaleAfterBattle::FOUR_TOWERS:
+            return "BuyFourTowerPurpleScene";
+        default:
+            return "ShopSalebundleScene";
+    }
+}
+static std::string DayShown(int offer) { return "sale_after_battle_" + std::to_string(offer); }
+static int Today() { return int(TimeManager::Instance().NowInDays()); }
+
+std::vector<int> SaleAfterBattle::Open() {
+    std::vector<int> open;
+    if (!Store::current) return open;
+    if (Profile<ShopData>().CheckCanBuyInvest()) open.push_back(INVEST);
+    for (const auto& pack : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle))
+        if (Purchases::CanBuy(*pack) && (pack->Id != HERO_CHOICE || Profile<ShopData>().CheckOpenSpecialBundle()))
+            open.push_back(pack->Id);
+    std::erase_if(open, [](int offer) {
+        return !World::Get().templates.Has(SceneOf(offer)) || Settings::Get().GetInt(DayShown(offer)) == Today();
+    });
+    return open;
+}
+
+static SaleAfterBattle sales;
+
+static struct Battles : Engine::Tracked {
+    Battles() { BattleEnd::Rewarding.Add<&Battles::OnRewarding>(this); }
+    void OnRewarding(RewardGamePlayData&) {
+        if (StartGameData::selectedMode != GameMode::HERO_TRIAL) sales.Count();
+    }
+} watch;
+
+static const AfterBattle::Interlude sale(20, [](const RewardGamePlayData& battle, const std::function<void()>& then) {
+    const std::vector<int> open = sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::Open() : std::vector<int>();
+    if (open.empty()) return false;
+    const int offer = open[size_t(RandomUtils::Range(0, int(open.size())))];
+    Settings::Get().SetInt(DayShown(offer), Today());
+    SSSceneManager::Instance().PopUp(SceneOf(offer), offer == SaleAfterBattle::FOUR_TOWERS ? std::any(battle) : offer,
+                                     {}, [then](SSController*) { sales.Left(), then(); });
+    return true;
+});

@@ -1,0 +1,58 @@
+#include "sale_bundle_scene.h"
+
+#include "base/store.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
+#include "player/base_user.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "screens/cells.h"
+#include "screens/path_utils.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(PackConditionUI)
+REGISTER_COMPONENT(SaleBundleScene)
+
+static const HubHooks::Day begin(90, [] { Profile<ShopData>().CheckResetTimeOpenBeginPack(); });
+static const OfferButtonUI::Clock left("ShopSalebundleScene", [] {
+    return Profile<ShopData>().BeginPackEnd() - TimeManager::Instance().NowInSeconds();
+});
+static const HubHooks::Button beginPack(30, HubHooks::RIGHT, "WorldMap/BeginPack",
+                                        [] { return Store::current && Profile<ShopData>().CheckOpenBeginPack(); });
+
+// Without a number it is the first.
+void SaleBundleScene::OnSet(const std::any& data) {
+    const int* number = std::any_cast<int>(&data);
+    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, number ? *number : 0);
+    if (!m_pack) return Close();
+    title->Show("shop/salebundle_name" + std::to_string(m_pack->Id));
+    Gifts others;
+    bool hasHero = false;
+    for (const auto& gift : m_pack->GetGiftsWithoutRandom())
+        if (gift->ItemType() == ItemType::Hero && !std::exchange(hasHero, true)) {
+            hero->sprite = PathUtils::HeroLargeIcon(gift->Id);
+            heroName->Show("hero/hero_name" + std::to_string(gift->Id));
+        } else others.push_back(gift);
+    gifts->SetData(others);
+
+    auto shown = m_pack->conditions;
+    std::erase_if(shown, [](const auto& one) { return one->GetConditionDetails().empty(); });
+    const auto cells = Cells<PackConditionUI>(*conditions, *condition, shown.size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->check->SetActive(shown[i]->IsPassCondition());
+        cells[i]->details->Write(shown[i]->GetConditionDetails());
+    }
+    price->WritePlain(m_pack->GetLocalPrice());
+    favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
+    buy->interactable = Purchases::CanBuy(*m_pack);
+}
+
+void SaleBundleScene::Buy() {
+    Purchases::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (!isBought) return;
+                       Close();
+                       PopUpUtils::ShowGiftPopup(got);
+                   }));
+}

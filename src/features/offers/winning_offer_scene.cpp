@@ -1,0 +1,82 @@
+#include "winning_offer_scene.h"
+
+#include "base/store.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+#include "design/offer_data.h"
+#include "hud/after_battle.h"
+#include "hud/battle_end.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+#include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(WinningOfferScene)
+
+static std::optional<int> pack;  // for the battle that has just ended
+
+static struct Victories : Engine::Tracked {
+    Victories() { BattleEnd::Rewarding.Add<&Victories::OnRewarding>(this); }
+    void OnRewarding(RewardGamePlayData& battle) {
+        pack.reset();
+        const DifficultyType difficulty = StartGameData::selectedDifficulty;
+        if (!battle.isVictory || !Profile<Info>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
+        const BaseData& design = BaseData::Instance();
+        for (const auto& row :
+             design.GetAllLocalData<WinningOfferConditionItemData>(LocalDataType::WINNING_OFFER_CONDITION))
+            if (!pack && row->difficultyType == difficulty && row->ContainMapId(battle.mapId + 1)) pack = row->Id;
+    }
+} watch;
+
+static const AfterBattle::Interlude offer(10, [](const RewardGamePlayData&, const std::function<void()>& then) {
+    if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE))) return false;
+    SSSceneManager::Instance().PopUp("WinningOfferScene", *pack, {}, [then](SSController*) { then(); });
+    return true;
+});
+
+void WinningOfferScene::OnSet(const std::any& data) {
+    CanProcessBackKey = true;
+    const int* number = std::any_cast<int>(&data);
+    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::WINNING_OFFER_BUNDLE,
+                                                                   number ? *number : 0);
+    if (!m_pack) return Close();
+    gifts->SetData(m_pack->GetRawGiftsItemsData(false));
+    price->WritePlain(m_pack->GetLocalPrice());
+    favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
+    buy->GetNode().SetActive(Store::current != nullptr);
+    favour->GetNode().Parent()->SetActive(Store::current != nullptr);
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, WhileAlive(this, [this](bool isWatched) {
+                     if (!isWatched) return;
+                     RewardUtils::CheckGifts(m_pack->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
+                                                 if (m_isTaken) return;
+                                                 RewardUtils::AddData(given, true, "trigger_sale_bundle");
+                                                 Give(given);
+                                             }));
+                 }));
+}
+
+void WinningOfferScene::Buy() {
+    Purchases::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (isBought) Give(got);
+                   }));
+}
+
+void WinningOfferScene::Give(const Gifts& got) {
+    m_isTaken = true;
+    buy->interactable = video->interactable = false;
+    PopUpUtils::ShowGiftPopup(got);
+}
+
+void WinningOfferScene::Leave() {
+    if (m_isTaken) return Close();
+    const auto text = [](const char* key) { return LocalizeUtils::GetText(key); };
+    PopUpUtils::ShowRequirePopupYesNo(text("popup/lose_offer_description"),
+                                      WhileAlive(this,
+                                                 [this](bool isSure) {
+                                                     if (isSure) Close();
+                                                 }),
+                                      text("popup/are_you_sure"), text("popup/go_back"), text("popup/lose_offer"));
+}

@@ -1,0 +1,92 @@
+#include "hud/after_battle.h"
+#include "battle/start_game_data.h"
+#include "features/offers/sale_after_battle.h"
+#include "hud/battle_end.h"
+#include "paying_store.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/shop/shop_data.h"
+#include "screens/ss_scene_manager.h"
+
+class AfterTheBattle : public PayingPlayer {
+protected:
+    AfterTheBattle() { StartGameData::Reset(); }
+    ~AfterTheBattle() override { TimeManager::deviceIsAhead = {}; }
+    // Answers the result of a battle; it has told all that it brings before.
+    static void Leave(int map, bool isVictory = true) {
+        RewardGamePlayData battle;
+        battle.isVictory = isVictory, battle.mapId = map - 1;
+        BattleEnd::Rewarding.Raise(battle);
+        AfterBattle::Leave(PopupCallbackType::Continue, battle);
+    }
+};
+
+TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
+    const float gems = Profile<Money>().Gem();
+    Leave(8);
+    ASSERT_EQ(Play("wait WinningOfferScene\nrun 0.5\nback\nwait RequirePopupYesNoScene\nrun 0.5\n"
+                   "tap RequirePopupYesNoScene/Exit\ngone RequirePopupYesNoScene 5\n"
+                   "tap WinningOfferScene/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n"
+                   "tap WinningOfferScene/Buy\nrun 0.5\nback\nwait WorldMap 10\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 15);
+    Profile<Info>().Maps[7].Star = 1;
+    Leave(8);
+    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("WinningOfferScene"));
+    Leave(12, false);
+    ASSERT_EQ(Play("run 0.5\ngone WinningOfferScene\n"), "");
+}
+
+TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
+    SaleAfterBattle sales;
+    const auto battles = [&sales](int number) {
+        int due = 0;
+        for (int i = 0; i < number; ++i) sales.Count(), due += sales.IsDue(4);
+        return due;
+    };
+    EXPECT_EQ(battles(4), 0);
+    EXPECT_EQ(battles(1), 1) << "the first one needs no pause";
+    EXPECT_FALSE(sales.IsDue(3)) << "too early in the campaign";
+    sales.Left();
+    EXPECT_EQ(battles(9), 0);
+    TimeManager::deviceIsAhead = std::chrono::minutes(5);
+    EXPECT_EQ(battles(4), 0);
+    EXPECT_EQ(battles(1), 1);
+}
+
+TEST_F(AfterTheBattle, ASaleThatWasSeenWaitsForTheNextDay) {
+    const size_t before = SaleAfterBattle::Open().size();
+    ASSERT_GT(before, 0u);
+    for (int i = 0; i < 5; ++i) Leave(4);
+    ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
+    EXPECT_EQ(SaleAfterBattle::Open().size(), before - 1);
+}
+
+// ---- The shop's own packs
+
+TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
+    SSSceneManager::Instance().PopUp("ShopSalebundleScene", 6);
+    ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nrun 0.5\nback\n"
+                   "gone ShopSalebundleScene 5\n"),
+              "");
+    EXPECT_FALSE(Profile<Info>().CheckUnlockHero(5));
+    Profile<Info>().Maps[9].Star = 1;
+    SSSceneManager::Instance().PopUp("ShopSalebundleScene", 6);
+    ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(5));
+}
+
+TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
+    Profile<Info>().Maps[9].Star = 1;
+    Profile<ShopData>().AddItemPurchase("something");
+    const auto lacking = Profile<Info>().GetListHeroNotUnlock();
+    const int first = lacking[0]->Id, second = lacking[1]->Id;
+    SSSceneManager::Instance().PopUp("ShopSalebundleSpecialScene");
+    ASSERT_EQ(
+        Play("wait ShopSalebundleSpecialScene\nrun 0.5\ntap Thing_0\ntap ShopSalebundleSpecialScene/Buy\nrun 0.5\n"
+             "gone RewardGiftPopupScene\ntap Thing_0\ntap Thing_0\ntap Thing_1\n"
+             "tap ShopSalebundleSpecialScene/Buy\nwait RewardGiftPopupScene\n"),
+        "");
+    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(first));
+    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(second));
+}
