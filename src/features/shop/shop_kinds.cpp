@@ -61,14 +61,13 @@ static bool IsOpen(const ShopItemData& row) {
     const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
     return pack && pack->IsPassCondition() && shop.CheckOpenSalebundle(pack) && !shop.CheckItemPurchased(row.productID);
 }
-static const PurchaseTable packs(
-    ItemType::SaleBundle,
-    {.source = "shop_bundle",
-     .canBuy = [](const ShopItemData& row) { return IsShopPack(row) ? IsOpen(row) : DataUtils::CanBuyBundle(row); },
-     .bought =
-         [](const ShopItemData& row) {
-             if (row.CanBuyIAP()) Profile<ShopData>().SetSalebundleChampionPurchase(row.productID);
-         }});
+static const PurchaseTable packs[] = {
+    {ItemType::SaleBundle,
+     {.source = "shop_bundle",
+      .sells = IsShopPack,
+      .canBuy = IsOpen,
+      .bought = [](const ShopItemData& row) { Profile<ShopData>().SetSalebundleChampionPurchase(row.productID); }}},
+    {ItemType::SaleBundle, {.source = "shop_bundle", .canBuy = DataUtils::CanBuyBundle}}};
 
 static const PurchaseTable daily(
     ItemType::SHOP_DAILY_BUNDLE,
