@@ -2,7 +2,9 @@
 
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
+#include "battle/map_controller.h"
 #include "battle/units/range.h"
+#include "picture/map_layout.h"
 
 void BaseRangedEnemy::OnCreate() {
     BaseEnemy::OnCreate();
@@ -31,9 +33,17 @@ void BaseRangedEnemy::SetDetectRange(bool isOn) {
     if (myRange) myRange->GetNode().SetLayer(isOn ? LayerConstants::ALLY_ONLY : LayerConstants::DEFAULT);
 }
 
+// Nobody shoots from where the player cannot see him.
+static bool IsSeen(const Vec3& place) {
+    constexpr float kEdge = 1.2f;
+    const MapController* map = MapController::Instance;
+    const Vec2 half = map ? map->Layout().size * 0.5f : Vec2{1e6f, 1e6f};
+    return std::abs(place.x) < half.x - kEdge && std::abs(place.y) < half.y - kEdge;
+}
+
 void BaseRangedEnemy::Walk() {
     BaseEnemy::Walk();
-    if (!m_isOnMap && currentPoint > 0 && IsMove()) SetDetectRange(m_isOnMap = true);
+    if (!m_isOnMap && currentPoint > 0 && IsMove() && IsSeen(Position())) SetDetectRange(m_isOnMap = true);
 }
 
 void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
