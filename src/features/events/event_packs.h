@@ -18,9 +18,10 @@ inline Rows<SaleBundleItemData> PacksOf(std::initializer_list<LocalDataType> tab
 //     static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));
 template<class Data>
 struct EventPacks {
+    // After a restart a row that was paid for is known by its product alone; the others have none, and are themselves.
     static std::shared_ptr<const SaleBundleItemData> Find(const ShopItemData& row) {
         for (const auto& pack : Profile<Data>().Packs())
-            if (pack->Id == row.Id && pack->productID == row.productID) return pack;
+            if (row.CanBuyIAP() ? pack->productID == row.productID : pack.get() == &row) return pack;
         return nullptr;
     }
     const char* source;
