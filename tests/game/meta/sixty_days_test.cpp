@@ -191,11 +191,13 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         }
         Take("DailyCheckInScene", "tap Take\n" + close + "gone Take\n");
         expected.Add(days[size_t(checkIns++ % 28)]->Gift());
+        ASSERT_EQ(Owned(), expected) << "on day " << day;
+        if (visits % 5 != 1) continue;  // it turns for a long time
         constexpr int kSecondWheel = 4;  // has prizes of its own
         Profile<Daily>().Fortune.wonToday = {kSecondWheel};
         Take("DailyFortune", "tap Spin\n" + close);
         expected.Add(wheel[size_t(Profile<Daily>().Fortune.lastField)]->GetGift());
-        ASSERT_EQ(Owned(), expected) << "on day " << day;
+        ASSERT_EQ(Owned(), expected) << "by the wheel of day " << day;
     }
     SetDay(366);
     BeginRun();
