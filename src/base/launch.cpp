@@ -3,6 +3,8 @@
 #include "option.h"
 
 #include <SDL.h>
+#include <pwd.h>
+#include <unistd.h>
 
 #include <charconv>
 #include <filesystem>
@@ -14,6 +16,8 @@ Launch& Launch::Get() {
 
 const std::string& Launch::Data() {
     if (data.empty()) {
+        // A service or a bare shell may have no HOME; the player still has one.
+        if (const passwd* user = getpwuid(getuid()); user && !std::getenv("HOME")) setenv("HOME", user->pw_dir, 0);
         char* own = SDL_GetPrefPath(nullptr, "valdric_kest");
         data = own ? own : "./";
         SDL_free(own);

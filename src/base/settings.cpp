@@ -176,9 +176,11 @@ bool Settings::Write(std::vector<Entry> entries) {
             PutAside();
         }
         m_unwritten.clear();
+        m_isRefused = false;
         return true;
     } catch (const std::exception& error) {
         LogError("[Settings] not stored: " + std::string(error.what()));
+        if (!std::exchange(m_isRefused, true)) Refused.RaiseGuarded();
         return false;
     }
 }

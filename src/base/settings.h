@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/event.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -42,7 +44,8 @@ public:
         Value value;
     };
     bool Write(std::vector<Entry> entries);
-    void Flush();  // to the disk itself
+    static inline Engine::Event<> Refused;  // by the device; once, until it takes something again
+    void Flush();                           // to the disk itself
 
     std::vector<std::string> KeysFrom(std::string_view prefix) const;
     const std::string& SetAside() const { return m_setAside; }  // where a damaged file went at this start
@@ -58,6 +61,7 @@ private:
     };
     std::unordered_map<std::string, Value, Hash, std::equal_to<>> m_values;
     std::vector<Entry> m_unwritten;  // refused by the device
+    bool m_isRefused = false;
     sqlite3* m_database = nullptr;
     sqlite3_stmt *m_set = nullptr, *m_delete = nullptr;
     std::string m_file, m_setAside;

@@ -43,6 +43,7 @@ Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_te
             const std::string_view cell = line.substr(0, comma);
             if (number == 1) m_columns.push_back(cell);
             else if (m_cells.size() - first < m_columns.size()) m_cells.push_back(Trim(cell, "\""));
+            else if (!Trim(cell).empty() && m_overfull == 0) m_overfull = number;
         }
         if (number > 1) m_lines.push_back({first, m_cells.size() - first, number});
     }
@@ -71,6 +72,7 @@ void Table::Fail(size_t line, const std::string& problem) const {
 }
 
 void Table::CheckColumns() const {
+    if (m_overfull > 0) Fail(m_overfull, "more cells than columns");
     for (size_t i = 0; i < m_columns.size() && !m_lines.empty(); ++i)
         if (!m_asked[i]) Fail(1, "unknown column \"" + std::string(m_columns[i]) + "\"");
 }

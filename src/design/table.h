@@ -48,7 +48,8 @@ private:
     std::vector<char> m_text;  // stays in place when the table moves: all cells point into it
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
-    size_t m_end = 1;  // number of the last line
+    size_t m_end = 1;       // number of the last line
+    size_t m_overfull = 0;  // the first line with more cells than columns
     mutable std::vector<bool> m_asked;
     mutable size_t m_next = 0;  // columns are mostly asked for in their order
 };

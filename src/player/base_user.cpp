@@ -185,6 +185,9 @@ void BaseUser::PutBack() {
         entries.push_back(
             {kept.substr(BEFORE_RESTORE.size()), document.empty() ? Settings::Value() : Settings::Value(document)});
         entries.push_back({kept, {}});
+        // What was not there before has no good copy either.
+        if (document.empty())
+            entries.push_back({std::string(IData::kGoodCopies) + kept.substr(BEFORE_RESTORE.size()), {}});
     }
     if (!entries.empty()) settings.Write(std::move(entries));
 }

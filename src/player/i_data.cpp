@@ -11,15 +11,30 @@ void IData::AddStackSaveData() {
 
 void IData::SaveData() { AutoSaveData::Write({this}); }
 
+static std::string GoodCopy(const std::string& key) { return std::string(IData::kGoodCopies) + key; }
+
 void IData::ClearData() {
-    if (!key.empty()) Settings::Get().Delete(key);
+    if (!key.empty()) Settings::Get().Write({{key, {}}, {GoodCopy(key), {}}});
 }
 
 std::string IData::LoadData() const { return Settings::Get().GetString(key); }
 
-void IData::Load(std::unique_ptr<IData> (*make)()) {
+// The newest stands under the section's own name. Of those before it a few stay.
+static void KeepUnreadable(const std::string& key, const std::string& document) {
+    constexpr int kOlder = 4;
+    Settings& settings = Settings::Get();
+    const std::string place = "unreadable/" + key;
+    const std::string before = settings.GetString(place);
+    if (!before.empty() && before != document) {
+        int number = 1;
+        while (number < kOlder && settings.Has(place + "/" + std::to_string(number))) ++number;
+        settings.SetString(place + "/" + std::to_string(number), before);
+    }
+    settings.SetString(place, document);
+}
+
+bool IData::Take(const std::string& document, std::unique_ptr<IData> (*make)()) {
     InitData();
-    const std::string document = LoadData();
     try {
         std::unique_ptr<IData> stored;
         if (!document.empty()) {
@@ -27,10 +42,24 @@ void IData::Load(std::unique_ptr<IData> (*make)()) {
             SavedFields::Read(nlohmann::json::parse(document), *stored);
         }
         InsertData(stored.get());
+        return true;
     } catch (const std::exception& error) {
-        // The next write replaces the document, so it is kept under another key.
         LogError("[Load Data Flailed] " + key + " : " + error.what());
-        Settings::Get().SetString("unreadable/" + key, document);
+        InitData();
+        return false;
+    }
+}
+
+void IData::Load(std::unique_ptr<IData> (*make)()) {
+    Settings& settings = Settings::Get();
+    const std::string document = LoadData(), good = settings.GetString(GoodCopy(key));
+    const bool isReadable = Take(document, make), isGone = document.empty() && !good.empty();
+    if (isReadable && !isGone) {
+        if (document != good) settings.SetString(GoodCopy(key), document);
+    } else {
+        if (!isReadable) KeepUnreadable(key, document);
+        wasRepaired = Take(good, make) || wasRepaired;
+        if (!good.empty()) settings.SetString(key, good);
     }
     SavedFields::Link(*this, this);
 }

@@ -13,12 +13,18 @@ public:
     virtual void ClearData();          // forgets what is stored
     std::string LoadData() const;      // the stored document; empty when there is none
 
-    // Defaults, then what is stored. A document that cannot be read is put aside and the defaults stay.
+    // Defaults, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
+    // the broken one is kept, too.
     template<class T>
     static void LoadAndInsertData(T& section) {
         section.Load([] { return std::unique_ptr<IData>(new T); });
     }
     void Load(std::unique_ptr<IData> (*make)());
+    static inline bool wasRepaired = false;  // the player has not been told yet
+    static constexpr std::string_view kGoodCopies = "good/";
+
+private:
+    bool Take(const std::string& document, std::unique_ptr<IData> (*make)());
 
 protected:
     IData(const IData&) = default;

@@ -41,7 +41,7 @@ public:
     virtual bool CheckCanShowRangeTower() const { return true; }
     virtual const BaseUnit* Troop() const { return nullptr; }  // one of those it trains: the display shows his numbers
     int GetSellCost() const { return sellValue + Refund(); }
-    int GetSellCostInit() const { return cost + Refund(); }  // before the first wave
+    int GetSellCostInit() const { return std::max(cost + Refund(), GetSellCost()); }  // before the first wave
     int GetCost() const { return cost; }
     int GetTowerId() const { return level + branch; }  // its row
     bool IsBuilt() const { return canAttack; }

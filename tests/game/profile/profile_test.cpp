@@ -90,6 +90,20 @@ TEST_F(Profiles, UnreadableDocumentIsPutAside) {
     }
 }
 
+TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
+    Profile<Money>().SetGem(777);
+    Profile<Money>().SaveData();
+    Restart();
+    for (const char* broken : {"[]", R"({"g":12)", ""}) {
+        settings.SetString("money", broken);
+        Restart();
+        EXPECT_EQ(Profile<Money>().Gem(), 777) << broken;
+        EXPECT_TRUE(std::exchange(IData::wasRepaired, false)) << broken;
+    }
+    EXPECT_EQ(settings.GetString("unreadable/money"), R"({"g":12)");
+    EXPECT_EQ(settings.GetString("unreadable/money/1"), "[]");
+}
+
 TEST_F(Profiles, Stars) {
     Info& info = Profile<Info>();
     info.Maps[0].Star = 3, info.Maps[1].Star = 5, info.Maps[2].Star = 8;

@@ -1,0 +1,24 @@
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/i_data.h"
+#include "screens/pop_up_utils.h"
+
+static void Tell(const char* key) {
+    PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"), LocalizeUtils::GetText(key));
+}
+
+// What has happened to the saved game is told, not only logged.
+static struct SavedGameNews : Engine::Tracked {
+    void HandleRefused() { Tell("popup/save_refused"); }
+} news;
+
+static const StartStep listening(950, "saved game",
+                                 [] { Settings::Refused.Set<&SavedGameNews::HandleRefused>(&news); });
+
+static const HubHooks::Popup repaired(1, [] {
+    if (!std::exchange(IData::wasRepaired, false)) return false;
+    Tell("popup/save_repaired");
+    return true;
+});

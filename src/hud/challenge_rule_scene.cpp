@@ -1,0 +1,51 @@
+#include "challenge_rule_scene.h"
+
+#include "screens/ss_scene_manager.h"
+
+REGISTER_COMPONENT(ChallengeRuleItemUI)
+REGISTER_COMPONENT(ChallengeRuleScene)
+REGISTER_COMPONENT(ChallengeButton)
+REGISTER_COMPONENT(BrokenRulesUI)
+
+// Lights can only be counted at the end.
+static bool IsBrokenForGood(const ChallengeRuleItem& item) {
+    return !item.isPass && item.type != ChallengeConditionType::HEART;
+}
+
+static void Fill(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const std::vector<ChallengeRuleItem>& items) {
+    for (size_t i = 0; i < lines.size(); ++i) {
+        lines[i]->GetNode().SetActive(i < items.size());
+        if (i < items.size()) lines[i]->SetData(items[i]);
+    }
+}
+
+void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
+    detailsLb->Write(item.details);
+    isPassGo->SetActive(IsBrokenForGood(item));
+}
+
+void ChallengeRuleScene::OnSet(const std::any& data) {
+    if (const auto* items = std::any_cast<std::vector<ChallengeRuleItem>>(&data)) Fill(conditionsUI, *items);
+}
+
+void ChallengeButton::OnStart() {
+    constexpr float kOften = 0.5f;
+    GetNode().SetActive(!ChallengeRuleItem::OfThisBattle().empty());
+    InvokeRepeating<&ChallengeButton::LookAgain>(0, kOften);
+}
+
+void ChallengeButton::LookAgain() {
+    broken->SetActive(std::ranges::any_of(ChallengeRuleItem::OfThisBattle(), IsBrokenForGood));
+}
+
+void ChallengeButton::ShowRules() {
+    SSSceneManager::Instance().PopUp("ChallengeRuleScene", ChallengeRuleItem::OfThisBattle());
+}
+
+void BrokenRulesUI::OnEnable() {
+    std::vector<ChallengeRuleItem> items = ChallengeRuleItem::OfThisBattle();
+    std::erase_if(items, [](const ChallengeRuleItem& item) { return item.isPass; });
+    Fill(lines, items);
+    for (size_t i = 0; i < std::min(lines.size(), items.size()); ++i) lines[i]->isPassGo->SetActive(true);
+    sheet->SetActive(!items.empty());
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "challenge_rules.h"
+#include "screens/ss_controller.h"
+#include "ui/text.h"
+
+// A line of the list: a rule, and a mark when it is broken.
+class ChallengeRuleItemUI : public Component {
+public:
+    Ref<Text> detailsLb;
+    Ref<Node> isPassGo;
+    FIELDS(Component, detailsLb, isPassGo)
+    void SetData(const ChallengeRuleItem& item);
+};
+
+// The rules of a challenge, while the battle stands still.
+class ChallengeRuleScene : public SSController {
+public:
+    std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
+    FIELDS(SSController, conditionsUI)
+    void OnSet(const std::any& data) override;
+
+protected:
+    void OnEnable() override { ++World::Get().clock.pauses; }
+    void OnDisable() override { --World::Get().clock.pauses; }
+};
+
+// Opens the rules in a challenge, and shows that one has been broken. Elsewhere it is hidden.
+class ChallengeButton : public Component {
+public:
+    Ref<Node> broken;
+    FIELDS(Component, broken)
+    OPERATIONS(Component, ShowRules)
+    void ShowRules();
+
+protected:
+    void OnStart() override;
+
+private:
+    void LookAgain();
+};
+
+// What has cost the player stars, in the result.
+class BrokenRulesUI : public Component {
+public:
+    std::vector<Ref<ChallengeRuleItemUI>> lines;
+    Ref<Node> sheet;
+    FIELDS(Component, lines, sheet)
+
+protected:
+    void OnEnable() override;
+};

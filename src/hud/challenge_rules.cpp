@@ -1,0 +1,21 @@
+#include "challenge_rules.h"
+
+#include "battle/check_condition_service.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/localize_utils.h"
+
+std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
+    if (StartGameData::selectedMode != GameMode::CHALLENGE) return {};
+    const MapDataUse use = CheckConditionService::Instance().GetConditionData();
+    std::vector<ChallengeRuleItem> items;
+    for (const auto& map : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode)) {
+        if (map->MapId != StartGameData::selectedMapId) continue;
+        for (const ChallengeCondition& rule : map->Conditions)
+            items.push_back(
+                {LocalizeUtils::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
+                                        {std::to_string(rule.ConditionValue)}),
+                 rule.IsPass(use), rule.conditionType});
+    }
+    return items;
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "design/challenge_data.h"
+
+// A rule of the running challenge, in the player's words.
+struct ChallengeRuleItem {
+    std::string details;
+    bool isPass;  // he has kept it so far
+    ChallengeConditionType type;
+
+    static std::vector<ChallengeRuleItem> OfThisBattle();  // none outside of challenges
+};
