@@ -26,6 +26,7 @@ bool StartBattle(const std::string& text) {
     StartGameData::Reset();
     StartGameData::ChooseMap(wish[0]);
     StartGameData::ChooseDifficulty(DifficultyType(wish.size() == 2 ? wish[1] : 0));
+    if (StartGameData::selectedDifficulty == DifficultyType::HELL) StartGameData::ChooseMode(GameMode::CHALLENGE);
     StartGameData::ChooseHeroes(heroes);
     SSSceneManager::Instance().Screen("GamePlay");
     return true;
