@@ -64,6 +64,7 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
     if (!enemy) return;
     LeaveBattle(*enemy);
     Earn(enemy->goldDrop);
+    if (enemy->goldDrop > 0) GemEffect::Show(enemy->goldDrop, GemEffect::GOLD, enemy->EffectPoint());
     DropGems(*enemy);
     EffectSpawner::GetEffect(kVanishEffect)->Init(enemy->Position());
     if (IsWon()) GameController::Instance->UpdateUI(true);

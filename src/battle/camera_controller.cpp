@@ -45,8 +45,9 @@ void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, flo
 void CameraController::FitScreen() {
     const Vec2 screen = myCamera->screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
-    const float ratio = screen.y / screen.x * 16 / 9, fills = std::min(map.y, map.x * screen.y / screen.x) / 2;
-    m_farthest = std::min(m_maxOrtho * ratio, fills);
+    const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
+    const float shows = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
+    m_farthest = std::min(m_maxOrtho * ratio, shows);
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
 
@@ -107,6 +108,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         if (IsDeaf() || m_fingers.size() >= 2) return;
         m_fingers.push_back({touch.finger, touch.at});
         m_isTap = m_fingers.size() == 1;
+        if (m_isTap && isAiming) OnAim.Raise(touch.at);
         Hold();
         if (m_isTap || !m_canZoom) return;
         cameraState = CAMERA_STATE::ZOOM;
@@ -115,6 +117,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         return;
     } else if (touch.phase == Touch::MOVED) {
         finger->at = touch.at;
+        if (m_isTap && isAiming) return OnAim.Raise(touch.at);
         if (!touch.isDrag) return;
         m_isTap = false;
         if (cameraState != CAMERA_STATE::FREE || !m_canZoom) return;
@@ -122,8 +125,8 @@ void CameraController::HandleTouch(const Touch& touch) {
         cameraState = CAMERA_STATE::MOVE;
         OnCameraMove.Raise();
     } else {
-        const bool isTap =
-            m_isTap && touch.phase == Touch::ENDED && World::Get().clock.realNow - touch.since <= double(maxTimeForTap);
+        const bool isTap = m_isTap && touch.phase == Touch::ENDED &&
+                           (isAiming || World::Get().clock.realNow - touch.since <= double(maxTimeForTap));
         const Vec2 speed = m_speed;
         m_fingers.erase(finger);
         m_isTap = false;

@@ -30,9 +30,11 @@ public:
     Event<> OnTakenOver;                 // by a script: what is open about the map closes
     void SpendTap() {
         m_isTapSpent = true;
-    }  // by a listener of OnTap: it was meant for a place, not for who stands there
+    }                       // by a listener of OnTap: it was meant for a place, not for who stands there
+    bool isAiming = false;  // one finger on the map chooses a place, and moves nothing
+    Event<Vec2> OnAim;      // ... and is here
 
-    // The sizes are those of a 16:9 screen. The map always fills the screen, so a narrower one shows less of it.
+    // The sizes are those of a 16:9 screen; others see more around the map, never less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
     void SetPosition(Vec2 place);

@@ -8,6 +8,6 @@ REGISTER_COMPONENT(SetupCameraMap)
 void SetupCameraMap::OnEnable() {
     const Ground* ground = Get<Ground>();
     if (!ground || !CameraController::Instance) return;
-    const Drawable::Box box = ground->Bounds();
-    CameraController::Instance->Setup(minOrtho, maxOrtho, box.to.y, box.from.y, box.from.x, box.to.x);
+    const Vec2 half = ground->Layout().size * 0.5f;
+    CameraController::Instance->Setup(minOrtho, maxOrtho, half.y, -half.y, -half.x, half.x);
 }

@@ -7,6 +7,7 @@ class PowerUpItemData : public BaseItemData {
 public:
     float Cooldown = 0;  // seconds
     void ParseData(const Row& row) override;
+    virtual float Reach() const { return 0; }  // around the place where it falls
     virtual std::shared_ptr<PowerUpItemData> Clone() const = 0;
 };
 
@@ -16,6 +17,7 @@ public:
     float Damage = 0, AreaOfEffect = 0, Radius = 0, IgnoreResistance = 0;
     float DamagePercentTime = 0, DamagePercent = 0;  // burning ground: seconds, part of the damage
     void ParseData(const Row& row) override;
+    float Reach() const override { return AreaOfEffect + Radius; }
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<MeteorItemData>(*this); }
 };
 
@@ -23,6 +25,7 @@ class FrozenItemData : public PowerUpItemData {
 public:
     float SlowTime = 0, AreaOfEffect = 0, ReduceArmor = 0, ReduceResistance = 0, DamagePerSec = 0;
     void ParseData(const Row& row) override;
+    float Reach() const override { return AreaOfEffect; }
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<FrozenItemData>(*this); }
 };
 
@@ -30,6 +33,7 @@ class HealingWardItemData : public PowerUpItemData {
 public:
     float AreaOfEffect = 0, Duration = 0, HealPerSecond = 0, ImmortalTime = 0;
     void ParseData(const Row& row) override;
+    float Reach() const override { return AreaOfEffect; }
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<HealingWardItemData>(*this); }
 };
 
@@ -49,5 +53,6 @@ public:
     float BonusDamageHp = 0;         // part of the target's health
     float HPPercentInstantDead = 0;  // who has less health left dies
     void ParseData(const Row& row) override;
+    float Reach() const override { return Region; }
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<LandMineItemData>(*this); }
 };

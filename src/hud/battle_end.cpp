@@ -6,6 +6,7 @@
 #include "base/online/outside_links.h"
 #include "battle/camera_controller.h"
 #include "battle/check_condition_service.h"
+#include "battle/enemies/base_enemy.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
 #include "battle/game_data.h"
@@ -32,6 +33,7 @@ using Gameplay::GameData;
 void BattleEnd::OnCreate() {
     EventManager::StartGame.Add<&BattleEnd::SetHeroPrevious>(this);
     GameController::Decided.Add<&BattleEnd::Begin>(this);
+    EventManager::EnemyPassGate.Add<&BattleEnd::HandleEnemyPassGate>(this);
 }
 
 void BattleEnd::SetHeroPrevious() {
@@ -40,7 +42,9 @@ void BattleEnd::SetHeroPrevious() {
         if (const HeroItem* hero = Profile<Info>().GetHeroItem(id)) m_heroesPrevious.push_back(*hero);
 }
 
-RewardGamePlayData BattleEnd::MakeData(bool isVictory) {
+void BattleEnd::HandleEnemyPassGate(BaseEnemy* enemy) { m_lostTo[enemy->id] += enemy->cost; }
+
+RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
     GameData& game = GameData::Instance();
     RewardGamePlayData data;
     data.isVictory = isVictory;
@@ -51,10 +55,16 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) {
                           : CountStars(game.CurrentHealth(), game.rate2Star, game.rate3Star) +
                                 3 * int(StartGameData::selectedDifficulty);
     game.CalculateGemBonus(isVictory);
+    const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
+    if (worst != m_lostTo.end()) data.worstEnemy = worst->first;
     data.gem = std::max(game.Gem(), 0);  // a single drop may be negative, a battle never costs gems
     for (int id : StartGameData::selectedHeroes)
-        if (const BaseHero* hero = HeroSpawner::GetHeroActive(id))
-            data.listHero.push_back({hero->id, hero->level, double(hero->exp)});
+        if (const BaseHero* hero = HeroSpawner::GetHeroActive(id)) {
+            const auto before = std::ranges::find(m_heroesPrevious, id, &HeroItem::Id);
+            data.listHero.push_back({hero->id, hero->level, double(hero->exp), hero->level, double(hero->exp)});
+            if (before == m_heroesPrevious.end()) continue;
+            data.listHero.back().levelBefore = before->Level, data.listHero.back().expBefore = double(before->Exp);
+        }
     return data;
 }
 

@@ -3,6 +3,8 @@
 #include "player/hero_item.h"
 #include "reward_game_play_data.h"
 
+class BaseEnemy;
+
 // What the end of a battle brings: stars, gems and experience for the player's profile, then the popup that shows them.
 class BattleEnd : public Component {
 public:
@@ -24,10 +26,12 @@ protected:
     void OnCreate() override;
 
 private:
+    void HandleEnemyPassGate(BaseEnemy* enemy);
     void SetHeroPrevious();  // remembers the heroes as they are before the battle
     Routine IEEndGame(bool isVictory);
-    static RewardGamePlayData MakeData(bool isVictory);
+    RewardGamePlayData MakeData(bool isVictory) const;
     std::vector<HeroItem> GetHeroMaxLevelUpInGame() const;
     void ShowResult(const RewardGamePlayData& data) const;
     std::vector<HeroItem> m_heroesPrevious;
+    std::map<int, int> m_lostTo;  // lights, by the enemy's id
 };

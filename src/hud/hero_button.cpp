@@ -61,6 +61,12 @@ void HeroButton::OnPressed() {
     UIManager::Instance->CloseCurrentUI(true);
 }
 
+void HeroButton::ShowCard() {
+    if (!m_hero || m_hero->isDead) return;
+    if (!m_isSelected) m_hero->SelectUnit();
+    card->Show(*m_hero);
+}
+
 void HeroButton::TryDeselect() {
     if (CheckIsSelect()) OnPressed();
 }

@@ -5,11 +5,12 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 #include "ui_manager.h"
+#include "unit_info.h"
 
 class BaseHero;
 
 // A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it
-// waits for a tap on the ground.
+// waits for a tap on the ground. Held, it tells all about him.
 class HeroButton : public Component, public UIGameplay {
 public:
     Ref<Image> heroIcon, frame, mask;
@@ -18,15 +19,17 @@ public:
     Ref<Node> lockGo;
     Ref<Button> btn;
     Ref<SkillButton> mySkill;
+    Ref<UnitInfo> card;                   // shown when the portrait is held
     std::vector<std::string> frameState;  // as usual, and selected
-    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, btn, mySkill, frameState)
-    OPERATIONS(Component, OnPressed)
+    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, btn, mySkill, card, frameState)
+    OPERATIONS(Component, OnPressed, ShowCard)
 
     void SetMyHero(BaseHero& hero);
     BaseHero* MyHero() const { return m_hero; }
     float GetCooldownDeadRemain() const;
 
     void OnPressed();
+    void ShowCard();
     void TryDeselect();
     bool CheckIsSelect() const { return m_isSelected; }
     void Open() override;

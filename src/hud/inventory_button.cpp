@@ -1,5 +1,6 @@
 #include "inventory_button.h"
 
+#include "aim.h"
 #include "battle/event_manager.h"
 #include "battle/game_data.h"
 #include "battle/orders.h"
@@ -32,10 +33,7 @@ void InventoryButton::ShowNumberItem() {
 
 void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
 
-void InventoryButton::ShowButton() {
-    Get<Button>()->interactable = true;
-    if (!std::exchange(m_hasOpened, true)) Open();
-}
+void InventoryButton::ShowButton() { Get<Button>()->interactable = true; }
 
 void InventoryButton::Open() {
     EventManager::OnDeselectUnit(UIManager::Instance->currentUnit);
@@ -75,6 +73,7 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
     button.selectedImage->SetActive(true);
     myImage->sprite = button.myItem->myIcon;
     UIManager::Instance->SetUIState(UI_STATE::TARGET);
+    if (Aim* aim = Aim::Instance) aim->Begin(button.myItem->Reach());
     EventManager::TargetDone.Add<&InventoryButton::HandleOnTargetDone>(this);
 }
 

@@ -4,8 +4,8 @@
 
 class Button;
 
-// The bag of power items. It can be opened once the first wave has been called, and opens by itself then. The next tap
-// on the map uses the chosen item there.
+// The bag of power items. It can be opened once the first wave has been called. The next tap on the map uses the chosen
+// item there.
 class InventoryButton : public Component, public UIGameplay {
 public:
     static inline Ref<InventoryButton> Instance;
@@ -37,5 +37,5 @@ private:
     void Deselect();
     void ShowNumberItem();
     Ref<ItemButton> m_selected;
-    bool m_isOpen = false, m_hasOpened = false;
+    bool m_isOpen = false;
 };

@@ -10,7 +10,7 @@ void NewEnemyItemUI::SetData(int enemyId, const OnHide& onHide) {
     constexpr float kSeconds = 60;
     m_enemyId = enemyId;
     m_onHide = onHide;
-    enemyIcon->sprite = PictureOfEnemy(enemyId);
+    enemyIcon->sprite = PictureOfEnemy(enemyId) + "@round";
     GetNode().SetActive(true);
     Invoke<&NewEnemyItemUI::Expire>(kSeconds);
     Ui::Get().tweens.Scale(GetNode(), 0.9f, 0.5f).From(1).Repeat(0, true);

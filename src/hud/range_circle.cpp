@@ -46,10 +46,11 @@ void range::Hide() {
 void range::HandleOnSelectUnit(BaseUnit* unit) {
     if (!unit) return;
     const BaseTower* tower = unit->As<BaseTower>();
-    const bool isHero = unit->IsType(UnitType::HERO);
+    const bool isHero = unit->As<BaseHero>();
     if (!tower && !isHero) return;
     m_target = isHero ? unit : nullptr;
-    Show(unit->Position(), tower && !tower->CheckCanShowRangeTower() ? 0 : unit->attackRange, rangeColor);
+    const float reach = tower && !tower->IsBuilt() ? unit->maxAttackRange : unit->attackRange;
+    Show(unit->Position(), tower && !tower->CheckCanShowRangeTower() ? 0 : reach, rangeColor);
 }
 
 void range::HandleOnDeselectUnit(BaseUnit*) { Hide(); }

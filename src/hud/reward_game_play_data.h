@@ -12,6 +12,8 @@ struct RewardGamePlayData {
     struct Hero {
         int id = 0, level = 0;
         double exp = 0;
+        int levelBefore = 0;
+        double expBefore = 0;
     };
     bool isVictory = false;
     int numberStar = 0;  // won, and 3 more for each difficulty above the first
@@ -19,6 +21,7 @@ struct RewardGamePlayData {
     int starBefore = 0;                            // the map's, until then
     int gem = 0;                                   // with all that was added
     std::vector<std::shared_ptr<BaseItem>> found;  // what events have added: they keep it for him
+    int worstEnemy = -1;                           // who has put out most lights; none: -1
     std::vector<Hero> listHero;
     std::function<void(PopupCallbackType)> callback;
 };

@@ -2,15 +2,19 @@
 
 #include "after_battle.h"
 #include "base/sound/sound_manager.h"
+#include "battle/enemies/base_enemy.h"
 #include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "battle_end.h"
+#include "design/base_data.h"
+#include "design/base_enemy_data.h"
 #include "design/remote_config_manager.h"
 #include "player/reward_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/image.h"
 #include "ui/text.h"
+#include "unit_picture.h"
 
 REGISTER_COMPONENT(RewardPopupScene)
 
@@ -38,8 +42,17 @@ void RewardPopupScene::OnSet(const std::any& data) {
     title->Show(m_data.isVictory ? "popup/victory" : "popup/defeat");
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";
     place->Show("map/map_name" + std::to_string(m_data.mapId));
-    defeatText->GetNode().SetActive(!m_data.isVictory);
     stars->SetActive(m_data.isVictory);
+    rays->SetActive(m_data.isVictory);
+    defeat->SetActive(!m_data.isVictory);
+    if (!m_data.isVictory) ShowDefeat();
+    // the green button is what most players want now
+    (m_data.isVictory ? goOn : replay)->Get<Image>()->sprite = "UI/btn_green";
+    (m_data.isVictory ? replay : goOn)->Get<Image>()->sprite = "UI/btn_blue";
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        heroes[i]->GetNode().SetActive(i < m_data.listHero.size());
+        if (i < m_data.listHero.size()) heroes[i]->SetData(m_data.listHero[i]);
+    }
     for (Image* star : listStar) {
         star->sprite = listSpriteStar[size_t(difficulty)];
         star->GetNode().SetActive(false);
@@ -51,6 +64,24 @@ void RewardPopupScene::OnSet(const std::any& data) {
     found->SetData(m_data.found);
     video->GetNode().SetActive(false);
     replay->SetActive(StartGameData::selectedMode != GameMode::HERO_TRIAL || !m_data.isVictory);
+}
+
+// A page of the codex that fits whoever has put out most lights.
+void RewardPopupScene::ShowDefeat() {
+    const BaseEnemy* enemy =
+        World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(m_data.worstEnemy));
+    worstEnemy->GetNode().SetActive(enemy);
+    if (!enemy) return defeatText->Show("popup/defeat_text");
+    worstEnemy->sprite = PictureOf(*enemy);
+    constexpr int kHoldThem = 1, kArmour = 2, kWings = 3, kItems = 7;
+    constexpr float kMuch = 30;
+    const auto row = BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, m_data.worstEnemy);
+    const bool isHard = row && std::max(row->armor, row->resistance) >= kMuch;
+    const int tip = enemy->IsType(UnitType::FLY)    ? kWings
+                    : enemy->IsType(UnitType::BOSS) ? kItems
+                    : isHard                        ? kArmour
+                                                    : kHoldThem;
+    defeatText->Show("tips/tip_description_" + std::to_string(tip));
 }
 
 void RewardPopupScene::OnShow() {
@@ -68,6 +99,8 @@ Routine RewardPopupScene::IEShow() {
         SoundManager::PlaySound("ui/star_" + std::to_string(i + 1));
         co_await RealSeconds(0.4f);
     }
+    for (HeroLesson* hero : heroes)
+        if (hero->IsActive()) hero->Play();
     // the gems are counted up
     GemGo->SetActive(m_data.gem > 0);
     constexpr int kSteps = 10;

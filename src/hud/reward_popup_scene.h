@@ -1,5 +1,6 @@
 #pragma once
 #include "design/gifts.h"
+#include "hero_lesson.h"
 #include "reward_game_play_data.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/ss_controller.h"
@@ -7,18 +8,20 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// Ends every battle: won or lost, the stars one after the other, the gems counted up, and what the player wants next.
+// Ends every battle: won or lost, the stars one after the other, what the heroes have learnt, the gems counted up, and
+// what the player wants next. After a defeat it says what helps against those who got through.
 class RewardPopupScene : public SSController {
 public:
     Ref<Text> title, place, defeatText, lbGem, spokenStars;
-    Ref<Image> ribbon;
-    Ref<Node> GemGo, stars, replay;
+    Ref<Image> ribbon, worstEnemy;
+    Ref<Node> GemGo, stars, rays, defeat, replay, goOn;
+    std::vector<Ref<HeroLesson>> heroes;  // who fought
     Ref<ListItemViewUI> found;
     Ref<WatchAdButtonUI> video;  // more gems
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
-    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, GemGo, stars, replay, found, video,
-           listStar, listSpriteStar)
+    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, worstEnemy, GemGo, stars, rays, defeat,
+           replay, goOn, heroes, found, video, listStar, listSpriteStar)
     OPERATIONS(SSController, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 
@@ -33,6 +36,7 @@ protected:
 
 private:
     int StarsWon() const;
+    void ShowDefeat();
     void OfferVideo();
     Routine IEShow();
     RewardGamePlayData m_data;

@@ -1,8 +1,8 @@
 #include "select_unit_effect.h"
 
 #include "battle/event_manager.h"
+#include "battle/heroes/base_hero.h"
 #include "battle/statuses/effect_id_constants.h"
-#include "battle/units/base_unit.h"
 
 REGISTER_COMPONENT(SelectUnitEffect)
 
@@ -15,7 +15,7 @@ void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {
     constexpr int kRings = 220;  // one for each size
     if (!unit || unit->IsType(UnitType::TOWER)) return;
     HandleOnDeselectUnit(nullptr);
-    const bool isHero = unit->IsType(UnitType::HERO);
+    const bool isHero = unit->As<BaseHero>();
     m_ring =
         &Effect::Show(isHero ? int(EffectIdConstants::SELECT_HERO) : kRings, unit->Position(), 1, int(unit->mySize));
     m_ring->Follow(unit->GetNode());

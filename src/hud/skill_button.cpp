@@ -1,5 +1,6 @@
 #include "skill_button.h"
 
+#include "aim.h"
 #include "battle/event_manager.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/orders.h"
@@ -86,7 +87,9 @@ void SkillButton::Open() {
     EventManager::TargetDone.Add<&SkillButton::HandleOnTargetDone>(this);
     EventManager::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
     m_hero->SelectSkillHero();
-    OnSelected.Raise(m_hero, m_hero->skillModule.GetSkillCurrent()->range);
+    const BaseSkillHero& skill = *m_hero->skillModule.GetSkillCurrent();
+    OnSelected.Raise(m_hero, skill.range);
+    if (Aim* aim = Aim::Instance; aim && skill.dataAllLevelNew) aim->Begin(skill.dataAllLevelNew->Reach());
 }
 
 void SkillButton::Close() {

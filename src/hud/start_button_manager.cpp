@@ -1,5 +1,8 @@
 #include "start_button_manager.h"
 
+#include "base/sound/sound_manager.h"
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
 #include "battle/map_controller.h"
 #include "battle/wave_controller.h"
 
@@ -9,6 +12,12 @@ void StartButtonManager::OnCreate() {
     Instance = this;
     WaveController::CallAllowed.Add<&StartButtonManager::Show>(this);
     WaveController::CallForbidden.Add<&StartButtonManager::HideAll>(this);
+    EventManager::NewWaveStarted.Add<&StartButtonManager::HandleNewWaveStarted>(this);
+}
+
+// The last wave has a fanfare of its own.
+void StartButtonManager::HandleNewWaveStarted(int wave) {
+    if (wave + 1 < Gameplay::GameData::Instance().TotalWave) SoundManager::PlaySound("battle/wave_horn");
 }
 
 void StartButtonManager::RegisterButton(const Vec3& place, int id) {

@@ -16,5 +16,6 @@ private:
     void HideAll();
     void RegisterButton(const Vec3& place, int id);
     void Merge();  // gates side by side share one button
+    void HandleNewWaveStarted(int wave);
     std::vector<Ref<StartWaveButton>> m_btnInUsed;
 };

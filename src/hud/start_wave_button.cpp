@@ -1,5 +1,6 @@
 #include "start_wave_button.h"
 
+#include "base/sound/sound_manager.h"
 #include "battle/camera_controller.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
@@ -18,7 +19,7 @@ namespace {
 struct Range {
     float from, to;
 };
-constexpr Range kRight{190, 540}, kLeft{200, 470}, kTop{560, 980}, kBottom{700, 760};
+constexpr Range kRight{190, 540}, kLeft{200, 560}, kTop{560, 980}, kBottom{700, 760};
 constexpr float kEdge = 84;
 
 }  // namespace
@@ -81,6 +82,7 @@ void StartWaveButton::UpdateManually() {
     if (m_duration <= 0) return;
     m_time += World::Get().clock.delta;
     if (nextWaveTimer) nextWaveTimer->amount = std::min(m_time / m_duration, 1.0f);
+    ShowRestless(m_duration - m_time);
     const GameController* game = GameController::Instance;
     if (bonus && game && game->waveController)
         if (Text* text = bonus->GetInChildren<Text>())
@@ -88,8 +90,21 @@ void StartWaveButton::UpdateManually() {
     if (m_time >= m_duration) Hide();
 }
 
+// In its last seconds it shakes, more and more, and a bell counts them.
+void StartWaveButton::ShowRestless(float left) {
+    constexpr float kRestless = 3;
+    if (left > kRestless || !myImage) return;
+    const float before = left + World::Get().clock.delta, haste = 1 - left / kRestless;
+    if (std::ceil(before) > std::ceil(left)) SoundManager::PlaySound("battle/next_wave_bell");
+    Node& face = myImage->GetNode();
+    face.SetLocalAngle(std::sin(left * 34) * (3 + 9 * haste));
+    const float size = 1 + 0.12f * haste * std::abs(std::sin(left * 9.4f));
+    face.SetLocalScale({size, size, 1});
+}
+
 void StartWaveButton::Show(float duration) {
     m_duration = duration, m_time = 0;
+    if (myImage) myImage->GetNode().SetLocalAngle(0), myImage->GetNode().SetLocalScale({1, 1, 1});
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);

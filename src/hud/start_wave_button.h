@@ -51,6 +51,7 @@ private:
     enum class LOCATION { TOP, BOTTOM, LEFT, RIGHT };
     void UpdatePosition();
     void ShowSelected(bool isSelected);
+    void ShowRestless(float left);
     int m_id = 0;
     std::vector<int> m_gates;
     Vec3 m_target;

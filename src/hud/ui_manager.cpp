@@ -44,7 +44,14 @@ void UIManager::ShowHeroes() {
         if (BaseHero* hero = HeroSpawner::GetHeroActive(heroes[i])) buttons[i]->SetMyHero(*hero);
 }
 
-void UIManager::ShowGold() { Write(textGold, std::to_string(GameData::Instance().Gold())); }
+void UIManager::ShowGold() {
+    const int gold = GameData::Instance().Gold();
+    Write(textGold, std::to_string(gold));
+    if (gold <= std::exchange(m_gold, gold)) return;
+    Node* coin = textGold ? textGold->Find("Icon") : nullptr;
+    if (!coin || Ui::Get().tweens.IsRunning(*coin)) return;
+    Ui::Get().tweens.Scale(*coin, 1, 0.3f).From(1.3f).With(Easing::OUT_BACK).InRealTime();
+}
 
 void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(GameData::Instance().CurrentHealth())); }
 

@@ -57,6 +57,7 @@ private:
     void ShowHealth();
     void ShowWave();
     void Unlock() { isLock = false; }
+    int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
     Ref<UIGameplay> m_currentUI;
 };

@@ -3,6 +3,7 @@
 #include "battle/camera_controller.h"
 #include "battle/event_manager.h"
 #include "battle/game_controller.h"
+#include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
 #include "new_enemy_item_ui.h"
 #include "picture/camera.h"
@@ -19,20 +20,26 @@ REGISTER_COMPONENT(UnitInfo)
 void UnitInfo::OnCreate() {
     EventManager::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
     EventManager::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
+    EventManager::FinishGame.Add<&UnitInfo::HandleOnFinishGame>(this);
     GetNode().SetActive(false);
 }
 
 void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;  // of one that can be built, the ring tells more
-    m_unit = unit;
     UIManager::Instance->currentUnit = unit;
-    unitIcon->sprite = PictureOf(*unit);
-    unitName->WritePlain(unit->MyName());
-    unitTag->WritePlain(unit->GetUnitTag());
-    stats->ShowUnit(*unit);
+    if (bool(unit->As<BaseHero>()) == isHeroLine) Show(*unit);
+    else GetNode().SetActive(false);
+}
+
+void UnitInfo::Show(BaseUnit& unit) {
+    m_unit = &unit;
+    unitIcon->sprite = PictureOf(unit);
+    unitName->WritePlain(unit.MyName());
+    if (unitTag) unitTag->WritePlain(unit.GetUnitTag());
+    stats->ShowUnit(unit);
     GetNode().SetActive(true);
-    StandAside(*unit);
+    if (!isHeroLine) StandAside(unit);
 }
 
 // Are there buttons along this edge of the screen?

@@ -7,13 +7,16 @@
 
 class BaseUnit;
 
-// The panel with the numbers of the selected unit. They follow its blows and effects.
+// The panel with the numbers of the selected unit. They follow its blows and effects. Of a hero only a line is shown,
+// by a panel of its own, since a card would cover the road on which he is wanted; it comes when it is asked for.
 class UnitInfo : public Component {
 public:
     Ref<Image> unitIcon;
     Ref<Text> unitName, unitTag;
     Ref<StatRows> stats;
-    FIELDS(Component, unitIcon, unitName, unitTag, stats)
+    bool isHeroLine = false;
+    FIELDS(Component, unitIcon, unitName, unitTag, stats, isHeroLine)
+    void Show(BaseUnit& unit);
 
 protected:
     void OnCreate() override;
@@ -22,6 +25,7 @@ protected:
 private:
     void HandleOnSelectUnit(BaseUnit* unit);
     void HandleOnDeselectUnit(BaseUnit* unit);
+    void HandleOnFinishGame(bool) { HandleOnDeselectUnit(nullptr); }
     void StandAside(const BaseUnit& unit);
     LifeRef<BaseUnit> m_unit;
 };

@@ -153,7 +153,10 @@ public:
         for (const Shape& road : m_roads) m_layout.roads.emplace_back(road.line.begin(), road.line.end());
         for (XmlNode road : m_map.children("road")) m_layout.joins.push_back(road.attribute("joins").as_int(-1));
         const double wall = Number(m_theme.child("cliff"), "height", 1);
-        for (const Shape& water : m_waters) Block(water);
+        for (const Shape& water : m_waters) {
+            Block(water);
+            m_layout.waters.emplace_back(water.line.begin(), water.line.end());
+        }
         for (const Shape& cliff : m_cliffs)
             for (double part : {0.0, 0.5, 1.0}) Block(cliff, {0, -wall * part});
         for (const Shape& wood : Areas("wood")) Block(wood);
@@ -178,8 +181,9 @@ public:
     }
 
     void Lay() {
+        for (Shapes* shapes : {&m_waters, &m_cliffs, &m_roads}) LeadOut(*shapes);
         m_svg.precision(2);
-        m_svg << std::fixed << "<rect width='" << m_size.x * kPictureUnit << "' height='" << m_size.y * kPictureUnit
+        m_svg << std::fixed << "<rect width='" << m_whole.x * kPictureUnit << "' height='" << m_whole.y * kPictureUnit
               << "' fill='" << TextOf(m_theme.child("ground"), "color") << "'/>\n";
         PaintGround();
         m_layout.ground = m_svg.str();
@@ -196,6 +200,27 @@ private:
         for (Vec point : area.line) outline.push_back(point + shift);
     }
 
+    // ---- Around the battlefield. What leaves it goes on there.
+    void LeadOut(Shapes& shapes) const {
+        constexpr double kFarther = 5;
+        const auto lead = [](double at, double half) {
+            const double beyond = std::abs(at) - half;
+            return beyond > 0 ? std::copysign(half + beyond * kFarther, at) : at;
+        };
+        for (Shape& shape : shapes)
+            for (Vec& p : shape.line) p = {lead(p.x, m_size.x / 2), lead(p.y, m_size.y / 2)};
+    }
+
+    // Does it once more for the surroundings, without a change of the battlefield's own rolls.
+    template<class Work>
+    void Around(const Work& work) {
+        const std::mt19937 kept = m_random;
+        m_isAround = true;
+        work();
+        m_isAround = false;
+        m_random = kept;
+    }
+
     // ---- Flat shapes. All outlines at once, so that what overlaps is painted once.
     void Fill(const std::vector<Line>& outlines, const std::string& colour, double opacity = 1) {
         m_svg << "<path fill='" << colour << "' opacity='" << opacity << "' d='";
@@ -210,8 +235,8 @@ private:
     }
     void Path(const Line& line) {
         for (size_t i = 0; i < line.size(); ++i)
-            m_svg << (i ? 'L' : 'M') << (line[i].x + m_size.x / 2) * kPictureUnit << ' '
-                  << (m_size.y / 2 - line[i].y) * kPictureUnit;
+            m_svg << (i ? 'L' : 'M') << (line[i].x + m_whole.x / 2) * kPictureUnit << ' '
+                  << (m_whole.y / 2 - line[i].y) * kPictureUnit;
     }
 
     Shapes Areas(const char* kind) const {
@@ -223,13 +248,19 @@ private:
     void PaintGround() {
         for (XmlNode patch : m_theme.child("ground").children("patch")) {
             Shapes blots;
-            for (Vec at : Strew(Number(patch, "gap"), [](Vec) { return true; }))
-                blots.push_back(Blot(at, Dice(0.5, 1) * Number(patch, "size")));
+            const auto strew = [&] {
+                for (Vec at : Strew(Number(patch, "gap"), [](Vec) { return true; }))
+                    blots.push_back(Blot(at, Dice(0.5, 1) * Number(patch, "size")));
+            };
+            strew();
+            Around(strew);
             PaintLayer(blots, patch);
         }
         Shapes yards;
         for (XmlNode slot : m_map.children("slot")) yards.push_back(Blot(Point(slot), 0.95));
-        PaintLayers(Areas("wood"), "wood");
+        Shapes woods = Areas("wood");
+        LeadOut(woods);
+        PaintLayers(woods, "wood");
         PaintLayers(yards, "yard");
         PaintLayers(m_roads, "road");
         for (XmlNode streak : m_theme.child("road").children("streak"))
@@ -312,11 +343,13 @@ private:
     // ---- Things. The same rolls on every platform, so that a map always looks the same.
     double Dice(double from, double to) { return from + (to - from) * m_random() / 4294967296.0; }
 
-    // Anywhere on the map where it is allowed, at least `gap` apart.
+    // Anywhere on the map, or around it, where it is allowed, at least `gap` apart.
     Line Strew(double gap, const std::function<bool(Vec)>& allowed) {
         Line places;
+        const Vec field = m_size + Vec{1, 1}, room = m_isAround ? m_whole + Vec{1, 1} : field;
         for (double tries = 20 * m_size.x * m_size.y / (gap * gap); tries > 0; --tries) {
-            const Vec p{Dice(-0.5, 0.5) * (m_size.x + 1), Dice(-0.5, 0.5) * (m_size.y + 1)};
+            const Vec p{Dice(-0.5, 0.5) * room.x, Dice(-0.5, 0.5) * room.y};
+            if (m_isAround && std::abs(p.x) < field.x / 2 && std::abs(p.y) < field.y / 2) continue;
             const auto near = [&](Vec q) { return Length({p.x - q.x, (p.y - q.y) * 1.4}) < gap; };
             if (allowed(p) && std::none_of(places.begin(), places.end(), near)) places.push_back(p);
         }
@@ -346,7 +379,7 @@ private:
     bool CanGrow(Vec p) const {
         for (double height : {0.5, 1.0, 1.5})
             if (Any(m_roads, p + Vec{0, height}, 0.1) || Any(m_spots, p + Vec{0, height}, 0.65)) return false;
-        return IsFree(p, 0.3) && p.y < m_size.y / 2 - 0.9;
+        return IsFree(p, 0.3) && p.y < (m_isAround ? m_whole : m_size).y / 2 - 0.9;
     }
 
     // The small things that lie about, by the rules of the theme.
@@ -360,25 +393,36 @@ private:
                 return Strew(gap, [&](Vec p) { return Any(shapes, p, -margin) && !Any(m_spots, p, 0); });
             };
             const auto onGround = [&](Vec p) { return Uneven(p * 0.4) > patchy && IsFree(p, margin); };
-            const Line places = where == "road"    ? inside(m_roads)
-                                : where == "water" ? inside(m_waters)
-                                : where == "rim"   ? Along(m_roads, gap, margin)
-                                : where == "shore" ? Along(m_waters, gap, margin)
-                                : where == "ledge" ? m_ledges
-                                : where == "foot"  ? m_feet
-                                                   : Strew(gap, onGround);
             const std::vector<std::string> arts = Words(rule.attribute("art").value());
-            for (Vec p : places) Add(m_layout.small, arts, p, Number(rule, "small", 0.8), Number(rule, "big", 1.2));
+            const auto lay = [&](const Line& places) {
+                for (Vec p : places) Add(m_layout.small, arts, p, Number(rule, "small", 0.8), Number(rule, "big", 1.2));
+            };
+            if (where == "rim") lay(Along(m_roads, gap, margin));
+            else if (where == "shore") lay(Along(m_waters, gap, margin));
+            else if (where == "ledge") lay(m_ledges);
+            else if (where == "foot") lay(m_feet);
+            else {
+                const auto strew = [&] {
+                    lay(where == "road" ? inside(m_roads) : where == "water" ? inside(m_waters) : Strew(gap, onGround));
+                };
+                strew();
+                Around(strew);
+            }
         }
     }
 
     void Plant() {
         for (XmlNode wood : m_map.children("wood")) {
             m_random.seed(++m_seed);
-            const Shape edge = Area(Points(wood));
+            Shapes edge{Area(Points(wood))};
             const std::vector<std::string> arts = Words(wood.attribute("art").value());
-            for (Vec p : Strew(Number(wood, "gap", 0.8), [&](Vec p) { return edge.Holds(p) && CanGrow(p); }))
-                Add(m_layout.trees, arts, p, 0.8, 1.2);
+            const auto plant = [&] {
+                for (Vec p : Strew(Number(wood, "gap", 0.8), [&](Vec p) { return edge[0].Holds(p) && CanGrow(p); }))
+                    Add(m_layout.trees, arts, p, 0.8, 1.2);
+            };
+            plant();
+            LeadOut(edge);
+            Around(plant);
         }
     }
 
@@ -396,7 +440,8 @@ private:
 
     MapLayout& m_layout;
     XmlNode m_map, m_theme;
-    Vec m_size;
+    Vec m_size, m_whole{m_size.x + 2 * kAround.x, m_size.y + 2 * kAround.y};
+    bool m_isAround = false;  // lays what is outside of the battlefield
     // Every rule and every wood has a seed of its own, so that a change of one leaves the others alone.
     unsigned m_seed = m_map.attribute("seed").as_uint(1) * 100;
     std::mt19937 m_random{m_seed};

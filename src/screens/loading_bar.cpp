@@ -35,7 +35,7 @@ void LoadingBar::UpdateTimeRemain(float seconds) {
 }
 
 void LoadingBar::OnUpdate() {
-    constexpr double kFullTime = 1;  // seconds for which the full bar is seen
+    constexpr double kFullTime = 0.15;  // seconds for which the full bar is seen
     const double now = World::Get().clock.realNow;
     m_timeCurrent += World::Get().clock.realDelta;
     const float part = m_time > 0 ? float(progress) / 100 * m_timeCurrent / m_time : 1;

@@ -144,7 +144,9 @@ TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
     EXPECT_FLOAT_EQ(own->GetCooldownForHeroRoom(0), 7);  // not learned: as at level 1
     EXPECT_FLOAT_EQ(own->GetCooldownForHeroRoom(3), 1);  // never less
     EXPECT_FLOAT_EQ(design->GetCooldownForHeroRoom(2), 8);
-    EXPECT_EQ(own->GetDetails(1, 2), "50/<color=red>60</color>/70");
+    EXPECT_EQ(own->GetDetails(1, 2), "60 <color=#37742a>→ 70</color>");
+    EXPECT_EQ(own->GetDetails(1, 0), "50");  // not learned: what the first point brings
+    EXPECT_EQ(own->GetDetails(1, 3), "70");
     EXPECT_EQ(own->GetDetails(3, 2), "2");
     EXPECT_EQ(own->GetDetails(9, 2), "");
 }

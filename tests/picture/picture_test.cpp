@@ -277,7 +277,8 @@ TEST_F(PictureTest, ClipsCallOperationsOnTime) {
 TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
     World world;
     Camera& camera = Node::Make("camera").Add<Camera>();
-    camera.limitFrom = {-10, -6}, camera.limitTo = {10, 6};
+    constexpr float kHigh = 5.625f;  // the limits have the shape of the screen
+    camera.limitFrom = {-10, -kHigh}, camera.limitTo = {10, kHigh};
     std::mt19937 random(3);
     const auto any = [&](float to) { return float(random() % 1000) / 1000 * to; };
     for (int i = 0; i < 1000; ++i) {
@@ -287,8 +288,8 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
         camera.SetZoom(any(3), pixel);
         const Drawable::Box seen = camera.Seen();
         const float pixelSize = 1.5f / (camera.pixelsPerUnit * camera.Zoom());
-        ASSERT_TRUE(seen.from.x >= -10 - pixelSize && seen.to.x <= 10 + pixelSize && seen.from.y >= -6 - pixelSize &&
-                    seen.to.y <= 6 + pixelSize);
+        ASSERT_TRUE(seen.from.x >= -10 - pixelSize && seen.to.x <= 10 + pixelSize &&
+                    seen.from.y >= -kHigh - pixelSize && seen.to.y <= kHigh + pixelSize);
         // Closer is always possible without touching a limit.
         if (camera.Zoom() >= zoom) {
             ASSERT_LT((camera.ToScene(pixel) - before).Length(), 2 * pixelSize + 1.5f / (camera.pixelsPerUnit * zoom));
@@ -359,10 +360,10 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     int height = 0;
     for (const MapPainting::Tile& tile : whole->Tiles()) {
         height += tile.raster.height;
-        EXPECT_EQ(tile.raster.width, 820);
+        EXPECT_EQ(tile.raster.width, 1060);
         for (const uint32_t pixel : tile.raster.pixels) ASSERT_EQ(pixel >> 24, 255u);
     }
-    EXPECT_EQ(height, 460);
+    EXPECT_EQ(height, 620);
 }
 
 // Everything goes by itself, or when it is told to, and its object is used again.

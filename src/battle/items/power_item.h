@@ -17,6 +17,7 @@ public:
     void Use(const Vec3& place);
     float SecondsLeft() const;  // until it can be used again
     void ShortenWait(float seconds);
+    float Reach() const { return m_data ? m_data->Reach() : 0; }
 
 protected:
     virtual void Init(const Vec3& /*place*/) {}

@@ -4,5 +4,7 @@
 #include "picture/effect.h"
 
 void TextEffect::Show(TEXT_TYPE type, const Vec3& place) {
-    Effect::Show(EffectIdConstants::DEAD_VOICE_EFFECT, place, 1, int(type)).layer = Layer::AIR;
+    Effect& word = Effect::Show(EffectIdConstants::DEAD_VOICE_EFFECT, place, 1, int(type));
+    word.layer = Layer::BARS;
+    word.nearer = 2;  // before the bars beside it
 }

@@ -84,7 +84,8 @@ void BaseUnit::CallbackGetKilledEvents(float damage, DamageType type, AttackType
 }
 
 void BaseUnit::ShowDeathEffect(DamageType type, AttackType attackType) {
-    if (!RandomUtils::GetBool(0.5f)) return;
+    constexpr float kChance = 0.15f;  // a joke that is told too often
+    if (!RandomUtils::GetBool(kChance)) return;
     if (attackType == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
     if (attackType == AttackType::RANGED)
         TextEffect::Show(type == DamageType::PHYSICS ? TEXT_TYPE::BOW
@@ -131,6 +132,8 @@ void BaseUnit::TakeDamage(float damage, DamageType type, AttackType attackType, 
     if (type != DamageType::KO) damage = GetDealDamage(damage, type);
     if (type == DamageType::PHYSICS && attackType == AttackType::MELEE)
         Effect::Show(EffectIdConstants::DEAL_DAMAGE, EffectPoint());
+    constexpr float kFlash = 0.05f;
+    if (myAnim && damage > 0 && attackType != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
     health = std::min(health - GetModifyDamageTaken(damage, type), maxHealth);
     if (health > 0) return;
     health = 0;

@@ -59,6 +59,11 @@ const std::vector<float>& ISkillData::Values(std::string_view column) const {
     return none;
 }
 
+float ISkillData::Reach() const {
+    const std::vector<float>& regions = Values("region");
+    return regions.empty() ? 0 : regions[size_t(std::clamp(m_level, 0, int(regions.size()) - 1))];
+}
+
 std::vector<float> ISkillData::Shown(int place) const {
     for (const SkillLevels::Column& column : m_levels->columns)
         if (column.place == place) {
@@ -80,12 +85,9 @@ std::vector<float> ISkillData::Shown(int place) const {
 std::string ISkillData::GetDetails(int place, int savedLevel) const {
     const std::vector<float> values = Shown(place);
     const auto text = [](float value) { return Engine::WriteText(std::round(double(value) * 10000) / 10000); };
-    if (std::ranges::all_of(values, [&](float value) { return value == values[0]; }))
-        return values.empty() ? std::string() : text(values[0]);
-    std::string all;
-    for (size_t i = 0; i < values.size(); ++i) {
-        if (i) all += '/';
-        all += int(i) + 1 == savedLevel ? "<color=red>" + text(values[i]) + "</color>" : text(values[i]);
-    }
-    return all;
+    if (values.empty()) return "";
+    const size_t now = size_t(std::clamp(savedLevel, 1, int(values.size()))) - 1,
+                 next = size_t(std::max(savedLevel, 0));
+    const bool isBetter = next < values.size() && values[next] != values[now];
+    return text(values[now]) + (isBetter ? " <color=#37742a>→ " + text(values[next]) + "</color>" : "");
 }

@@ -1,6 +1,7 @@
 #include "button_map_ui.h"
 
 #include "player/base_user.h"
+#include "ui/button.h"
 #include "ui/ui.h"
 #include "world_map_controller.h"
 
@@ -14,15 +15,19 @@ void ButtonMapUI::OnEnable() {
 
 void ButtonMapUI::SetData(const MapItem* map, int completed) {
     StopRoutines();
-    const bool isReachable = map && (map->Id <= completed || map->RequireMapId <= completed);
-    GetNode().SetActive(isReachable);
-    if (!isReachable) return;
-    lbIdMap->WritePlain(std::to_string(id + 1));
-    const bool isNew = map->Star == 0;
+    GetNode().SetActive(map);
+    if (!map) return;
+    const bool isReachable = map->Id <= completed || map->RequireMapId <= completed;
+    const bool isNew = isReachable && map->Star == 0, isWon = isReachable && !isNew;
     const StarType type = Info::GetStarMode(map->Star);
-    Get<Image>()->sprite = listSprite[isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
+    lbIdMap->WritePlain(std::to_string(id + 1));
+    Get<Image>()->sprite = listSprite[!isReachable ? 3 : isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
+    Get<Button>()->interactable = isReachable;
+    lockGo->SetActive(!isReachable);
     newGo->SetActive(isNew);
-    emptyGo->SetActive(!isNew);
+    emptyGo->SetActive(isWon);
+    myAnimStar->GetNode().SetActive(isWon);
+    if (!isReachable) return;
     const int stars = Info::GetNumberStar(map->Star, type);
     for (size_t i = 0; i < ListStar.size(); ++i) {
         ListStar[i]->GetNode().SetActive(int(i) < stars);

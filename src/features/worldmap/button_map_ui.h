@@ -5,17 +5,18 @@
 #include "ui/text.h"
 
 // One map on the world map: its number and the stars of the difficulty that the player has reached there. Maps that
-// cannot be played yet are not seen.
+// cannot be played yet are locked.
 class ButtonMapUI : public Component {
 public:
     Ref<Text> lbIdMap;
     Ref<Node> newGo;        // drawn beside a map that waits for its first victory
+    Ref<Node> lockGo;       // on a map that cannot be played yet
     Ref<Node> emptyGo;      // the places of all stars, once there is one
     Ref<Clips> myAnimStar;  // "idle"; the button itself has "new", "finish" and "recall"
     std::vector<Ref<Image>> ListStar;
     std::vector<std::string> listSpriteStar;  // by StarType
-    std::vector<std::string> listSprite;      // new, won, with the third stars
-    FIELDS(Component, lbIdMap, newGo, emptyGo, myAnimStar, ListStar, listSpriteStar, listSprite)
+    std::vector<std::string> listSprite;      // new, won, with the third stars, locked
+    FIELDS(Component, lbIdMap, newGo, lockGo, emptyGo, myAnimStar, ListStar, listSpriteStar, listSprite)
     OPERATIONS(Component, OnClick)
 
     int id = 0;
@@ -23,6 +24,7 @@ public:
     void ShowEffect(int starsBefore);                 // what a victory has added is seen to come
     void ShowEffectNew();                             // the road to it has just opened
     void OnClick();
+    bool IsLocked() const { return lockGo->IsActiveSelf(); }
 
 protected:
     void OnEnable() override;

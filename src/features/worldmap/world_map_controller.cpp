@@ -102,8 +102,8 @@ void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
 }
 
 int WorldMapController::NewestMap() const {
-    const auto isSeen = [](const ButtonMapUI* map) { return map->GetNode().IsActive(); };
-    const auto newest = std::ranges::find_if(m_maps.rbegin(), m_maps.rend(), isSeen);
+    const auto isOpen = [](const ButtonMapUI* map) { return map->GetNode().IsActive() && !map->IsLocked(); };
+    const auto newest = std::ranges::find_if(m_maps.rbegin(), m_maps.rend(), isOpen);
     return newest != m_maps.rend() ? (*newest)->id : -1;
 }
 

@@ -47,3 +47,27 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     EXPECT_EQ(use.Archer + use.Barrack + use.Mage + use.Golem, 2);
     BaseUser::Forget();
 }
+
+struct EachTenMaps : testing::TestWithParam<int> {};
+TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
+    for (int map = GetParam(); map < GetParam() + 10; ++map) {
+        BaseUser::Forget();
+        BattleRun run(map, 0.1f, 7, {320, 240}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
+        SSSceneManager::Instance().BackToScreen();  // new towers may have been announced
+        run.Show(0.3f);
+        for (const Vec2 screen : {Vec2{320, 180}, Vec2{400, 180}, Vec2{320, 240}}) {
+            Ui::Get().Resize(int(screen.x), int(screen.y));
+            run.Show(0.1f);
+            for (const TowerPointController* place : MapController::Instance->Slots()) {
+                const Vec2 pixel = Camera::Main()->ToScreen(place->GetNode().Position());
+                const Node* above = Ui::Get().At(pixel);
+                const std::string name = "map " + std::to_string(map) + " " + place->GetNode().name + " at " +
+                                         std::to_string(int(screen.x)) + "x" + std::to_string(int(screen.y));
+                EXPECT_FALSE(above) << name << " lies under " << above->Parent()->name << "/" << above->name;
+                EXPECT_TRUE(pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y) << name;
+            }
+        }
+    }
+    BaseUser::Forget();
+}
+INSTANTIATE_TEST_SUITE_P(BattleTaps, EachTenMaps, testing::Values(0, 10, 20, 30));

@@ -18,7 +18,7 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     ASSERT_GT(stock, 0);
     EXPECT_NE(play("tap Item_0"), "") << "the bag is closed before the first wave";
     run.CallWave();
-    EXPECT_EQ(play("run 9\ntap Item_0\nrun 0.2\ntap 220 150\nrun 2"), "");
+    EXPECT_EQ(play("run 9\ntap Bag\nrun 0.2\ntap Item_0\nrun 0.2\ntap 220 150\nrun 2"), "");
     EXPECT_EQ(stars, stock - 1);
     play("tap Item_0\nrun 0.2\ntap 220 150\nrun 1");
     EXPECT_EQ(stars, stock - 1) << "the next one is not ready";

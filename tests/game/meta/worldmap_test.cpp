@@ -17,7 +17,10 @@ protected:
     void Open() { SSSceneManager::Instance().Screen("WorldMap"); }
     void Win(int map, int stars) { Profile<Info>().GetMap(map)->Star = stars; }
     static bool IsSeen(const std::string& name) {
-        const Node* object = SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find(name);
+        const Node* object = &SSSceneManager::Instance().GetController("WorldMap")->GetNode();
+        const size_t slash = name.find('/');
+        object = object->Find(name.substr(0, slash));
+        if (object && slash != name.npos) object = object->Find(name.substr(slash + 1));
         return object && object->IsActive();
     }
 };
@@ -26,7 +29,8 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
     Win(0, 2), Win(1, 5);
     Open();
     EXPECT_EQ(Play("wait Map_2\nrun 0.5\nexpect Map_2/Number 3\nwait Map_1/Star_1\n"), "");
-    EXPECT_NE(Play("wait Map_3 1\n"), "") << "the road to it is closed";
+    EXPECT_EQ(Play("wait Map_3/Closed\n"), "") << "the road to it is closed";
+    EXPECT_NE(Play("wait Map_2/Closed 0.1\n"), "");
     EXPECT_NE(Play("wait Map_1/Star_2 1\n"), "") << "two nightmare stars";
 }
 
@@ -55,7 +59,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
         if (map == 5 || map == 10 || map == 15 || map == 20) {  // he is offered something for the last victory
             ASSERT_EQ(Play("wait OneTimeOfferScene 2\nrun 0.4\nback\ngone OneTimeOfferScene 3\n"), "") << name;
         }
-        EXPECT_FALSE(IsSeen(next)) << name;
+        EXPECT_TRUE(!IsSeen(next) || IsSeen(next + "/Closed")) << name;
         ASSERT_EQ(Play("tap " + name + "\nwait SelectHeroScene\nrun 0.4\n"), "") << name;
         for (int difficulty = 0; difficulty < 3; ++difficulty) {
             const std::string mode = "tap SelectHeroScene/Mode_";

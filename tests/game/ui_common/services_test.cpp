@@ -118,15 +118,15 @@ TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
     cover.UpdateTimeRemain(1);
     Run(0.05f);
     EXPECT_GT(cover.bar->value, before + 0.1f) << "jumps ahead";
-    EXPECT_NEAR(lasts(), 2.2f, 0.15f);
+    EXPECT_NEAR(lasts(), 1.35f, 0.15f);
     EXPECT_EQ(told, 1);
 
     cover.ShowLoadingGamePlay(3, 10);
     cover.UpdateTimeRemain(60);  // the time-out holds all the same
-    EXPECT_NEAR(lasts(), 11.2f, 0.15f);
+    EXPECT_NEAR(lasts(), 10.35f, 0.15f);
     cover.ShowLoadingGamePlay(3, 10);
     cover.UpdateTimeRemain(0);
-    EXPECT_NEAR(lasts(), 1.2f, 0.15f);
+    EXPECT_NEAR(lasts(), 0.35f, 0.15f);
     EXPECT_EQ(told, 1);
 }
 

@@ -1,0 +1,56 @@
+#include "battle/enemies/base_enemy.h"
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "picture/effect.h"
+#include "picture/map_layout.h"
+#include "picture/sprite.h"
+
+// A lantern on each banner of the exit. The nearest goes out when somebody gets through, and is lit again while the
+// player has lights left.
+class ExitLanterns : public Component {
+public:
+    std::string lantern, light;  // pictures
+    Vec2 hook;                   // on the banner, from its foot
+    int smokeID = 0;             // effect
+    float dark = 2.5f;           // seconds
+    FIELDS(Component, lantern, light, hook, smokeID, dark)
+
+protected:
+    void OnStart() override {
+        for (const MapLayout::Stamp& stamp : MapController::Instance->Layout().standing) {
+            if (stamp.art != "exit") continue;
+            Hang(lantern, stamp.at);
+            m_lights.emplace_back(&Hang(light, stamp.at));
+        }
+        EventManager::EnemyPassGate.Add<&ExitLanterns::HandleEnemyPassGate>(this);
+    }
+
+private:
+    Sprite& Hang(const std::string& picture, Vec2 foot) {
+        Node& node = Node::Make("Lantern", &GetNode());
+        node.SetPosition(foot + hook);
+        Sprite& sprite = node.Add<Sprite>();
+        sprite.nearer = hook.y + 0.1f;  // before its banner
+        sprite.SetPicture(picture);
+        return sprite;
+    }
+
+    void HandleEnemyPassGate(BaseEnemy* enemy) {
+        if (enemy->cost < 1 || m_lights.empty()) return;
+        const Vec2 place = enemy->Position();
+        Sprite& nearest = **std::ranges::min_element(m_lights, {}, [&](const Ref<Sprite>& one) {
+            return (Vec2(one->GetNode().Position()) - place).LengthSquared();
+        });
+        Effect::Show(smokeID, nearest.GetNode().Position());
+        nearest.SetEnabled(false);
+        Invoke<&ExitLanterns::Light>(dark);
+    }
+
+    void Light() {
+        if (Gameplay::GameData::Instance().CurrentHealth() < 1) return;
+        for (Sprite* one : m_lights) one->SetEnabled(true);
+    }
+    std::vector<Ref<Sprite>> m_lights;
+};
+REGISTER_COMPONENT(ExitLanterns)

@@ -1,0 +1,44 @@
+#include "battle/event_manager.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "picture/effect.h"
+
+// A place glints once when the player can afford something there that was too dear before.
+class AffordableGlints : public Component {
+public:
+    int glintID = 0;  // effect
+    FIELDS(Component, glintID)
+
+protected:
+    void OnCreate() override { Gameplay::GameData::OnGoldChange.Add<&AffordableGlints::HandleGoldChange>(this); }
+
+private:
+    void HandleGoldChange() {
+        const int gold = Gameplay::GameData::Instance().Gold(), before = std::exchange(m_gold, gold);
+        if (gold <= before || !MapController::Instance) return;
+        for (const TowerPointController* slot : MapController::Instance->Slots())
+            if (const int price = CheapestAt(*slot); price > before && price <= gold)
+                Effect::Show(glintID, slot->GetNode().Position());
+    }
+
+    // Of what can be built on this place, or made of the tower there; 0: nothing.
+    static int CheapestAt(const TowerPointController& slot) {
+        constexpr int kBasicTowers = 4;
+        int cheapest = 0;
+        const auto look = [&](BaseTower* tower) {
+            if (!tower || !Gameplay::GameData::Instance().CheckTowerUnlock(tower->id, tower->level, tower->branch))
+                return;
+            cheapest = cheapest ? std::min(cheapest, tower->GetCost()) : tower->GetCost();
+        };
+        if (BaseTower* tower = slot.myTower; tower && tower->IsBuilt())
+            for (BaseTower* next : tower->nextLevelTower) look(next);
+        else
+            for (int id = 0; id < kBasicTowers; ++id) look(TowerSpawner::BasicTower(id));
+        return cheapest;
+    }
+    int m_gold = 0;
+};
+REGISTER_COMPONENT(AffordableGlints)

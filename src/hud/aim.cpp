@@ -1,0 +1,83 @@
+#include "aim.h"
+
+#include "battle/camera_controller.h"
+#include "battle/event_manager.h"
+#include "battle/map_controller.h"
+#include "picture/camera.h"
+#include "picture/gallery.h"
+#include "picture/map_layout.h"
+#include "ui_manager.h"
+
+REGISTER_COMPONENT(Aim)
+
+namespace {
+
+// Dark wherever nobody can walk.
+class DimLand : public Drawable {
+public:
+    DimLand() { layer = Layer::LYING; }
+    ~DimLand() override {
+        if (m_picture && Gallery::Get()) Gallery::Get()->painter.Free(m_picture);
+    }
+    Box Bounds() const override {
+        const Vec2 half = MapController::Instance->Layout().Whole() * 0.5f;
+        return {half * -1, half};
+    }
+    float Depth() const override { return -1000; }  // over all that lies there
+    uint64_t Look() const override { return Mix(1, m_picture.page); }
+    void Draw(Painter& painter) override {
+        if (!m_picture) Paint(painter);
+        painter.Draw(m_picture, {}, m_size);
+    }
+
+private:
+    void Paint(Painter& painter) {
+        constexpr float kStep = 0.1f;  // scene units a pixel
+        constexpr uint32_t kDark = 0x800a0f1a;
+        m_size = MapController::Instance->Layout().Whole();
+        const int width = int(m_size.x / kStep), height = int(m_size.y / kStep);
+        std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const Vec2 place{(float(x) + 0.5f) * kStep - m_size.x / 2, m_size.y / 2 - (float(y) + 0.5f) * kStep};
+                if (!MapController::Instance->IsWalkable(place)) pixels[size_t(y) * size_t(width) + size_t(x)] = kDark;
+            }
+        m_picture = painter.Add(pixels.data(), width, height, m_size);
+    }
+    Picture m_picture;
+    Vec2 m_size;
+};
+REGISTER_COMPONENT(DimLand)
+
+}  // namespace
+
+void Aim::OnCreate() {
+    Instance = this;
+    circle->SetEnabled(false);
+}
+
+void Aim::Begin(float reach) {
+    m_reach = reach;
+    CameraController* camera = CameraController::Instance;
+    if (!camera || !MapController::Instance) return;
+    if (!m_dim) m_dim = &Node::Make("DimLand", &GetNode()).Add<DimLand>();
+    m_dim->SetEnabled(true);
+    camera->isAiming = true;
+    camera->OnAim.Set<&Aim::Follow>(this);
+    EventManager::UIStateChanged.Add<&Aim::End>(this);
+}
+
+void Aim::Follow(Vec2 pixel) {
+    constexpr float kPicture = 3.317f;  // radius of the circle, in scene units
+    const float scale = m_reach / kPicture;
+    circle->GetNode().SetPosition(CameraController::Instance->myCamera->ToScene(pixel));
+    circle->GetNode().SetLocalScale({scale, scale, 1});
+    circle->SetEnabled(m_reach > 0);
+}
+
+void Aim::End() {
+    EventManager::UIStateChanged.Remove<&Aim::End>(this);
+    CameraController::Instance->isAiming = false;
+    circle->SetEnabled(false);
+    if (m_dim) m_dim->SetEnabled(false);
+}

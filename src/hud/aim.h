@@ -1,0 +1,21 @@
+#pragma once
+#include "picture/sprite.h"
+
+// Helps to aim at the ground: the land where nothing can fall is dim, and a circle under the finger shows how far a
+// skill or an item will reach. A finger that is drawn over the map moves the circle; it falls where he lets go.
+class Aim : public Component {
+public:
+    static inline Ref<Aim> Instance;
+    Ref<Sprite> circle;
+    FIELDS(Component, circle)
+    void Begin(float reach);  // until the state of the display changes
+
+protected:
+    void OnCreate() override;
+
+private:
+    void End();
+    void Follow(Vec2 pixel);
+    Ref<Drawable> m_dim;
+    float m_reach = 0;
+};

@@ -1,0 +1,33 @@
+#include "hero_lesson.h"
+
+#include "design/stats_utils.h"
+#include "player/base_user.h"
+#include "player/hero_item.h"
+#include "player/info.h"
+#include "screens/path_utils.h"
+
+REGISTER_COMPONENT(HeroLesson)
+
+static float PartOfLevel(int level, double exp) {
+    const float from = StatsUtils::GetExpHeroUpLevel(level - 1), to = StatsUtils::GetExpHeroUpLevel(level);
+    return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 1;
+}
+
+void HeroLesson::SetData(const RewardGamePlayData::Hero& hero) {
+    m_hero = hero;
+    const HeroItem* own = Profile<Info>().GetHeroItem(hero.id);
+    face->sprite = PathUtils::HeroIcon(hero.id, own ? own->GetSkinSelectedId() : 0);
+    level->WritePlain(std::to_string(hero.levelBefore));
+    experience->Set(PartOfLevel(hero.levelBefore, hero.expBefore), true);
+    risen->SetActive(false);
+}
+
+void HeroLesson::Play() {
+    const bool hasRisen = m_hero.level > m_hero.levelBefore;
+    if (hasRisen) experience->Set(0, true);
+    experience->Set(PartOfLevel(m_hero.level, m_hero.exp));
+    if (!hasRisen) return;
+    level->WritePlain(std::to_string(m_hero.level));
+    risen->SetActive(true);
+    Ui::Get().tweens.Scale(*risen, 1, 0.3f).From(0).With(Easing::OUT_BACK).InRealTime();
+}

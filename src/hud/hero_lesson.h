@@ -1,0 +1,20 @@
+#pragma once
+#include "reward_game_play_data.h"
+#include "ui/image.h"
+#include "ui/progress_bar.h"
+#include "ui/text.h"
+
+// What a hero has learnt in a battle: his experience runs up, and a mark tells a new level.
+class HeroLesson : public Component {
+public:
+    Ref<Image> face;
+    Ref<Text> level;
+    Ref<ProgressBar> experience;
+    Ref<Node> risen;
+    FIELDS(Component, face, level, experience, risen)
+    void SetData(const RewardGamePlayData::Hero& hero);
+    void Play();
+
+private:
+    RewardGamePlayData::Hero m_hero;
+};
