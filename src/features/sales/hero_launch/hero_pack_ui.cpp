@@ -14,7 +14,7 @@ void HeroPackUI::Buy() {
     const auto places = DataUtils::FindZozaduvLaunchSelectedHero(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
     SelectItemData choice;
-    choice.NumberLimit = places->Quantity;
+    choice.NumberLimit = places->Quantity, choice.isEachOnce = true;
     for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock({int(HeroType::Zozaduv)}))
         AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
     choice.OnSelected = WhileAlive(this, [this](const Gifts& heroes) {
