@@ -67,7 +67,8 @@ static void Fill(size_t units, const std::vector<int>& ids) {
         enemy->Init(lane);
         enemy->gate = next % 3;
         EventManager::OnNewEnemySpawned(enemy);
-        enemy->FindPoint(int(size_t(next) * 7 % std::max<size_t>(1, lane->points.size() * 3 / 4)), 0.5f, 0.3f);
+        const size_t point = size_t(next) * 7 % std::max<size_t>(1, lane->points.size() * 3 / 4);
+        enemy->FindPoint(int(point), lane->points[point]);
     }
 }
 
