@@ -1,6 +1,7 @@
 // What storing costs, in microseconds: a number, all sections of a profile together, and opening the store again.
 #include "base/settings.h"
 #include "design/base_data.h"
+#include "engine/engine.h"
 #include "player/auto_save_data.h"
 #include "player/base_user.h"
 #include "player/info.h"
