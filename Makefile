@@ -18,7 +18,7 @@ bench: build
 	@cmake --build $(BUILD) --target measurements
 	@BUILD=$(BUILD) bench/run.sh
 
-balance: build  # scripted players fight the first ten maps; ARGS as bench/campaign.cpp says
+balance: build  # scripted players fight all maps; ARGS as bench/campaign.cpp says
 	@cmake --build $(BUILD) --target campaign
 	@$(BUILD)/bench/campaign $(ARGS)
 

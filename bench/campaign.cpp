@@ -55,9 +55,10 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     };
     std::string stars;
     for (const BattleReport& report : reports) stars += char('0' + report.stars);
-    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %5.0f  %4.0f%%  %4.0f s\n", job.map,
+    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %4.0f%%  %4.0f s\n", job.map,
                 kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
-                mean(&BattleReport::minutes), mean(&BattleReport::spent), 100 * mean(&BattleReport::idle),
+                mean(&BattleReport::minutes), mean(&BattleReport::purchases) / mean(&BattleReport::minutes),
+                mean(&BattleReport::firstBranch), mean(&BattleReport::spent), 100 * mean(&BattleReport::idle),
                 mean(&BattleReport::calm));
     std::fflush(stdout);
 }
@@ -65,9 +66,9 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
 }  // namespace
 
 int main(int count, char** words) {
-    const std::string maps = count > 1 ? words[1] : "0-9", difficulties = count > 2 ? words[2] : "012",
+    const std::string maps = count > 1 ? words[1] : "0-39", difficulties = count > 2 ? words[2] : "0",
                       players = count > 3 ? words[3] : "012";
-    const int seeds = count > 4 ? std::atoi(words[4]) : 3, first = std::atoi(maps.c_str());
+    const int seeds = count > 4 ? std::atoi(words[4]) : 1, first = std::atoi(maps.c_str());
     const size_t dash = maps.find('-');
     const int last = dash == std::string::npos ? first : std::atoi(maps.c_str() + dash + 1);
     std::vector<Job> jobs;
@@ -75,7 +76,7 @@ int main(int count, char** words) {
         for (char difficulty : difficulties)
             for (char care : players)
                 for (int seed = 1; seed <= seeds; ++seed) jobs.push_back({map, difficulty - '0', care - '0', seed});
-    std::puts("map  difficulty  player    stars   lives  minutes  spent  idle  calm");
+    std::puts("map  difficulty  player    stars   lives  minutes  buys/min  branch  spent  idle  calm");
     std::fflush(stdout);
     if (jobs.size() == 1) return PrintRow(jobs[0], {Fight(jobs[0], true)}), 0;
 

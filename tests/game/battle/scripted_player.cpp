@@ -187,6 +187,8 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
     m_report.spent += wish.price;
     m_spent += float(wish.price);
     const BaseTower* tower = TowerAt(wish.slot);
+    constexpr int kBranchLevel = 3;
+    if (tower && tower->level == kBranchLevel && m_report.firstBranch == 0) m_report.firstBranch = m_time / 60;
     if (isTalkative)
         std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << wish.slot
                   << " for " << wish.price << ", " << m_run.Data().Gold() << " gold left\n";

@@ -22,8 +22,9 @@ struct Belongings {
 struct BattleReport {
     int stars = 0, lives = 0, spent = 0, purchases = 0;
     float minutes = 0;
-    float idle = 0;  // part of the time with 500 gold or more and nothing bought for half a minute
-    float calm = 0;  // seconds, the longest time without an enemy
+    float idle = 0;         // part of the time with 500 gold or more and nothing bought for half a minute
+    float calm = 0;         // seconds, the longest time without an enemy
+    float firstBranch = 0;  // minutes until a tower has its last form; 0: none had
 };
 
 // Plays a battle by the display's own buttons, and only sees what a player sees.
