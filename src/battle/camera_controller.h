@@ -42,7 +42,6 @@ public:
     float OrthographicSize() const { return m_farthest; }  // the whole view
     float CurrentSize() const;
 
-    void EventOnTap(Vec2 pixel) { OnTap.Raise(pixel); }
     void SelectPointTutorial(Vec2 pixel);  // as if tapped there
     void SetCanZoomCamera(bool canZoom) { m_canZoom = canZoom; }
     bool CanZoomCamera() const { return m_canZoom; }

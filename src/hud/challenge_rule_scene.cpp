@@ -30,8 +30,9 @@ void ChallengeRuleScene::OnSet(const std::any& data) {
 
 void ChallengeButton::OnStart() {
     constexpr float kOften = 0.5f;
-    GetNode().SetActive(!ChallengeRuleItem::OfThisBattle().empty());
-    InvokeRepeating<&ChallengeButton::LookAgain>(0, kOften);
+    const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
+    GetNode().SetActive(hasRules);
+    if (hasRules) InvokeRepeating<&ChallengeButton::LookAgain>(0, kOften);
 }
 
 void ChallengeButton::LookAgain() {

@@ -99,6 +99,21 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     EXPECT_EQ(data.CurrentWave(), 1);
 }
 
+TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
+    BaseUser::Forget();
+    BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
+    constexpr int kBarracks = 1;
+    run.Data().SetGold(1000);
+    EXPECT_EQ(Orders::Gather(SlotAt(0), {}), Answer::NOT_HERE) << "nothing stands there";
+    ASSERT_EQ(Orders::Build(SlotAt(0), kBarracks), Answer::DONE);
+    const Vec3 near = SlotAt(0).defaultPos;
+    EXPECT_EQ(Orders::Gather(SlotAt(0), near), Answer::DONE);
+    EXPECT_EQ(Orders::Gather(SlotAt(0), near, true), Answer::NOT_HERE) << "it has no second troop";
+    const auto distance = [&](const auto& slot) { return (slot->defaultPos - near).Length(); };
+    const auto farthest = std::ranges::max_element(MapController::Instance->Slots(), {}, distance);
+    EXPECT_EQ(Orders::Gather(SlotAt(0), (*farthest)->defaultPos), Answer::NOT_HERE);
+}
+
 TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
     BaseUser::Forget();
     BattleRun run(
