@@ -25,26 +25,30 @@ std::string RemoteConfigManager::GetStringValue(const std::string& name) const {
     return text == m_texts.end() ? "" : text->second;
 }
 
-void RemoteConfigManager::Fetch(std::function<void()> callback) {
-    const auto read = [this, callback = std::move(callback)](const std::string& body, int status) {
-        if (status != 200) return;
+void RemoteConfigManager::Fetch() {
+    if (std::exchange(m_isAsked, true)) return;
+    const auto read = [this](const std::string& body, int status) {
+        m_isAsked = status == 200;
+        if (!m_isAsked) return;
         Read(body);
-        callback();
+        Arrived.RaiseGuarded(body);
     };
     GameClient::CreateGET("config", {}, read, GameClient::Headers::NONE);
 }
 
+// Values that all servers know stand at the top of the document, those for trials of the makers apart from them.
 void RemoteConfigManager::Read(const std::string& text) {
     const auto document = nlohmann::json::parse(text, nullptr, false);
-    const auto remote = document.is_object() ? document.find("remote") : document.end();
-    if (remote == document.end() || !remote->is_object())
-        return Log::Error("[RemoteConfig] The answer holds no values");
-    for (const auto& [name, value] : remote->items()) {
-        const auto known = m_values.find(name);
-        if (value.is_string()) m_texts[name] = value;
-        else if (known == m_values.end()) continue;
-        else if (value.is_boolean()) known->second = value.get<bool>();
-        else if (value.is_number_integer()) known->second = value;
+    if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");
+    for (const auto& values : {document, document.value("remote", nlohmann::json())}) {
+        if (!values.is_object()) continue;
+        for (const auto& [name, value] : values.items()) {
+            const auto known = m_values.find(name);
+            if (value.is_string()) m_texts[name] = value;
+            else if (known == m_values.end()) continue;
+            else if (value.is_boolean()) known->second = value.get<bool>();
+            else if (value.is_number_integer()) known->second = value;
+        }
     }
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/singleton.h"
+#include "engine/event.h"
 
-#include <functional>
 #include <map>
 #include <string>
 
@@ -14,10 +14,13 @@ public:
     bool GetBoolValue(const std::string& name) const { return GetIntValue(name) != 0; }
     std::string GetStringValue(const std::string& name) const;  // empty: the server has sent none
 
-    void Fetch(std::function<void()> callback);  // called when the server's values are in place
-    void Read(const std::string& document);      // what it holds besides known values is left out
+    // Asks the server, until it has answered once in this run.
+    void Fetch();
+    static inline Engine::Event<const std::string&> Arrived;  // its values are in place; the whole answer
+    void Read(const std::string& document);                   // what it holds besides known values is left out
 
 private:
+    bool m_isAsked = false;
     std::map<std::string, int> m_values;
     std::map<std::string, std::string> m_texts;
 };

@@ -4,6 +4,7 @@
 #include "base/start_step.h"
 #include "design/localize_utils.h"
 #include "design/remote_config_manager.h"
+#include "features/worldmap/hub_hooks.h"
 #include "screens/pop_up_utils.h"
 
 // A game that is older than the server still serves asks for the new one, again and again. The lowest version that this
@@ -27,7 +28,11 @@ static void CheckGameVersion() {
     });
 }
 
-static const StartStep remoteValues(15, "values from the server", [] {
-    static bool isAsked = false;
-    if (!std::exchange(isAsked, true)) RemoteConfigManager::Instance().Fetch([] { CheckGameVersion(); });
-});
+static struct VersionGate : Engine::Tracked {
+    VersionGate() { RemoteConfigManager::Arrived.Add<&VersionGate::Check>(this); }
+    void Check(const std::string&) { CheckGameVersion(); }
+} gate;
+
+// Whoever starts without a network hears the server's values when he comes home.
+static const StartStep remoteValues(15, "values from the server", [] { RemoteConfigManager::Instance().Fetch(); });
+static const HubHooks::Day laterValues(100, [] { RemoteConfigManager::Instance().Fetch(); });

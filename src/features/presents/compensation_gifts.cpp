@@ -2,7 +2,7 @@
 
 #include "base/app_version.h"
 #include "base/log.h"
-#include "base/online/game_client.h"
+#include "design/remote_config_manager.h"
 #include "features/gift_code/gift_code.h"
 
 #include <SDL_platform.h>
@@ -10,16 +10,10 @@
 
 using nlohmann::json;
 
-void CompensationGifts::Ask() {
-    if (std::exchange(s_isAsked, true)) return;
-    GameClient::CreateGET(
-        "config", {},
-        [](const std::string& body, int status) {
-            if (status == 200) Read(body);
-            else s_isAsked = false;
-        },
-        GameClient::Headers::NONE);
-}
+static struct ServerValues : Engine::Tracked {
+    ServerValues() { RemoteConfigManager::Arrived.Add<&ServerValues::Read>(this); }
+    void Read(const std::string& config) { CompensationGifts::Read(config); }
+} values;
 
 // It may be for one edition and one kind of device only.
 static bool IsForUs(const json& config) {

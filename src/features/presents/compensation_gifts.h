@@ -5,10 +5,8 @@
 class CompensationGifts {
 public:
     static const Gifts& All() { return s_gifts; }
-    static void Ask();  // once a run
     static void Read(const std::string& config);
 
 private:
     static inline Gifts s_gifts;
-    static inline bool s_isAsked = false;
 };

@@ -14,7 +14,6 @@ static bool IsWaiting() {
     return !CompensationGifts::All().empty() && !Profile<Compensation>().UserReceivedCompensation();
 }
 
-static const HubHooks::Day ask(100, [] { CompensationGifts::Ask(); });
 static const HubHooks::Popup popup(80, [] {
     if (!IsWaiting()) return false;
     SSSceneManager::Instance().PopUp("RewardCompensationPopupScene");

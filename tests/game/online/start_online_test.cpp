@@ -1,17 +1,23 @@
 // What the game does with the server's words, screens included.
 #include "../played_screens.h"
+#include "base/app_version.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/start_step.h"
 #include "base/time_manager.h"
 #include "design/remote_config_manager.h"
+#include "features/offers/sale_after_battle.h"
+#include "features/presents/compensation_gifts.h"
 #include "features/worldmap/deep_links.h"
 #include "player/backup_controller.h"
 #include "player/cloud_copy.h"
 #include "player/mine_data.h"
 #include "player/restore_controller.h"
 #include "screens/check_wait_connect.h"
+#include "toy_server.h"
+
+#include <nlohmann/json.hpp>
 
 struct OnlineScreens : PlayedScreens {
     ~OnlineScreens() override { TimeManager::Reset(), RemoteConfigManager::Reset(); }
@@ -26,6 +32,34 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
     EXPECT_FALSE(values.GetBoolValue("ads_before_start"));
     EXPECT_EQ(values.GetIntValue("reward_ad_divide"), 3);
     EXPECT_EQ(values.GetStringValue("game_lowest_version"), "9.0.0");
+}
+
+// Offers after a battle, and what makes up for something; a game that starts in a tunnel hears of both later.
+TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
+    const auto answers = std::make_shared<Answers>();
+    ToyServer::Open(answers);
+    RemoteConfigManager& values = RemoteConfigManager::Instance();
+    values.Fetch();
+    GameClient::DeliverAll(std::chrono::seconds(1));
+    EXPECT_EQ(values.GetIntValue("limit_level_show_popup_sale"), 4);
+
+    (*answers)["config"] = {200, nlohmann::json{{"rate_show_popup_sale_endgame", 2},
+                                                {"limit_level_show_popup_sale", 9},
+                                                {"period_of_time_show_popup_sale", 60},
+                                                {"enable_compensation", true},
+                                                {"version_compensation", AppVersion()},
+                                                {"platform_compensation", "all"},
+                                                {"reward_compensation", {0, 50, 0}}}
+                                     .dump()};
+    values.Fetch();
+    GameClient::DeliverAll(std::chrono::seconds(1));
+    GameClient::Close();
+    SaleAfterBattle sales;
+    sales.Count(), sales.Count();
+    EXPECT_FALSE(sales.IsDue(8));
+    EXPECT_TRUE(sales.IsDue(9));
+    EXPECT_EQ(CompensationGifts::All().size(), 1u);
+    CompensationGifts::Read("{}");
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
