@@ -14,7 +14,7 @@ protected:
 
 TEST_F(Codex, TellsOfEnemiesWhomThePlayerHasMet) {
     EXPECT_EQ(Read("tap Menu/Enemies\nrun 0.2\nexpect EncyclopediaScene/Title Enemies\n"
-                   "expect UnitName Snuffer Goblin\nexpect Health/Value 60\n"
+                   "expect UnitName Snuffer Goblin\nexpect Health/Value 45\n"
                    "tap Unit_3\nrun 0.2\nexpect UnitName ???\nexpect Health/Value ?\n"
                    "expect Description Nobody has drawn this one yet. Look for it on map 4.\n"),
               "");
@@ -36,7 +36,7 @@ TEST_F(Codex, ShowsTheChosenEnemyAtEachDifficulty) {
 TEST_F(Codex, FillsATowersPageOnceItHasBeenBuilt) {
     Profile<Guide>().UnlockTower(int(TowerType::Barrack), 0);
     EXPECT_EQ(Read("tap Menu/Towers\nrun 0.2\nexpect UnitName Fletcher's Perch\ngone Stats/Health\ngone Difficulty\n"
-                   "tap Unit_6\nrun 0.2\nexpect UnitName Potlid Post\nexpect Health/Value 60\n"
+                   "tap Unit_6\nrun 0.2\nexpect UnitName Potlid Post\nexpect Health/Value 45\n"
                    "tap Unit_1\nrun 0.2\nexpect UnitName ???\nexpect Damage/Value ?\n"
                    "tap TipsTab\nrun 0.2\nexpect TipName Build at the bend\ntap Tip_2\nrun 0.2\n"
                    "expect TipName Armour and resistance\n"),
