@@ -2,14 +2,20 @@
 //
 //     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS]]]]      campaign 3-5 12 2 4: the careful one, harder battles
 //
-// Difficulties 0 to 2, players 0 careless, 1 ordinary, 2 careful, 3 beginner. A single battle tells what was bought.
+// Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
+// careful, 3 beginner. A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
+#include "../tests/game/online/toy_server.h"
 #include "battle/camera_controller.h"
+#include "features/cup/cup_service.h"
 #include "picture/camera.h"
+
+#include <nlohmann/json.hpp>
 
 #include <sys/wait.h>
 #include <unistd.h>
 #include <cstdio>
+#include <fstream>
 
 namespace {
 
@@ -19,17 +25,28 @@ struct Job {
 
 BattleReport Fight(const Job& job, bool isTalkative) {
     Settings settings;
+    const bool isCup = job.difficulty > int(DifficultyType::HELL);
+    if (isCup) {
+        const std::string rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"].dump();
+        ToyServer::Open(std::make_shared<Answers>(
+            Answers{{"tournament/start", {200, ""}}, {"tournament/get-config", {200, rules}}}));
+        CupService::Instance().FetchRules([](int, bool) {});
+        GameClient::DeliverAll(std::chrono::seconds(5));
+    }
     BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
-        const int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
+        int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
+        if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
         Belongings::Grant(mapsWon);
         StartGameData::ChooseHeroes(Belongings::Heroes(mapsWon));
-        StartGameData::ChooseDifficulty(DifficultyType(job.difficulty));
+        StartGameData::ChooseDifficulty(isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty));
         if (job.difficulty == int(DifficultyType::HELL)) StartGameData::ChooseMode(GameMode::CHALLENGE);
+        if (isCup) StartGameData::ChooseMode(GameMode::TOURNAMENT), StartGameData::ChooseNumberItem(3);
     });
     CameraController::Instance->myCamera->SetEnabled(false);
     ScriptedPlayer player(run, Care(job.care), uint64_t(job.seed));
     player.isTalkative = isTalkative;
-    return player.Play();
+    constexpr float kLongest = 3600;
+    return player.Play(kLongest);
 }
 
 // In a process of its own, since there is one world in a program. What comes out of the pipe is the report.
@@ -46,7 +63,7 @@ int Begin(const Job& job) {
 }
 
 void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
-    constexpr const char* kDifficulties[] = {"normal", "nightmare", "hell"};
+    constexpr const char* kDifficulties[] = {"normal", "nightmare", "hell", "cup 15", "cup 40"};
     constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner"};
     const auto mean = [&](auto field) {
         double sum = 0;
@@ -55,11 +72,11 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     };
     std::string stars;
     for (const BattleReport& report : reports) stars += char('0' + report.stars);
-    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %4.0f%%  %4.0f s\n", job.map,
+    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %4.0f%%  %4.0f s  %5.1f  %6.0f\n", job.map,
                 kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
                 mean(&BattleReport::minutes), mean(&BattleReport::purchases) / mean(&BattleReport::minutes),
                 mean(&BattleReport::firstBranch), mean(&BattleReport::spent), 100 * mean(&BattleReport::idle),
-                mean(&BattleReport::calm));
+                mean(&BattleReport::calm), mean(&BattleReport::waves), mean(&BattleReport::points));
     std::fflush(stdout);
 }
 
@@ -76,7 +93,8 @@ int main(int count, char** words) {
         for (char difficulty : difficulties)
             for (char care : players)
                 for (int seed = 1; seed <= seeds; ++seed) jobs.push_back({map, difficulty - '0', care - '0', seed});
-    std::puts("map  difficulty  player    stars   lives  minutes  buys/min  branch  spent  idle  calm");
+    std::puts(
+        "map  difficulty  player    stars   lives  minutes  buys/min  branch  spent  idle  calm    waves  points");
     std::fflush(stdout);
     if (jobs.size() == 1) return PrintRow(jobs[0], {Fight(jobs[0], true)}), 0;
 

@@ -33,8 +33,9 @@ protected:
         const json config = Answer(player.Get("tournament/get-config", {{"client_version", "1"}}, now));
         const int64_t season = (now - kFirstSeason) / kWeek + 1;
         Answer(player.Post("tournament/start", {}, "", now));
-        const json result = {{"1", season}, {"2", 1 + score / 100}, {"3", score / 2}, {"4", json::object()}, {"5", 100},
-                             {"6", {0}},    {"7", json::object()}};
+        const int waves = 1 + score / 20;
+        const json result = {{"1", season},     {"2", waves}, {"3", score / 2},     {"4", json::object()},
+                             {"5", 20 * waves}, {"6", {0}},   {"7", json::object()}};
         Answer(player.Post("tournament/update-ranking", {}, result.dump(), now));
     }
     int Rank(const Player& player) { return Answer(player.Get("tournament/get-player-data", {}, now))["4"]; }
@@ -210,7 +211,7 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     Play(bram, 100);
     now = kFirstSeason + kWeek - 3600;  // the pause: what has begun may end
     EXPECT_EQ(Ask(bram.Post("tournament/start", {}, "", now)).status, 503);
-    const std::string late = R"({"1":1,"2":9,"3":500,"4":{},"6":[],"7":{}})";
+    const std::string late = R"({"1":1,"2":9,"3":90,"4":{},"5":200,"6":[],"7":{}})";
     EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, late, now)).status, 200);
     EXPECT_EQ(Unclaimed(bram), json::array());
     now = kFirstSeason + kWeek + 1;
@@ -219,6 +220,20 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     const json next = Answer(bram.Get("tournament/get-config", {{"client_version", "1"}}, now));
     EXPECT_NE(open["2"]["3"], next["2"]["3"]);
     EXPECT_NE(open["9"]["0"], next["9"]["0"]);
+}
+
+TEST_F(ServerTest, DoesNotBelieveARunThatCannotBe) {
+    const Player bram = Named("Bram");
+    Answer(bram.Post("tournament/start", {}, "", now));
+    const json sound = {
+        {"1", 1}, {"2", 10}, {"3", 60}, {"4", {{"0", 150}}}, {"5", 240}, {"6", {0}}, {"7", json::object()}};
+    for (const auto& [member, value] :
+         std::map<std::string, json>{{"2", 200}, {"3", 101}, {"4", {{"0", 2001}}}, {"5", 5}}) {
+        json wrong = sound;
+        wrong[member] = value;
+        EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, wrong.dump(), now)).status, 400) << wrong;
+    }
+    Answer(bram.Post("tournament/update-ranking", {}, sound.dump(), now));
 }
 
 // Eight threads ask for the same thing at the same moment.

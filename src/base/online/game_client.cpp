@@ -33,9 +33,12 @@ Fields Prepare(GameClient::Headers headers, const std::string& secret) {
                : caller.PrepareSecurityHeader(s_connection->encryption, TimeManager::Instance().NowInSeconds());
 }
 
-// Requests that bring gifts are given once. When the answer gets lost, even with the whole game, the next try goes
+// What gives or costs something happens once. When the answer gets lost, even with the whole game, the next try goes
 // under the same id, and the server repeats it.
-bool BringsGifts(const std::string& path) { return path.ends_with("claim") || path.ends_with("claim-reward"); }
+bool HappensOnce(const std::string& path) {
+    constexpr std::string_view kEnds[] = {"claim", "claim-reward", "buy-energy", "tournament/start"};
+    return std::ranges::any_of(kEnds, [&](std::string_view end) { return path.ends_with(end); });
+}
 
 std::string KeyOf(const Request& request) {
     std::string text = request.path + request.body;
@@ -62,7 +65,7 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     Fields all = Prepare(headers, secret);
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
-    const std::string path = request.path, key = BringsGifts(path) ? KeyOf(request) : "";
+    const std::string path = request.path, key = HappensOnce(path) ? KeyOf(request) : "";
     if (!key.empty()) {
         std::string id = Settings::Get().GetString(key);
         if (id.empty()) Settings::Get().SetString(key, id = Caller::MakeSecret());

@@ -25,12 +25,12 @@ void ServerConnection::OnCreate() {
 void ServerConnection::OnDestroy() { GameClient::Close(); }
 
 void ServerConnection::OnUpdate() {
-    // A script plays the same way each time, however busy the machine is.
+    // A script plays the same way each time, however busy the machine is, and does not run away from a real server.
     constexpr milliseconds kLongest(1000);
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return;
     ErrorReports::Send();
-    if (road->isInside && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
+    if ((road->isInside || Launch::Get().fast) && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
     else GameClient::Deliver();
     if (World::Get().clock.realNow > m_asksAgain) Ask();
 }

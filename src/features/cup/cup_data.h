@@ -11,11 +11,12 @@ public:
     float bestScore = 0;
     std::shared_ptr<CupResult> waiting;
     int waitingScore = 0;
+    std::vector<int> claimed;  // seasons whose gifts are on their way: the server says again what did not arrive
 
     CupData() : IData("tournament_config_local") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
-        saved("w", waiting), saved("ws", waitingScore);
+        saved("w", waiting), saved("ws", waitingScore), saved("c", claimed);
     }
     void InitData() override { seasonEnd = 0; }
     // Of two results only the better one counts.

@@ -10,6 +10,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
+#include "player/cloud_copy.h"
 #include "player/data_service.h"
 #include "player/grant_table.h"
 #include "player/player_service.h"
@@ -76,6 +77,13 @@ void CupScene::FetchRules() {
     }));
 }
 
+static void SetHasGifts(bool hasGifts) {
+    CupData& data = Profile<CupData>();
+    data.hasGifts = hasGifts;
+    data.AddStackSaveData();
+    HubHooks::PostBadges();
+}
+
 void CupScene::Fill() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
@@ -100,11 +108,8 @@ void CupScene::Fill() {
         board->Forget();
         board->GetNode().SetActive(isSeen);
     }
-    cup.FindGifts([](const std::vector<int>& seasons) {
-        CupData& data = Profile<CupData>();
-        data.hasGifts = !seasons.empty();
-        data.AddStackSaveData();
-        HubHooks::PostBadges();
+    cup.FindGifts([](const std::optional<std::vector<int>>& seasons) {
+        if (seasons) SetHasGifts(!seasons->empty());
     });
 }
 
@@ -196,16 +201,16 @@ static Gifts Sound(const CupGifts& gifts) {
 void CupScene::OpenGifts() {
     if (!IsSeasonOn()) return;
     if (!Profile<CupData>().hasGifts) return OpenPopUp("TournamentRewardsScene");
-    CupService::Instance().FindGifts([](const std::vector<int>& seasons) {
-        CupService::Instance().TakeGifts(seasons, [](const CupGifts& given) {
-            const Gifts gifts = Sound(given);
-            CupData& data = Profile<CupData>();
-            data.hasGifts = false;
-            data.AddStackSaveData();
-            HubHooks::PostBadges();
+    CupService::Instance().FindGifts([](const std::optional<std::vector<int>>& seasons) {
+        if (!seasons) return PopUpUtils::ShowNotifyError();
+        CupService::Instance().TakeGifts(*seasons, [](const std::optional<CupGifts>& given) {
+            if (!given) return PopUpUtils::ShowNotifyError();  // they wait for the next try
+            SetHasGifts(false);
+            const Gifts gifts = Sound(*given);
             if (gifts.empty()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/not_reward"));
             RewardUtils::AddData(gifts, true, "tournament_reward");
             PopUpUtils::ShowGiftPopup(gifts);
+            CloudCopy::AutoSave("[Tournament] Claimed reward tournament ranking");
         });
     });
 }

@@ -104,11 +104,15 @@ void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optiona
                           });
 }
 
-void CupService::BeginBattle(Answer answer) {
-    GameClient::CreatePOST("tournament/start", {}, [this, answer = std::move(answer)](const std::string&, int status) {
-        if (status == kSuccess) m_player.energy = std::max(m_player.energy - 1, 0);
-        answer(status);
-    });
+// The server may have taken the energy although nobody has heard of it: it says so when it is asked again.
+void CupService::BeginBattle(Answer answer, int tries) {
+    const std::string season = nlohmann::json{{"season", Season()}}.dump();
+    GameClient::PostText("tournament/start", season,
+                         [this, answer = std::move(answer), tries](const std::string&, int status) {
+                             if (status == kNobody && tries > 1) return BeginBattle(answer, tries - 1);
+                             if (status == kSuccess) m_player.energy = std::max(m_player.energy - 1, 0);
+                             answer(status);
+                         });
 }
 
 void CupService::SendResult(Answer answer) {
@@ -153,30 +157,33 @@ void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
                           });
 }
 
-void CupService::FindGifts(std::function<void(const std::vector<int>&)> answer) {
+void CupService::FindGifts(std::function<void(std::optional<std::vector<int>>)> answer) {
+    if (const auto& claimed = Profile<CupData>().claimed; !claimed.empty()) return answer(claimed);
     GameClient::CreateGET("tournament/get-unclaimed-ranking", {},
                           [answer = std::move(answer)](const std::string& body, int status) {
+                              const auto list = nlohmann::json::parse(body, nullptr, false);
+                              if (status != kSuccess || !list.is_array()) return answer({});
                               std::vector<int> seasons;
-                              if (status == kSuccess) {
-                                  const auto list = nlohmann::json::parse(body, nullptr, false);
-                                  if (list.is_array())
-                                      for (const auto& id : list)
-                                          if (id.is_number_integer()) seasons.push_back(id.get<int>());
-                              }
+                              for (const auto& id : list)
+                                  if (id.is_number_integer()) seasons.push_back(id.get<int>());
                               answer(seasons);
                           });
 }
 
-void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(const CupGifts&)> answer) {
+void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer) {
+    CupData& data = Profile<CupData>();
+    data.claimed = seasons;
+    data.AddStackSaveData();
     GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
                          [answer = std::move(answer)](const std::string& body, int status) {
+                             if (status != kNobody) Profile<CupData>().claimed.clear();
+                             Profile<CupData>().AddStackSaveData();
+                             const auto given = nlohmann::json::parse(body, nullptr, false);
+                             if (status != kSuccess || !given.is_object()) return answer({});
                              CupGifts all;
-                             const auto given =
-                                 status == kSuccess ? nlohmann::json::parse(body, nullptr, false) : nlohmann::json();
-                             if (given.is_object())
-                                 for (const auto& [season, gifts] : given.items())
-                                     if (const auto list = Read<CupGifts>(gifts.dump()))
-                                         all.insert(all.end(), list->begin(), list->end());
+                             for (const auto& [season, gifts] : given.items())
+                                 if (const auto list = Read<CupGifts>(gifts.dump()))
+                                     all.insert(all.end(), list->begin(), list->end());
                              answer(all);
                          });
 }

@@ -25,7 +25,7 @@ public:
     const CupPlayer& Player() const { return m_player; }
     void FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer);
 
-    void BeginBattle(Answer answer);  // costs energy
+    void BeginBattle(Answer answer, int tries = 3);  // costs energy, once
     // Sends the best result that has not arrived yet. One that cannot be sent now is kept, also beyond the end of the
     // program; one that is refused, or whose season is over, is forgotten.
     void SendResult(Answer answer = {});
@@ -33,8 +33,9 @@ public:
     void BuyEnergy(std::function<void(bool isBought)> answer);  // a package, for gems
     void AddEnergy(int bottles, std::function<void(bool)> answer = {});
 
-    void FindGifts(std::function<void(const std::vector<int>& seasons)> answer);
-    void TakeGifts(const std::vector<int>& seasons, std::function<void(const CupGifts&)> answer);
+    // Of seasons that are over. Nothing at all means that nobody has answered.
+    void FindGifts(std::function<void(std::optional<std::vector<int>> seasons)> answer);
+    void TakeGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer);
 
 private:
     int64_t Now() const;  // of the server

@@ -6,6 +6,7 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/base_hero.h"
 #include "design/base_data.h"
+#include "features/cup/cup_battle.h"
 #include "hud/hero_button.h"
 #include "hud/inventory_button.h"
 #include "hud/skill_button.h"
@@ -123,6 +124,8 @@ BattleReport ScriptedPlayer::Play(float longest) {
     m_report.idle /= m_time;
     m_report.lives = std::max(data.CurrentHealth(), 0);
     m_report.minutes = m_time / 60;
+    m_report.waves = data.CurrentWave();
+    m_report.points = CupBattle::Instance().Result().score;
     const bool isWon = GameController::IsEndGame() && m_report.lives > 0;
     m_report.stars = isWon ? BattleEnd::CountStars(m_report.lives, data.rate2Star, data.rate3Star) : 0;
     return m_report;
