@@ -18,4 +18,5 @@ public:
     };
     PurchaseTable(ItemType type, Kind kind);
     static const Kind* Find(const ShopItemData& row);  // none for what cannot be bought
+    static const std::multimap<::ItemType, Kind>& All();
 };

@@ -11,6 +11,7 @@
 #include "player/hero_skin.h"
 #include "player/info.h"
 #include "player/money.h"
+#include "player/purchases.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "ui/clips.h"
@@ -101,9 +102,18 @@ void HeroScene::OnBtnUnlockHero() {
     PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_unlock_hero"),
                                       WhileAlive(this, [this, id = heroId](bool isYes) {
                                           HeroItem* hero = Profile<Info>().GetHeroItem(id);
-                                          if (!isYes || !hero || !HeroShop::UnlockHero(*hero)) return;
-                                          SoundManager::PlayUISound(SoundManager::PURCHASE);
-                                          UpdateUI();
-                                          ShowGiftText(LocalizeUtils::GetText("hero/hero_name" + std::to_string(id)));
+                                          if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
                                       }));
+}
+
+void HeroScene::OnClickPurchaseUnlockHero() {
+    Purchases::Buy(HeroShop::OfferOf(heroId), WhileAlive(this, [this, id = heroId](bool isBought, const Gifts&) {
+                       if (isBought) ShowJoined(id);
+                   }));
+}
+
+void HeroScene::ShowJoined(int hero) {
+    SoundManager::PlayUISound(SoundManager::PURCHASE);
+    UpdateUI();
+    ShowGiftText(LocalizeUtils::GetText("hero/hero_name" + std::to_string(hero)));
 }

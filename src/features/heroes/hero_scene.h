@@ -25,16 +25,18 @@ public:
     FIELDS(SSController, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero,
            _expElement, _maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero,
            contentSkillHero, contentSkinHero)
-    OPERATIONS(SSController, OnClickBtnUpLevel, OnBtnUnlockHero)
+    OPERATIONS(SSController, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 
     void OnSet(const std::any& data) override;
     void OnSelect(int hero);
     void UpdateUI();
     void OnClickBtnUpLevel();
     void OnBtnUnlockHero();
+    void OnClickPurchaseUnlockHero();
 
 private:
     void ShowExperience(const HeroItem& hero);
+    void ShowJoined(int hero);
     void ShowGiftText(const std::string& text);  // rises from the hero and fades
     static inline int heroId = 0;                // the next visit begins with him
 };

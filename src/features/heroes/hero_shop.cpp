@@ -9,6 +9,7 @@
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
+#include "player/purchase_table.h"
 #include "player/reward_utils.h"
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
@@ -62,6 +63,12 @@ bool HeroShop::UnlockHero(HeroItem& hero) {
     if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
     return RewardUtils::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
 }
+
+static const PurchaseTable forMoney(ItemType::Hero, {.source = "hero_unlock", .canBuy = [](const ShopItemData& row) {
+                                                         const auto offer = HeroShop::OfferOf(row.Id);
+                                                         return offer && !Profile<Info>().CheckUnlockHero(row.Id) &&
+                                                                HeroShop::IsOpen(*offer);
+                                                     }});
 
 bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
     if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)}, "hero_reset_skill")) return false;

@@ -2,6 +2,7 @@
 
 #include "design/shop_item_data.h"
 #include "hero_shop.h"
+#include "player/purchases.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 
@@ -17,6 +18,9 @@ void UnlockButtonUI::SetData(const HeroItem& hero) {
     conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->MapUnlockId + 1});
     priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
     spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
+    forMoney->SetActive(offer->CanBuyIAP() && Purchases::CanBuy(*offer));
+    moneyLb->WritePlain(offer->GetLocalPrice());
+    favourLb->WritePlain("+" + std::to_string(int(offer->vipPoint)));
 }
 
 void UnlockButtonUI::OnClickConditionUnlock() { PopUpUtils::ShowNotifyPopup(conditionUnlockLb->Shown()); }

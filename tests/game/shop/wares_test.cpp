@@ -1,6 +1,7 @@
 #include "base/online/event_list.h"
 #include "base/types/event_type.h"
 #include "design/sale_bundle_item_data.h"
+#include "features/events/first_week/first_week_packs.h"
 #include "features/offers/trigger_event_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
@@ -8,6 +9,7 @@
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/purchase_data.h"
+#include "player/purchase_table.h"
 #include "player/purchases.h"
 #include "player/shop/shop_data.h"
 
@@ -23,23 +25,29 @@ protected:
     static Row Of() {
         return BaseData::Instance().GetAllLocalData<ShopItemData>(table).at(size_t(row));
     }
-    template<LocalDataType table, class T>
-    static Row FirstOf() {
-        return BaseData::Instance().GetLocalData<BundleABTest<T>>(table, 0)->GetFirstBundle(0);
-    }
-    static void Announce(const std::vector<EventType>& events) {
-        const int64_t now = TimeManager::Instance().NowInSeconds();
-        json list = json::array();
-        for (const EventType event : events)
-            list.push_back(
-                {{"0", "run"}, {"1", int(event)}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", now + 86400}});
-        EventList::Read(list.dump());
-    }
     void BeginAnew() {
         for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
         saver->ClearStack();
         BaseUser::Forget();
         BaseUser::Instance().LoadData();
+    }
+    // Somebody who came, won many maps on his first day, and did whatever opens an offer, while all events are on.
+    void BeginWhileAllIsOpen() {
+        BeginAnew();
+        EventList::Read("[]");
+        HubHooks::RefreshDay();
+        for (int map = 0; map < 25; ++map) Profile<Info>().Maps[size_t(map)].Star = 3;
+        const int64_t now = TimeManager::Instance().NowInSeconds(), end = now + 30 * TimeManager::DAY_SECONDS;
+        json list = json::array();
+        for (int event = int(EventType::REFUND_EVENT); event <= int(EventType::VOVE_ROZORAZE); ++event)
+            list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
+        EventList::Read(list.dump());
+        HubHooks::RefreshDay();
+        TriggerEventData& offers = Profile<TriggerEventData>();
+        for (const int map : {5, 10, 15, 20}) offers.maps.Open(map);
+        offers.deeds.mine.OpenFirst();
+        for (int deed = 1; deed <= int(TriggerBundleType::PassMap30AndNotIap); ++deed)
+            offers.deeds.Open(TriggerBundleType(deed));
     }
     // All that he has and that can be counted here, by kind and id.
     using Holdings = std::map<std::pair<ItemType, int>, float>;
@@ -69,56 +77,39 @@ protected:
     }
 };
 
-// Purse, goods, counters, and all of it again after a restart.
+// What a table sells. Some tables have variants, of which the first is taken.
+static std::vector<std::shared_ptr<const ShopItemData>> RowsOf(LocalDataType table) {
+    const BaseData& data = BaseData::Instance();
+    std::vector<std::shared_ptr<const ShopItemData>> rows;
+    const auto addAll = [&rows](const auto& variant) { rows.insert(rows.end(), variant.begin(), variant.end()); };
+    for (const auto& row : data.GetAllLocalData<DesignRow>(table)) {
+        if (const auto ware = std::dynamic_pointer_cast<const ShopItemData>(row)) rows.push_back(ware);
+        else if (const auto* list = dynamic_cast<const ListRow<FlashSale2023BundeItem>*>(row.get())) addAll(list->rows);
+        else if (const auto* first = dynamic_cast<const BundleABTest<SaleBundleItemData>*>(row.get()))
+            addAll(first->GetTotalPack(0));
+        else if (const auto* start = dynamic_cast<const BundleABTest<SaleBundleStarterPackItemData>*>(row.get()))
+            addAll(start->GetTotalPack(0));
+    }
+    return rows;
+}
+
+// Purse, goods, counters, and all of it again after a restart: whatever any table sells, once for each way of selling.
 TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
-    using enum LocalDataType;
-    static constexpr auto deeds = [] { return &Profile<TriggerEventData>().deeds; };
-    const struct {
-        const char* name;
-        Row (*row)();
-        void (*open)() = [] {};
-        std::vector<EventType> during = {};
-    } wares[] = {
-        {"gems", Of<ShopGem, 1>},
-        {"crystals", Of<ShopCrystal, 0>},
-        {"power items", Of<ShopItem, 0>},
-        {"a pack of the shop", Of<ShopSaleBundle, 6>},
-        {"a pack for old coins", Of<SHOP_ANCIENT_COIN, 0>},
-        {"a purple tower", Of<ShopUnlockPurpleTower, 0>},
-        {"a pack of the day", Of<SHOP_DAILY_BUNDLE, 1>},
-        {"a pack of the week", Of<SHOP_WEEKLY_BUNDLE, 1>},
-        {"a small card", Of<MONTHLY_CARDS_BUNDLE, 0>},
-        {"a large card", Of<MONTHLY_CARDS_BUNDLE, 1>},
-        {"presents for a month", Of<ShopInvest, 0>},
-        {"the first purchase", FirstOf<FIRST_IAP_BUNDLE, SaleBundleItemData>},
-        {"a map's pack", [] { return Row(OneTimeOffers::PacksOf(5).at(1)); },
-         [] { Profile<TriggerEventData>().maps.Open(5); }},
-        {"a victory's pack", Of<WINNING_OFFER_BUNDLE, 0>},
-        {"a deeper mine", Of<CRYSTAL_MINE_RUSH_BUNDLE, 0>, [] { deeds()->mine.OpenFirst(); }},
-        {"a deed's pack", Of<FLASH_SALE_CONDITION, 0>, [] { deeds()->Open(TriggerBundleType::GetRune5Star); }},
-        {"no more videos", Of<REMOVE_AD_BUNDLE, 0>},
-        {"a flash sale", Of<FLASH_SALE_BUNDLE, 0>, [] {}, {EventType::FLASH_SALE_PERSONAL}},
-        {"a black friday", Of<BLACK_FRIDAY_BUNDLE, 0>, [] {}, {EventType::BLACK_FRIDAY_PERSONAL}},
-        {"a hero on his way", Of<ZOZADUV_PRE_LAUNCH, 0>, [] {}, {EventType::ZOZADUV_PRE_LAUNCH}},
-        {"his friends", Of<ZOZADUV_BLESSING, 0>, [] {}, {EventType::ZOZADUV_BLESSING}},
-    };
-    for (const auto& ware : wares) {
-        SCOPED_TRACE(ware.name);
-        BeginAnew();
-        for (int map = 0; map < 25; ++map) Profile<Info>().Maps[size_t(map)].Star = 3;
-        Announce(ware.during);
-        HubHooks::RefreshDay();
-        ware.open();
-        const Row row = ware.row();
+    std::set<const PurchaseTable::Kind*> bought;
+    const auto buy = [&](const Row& row) {
         const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
         if (price.Quantity > 0) RewardUtils::AddData(price, true, "test");
-
         const int purchases = Profile<ShopData>().NumberBuyIAP();
         Holdings expected = All();
         Gifts got;
-        ASSERT_TRUE(Purchases::CanBuy(*row));
-        Purchases::Buy(row, [&](bool isBought, const Gifts& gifts) { got = isBought ? gifts : Gifts(); });
-        ASSERT_FALSE(got.empty());
+        bool isAnswered = false;
+        Purchases::Buy(row, [&](bool isBought, const Gifts& gifts) {
+            isAnswered = true;
+            if (isBought) got = gifts, bought.insert(PurchaseTable::Find(*row));
+        });
+        if (!isAnswered)  // there is something to choose first
+            Play("wait SelectedRuneScene\nrun 0.5\ntap Thing_0\nrun 0.1\ntap SelectedRuneScene/Take\nrun 1\n");
+        if (!bought.contains(PurchaseTable::Find(*row))) return;
         for (const auto& gift : got) Add(expected, *gift);
         Add(expected, price, -1);
         EXPECT_EQ(All(), expected);
@@ -127,7 +118,23 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         EXPECT_EQ(Profile<ShopData>().NumberBuyIAP(), purchases + row->CanBuyIAP());
         EXPECT_EQ(Profile<ShopData>().CheckItemPurchased(row->productID), row->CanBuyIAP());
         EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
+    };
+    for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table) {
+        if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
+        for (const Row& row : RowsOf(LocalDataType(table))) {
+            if (const auto* kind = PurchaseTable::Find(*row); !kind || bought.contains(kind)) continue;
+            SCOPED_TRACE(NameOf(LocalDataType(table)) + " " + std::to_string(row->Id));
+            BeginWhileAllIsOpen();
+            if (Purchases::CanBuy(*row)) buy(row);
+        }
     }
+    for (const auto& row :
+         {Row(FirstWeekPacks::All().at(0)), Row(FirstWeekPacks::Bag()), Row(OneTimeOffers::PacksOf(5).at(1))}) {
+        BeginWhileAllIsOpen();
+        buy(row);
+    }
+    for (const auto& [type, kind] : PurchaseTable::All())
+        EXPECT_TRUE(bought.contains(&kind)) << "nobody can buy " << NameOf(type) << " from " << kind.source;
 }
 
 // Answers some frames later, if the game still runs then, and never forgets who has paid.

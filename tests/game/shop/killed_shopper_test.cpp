@@ -1,0 +1,101 @@
+#include "../kills.h"
+#include "paying_store.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "player/purchase_data.h"
+#include "player/purchases.h"
+#include "player/shop/shop_data.h"
+#include "player/vip_service.h"
+
+#include <cmath>
+#include <fstream>
+#include <random>
+
+// Somebody who buys the same two things again and again: gems for crystals, and crystals for money.
+class KilledShopper : public PayingPlayer {
+protected:
+    using Row = std::shared_ptr<const ShopItemData>;
+    static Row Ware(LocalDataType table, int row) {
+        return BaseData::Instance().GetAllLocalData<ShopItemData>(table).at(size_t(row));
+    }
+    static constexpr int kStart = 100000;
+    static constexpr std::string_view kPaid = "trial_store_paid_";  // how the trial store remembers an order
+
+    // He stands in the shop before he is killed, and has then worked for so long.
+    void ShopAndDie(int microseconds, unsigned seed) {
+        std::mt19937 random(seed);
+        std::ofstream script(folder.path + "/script");
+        script << "wait ShopScene 20\nprint ShopScene/Gems\n";
+        const std::string close = "wait RewardGiftPopupScene\nrun 0.4\nback\ngone RewardGiftPopupScene\n";
+        for (int i = 0; i < 100; ++i)
+            if (random() % 2) script << "tap Tab_0\nrun 0.1\ntap GemPage/Item_1/Buy\n" << close;
+            else
+                script << "tap Tab_1\nrun 0.1\ntap CrystalPage/Item_2/Buy\nwait RequirePopupYesNoScene\nrun 0.4\n"
+                       << (random() % 4 ? "tap RequirePopupYesNoScene/Yes\n" + close
+                                        : "tap RequirePopupYesNoScene/No\ngone RequirePopupYesNoScene\n");
+        script.close();
+        int said[2];
+        ASSERT_EQ(pipe(said), 0);
+        const std::string valdric =
+            std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "valdric";
+        const pid_t game = fork();
+        if (game == 0) {
+            dup2(said[1], STDOUT_FILENO), ::close(said[0]), ::close(said[1]);
+            execl(valdric.c_str(), "valdric", "--headless", "--fast", "--size", "640x360", "--screen", "ShopScene",
+                  "--data", folder.path.c_str(), "--drive", (folder.path + "/script").c_str(), nullptr);
+            _exit(1);
+        }
+        ::close(said[1]);
+        char letter = 0;
+        EXPECT_EQ(read(said[0], &letter, 1), 1) << "he never came to the shop";
+        LetWork(game, microseconds);
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        ::close(said[0]);
+    }
+
+    const Folder folder;
+};
+
+// Whatever he paid is gone, and what he paid for is there. SOAK makes it a thousand kills; the seed repeats them.
+TEST_F(KilledShopper, HasWhatHePaidFor) {
+    const bool isLong = std::getenv("SOAK");
+    const unsigned seed = isLong ? std::random_device()() : 1;
+    std::mt19937 random(seed);
+    const Row gems = Ware(LocalDataType::ShopGem, 1), crystals = Ware(LocalDataType::ShopCrystal, 2);
+    int bought = 0, paid = 0;
+    int due = 0;  // payments that must have arrived by the next time: none that was made is forgotten
+    for (int round = 0; round < Rounds(4, 1000); ++round) {
+        SCOPED_TRACE("seed " + std::to_string(seed) + ", round " + std::to_string(round));
+        if (round % 50 == 0) {  // somebody else begins: a known face, to whom each pack brings the same
+            std::filesystem::remove_all(folder.path), std::filesystem::create_directories(folder.path);
+            const Settings onDisk(folder.path);
+            BaseUser::Forget();
+            BaseUser::Instance().LoadData();
+            Profile<Money>().SetCrystal(kStart), Profile<Money>().SetGem(kStart), Profile<Money>().SetVipPoint(1e6f);
+            Profile<ShopData>().AddItemCrystal1StPurchase(crystals->productID);
+            Profile<Money>().AddStackSaveData(), Profile<ShopData>().AddStackSaveData();
+            saver->CheckAndSaveData();
+            due = 0;
+        }
+        ShopAndDie(int(random() % 400000), random());
+
+        const Settings onDisk(folder.path);
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+        const Money& money = Profile<Money>();
+        const float packs = (money.Gem() - kStart) / float(gems->Quantity);
+        const int payments = Profile<ShopData>().NumberBuyIAP();
+        ASSERT_EQ(packs, std::floor(packs));
+        ASSERT_EQ(money.Crystal(), kStart - packs * float(gems->ItemBuyQuantity) +
+                                       float(payments * Purchases::GiftsOf(*crystals).at(0)->Quantity));
+        ASSERT_GE(payments, due);
+        due = payments;
+        for (const std::string& key : onDisk.KeysFrom(kPaid))
+            due += Profile<PurchaseData>().pending.contains(key.substr(kPaid.size()));
+        bought += int(packs), paid += payments;
+        BaseUser::Forget();
+    }
+    EXPECT_GT(bought, Rounds(0, 1000)) << "hardly anything was bought";
+    EXPECT_GT(paid, Rounds(0, 1000));
+}
