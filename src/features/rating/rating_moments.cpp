@@ -10,6 +10,7 @@
 #include "player/base_user.h"
 #include "player/event_data.h"
 #include "player/hero_item.h"
+#include "player/runes/rune_news.h"
 
 // How far this run has come with each, and how far it takes.
 static std::array<int, 4> reached;
@@ -32,6 +33,7 @@ static struct RatingWatch : Engine::Tracked {
     RatingWatch() {
         BattleEnd::CampaignFinished.Add<&RatingWatch::OnBattle>(this);
         HeroItem::Risen.Add<&RatingWatch::OnHero>(this);
+        RuneNews::Enhanced.Add<&RatingWatch::OnRune>(this);
         RewardVideoScene::Rewarded.Add<&RatingWatch::OnVideo>(this);
         EventManager::FinishGame.Add<&RatingWatch::OnFinish>(this);
     }
@@ -40,6 +42,11 @@ static struct RatingWatch : Engine::Tracked {
         victories = battle.isVictory ? victories + 1 : 0;
     }
     void OnHero(const HeroItem& hero) { Rise(RatingMoment::HERO_UP_LEVEL, hero.Level); }
+    // At its best it is cheered like a hero.
+    void OnRune(const Data::RuneItem& rune, bool isSuccess) {
+        if (isSuccess && rune.Level >= LockScene::Instance().LimitMaxEnhanceRune)
+            Rise(RatingMoment::HERO_UP_LEVEL, Needed(RatingMoment::HERO_UP_LEVEL));
+    }
     void OnVideo(int step) { Reached(RatingMoment::REWARD_VIDEO) = step + 1; }
     void OnFinish(bool) {
         if (StartGameData::selectedMode == GameMode::TOURNAMENT)

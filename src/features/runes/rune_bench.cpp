@@ -10,6 +10,4 @@ void RuneBench::Save() {
     BaseData::Instance().UpdateCacheHero(-1);
 }
 
-void RuneBench::ShowPrice(const BaseItem& price) {
-    PriceOnButton::Show(act->GetNode(), price);
-}
+void RuneBench::ShowPrice(const BaseItem& price) { PriceOnButton::Show(act->GetNode(), price); }

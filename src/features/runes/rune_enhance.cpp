@@ -11,6 +11,7 @@
 #include "rune_cell_ui.h"
 #include "rune_words.h"
 #include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(RuneEnhance)
 
@@ -86,7 +87,16 @@ bool RuneEnhance::Try() {
     altar->Play(isSuccess ? "success" : "failure");
     Changed.Raise();
     Open(m_rune);
+    if (isSuccess && m_rune->Level >= LockScene::Instance().LimitMaxEnhanceRune) {
+        Stop();
+        constexpr float kBlow = 1.2f;
+        Invoke<&RuneEnhance::Cheer>(kBlow);
+    }
     return true;
+}
+
+void RuneEnhance::Cheer() {
+    SSSceneManager::Instance().PopUp("HeroLevelUpScene", Data::Runes{std::make_shared<Data::RuneItem>(*m_rune)});
 }
 
 void RuneEnhance::Act() { Try(); }

@@ -28,5 +28,6 @@ private:
     bool Try();
     void TryAgain();
     void Stop();
+    void Cheer();  // it cannot get any better
     bool m_goesOn = false;
 };
