@@ -3,6 +3,7 @@
 #include "design/localize_utils.h"
 #include "filled_pack.h"
 #include "player/purchases.h"
+#include "player/reward_utils.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"
@@ -41,12 +42,17 @@ void PickCardUI::Ask(int place) {
 void PickCardUI::Buy() {
     if (const auto empty = std::ranges::find(m_picks, nullptr); empty != m_picks.end())
         return Ask(int(empty - m_picks.begin()));
-    if (!m_isForVideo || !Purchases::CanBuy(*m_pack.row)) return PayFilled();
-    AdsManager::Show(AdsPlacementType::DAILY_GIFT, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) PayFilled();
-                     }));
+    if (!m_isForVideo || !Purchases::CanBuy(*m_pack.row)) return Pay(Filled());
+    AdsManager::Show(AdsPlacementType::DAILY_GIFT, [pack = Filled(), card = Ref<PickCardUI>(this)](bool isWatched) {
+        if (!isWatched) return;
+        if (card && Purchases::CanBuy(*pack)) return card->Pay(pack);
+        // The sale ended during the video, and its screen may have gone.
+        const Gifts gifts = pack->GetGifts();
+        RewardUtils::AddData(gifts, true, "customize_package", std::to_string(pack->Id));
+        PopUpUtils::ShowGiftPopup(gifts);
+    });
 }
 
-void PickCardUI::PayFilled() {
-    Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), m_picks));
+std::shared_ptr<const SaleBundleItemData> PickCardUI::Filled() const {
+    return std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), m_picks);
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "sale_card_ui.h"
 
+class SaleBundleItemData;
+
 // A pack with empty places that the player fills himself before he buys it.
 class PickCardUI : public SaleCardUI {
 public:
@@ -14,7 +16,7 @@ public:
 private:
     void ShowPlaces();
     void Ask(int place);
-    void PayFilled();
+    std::shared_ptr<const SaleBundleItemData> Filled() const;
     std::vector<Gifts> m_choices;
     Gifts m_picks;  // none where a place is empty
     bool m_isForVideo = false;

@@ -72,14 +72,14 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
             "wait SevenDayEventScene\nrun 0.5\ntap Gifts/Day_3\nrun 0.3\ngone RewardGiftPopupScene\ntap Gifts/Day_1\n" +
             close + "tap Gifts/Day_1\nrun 0.3\ngone RewardGiftPopupScene\ntap Gifts/Day_2\n" + close),
         "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 20);
-    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 20);
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 25);
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 25);
 
     // The bag has it all a second time, and costs money once.
     ASSERT_EQ(Play("tap Bag\nwait SignInRewardBundleScence\nrun 0.5\ntap SignInRewardBundleScence/Take\n" + close +
                    "tap SignInRewardBundleScence/Take\n" + close + "gone SignInRewardBundleScence/Take\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 60) << "the bag itself holds 20 gems, too";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 70) << "the bag itself holds 20 gems, too";
     Restart();
     EXPECT_EQ(Week().CountGifts(), 0);
     EXPECT_TRUE(Week().Bag().isBought);
@@ -107,11 +107,11 @@ TEST_F(FirstWeek, GivesWhatWasEarnedWhenItIsOver) {
     Visit(365);
     const float gems = Profile<Money>().Gem();
     EXPECT_TRUE(HubHooks::OpenPopup());
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 20 + 10) << "the first day's gift and a quest";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 25 + 10) << "the first day's gift and a quest";
     ASSERT_EQ(Play(close), "");
     Restart();
     HubHooks::RefreshDay(), HubHooks::OpenPopup();
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 30);
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 35);
 }
 
 TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {

@@ -153,6 +153,8 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
     const auto days = BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
     const auto wheel = BaseData::Instance().GetAllLocalData<SpinItemData>(LocalDataType::DAILY_FORTUNE_GIFT);
     const auto gifts = FirstWeekData::Gifts();
+    const auto bonus = BaseData::Instance().GetAllLocalData<GiftItemLocalData>(
+        LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT);
     int visits = 0, checkIns = 0, week = 0;
     bool isFirstWeek = true;
     for (int day = 0; day < 60; ++day) {
@@ -168,7 +170,10 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         daily.Note(), weekly.Note(), lasting.Note();
         expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
         if (isFirstWeek && visits > 0) firstWeek.Note();          // it begins with the first victory
-        if (isFirstWeek && visits < int(gifts.size())) expected.Add(gifts[size_t(visits)]->GetRawItemsData());
+        if (isFirstWeek && visits < int(gifts.size())) {
+            expected.Add(gifts[size_t(visits)]->GetRawItemsData());
+            if (size_t(visits) < bonus.size()) expected.Add(bonus[size_t(visits)]->GetRawItemsData());
+        }
         if (++visits % 3 == 0) continue;
 
         Visit();
@@ -192,7 +197,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         Take("DailyCheckInScene", "tap Take\n" + close + "gone Take\n");
         expected.Add(days[size_t(checkIns++ % 28)]->Gift());
         ASSERT_EQ(Owned(), expected) << "on day " << day;
-        if (visits % 5 != 1) continue;  // it turns for a long time
+        if (visits % 5 != 1) continue;   // it turns for a long time
         constexpr int kSecondWheel = 4;  // has prizes of its own
         Profile<Daily>().Fortune.wonToday = {kSecondWheel};
         Take("DailyFortune", "tap Spin\n" + close);

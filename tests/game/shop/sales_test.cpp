@@ -1,3 +1,4 @@
+#include "base/ad_service.h"
 #include "base/online/event_list.h"
 #include "design/base_data.h"
 #include "features/sales/filled_pack.h"
@@ -131,6 +132,30 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     ASSERT_EQ(Play("tap Pack_2/Buy\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 50 + 20 + 20);
+}
+
+// He gets it also when the sale ends during the video, and its screen with it.
+TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
+    struct LongVideo : AdService {
+        Answer answer;
+        bool CanShow(AdsPlacementType) const override { return true; }
+        void Show(AdsPlacementType, const Answer& given) override { answer = given; }
+        bool IsRemote() const override { return false; }
+    };
+    AdService::current = std::make_unique<LongVideo>();
+    Announce(EventType::CUSTOMIZE_PACKAGE);
+    SSSceneManager::Instance().AddScreen("CustomizePackageScene");
+    const std::string pick =
+        "tap Pack_1/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\ngone SelectedYourRewardScene "
+        "5\n";
+    ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\n" + pick + pick + "tap Pack_1/Buy\nrun 0.5\n"), "");
+    const float gems = Profile<Money>().Gem();
+    EventList::Read("[]");
+    Play("gone CustomizePackageScene 5\nrun 1\nback\nrun 0.5\n");
+    static_cast<LongVideo&>(*AdService::current).answer(AdService::FINISHED);
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
+    EXPECT_GE(Profile<Money>().Gem(), gems + 5);
+    AdService::current.reset();
 }
 
 TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {

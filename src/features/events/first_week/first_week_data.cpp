@@ -48,6 +48,14 @@ Rows<GiftItemLocalData> FirstWeekData::Gifts() {
     return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_GIFT);
 }
 
+::Gifts FirstWeekData::WithBonus(int gift, ::Gifts gifts) {
+    constexpr auto kTable = LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT;
+    for (const auto& bonus : BaseData::Instance().GetAllLocalData<GiftItemLocalData>(kTable))
+        if (bonus->Id == gift)
+            for (const auto& more : bonus->GetRawItemsData()) gifts.push_back(more);
+    return gifts;
+}
+
 bool FirstWeekData::IsTaken(int gift) const {
     const auto record = m_visits.gifts.find(gift);
     return record != m_visits.gifts.end() && record->second.Receive > 0;

@@ -26,6 +26,7 @@ public:
     int64_t SecondsUntil(int day) const;  // its beginning
 
     static Rows<GiftItemLocalData> Gifts();
+    static ::Gifts WithBonus(int gift, ::Gifts gifts);  // the first ones bring a little more
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const;
     void Take(int gift, const ::Gifts& given);  // the caller gives it to the player

@@ -38,7 +38,7 @@ static int CountQuests() {
 static void End() {
     KeptGifts& kept = Profile<KeptGifts>();
     for (const auto& row : FirstWeekData::Gifts())
-        if (Week().CanTake(row->Id)) kept.Keep(row->GetRawItemsData());
+        if (Week().CanTake(row->Id)) kept.Keep(FirstWeekData::WithBonus(row->Id, row->GetRawItemsData()));
     if (Week().Bag().isBought) kept.Keep(Week().Bag().All());
     kept.Keep(deeds.TakeRest());
     Week().End();
@@ -107,7 +107,7 @@ void FirstWeekScene::ShowGifts() {
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = rows[i]->Id;
-        cells[i]->Show(int(i) + 1, rows[i]->GetRawItemsData(),
+        cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetRawItemsData()),
                        Week().IsTaken(gift)   ? DayGiftUI::TAKEN
                        : Week().CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);
@@ -138,7 +138,8 @@ void FirstWeekScene::Take(int day) {
     const auto row = FirstWeekData::Gifts().at(size_t(day - 1));
     const int gift = row->Id;
     if (!Week().CanTake(gift)) return;
-    RewardUtils::CheckGifts(row->GetGifts(), WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {
+    RewardUtils::CheckGifts(FirstWeekData::WithBonus(gift, row->GetGifts()),
+                            WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {
                                 if (!isComplete || !Week().CanTake(gift)) return;
                                 Week().Take(gift, given);
                                 RewardUtils::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
