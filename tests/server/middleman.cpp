@@ -51,10 +51,11 @@ void Middleman::Answer(const httplib::Request& request, httplib::Response& respo
                                       });
     };
     if (trick == LOSE_REQUEST) return breakOff("");
+    if (trick == HOTEL_PAGE) return response.set_content("<html>Welcome to this hotel</html>", "text/html");
     if (trick == LATE) std::this_thread::sleep_for(std::chrono::milliseconds(300));
     const httplib::Result result = Forward(request);
     if (!result || trick == LOSE_REPLY) return breakOff("");
     if (trick == HALF_REPLY) return breakOff(result->body.substr(0, result->body.size() / 2));
     response.status = trick == FAIL ? 500 : result->status;
-    response.set_content(trick == NONSENSE ? "<html>Welcome to this hotel</html>" : result->body, "text/plain");
+    response.set_content(result->body, "text/plain");
 }

@@ -10,7 +10,7 @@ class Middleman {
     httplib::Server m_http;
 
 public:
-    enum Trick { PASS, LOSE_REQUEST, LOSE_REPLY, HALF_REPLY, NONSENSE, FAIL, LATE };
+    enum Trick { LOSE_REQUEST, LOSE_REPLY, HALF_REPLY, HOTEL_PAGE, FAIL, LATE, PASS };
     using Choose = std::function<Trick(const httplib::Request& request)>;  // several threads ask at once
 
     explicit Middleman(Choose choose);

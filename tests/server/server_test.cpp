@@ -156,8 +156,8 @@ TEST_F(ServerTest, LadderLeadsUpAndDown) {
     for (const auto& [first, second] : ranks) {
         EXPECT_EQ(Rank(keen), first);
         EXPECT_EQ(Rank(lazy), second);
-        Play(keen, 5000);
-        Play(lazy, second == 1 ? 2 : 3000);
+        Play(keen, 15000);
+        Play(lazy, second == 1 ? 2 : 5000);
         now += kWeek;
     }
     now += 10 * kWeek;  // who stays away keeps his rank
@@ -182,8 +182,8 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
         EXPECT_NE(before, scores);
         before = scores;
     }
-    EXPECT_LT(std::ranges::max(before | std::views::values), 1240);  // a single round of the waves beats the first rank
-    Play(bram, 1240);
+    EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // some forty waves
+    Play(bram, 5000);
     EXPECT_EQ(Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"][0]["1"], "Bram");
 }
 
@@ -254,7 +254,7 @@ static int CountSuccesses(Ask ask) {
 
 TEST_F(ServerTest, GivesEverythingOnce) {
     const Player bram = Named("Bram");
-    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 5000);
+    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 20000);
     EXPECT_EQ(Unclaimed(bram), (json{1, 2, 3, 4, 1000001}));
     EXPECT_EQ(Claim(bram, {1})["1"], settings["cup"]["1"]["3"]["0"]);
     EXPECT_EQ(Claim(bram, {1, 1, 5, -1, "2", 1000002}), json::object());

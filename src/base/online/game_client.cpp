@@ -47,6 +47,13 @@ std::string KeyOf(const Request& request) {
     return "unanswered/" + HashHelper::HashMD5(text);
 }
 
+// A hotel's page, with the best of wishes, is no answer of the game's server.
+Response OfServer(const Response& response) {
+    const size_t begin = response.body.find_first_not_of(" \r\n\t");
+    const bool isPage = begin != std::string::npos && response.body[begin] == '<';
+    return isPage ? Response{0, ""} : response;
+}
+
 GameClient::RawReply Readable(GameClient::Reply reply) {
     return [reply = std::move(reply)](const Response& response) {
         if (!reply) return;
@@ -71,8 +78,9 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
         if (id.empty()) Settings::Get().SetString(key, id = Caller::MakeSecret());
         request.headers.emplace_back("request_id", id);
     }
-    s_connection->road.transport->Send(std::move(request), [reply, path, key](const Response& response) {
+    s_connection->road.transport->Send(std::move(request), [reply, path, key](const Response& given) {
         if (!s_connection) return;  // the game ends: nobody is left who could be told
+        const Response response = OfServer(given);
         s_connection->isAnswered = response.status != 0;
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         constexpr int kServerFailed = 500;
