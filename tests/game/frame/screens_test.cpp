@@ -1,6 +1,6 @@
+#include "../all_screens.h"
 #include "../battle/random_player.h"
 #include "app/program.h"
-#include "base/content_check.h"
 #include "base/log.h"
 #include "base/random_utils.h"
 #include "base/settings.h"
@@ -14,7 +14,6 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
-#include <regex>
 
 namespace {
 
@@ -59,20 +58,6 @@ struct Screens : testing::Test {
         program.ui.input.Handle(event);
     }
 };
-
-// That the game has, but no battles: they have a random test of their own.
-std::vector<std::string> AllScreens() {
-    std::vector<std::string> names;
-    for (const std::string& file : ContentCheck::Files(CONTENT "/screens", ".xml")) {
-        const std::string text = ReadFile(file);
-        static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
-        for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)
-            if (const std::string name = (*found)[1]; name != "GamePlay")
-                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<SSController>())
-                    names.push_back(name);
-    }
-    return names;
-}
 
 }  // namespace
 

@@ -1,0 +1,20 @@
+#pragma once
+#include "base/content_check.h"
+#include "picture/raster.h"
+#include "screens/ss_controller.h"
+
+#include <regex>
+
+// That the game has, but no battles: they have tests of their own.
+inline std::vector<std::string> AllScreens() {
+    std::vector<std::string> names;
+    for (const std::string& file : ContentCheck::Files(CONTENT "/screens", ".xml")) {
+        const std::string text = ReadFile(file);
+        static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
+        for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)
+            if (const std::string name = (*found)[1]; name != "GamePlay")
+                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<SSController>())
+                    names.push_back(name);
+    }
+    return names;
+}

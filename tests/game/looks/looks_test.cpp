@@ -1,0 +1,183 @@
+#include "../all_screens.h"
+#include "../shop/paying_store.h"
+#include "base/log.h"
+#include "base/online/event_list.h"
+#include "base/random_utils.h"
+#include "base/start_step.h"
+#include "battle/start_game_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/day_rollover.h"
+#include "sample_player.h"
+#include "screens/ss_scene_manager.h"
+#include "ui/inspector.h"
+#include "ui/scroll_view.h"
+#include "ui/text.h"
+#include "ui/toggle.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+#include <fstream>
+#include <regex>
+#include <set>
+
+namespace {
+
+struct Shape {
+    const char* name;
+    int width, height;
+};
+constexpr Shape kShapes[]{{"16x9", 1280, 720}, {"4x3", 1280, 960}, {"20x9", 1600, 720}};
+
+// A player who owns much of everything, while all events run at once, in one language.
+class Looks : public PayingPlayer, public testing::WithParamInterface<const char*> {
+protected:
+    Looks() {
+        Log::IsTest = false;
+        Engine::onError = [](const std::string& text) { errors.insert(text); };
+        errors.clear();
+        RandomUtils::Seed(16);
+        SetSeen(program.renderer, false);
+        program.ui.texts.SetLanguage(GetParam());
+        StartStep::RunAll();  // tables hold names in this language
+        EnrichPlayer();
+        AnnounceAllEvents();
+    }
+    ~Looks() override {
+        EventList::Read("[]");
+        StartGameData::Reset();
+        Engine::onError = nullptr;
+        Log::IsTest = true;
+    }
+
+    // That the server ever announces, all at once.
+    static void AnnounceAllEvents() {
+        const int64_t now = TimeManager::Instance().NowInSeconds(), day = TimeManager::DAY_SECONDS;
+        auto list = json::array();
+        const json server = json::parse(std::ifstream(CONTENT "/server.json"));
+        for (const json& event : server.at("calendar"))
+            for (const int type : event["types"])
+                list.push_back({{"0", "run"},
+                                {"1", type},
+                                {"2", ""},
+                                {"3", event.contains("data") ? event["data"].dump() : ""},
+                                {"4", now - 2 * day},
+                                {"5", now + 5 * day}});
+        ASSERT_TRUE(EventList::Read(list.dump()));
+        DayRollover::Run();
+        HubHooks::RefreshDay();
+    }
+
+    // Until all has come that comes by itself, and notices have gone.
+    void Settle(int frames = 12) {
+        const auto isBusy = [] {
+            const SSController* front = SSSceneManager::Instance().Front();
+            return SSSceneManager::Instance().IsBusy() || (front && front->IsNotice);
+        };
+        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
+    }
+    void Inspect(const std::string& name) {
+        for (const Shape& shape : kShapes) {
+            program.ui.Resize(shape.width, shape.height);
+            program.Frame(0.01f);
+            if (pictures) TakePicture(name + "_" + GetParam() + "_" + shape.name + ".png", shape);
+            for (const Inspector::Flaw& flaw : Inspector::Inspect()) Note(flaw.path + ": " + flaw.what, shape.name);
+        }
+        program.ui.Resize(kShapes[0].width, kShapes[0].height);
+        InspectContent();
+    }
+    // Lists with nothing in them and no word about it, and words of another language.
+    void InspectContent() {
+        const SSController* front = SSSceneManager::Instance().Front();
+        if (!front) return;
+        std::vector<ScrollView*> lists;
+        front->GetNode().GetAll(lists);
+        for (const ScrollView* list : lists) {
+            const auto isShown = [](const Node* child) { return child->IsActive(); };
+            const Node* content = list->content;
+            if (list->IsActive() && content && !content->Get<Text>() &&
+                std::ranges::none_of(content->Children(), isShown))
+                Note(front->GetNode().name + "/" + list->GetNode().name + ": nothing in it", "");
+        }
+        static const std::set<std::string> kOtherScripts{"ru", "th", "ja"};
+        static const std::regex kLatin("[A-Za-z][a-z]{2,}"), kBroken("\\{\\d");
+        std::vector<Text*> texts;
+        front->GetNode().GetAll(texts);
+        for (Text* text : texts) {
+            if (!text->IsActive()) continue;
+            const std::string& words = text->Shown();
+            if (std::regex_search(words, kBroken) ||
+                (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatin)))
+                Note(front->GetNode().name + "/" + text->GetNode().name + ": speaks otherwise: \"" + words + "\"", "");
+        }
+    }
+    void Note(const std::string& flaw, const std::string& shape) {
+        const auto is = [&](const std::regex& known) { return std::regex_search(flaw, known); };
+        if (std::ranges::none_of(exceptions, is)) flaws[flaw].insert(shape);
+    }
+    // Each on a line of its own, after the reason.
+    static std::vector<std::regex> ReadExceptions() {
+        std::vector<std::regex> all;
+        std::ifstream file(TESTS "/game/looks/exceptions.txt");
+        for (std::string line; std::getline(file, line);)
+            if (!line.empty() && line[0] != '#') all.emplace_back(line);
+        return all;
+    }
+    void TakePicture(const std::string& file, const Shape& shape) {
+        SDL_SetWindowSize(SDL_RenderGetWindow(program.renderer), shape.width, shape.height);
+        SetSeen(program.renderer, true);
+        program.Frame(0.01f);
+        SavePng(program.renderer, std::string(pictures) + "/" + file);
+        SetSeen(program.renderer, false);
+    }
+    void InspectWithTabs(const std::string& name) {
+        Inspect(name);
+        SSController* front = SSSceneManager::Instance().Front();
+        if (!front) return;
+        std::vector<Toggle*> all;
+        front->GetNode().GetAll(all);
+        const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
+        for (const Ref<Toggle>& tab : tabs) {
+            if (!tab || !tab->IsActive() || tab->on || !tab->GetNode().GetInParents<ToggleGroup>()) continue;
+            const std::string at = name + "[" + tab->GetNode().name + "]";
+            tab->Click();
+            Settle();
+            Inspect(at);
+        }
+    }
+
+    const char* const pictures = std::getenv("PICTURES");
+    const std::vector<std::regex> exceptions = ReadExceptions();
+    std::map<std::string, std::set<std::string>> flaws;  // with the shapes that show them
+    static inline std::set<std::string> errors;
+};
+
+}  // namespace
+
+// SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
+TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) {
+    SSSceneManager& screens = SSSceneManager::Instance();
+    const char* only = std::getenv("SCREEN");
+    for (const std::string& name : AllScreens()) {
+        if (only && name != only) continue;
+        screens.Screen(name, DataFor(name));
+        Settle(35);  // chests and stars take their time
+        // Some greet the player with a popup.
+        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i) {
+            screens.Close(true);
+            Settle();
+        }
+        InspectWithTabs(name);
+        screens.Screen("MainMenu");
+        Settle();
+    }
+    for (const std::string& error : errors) Note(error, "");
+    for (const auto& [flaw, shapes] : flaws) {
+        std::string where;
+        for (const std::string& shape : shapes) where += " " + shape;
+        ADD_FAILURE() << flaw << where;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(In, Looks, testing::Values("en", "de", "ru", "th", "ja"),
+                         [](const auto& info) { return std::string(info.param); });
