@@ -14,6 +14,7 @@ namespace {
 constexpr float kLeastLetter = 16;   // smaller ones cannot be read
 constexpr float kLeastButton = 40;   // what is smaller is not found, however far around it is touched
 constexpr float kTouching = 5;       // so far may things overlap: pictures have soft edges
+constexpr float kLeastSheet = 4e4f;  // square units
 constexpr float kLeastAlpha = 0.2f;  // what shines through more is on its way in or out
 
 struct Box {  // canvas units, downwards from the upper left of the screen
@@ -42,10 +43,11 @@ struct Part {
     float letter = 0;
     Touchable* touched = nullptr;  // but no list
     bool stops = false;
-    Box picture{};        // what lies below this cannot be read
-    bool isLand = false;  // in a list as large as the screen
-    size_t end = 0;       // behind the last one below it
-    size_t above = 0;     // its parent
+    Box picture{};         // what lies below this cannot be read
+    bool isSheet = false;  // and what lies wholly below it is not meant to be
+    bool isLand = false;   // in a list as large as the screen
+    size_t end = 0;        // behind the last one below it
+    size_t above = 0;      // its parent
 };
 
 class Look {
@@ -64,6 +66,7 @@ private:
     bool AreBound(size_t a, size_t b) const {
         return (a >= m_parts[b].end || b >= m_parts[a].end) && m_parts[a].isLand == m_parts[b].isLand;
     }
+    bool IsHidden(size_t index, const Box& box) const;
     static bool IsCut(const Part& part, const Box& box);
     bool HasOwnGround(const Part& part, size_t before) const;
     void JudgeText(size_t index);
@@ -162,6 +165,7 @@ void Look::Add(Node& node, Frame frame, bool isRoot, size_t above) {
         if (const Image* image = widget.As<Image>(); image && image->color.a > 128 && !image->sprite.empty()) {
             const Vec2 edge = part.box.Size() * (image->slice == Borders() ? 0.2f : 0);  // pictures have free corners
             part.picture = {part.box.low + edge, part.box.high - edge};
+            part.isSheet = image->slice != Borders() && part.box.Size().x * part.box.Size().y > kLeastSheet;
         }
         if (widget.StopsTouches()) part.stops = true;
         if (Touchable* touched = widget.As<Touchable>(); touched && !touched->As<ScrollView>()) part.touched = touched;
@@ -180,9 +184,15 @@ void Look::Add(Node& node, Frame frame, bool isRoot, size_t above) {
 
 void Look::Judge() {
     for (size_t i = m_first; i < m_parts.size(); ++i) {
-        if (m_parts[i].text) JudgeText(i);
-        if (m_parts[i].touched) JudgeButton(i);
+        if (m_parts[i].text && !IsHidden(i, m_parts[i].words)) JudgeText(i);
+        if (m_parts[i].touched && !IsHidden(i, m_parts[i].box)) JudgeButton(i);
     }
+}
+
+bool Look::IsHidden(size_t index, const Box& box) const {
+    const Box seen = box.Cut(m_parts[index].sight);
+    return std::any_of(m_parts.begin() + ptrdiff_t(m_parts[index].end), m_parts.end(),
+                       [&](const Part& other) { return other.isSheet && other.picture.Cut(other.sight).Holds(seen); });
 }
 
 // What cannot be scrolled into sight, or lies below a phone's notch.

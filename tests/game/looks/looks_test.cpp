@@ -76,6 +76,14 @@ protected:
         };
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
     }
+    // Some screens greet the player with one.
+    void ClosePopups(const std::string& screen) {
+        SSSceneManager& screens = SSSceneManager::Instance();
+        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i) {
+            screens.Close(true);
+            Settle();
+        }
+    }
     void Inspect(const std::string& name) {
         for (const Shape& shape : kShapes) {
             program.ui.Resize(shape.width, shape.height);
@@ -114,6 +122,14 @@ protected:
     void Note(const std::string& flaw, const std::string& shape) {
         const auto is = [&](const std::regex& known) { return std::regex_search(flaw, known); };
         if (std::ranges::none_of(exceptions, is)) flaws[flaw].insert(shape);
+    }
+    void Tell() {
+        for (const std::string& error : errors) Note(error, "");
+        for (const auto& [flaw, shapes] : flaws) {
+            std::string where;
+            for (const std::string& shape : shapes) where += " " + shape;
+            ADD_FAILURE() << flaw << where;
+        }
     }
     // Each on a line of its own, after the reason.
     static std::vector<std::regex> ReadExceptions() {
@@ -162,21 +178,52 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) {
         if (only && name != only) continue;
         screens.Screen(name, DataFor(name));
         Settle(35);  // chests and stars take their time
-        // Some greet the player with a popup.
-        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i) {
-            screens.Close(true);
-            Settle();
-        }
+        ClosePopups(name);
         InspectWithTabs(name);
         screens.Screen("MainMenu");
         Settle();
     }
-    for (const std::string& error : errors) Note(error, "");
-    for (const auto& [flaw, shapes] : flaws) {
-        std::string where;
-        for (const std::string& shape : shapes) where += " " + shape;
-        ADD_FAILURE() << flaw << where;
+    Tell();
+}
+
+// What lies a few taps behind a screen, and the battle.
+TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
+    struct Page {
+        const char *screen, *taps;
+    };
+    constexpr Page kPages[]{
+        {"WorldMap", "tap Worlds/Night\nrun 1\n"},
+        {"EncyclopediaScene", "tap Menu/Tips\nrun 0.3\n"},
+        {"EncyclopediaScene", "tap Menu/Enemies\nrun 0.3\n"},
+        {"EncyclopediaScene", "tap Menu/Towers\nrun 0.3\n"},
+        {"EncyclopediaScene", "tap Menu/Runes\nrun 0.3\n"},
+        {"RuneScene", "tap Bag_0\nrun 0.3\n"},
+        {"RuneScene", "tap Slot_0\nrun 0.3\n"},
+        {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"},
+        {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Compose\nrun 0.3\n"},
+        {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.3\n"},
+        {"GamePlay", "gone LoadingScene/Shield 600\nrun 1\n"},
+        {"GamePlay", "gone LoadingScene/Shield 600\nrun 1\ntap TowerPoint_1\nrun 0.5\n"},
+        {"GamePlay", "gone LoadingScene/Shield 600\nrun 1\ntap TowerPoint_1\nrun 0.5\ntap Ring/Option_0\nrun 0.5\n"},
+        {"GamePlay",
+         "gone LoadingScene/Shield 600\nrun 1\ntap TowerPoint_1\nrun 0.5\ntap Ring/Option_0\nrun 0.3\ntap "
+         "Ring/Option_0\nrun 1\n"
+         "tap TowerPoint_1\nrun 0.5\n"},
+        {"GamePlay", "gone LoadingScene/Shield 600\nwait Hero_0 600\nrun 1\nhold Hero_0\nrun 0.5\n"},
+    };
+    SSSceneManager& screens = SSSceneManager::Instance();
+    program.ui.Resize(kShapes[0].width, kShapes[0].height);
+    for (size_t i = 0; i < std::size(kPages); ++i) {
+        StartGameData::ChooseMap(3), StartGameData::ChooseHeroes({0, 2, 4});
+        screens.Screen(kPages[i].screen);
+        Settle(35);
+        ClosePopups(kPages[i].screen);
+        EXPECT_EQ(Play(kPages[i].taps), "") << kPages[i].screen;
+        Inspect(std::string(kPages[i].screen) + "_" + std::to_string(i));
+        screens.Screen("MainMenu");
+        Settle();
     }
+    Tell();
 }
 
 INSTANTIATE_TEST_SUITE_P(In, Looks, testing::Values("en", "de", "ru", "th", "ja"),

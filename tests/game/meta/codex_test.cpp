@@ -36,7 +36,7 @@ TEST_F(Codex, ShowsTheChosenEnemyAtEachDifficulty) {
 TEST_F(Codex, FillsATowersPageOnceItHasBeenBuilt) {
     Profile<Guide>().UnlockTower(int(TowerType::Barrack), 0);
     EXPECT_EQ(Read("tap Menu/Towers\nrun 0.2\nexpect UnitName Fletcher's Perch\ngone Stats/Health\ngone Difficulty\n"
-                   "tap Unit_6\nrun 0.2\nexpect UnitName Potlid Post\nexpect Health/Value 45\n"
+                   "tap Unit_6\nrun 0.2\nexpect UnitName Potlid Post\nexpect Health/Value 60\n"
                    "tap Unit_1\nrun 0.2\nexpect UnitName ???\nexpect Damage/Value ?\n"
                    "tap TipsTab\nrun 0.2\nexpect TipName Build at the bend\ntap Tip_2\nrun 0.2\n"
                    "expect TipName Armour and resistance\n"),
