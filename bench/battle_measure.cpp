@@ -14,14 +14,14 @@ int main() {
     sched_setaffinity(0, sizeof one, &one);
     BattleRun run(19);
     CameraController::Instance->myCamera->SetEnabled(false);
-    run.Data().SetGold(100000);
-    run.Data().TotalHealth = 100000;
-    run.Data().SetCurrentHealth(100000);
-    for (size_t slot = 0; slot < MapController::Instance->Slots().size(); ++slot) run.Build(slot, 0, 1);
+    run.Data().purse.SetGold(100000);
+    run.Data().purse.TotalHealth = 100000;
+    run.Data().purse.SetCurrentHealth(100000);
+    for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, 0, 1);
     run.CallWave();
     const auto start = std::chrono::steady_clock::now();
     run.Run(600);
     const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
     std::printf("battle_600s_ms %.0f\n", time.count());
-    return GameController::IsEndGame() ? 1 : 0;
+    return Battle::Now().IsDecided() ? 1 : 0;
 }

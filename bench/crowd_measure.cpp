@@ -63,10 +63,10 @@ static void Fill(size_t units, const std::vector<int>& ids) {
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(ids[size_t(next) % ids.size()]);
         if (!enemy) continue;
         enemy->SetUpgradeData(5000, 0, 0, 0, 0);
-        const WayPointRef lane = MapController::Instance->GetWayPoint(next % 3, LANE(next / 3 % 3));
+        const WayPointRef lane = Battle::Now().map->GetWayPoint(next % 3, LANE(next / 3 % 3));
         enemy->Init(lane);
         enemy->gate = next % 3;
-        EventManager::OnNewEnemySpawned(enemy);
+        BattleNews::EnemyCame(enemy);
         const size_t point = size_t(next) * 7 % std::max<size_t>(1, lane->points.size() * 3 / 4);
         enemy->FindPoint(int(point), lane->points[point]);
     }
@@ -99,9 +99,9 @@ int main(int count, char** words) {
     sched_setaffinity(0, sizeof one, &one);
     const int frames = 60 * (count > 1 ? std::atoi(words[1]) : 15);
     BattleRun run(19, 0.1f, 7, {1280, 720});
-    run.Data().TotalHealth = 100000000;
-    run.Data().SetCurrentHealth(100000000);
-    for (size_t slot = 0; slot < MapController::Instance->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
+    run.Data().purse.TotalHealth = 100000000;
+    run.Data().purse.SetCurrentHealth(100000000);
+    for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
     const std::vector<int> ids = LargestWaves(300);
     std::map<int, int> kinds;
     for (const int id : ids) ++kinds[id];

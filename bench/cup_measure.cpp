@@ -30,5 +30,5 @@ int main() {
     std::ranges::sort(frames);
     std::printf("cup_wave_%d_frame_ms %.2f\ncup_wave_%d_99th_ms %.2f\n", report.waves, frames[frames.size() / 2],
                 report.waves, frames[frames.size() * 99 / 100]);
-    return GameController::IsEndGame() ? 1 : 0;
+    return Battle::Now().IsDecided() ? 1 : 0;
 }

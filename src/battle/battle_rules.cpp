@@ -3,14 +3,13 @@
 #include "base/device_utils.h"
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
+#include "battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/gem_effect.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/towers/base_tower.h"
 #include "battle/units/base_skill.h"
-#include "event_manager.h"
-#include "game_controller.h"
-#include "game_data.h"
+#include "battle_news.h"
 #include "player/base_user.h"
 #include "player/guide.h"
 #include "player/setting.h"
@@ -19,45 +18,43 @@
 
 REGISTER_COMPONENT(BattleRules)
 
-using Gameplay::GameData;
-
 static constexpr int kVanishEffect = 69;
 
-static void Earn(int gold) { GameData::Instance().SetGold(GameData::Instance().Gold() + gold); }
+static void Earn(int gold) { Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold); }
 
 void BattleRules::RegisterEvent() {
-    EventManager::NewEnemySpawned.Add<&BattleRules::HandleNewEnemySpawned>(this);
-    EventManager::EnemyPassGate.Add<&BattleRules::HandleEnemyPassGate>(this);
-    EventManager::UnitKillAnEnemy.Add<&BattleRules::HandleUnitKillAnEnemy>(this);
-    EventManager::NewTowerBuilt.Add<&BattleRules::HandleNewTowerBuilt>(this);
-    EventManager::SellTower.Add<&BattleRules::HandleSellTower>(this);
-    EventManager::UpgradeSkill.Add<&BattleRules::HandleTowerUpgradeSkill>(this);
+    BattleNews::NewEnemySpawned.Add<&BattleRules::HandleNewEnemySpawned>(this);
+    BattleNews::EnemyPassGate.Add<&BattleRules::HandleEnemyPassGate>(this);
+    BattleNews::UnitKillAnEnemy.Add<&BattleRules::HandleUnitKillAnEnemy>(this);
+    BattleNews::NewTowerBuilt.Add<&BattleRules::HandleNewTowerBuilt>(this);
+    BattleNews::SellTower.Add<&BattleRules::HandleSellTower>(this);
+    BattleNews::UpgradeSkill.Add<&BattleRules::HandleTowerUpgradeSkill>(this);
 }
 
 void BattleRules::HandleNewEnemySpawned(BaseEnemy* enemy) {
-    GameController& game = *GameController::Instance;
+    Battle& game = Battle::Now();
     ++game.activeEnemy;
     game.waveController->CountEnemy(enemy->id, 1);
 }
 
 void BattleRules::LeaveBattle(const BaseEnemy& enemy) {
-    GameController& game = *GameController::Instance;
+    Battle& game = Battle::Now();
     --game.activeEnemy;
     game.waveController->CountEnemy(enemy.id, -1);
 }
 
 bool BattleRules::IsWon() const {
-    const GameController& game = *GameController::Instance;
+    const Battle& game = Battle::Now();
     return game.activeEnemy < 1 && game.lastEnemy;
 }
 
 void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
     LeaveBattle(*enemy);
     if (Profile<Setting>().OnShake() == 1) DeviceUtils::Vibrate();
-    GameData& data = GameData::Instance();
-    data.SetCurrentHealth(data.CurrentHealth() - enemy->cost);
-    if (data.CurrentHealth() < 1) GameController::Instance->UpdateUI(false);
-    else if (IsWon()) GameController::Instance->UpdateUI(true);
+    Battle& data = Battle::Now();
+    data.purse.SetCurrentHealth(data.purse.CurrentHealth() - enemy->cost);
+    if (data.purse.CurrentHealth() < 1) Battle::Now().Decide(false);
+    else if (IsWon()) Battle::Now().Decide(true);
 }
 
 void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
@@ -67,7 +64,7 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
     if (enemy->goldDrop > 0) GemEffect::Show(enemy->goldDrop, GemEffect::GOLD, enemy->EffectPoint());
     DropGems(*enemy);
     EffectSpawner::GetEffect(kVanishEffect)->Init(enemy->Position());
-    if (IsWon()) GameController::Instance->UpdateUI(true);
+    if (IsWon()) Battle::Now().Decide(true);
 }
 
 void BattleRules::DropGems(const BaseEnemy& enemy) {
@@ -76,8 +73,8 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
     if (RandomUtils::Range(0, 100) >= enemy.chanceDropGem) return;
     const int gems = RandomUtils::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
     if (gems <= 0) return;
-    GameData& data = GameData::Instance();
-    data.SetGem(data.Gem() + gems);
+    Battle& data = Battle::Now();
+    data.purse.SetGem(data.purse.Gem() + gems);
     GemEffect::Show(gems, GemEffect::GEM, enemy.EffectPoint());
 }
 
@@ -88,7 +85,7 @@ void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
 }
 
 void BattleRules::HandleSellTower(BaseTower* tower) {
-    Earn(GameData::Instance().CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost());
+    Earn(Battle::Now().plan.CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost());
     SoundManager::PlayTowerSell();
 }
 

@@ -1,6 +1,7 @@
 #include "base/sound/sound_manager.h"
+#include "battle.h"
+#include "battle_news.h"
 #include "enemies/base_enemy.h"
-#include "event_manager.h"
 #include "map_controller.h"
 
 // A boss brings music of his own. When he falls, the game holds its breath, and then his troops run for a moment.
@@ -13,9 +14,9 @@ public:
 
 protected:
     void OnCreate() override {
-        EventManager::NewEnemySpawned.Add<&BossFall::HandleNewEnemySpawned>(this);
-        EventManager::UnitKillAnEnemy.Add<&BossFall::HandleUnitKillAnEnemy>(this);
-        EventManager::EnemyPassGate.Add<&BossFall::HandleEnemyPassGate>(this);
+        BattleNews::NewEnemySpawned.Add<&BossFall::HandleNewEnemySpawned>(this);
+        BattleNews::UnitKillAnEnemy.Add<&BossFall::HandleUnitKillAnEnemy>(this);
+        BattleNews::EnemyPassGate.Add<&BossFall::HandleEnemyPassGate>(this);
     }
     void OnDisable() override { Hold(false); }
 
@@ -39,7 +40,7 @@ private:
     // Was he the last boss?
     bool Leave(const BaseEnemy& enemy) {
         if (!enemy.IsType(UnitType::BOSS) || HasBoss()) return false;
-        if (MapController* map = MapController::Instance) SoundManager::PlayMusicMap(map->musicSound);
+        if (MapController* map = Battle::Now().map) SoundManager::PlayMusicMap(map->musicSound);
         return true;
     }
 

@@ -1,23 +1,23 @@
 #include "check_condition_service.h"
 
 #include "base/types/tower_type.h"
+#include "battle.h"
 #include "battle/towers/base_tower.h"
+#include "battle_news.h"
 #include "design/base_data.h"
-#include "event_manager.h"
-#include "game_data.h"
 #include "start_game_data.h"
 
 void CheckConditionService::Init(GameMode mode) {
     m_use = {};
-    EventManager::NewTowerBuilt.Remove<&CheckConditionService::HandleNewTowerBuilt>(this);
-    EventManager::UpgradeTower.Remove<&CheckConditionService::HandleUpgradeTower>(this);
-    EventManager::UseItem.Remove<&CheckConditionService::HandleUseItem>(this);
-    EventManager::NewHeroSpawned.Remove<&CheckConditionService::HandleNewHeroSpawned>(this);
+    BattleNews::NewTowerBuilt.Remove<&CheckConditionService::HandleNewTowerBuilt>(this);
+    BattleNews::UpgradeTower.Remove<&CheckConditionService::HandleUpgradeTower>(this);
+    BattleNews::UseItem.Remove<&CheckConditionService::HandleUseItem>(this);
+    BattleNews::NewHeroSpawned.Remove<&CheckConditionService::HandleNewHeroSpawned>(this);
     if (mode != GameMode::CHALLENGE) return;
-    EventManager::NewTowerBuilt.Add<&CheckConditionService::HandleNewTowerBuilt>(this);
-    EventManager::UpgradeTower.Add<&CheckConditionService::HandleUpgradeTower>(this);
-    EventManager::UseItem.Add<&CheckConditionService::HandleUseItem>(this);
-    EventManager::NewHeroSpawned.Add<&CheckConditionService::HandleNewHeroSpawned>(this);
+    BattleNews::NewTowerBuilt.Add<&CheckConditionService::HandleNewTowerBuilt>(this);
+    BattleNews::UpgradeTower.Add<&CheckConditionService::HandleUpgradeTower>(this);
+    BattleNews::UseItem.Add<&CheckConditionService::HandleUseItem>(this);
+    BattleNews::NewHeroSpawned.Add<&CheckConditionService::HandleNewHeroSpawned>(this);
 }
 
 void CheckConditionService::Count(const BaseTower* tower, int number) {
@@ -31,7 +31,7 @@ void CheckConditionService::Count(const BaseTower* tower, int number) {
 
 MapDataUse CheckConditionService::GetConditionData() const {
     MapDataUse use = m_use;
-    use.Heart = Gameplay::GameData::Instance().CurrentHealth();
+    use.Heart = Battle::Now().purse.CurrentHealth();
     return use;
 }
 

@@ -2,16 +2,16 @@
 
 #include "base/launch.h"
 #include "base/random_utils.h"
+#include "battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle_news.h"
 #include "battle_rules.h"
 #include "camera_controller.h"
 #include "check_condition_service.h"
 #include "curtain.h"
 #include "design/base_data.h"
-#include "event_manager.h"
-#include "game_data.h"
 #include "game_play_utils.h"
 #include "map_controller.h"
 #include "map_event.h"
@@ -19,22 +19,10 @@
 #include "picture/effect.h"
 #include "picture/gallery.h"
 #include "picture/ground.h"
-#include "read_map_data.h"
 #include "start_game_data.h"
 #include "wave_controller.h"
 
 REGISTER_COMPONENT(GameController)
-
-using Gameplay::GameData;
-
-// The first hook of a new battle: nothing is left of the one before.
-void GameController::OnCreate() {
-    Instance = this;
-    EventManager::ResetDelegate();
-    GameData::Reset();
-    s_isEndGame = false;
-    waveController = Get<WaveController>();
-}
 
 void GameController::OnDisable() { HoldClock(false); }
 
@@ -50,7 +38,6 @@ void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 
 void GameController::PlayGame() {
     World::Get().clock.scale = 1;
-    s_isEndGame = false;
     Start(IPlayGame());
 }
 
@@ -62,7 +49,7 @@ Routine GameController::IPlayGame() {
     if (curtain) curtain->Close();
     HoldClock(true);
     CheckConditionService::Instance().Init(StartGameData::selectedMode);
-    EventManager::OnStartGame();
+    BattleNews::StartGame.Raise();
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
     co_await EndOfFrame();
@@ -73,7 +60,7 @@ Routine GameController::IPlayGame() {
     }
     co_await EndOfFrame();
 
-    const std::vector<int> enemies = GameData::Instance().GetListEnemyMap();
+    const std::vector<int> enemies = Battle::Now().plan.EnemyIds();
     EnemySpawner::Instance->SetEnemyType();
     for (size_t i = 0; i < enemies.size(); ++i) {
         EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
@@ -84,33 +71,33 @@ Routine GameController::IPlayGame() {
         HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
         co_await EndOfFrame();
     }
-    if (Launch::Get().fast) MapController::Instance->FinishLoading();  // scripts count frames, not seconds
-    while (MapController::Instance->LoadingProgress() < 1) co_await EndOfFrame();
+    if (Launch::Get().fast) Battle::Now().map->FinishLoading();  // scripts count frames, not seconds
+    while (Battle::Now().map->LoadingProgress() < 1) co_await EndOfFrame();
 
     RandomUtils::Seed(uint64_t(seed));
     PlaceHeroes();
-    EventManager::OnFinishLoadHeroData();
+    BattleNews::FinishLoadHeroData.Raise();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
     CameraController::Instance->SetCanZoomCamera(true);
     if (curtain) curtain->Open();
     while (curtain && curtain->IsClosed()) co_await NextFrame();
-    waveController->AllowCall(0);
+    Battle::Now().waveController->AllowCall(0);
     HoldClock(false);
-    m_isLoaded = true;
-    if (MapEvent* event = MapController::Instance->Get<MapEvent>()) event->Init();
+    Battle::Now().isLoaded = true;
+    if (MapEvent* event = Battle::Now().map->Get<MapEvent>()) event->Init();
 }
 
 bool GameController::LoadMap() {
+    Battle& battle = Battle::Now();
     try {
         if (!GetMap()) return false;
-        ReadDataMap();
+        battle.ReadWaves(WavesTable());
     } catch (const std::exception& error) {
         LogError(error.what());
         return false;
     }
-    GameData::Instance().Init();
-    GameData::Instance().CreateWaveStatistic(0);
-    return GameData::Instance().TotalWave > 0;
+    battle.Begin();
+    return battle.plan.TotalWave() > 0;
 }
 
 void GameController::HoldClock(bool isHeld) {
@@ -119,7 +106,7 @@ void GameController::HoldClock(bool isHeld) {
 
 // At the map's places for them, or all round the first.
 void GameController::PlaceHeroes() {
-    const std::vector<Vec2> places = MapController::Instance->Marks("hero");
+    const std::vector<Vec2> places = Battle::Now().map->Marks("hero");
     for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
         BaseHero* hero = HeroSpawner::GetHero(StartGameData::selectedHeroes[i]);
         if (!hero) continue;
@@ -128,17 +115,11 @@ void GameController::PlaceHeroes() {
             const Vec2 aside{RandomUtils::Range(0.0f, 0.3f), RandomUtils::Range(0.0f, 0.3f)};
             hero->GetNode().SetPosition(GamePlayUtils::UpdatePosition(place + aside));
         }
-        EventManager::OnNewHeroSpawned(hero);
+        BattleNews::NewHeroSpawned.Raise(hero);
         hero->isCommanded = true;
         hero->GetNode().SetActive(true);
         hero->InitHero(true);
     }
-}
-
-void GameController::UpdateUI(bool isVictory) {
-    if (std::exchange(s_isEndGame, true)) return;
-    waveController->ForbidCall();
-    Decided.Raise(isVictory);
 }
 
 bool GameController::GetMap() {
@@ -147,9 +128,10 @@ bool GameController::GetMap() {
     Node* map = World::Get().templates.Get((isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id);
     if (!map) return false;
     Instantiate(*map, &GetNode());
-    const Vec2 half = MapController::Instance->Layout().size * 0.5f;
-    if (limitWidth == 0) limitWidth = half.x;
-    if (limitHeight == 0) limitHeight = half.y;
+    const Vec2 half = Battle::Now().map->Layout().size * 0.5f;
+    Battle& battle = Battle::Now();
+    if (battle.limitWidth == 0) battle.limitWidth = half.x;
+    if (battle.limitHeight == 0) battle.limitHeight = half.y;
     return true;
 }
 
@@ -164,19 +146,17 @@ void GameController::PrepareFigures(const std::vector<int>& enemies) const {
     Gallery::Get()->Prepare(figures);
 }
 
-void GameController::ReadDataMap() {
+const std::string& GameController::WavesTable() {
     const BaseData& data = BaseData::Instance();
-    const int id = StartGameData::selectedMapId, dataId = StartGameData::selectedMapDataId;
+    const size_t map = size_t(StartGameData::selectedMapId), own = size_t(StartGameData::selectedMapDataId);
     switch (StartGameData::selectedMode) {
-        case GameMode::CAMPAIGN:
-            return ReadMapData::StartReadMap(data.map_data.at(size_t(id))->GetMapData(0));
         case GameMode::TOURNAMENT:
-            return ReadMapData::ReadMapTournament(data.tournament_map_data.at(size_t(id)));
+            return data.tournament_map_data.at(map);
         case GameMode::HERO_TRIAL:
-            return ReadMapData::StartReadMap(data.trialhero_map_data.at(size_t(dataId)));
+            return data.trialhero_map_data.at(own);
         case GameMode::CHALLENGE:
-            return ReadMapData::StartReadMap(data.chanllenge_map_data.at(size_t(dataId)));
+            return data.chanllenge_map_data.at(own);
         default:
-            return;
+            return data.map_data.at(map)->GetMapData(0);
     }
 }

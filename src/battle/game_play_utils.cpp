@@ -1,4 +1,5 @@
 #include "game_play_utils.h"
+#include "battle.h"
 
 #include "map_controller.h"
 
@@ -15,7 +16,7 @@ Vec2 GamePlayUtils::HandleCheckNearestPositionInRange(Vec2 place, Vec2 tower, fl
     constexpr int kSteps = 30;
     for (int i = 0; i < kSteps; ++i) {
         const Vec2 point = place + (tower - place) * (float(i) / kSteps);
-        if ((point - tower).Length() <= range && MapController::Instance->IsWalkable(point)) return point;
+        if ((point - tower).Length() <= range && Battle::Now().map->IsWalkable(point)) return point;
     }
     return tower;
 }

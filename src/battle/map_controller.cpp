@@ -2,8 +2,8 @@
 
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
+#include "battle.h"
 #include "design/enemy_spawn_info.h"
-#include "game_data.h"
 #include "picture/ground.h"
 #include "tower_point_controller.h"
 
@@ -12,7 +12,7 @@ REGISTER_COMPONENT(MapController)
 const MapLayout& MapController::Layout() const { return m_picture->Layout(); }
 
 void MapController::OnCreate() {
-    Instance = this;
+    Battle::Now().map = this;
     m_picture = Get<Ground>();
     m_path = LineController(Layout()).MakePaths();
     m_ground = std::make_shared<WalkableGround>(Layout());

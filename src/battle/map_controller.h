@@ -10,8 +10,6 @@ struct EnemySpawnInfo;
 // the description that the ground is painted from.
 class MapController : public Component {
 public:
-    static inline Ref<MapController> Instance;
-
     float timeDeplayEndGame = 2, timeDelayEndGameWhenLose = 2;  // seconds until the result is shown
     std::string environmentSound, musicSound;
     FIELDS(Component, timeDeplayEndGame, timeDelayEndGameWhenLose, environmentSound, musicSound)

@@ -1,23 +1,20 @@
 #include "orders.h"
 
+#include "battle.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/items/power_item.h"
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
-#include "event_manager.h"
-#include "game_controller.h"
-#include "game_data.h"
+#include "battle_news.h"
 #include "map_controller.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "tower_point_controller.h"
 #include "wave_controller.h"
 
-using Gameplay::GameData;
-
 namespace Orders {
 
-static bool IsOver() { return GameController::IsEndGame(); }
+static bool IsOver() { return Battle::Now().IsDecided(); }
 
 static BaseTower* Built(const TowerPointController& slot) {
     BaseTower* tower = slot.myTower;
@@ -25,9 +22,9 @@ static BaseTower* Built(const TowerPointController& slot) {
 }
 
 static Answer CanBuy(const BaseTower& kind) {
-    const GameData& data = GameData::Instance();
-    if (!data.CheckTowerUnlock(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
-    return data.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
+    const Battle& data = Battle::Now();
+    if (!data.MayBuild(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
+    return data.purse.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
 }
 
 Answer Build(TowerPointController& slot, int line) {
@@ -40,7 +37,7 @@ Answer Build(TowerPointController& slot, int line) {
     tower->GetNode().SetPosition(slot.GetNode().Position());
     slot.myTower = tower;
     tower->InitTower(&slot);
-    EventManager::OnNewTowerBuilt(tower);
+    BattleNews::NewTowerBuilt.Raise(tower);
     return Answer::DONE;
 }
 
@@ -49,8 +46,8 @@ Answer Upgrade(TowerPointController& slot, int branch) {
     if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTower.size()) return Answer::NOT_HERE;
     BaseTower* next = tower->nextLevelTower[size_t(branch)];
     if (const Answer answer = CanBuy(*next); answer != Answer::DONE) return answer;
-    EventManager::OnUpgradeTower(tower);
-    EventManager::OnNewTowerBuilt(next);
+    BattleNews::UpgradeTower.Raise(tower);
+    BattleNews::NewTowerBuilt.Raise(next);
     tower->OnUpgrade(branch);
     return Answer::DONE;
 }
@@ -60,9 +57,9 @@ Answer Learn(TowerPointController& slot, int skill) {
     if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Answer::NOT_HERE;
     const Skills& skills = tower->mySkills[size_t(skill)];
     if (skills.level + 1 >= kSkillLevels) return Answer::NOT_NOW;
-    if (GameData::Instance().Gold() < skills.skill->GetPrice(skills.level + 1)) return Answer::TOO_DEAR;
+    if (Battle::Now().purse.Gold() < skills.skill->GetPrice(skills.level + 1)) return Answer::TOO_DEAR;
     tower->OnUpgradeSkill(skill);
-    EventManager::OnUpgradeSkill(skills.skill, skills.level);
+    BattleNews::UpgradeSkill.Raise(skills.skill, skills.level);
     return Answer::DONE;
 }
 
@@ -70,8 +67,8 @@ Answer Sell(TowerPointController& slot) {
     BaseTower* tower = Built(slot);
     if (IsOver() || !tower) return Answer::NOT_HERE;
     if (tower->unsellable) return Answer::LOCKED;
-    EventManager::OnTowerSold(tower);
-    EventManager::OnDeselectUnit(tower);
+    BattleNews::SellTower.Raise(tower);
+    BattleNews::DeselectUnit.Raise(tower);
     tower->OnSell();
     slot.myTower = nullptr;
     slot.SetPictureVisible(true);
@@ -82,7 +79,7 @@ Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop)
     BaseTower* tower = Built(slot);
     if (!tower) return Answer::NOT_HERE;
     const float reach = isSecondTroop ? tower->rallyRange2 : tower->rallyRange;
-    if (!MapController::Instance->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
+    if (!Battle::Now().map->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
         return Answer::NOT_HERE;
     HasUnitTower* troop = tower->As<HasUnitTower>();
     HasSecondUnitTower* second = tower->As<HasSecondUnitTower>();
@@ -94,7 +91,7 @@ Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop)
 
 Answer Send(BaseHero& hero, const Vec3& place) {
     if (hero.isDead || !hero.movementModule->CanControl) return Answer::NOT_NOW;
-    if (!MapController::Instance->IsWalkable(place)) return Answer::NOT_HERE;
+    if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
     hero.HandleOnSelectPosition(place);
     return Answer::DONE;
 }
@@ -109,25 +106,25 @@ Answer Cast(BaseHero& hero, const Vec3& place) {
 
 Answer Use(Item::BaseItem& item, const Vec3& place) {
     Info& info = Profile<Info>();
-    GameData& data = GameData::Instance();
+    Battle& data = Battle::Now();
     BaseItem* stock = info.GetItem(item.id);
-    if (IsOver() || !stock || stock->Quantity < 1 || data.ItemUses() < 1 || item.SecondsLeft() > 0)
+    if (IsOver() || !stock || stock->Quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
         return Answer::NOT_NOW;
-    if (!MapController::Instance->IsWalkable(place)) return Answer::NOT_HERE;
+    if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
     item.Use({place.x, place.y, place.y / 10});
     --stock->Quantity;
     info.AddStackSaveData();
-    data.SetItemUses(data.ItemUses() - 1);
-    EventManager::OnUseItem(item.id, 1);
+    data.purse.SetItemUses(data.purse.ItemUses() - 1);
+    BattleNews::UseItem.Raise(item.id, 1);
     return Answer::DONE;
 }
 
 Answer CallWave() {
-    WaveController& waves = *GameController::Instance->waveController;
+    WaveController& waves = *Battle::Now().waveController;
     if (IsOver() || !waves.CanCall()) return Answer::NOT_NOW;
     const int gold = waves.EarlyGold(), seconds = std::max(waves.timeRemain, 0);
     waves.StopCountdown();
-    GameData::Instance().SetGold(GameData::Instance().Gold() + gold);
+    Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold);
     waves.CallNextWave(seconds);
     return Answer::DONE;
 }

@@ -6,5 +6,4 @@ void StartGameData::Reset() {
     selectedMode = GameMode::CAMPAIGN;
     selectedHeroes = {0};
     numberItem = 1000;
-    bossId = -1;
 }

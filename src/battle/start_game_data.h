@@ -13,7 +13,6 @@ public:
     static inline GameMode selectedMode = GameMode::CAMPAIGN;
     static inline std::vector<int> selectedHeroes;  // in the order of their buttons
     static inline int numberItem = 0;               // uses of power items that the battle allows
-    static inline int bossId = -1;                  // set by the reader of the waves
 
     static void ChooseMap(int mapId) { selectedMapId = selectedMapDataId = mapId; }
     static void ChooseMapData(int mapDataId) { selectedMapDataId = mapDataId; }  // after ChooseMap, where it differs

@@ -1,4 +1,5 @@
 #include "tower_point_controller.h"
+#include "battle.h"
 
 #include "battle/towers/tower_spawner.h"
 #include "map_controller.h"
@@ -12,6 +13,6 @@ void TowerPointController::RemovePreview() {
 }
 
 void TowerPointController::SetPictureVisible(bool isVisible) {
-    if (MapController* map = MapController::Instance)
+    if (MapController* map = Battle::Now().map)
         if (Node* picture = map->SlotPicture(GetNode().Position())) picture->SetActive(isVisible);
 }

@@ -1,5 +1,5 @@
 #include "base/layer_constants.h"
-#include "event_manager.h"
+#include "battle_news.h"
 #include "heroes/base_hero.h"
 #include "picture/effect.h"
 #include "units/base_unit.h"
@@ -13,7 +13,7 @@ public:
     FIELDS(Component, height, hops, confettiID)
 
 protected:
-    void OnCreate() override { EventManager::FinishGame.Add<&VictoryCheer::HandleFinishGame>(this); }
+    void OnCreate() override { BattleNews::FinishGame.Add<&VictoryCheer::HandleFinishGame>(this); }
 
     void OnUpdate() override {
         if (m_glad.empty()) return;

@@ -1,18 +1,16 @@
 #include "wave_controller.h"
 
+#include "battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/statuses/effect_spawner.h"
+#include "battle_news.h"
 #include "design/config_statics.h"
-#include "event_manager.h"
-#include "game_controller.h"
 #include "map_controller.h"
 #include "picture/camera.h"
 #include "start_game_data.h"
 
 REGISTER_COMPONENT(WaveController)
-
-using Gameplay::GameData;
 
 namespace {
 constexpr float END_GAME_TIME_OUT = 240;  // seconds between two looks at a battle that does not end
@@ -26,9 +24,9 @@ void WaveController::OnDestroy() {
 
 void WaveController::StartWave(int waveID) {
     CancelInvoke<&WaveController::Countdown>();
-    GameController::Instance->SetLastEnemy(false);
-    EventManager::OnNewWaveStarted(waveID);
-    const EnemyWave* wave = GameData::Instance().GetEnemyWave(waveID);
+    Battle::Now().lastEnemy = false;
+    BattleNews::NewWaveStarted.Raise(waveID);
+    const EnemyWave* wave = Battle::Now().plan.Get(waveID);
     if (!wave) return;
 
     // all gates first: one that is done at once must not take the others for done
@@ -36,18 +34,18 @@ void WaveController::StartWave(int waveID) {
     for (const EnemyWave::Gate& gate : wave->EnemySpawns()) m_isGateOutOfEnemy[size_t(gate.gate)] = false;
     for (const EnemyWave::Gate& gate : wave->EnemySpawns()) StartTagged(SpawnAtGate(waveID, gate.gate), Tag());
 
-    if (GameData::Instance().CurrentWave() == GameData::Instance().TotalWave && Camera::Main())
+    if (Battle::Now().plan.CurrentWave() == Battle::Now().plan.TotalWave() && Camera::Main())
         EffectSpawner::GetEffect(kFinalWaveEffect)->Init(Vec2(Camera::Main()->GetNode().Position()));
 }
 
 void WaveController::CallNextWave(int secondsEarly) {
-    GameData& data = GameData::Instance();
-    const int wave = data.CurrentWave();
-    if (wave >= data.TotalWave) return;
+    Battle& data = Battle::Now();
+    const int wave = data.plan.CurrentWave();
+    if (wave >= data.plan.TotalWave()) return;
     ForbidCall();
-    data.SetCurrentWave(wave + 1);
+    data.plan.SetCurrentWave(wave + 1);
     StartWave(wave);
-    EventManager::OnIsNextWaveCalledEarly(secondsEarly);
+    BattleNews::IsNextWaveCalledEarly.Raise(secondsEarly);
 }
 
 void WaveController::AllowCall(float seconds) {
@@ -60,10 +58,10 @@ void WaveController::ForbidCall() {
     CallForbidden.Raise();
 }
 
-int WaveController::EarlyGold() const { return std::max(timeRemain, 0) * GameController::Instance->goldBonusPerSec; }
+int WaveController::EarlyGold() const { return std::max(timeRemain, 0) * Battle::Now().goldBonusPerSec; }
 
 Routine WaveController::SpawnAtGate(int waveID, int gate) {
-    const auto spawns = GameData::Instance().GetListEnemyStartInfoByWave(waveID, gate);
+    const std::vector<EnemySpawnInfo> spawns = *Battle::Now().plan.Get(waveID)->GetEnemySpawns(gate);
     for (size_t i = 0; i < spawns.size(); ++i) {
         co_await Seconds(spawns[i].time);
         Spawn(spawns[i]);
@@ -75,17 +73,17 @@ Routine WaveController::SpawnAtGate(int waveID, int gate) {
 void WaveController::Spawn(const EnemySpawnInfo& info) {
     BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(info.id, info);
     if (!enemy) return;
-    enemy->Init(MapController::Instance->GetWayPoint(info));
+    enemy->Init(Battle::Now().map->GetWayPoint(info));
     enemy->gate = info.gate;
-    EventManager::OnNewEnemySpawned(enemy);
+    BattleNews::EnemyCame(enemy);
 }
 
 void WaveController::FinishSpawning() {
-    const GameData& data = GameData::Instance();
-    if (data.CurrentWave() < data.TotalWave && autoWaitForNextWave) {
+    const Battle& data = Battle::Now();
+    if (data.plan.CurrentWave() < data.plan.TotalWave() && autoWaitForNextWave) {
         StartTagged(WaitForNextWave(), kWaitTag);
     } else {
-        GameController::Instance->SetLastEnemy(true);
+        Battle::Now().lastEnemy = true;
         StopRoutines();
         Start(IECheckLastEnemy());
     }
@@ -96,10 +94,9 @@ bool WaveController::IsOutOfEnemyAllGate() const {
 }
 
 Routine WaveController::WaitForNextWave() {
-    GameData& data = GameData::Instance();
-    data.CreateWaveStatistic(data.CurrentWave());
-    const float duration = float(data.TimeAutoNextWave);
-    timeRemain = data.TimeAutoNextWave;
+    Battle& data = Battle::Now();
+    const float duration = float(data.table.timeAutoNextWave);
+    timeRemain = data.table.timeAutoNextWave;
     InvokeRepeating<&WaveController::Countdown>(1, 1);
     AllowCall(duration);
     co_await Seconds(duration);
@@ -108,10 +105,10 @@ Routine WaveController::WaitForNextWave() {
 
 // A battle whose last enemies can neither be reached nor reach the exit is won after a while; bosses take their time.
 Routine WaveController::IECheckLastEnemy() {
-    while (!GameController::IsEndGame()) {
+    while (!Battle::Now().IsDecided()) {
         co_await Seconds(END_GAME_TIME_OUT);
-        if (GameController::IsEndGame() || CheckRemainBoss()) continue;
-        GameController::Instance->UpdateUI(true);
+        if (Battle::Now().IsDecided() || CheckRemainBoss()) continue;
+        Battle::Now().Decide(true);
         LogStuckEnemies();
     }
 }
@@ -125,7 +122,7 @@ bool WaveController::CheckRemainBoss() const {
 
 void WaveController::LogStuckEnemies() const {
     std::string text = "map:" + std::to_string(StartGameData::selectedMapId) +
-                       "____enemyCurrent: " + std::to_string(GameController::Instance->activeEnemy) + "____enemies:";
+                       "____enemyCurrent: " + std::to_string(Battle::Now().activeEnemy) + "____enemies:";
     for (const auto& [id, count] : m_mapCheckEnemy)
         if (count > 0) text += "_" + std::to_string(id) + ":" + std::to_string(count);
     LogError(text);

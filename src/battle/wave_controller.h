@@ -1,6 +1,6 @@
 #pragma once
+#include "battle.h"
 #include "engine/engine.h"
-#include "game_data.h"
 
 // Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to,
 // or the battle waits for its last enemy.
@@ -10,7 +10,7 @@ public:
     int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
 
     void StartWave(int waveID);           // from 0; see CallNextWave
-    void CallNextWave(int secondsEarly);  // counts it in GameData and starts it, if there is one
+    void CallNextWave(int secondsEarly);  // counts it and starts it, if there is one
     void StopWaitAutoNextWave();          // nothing more comes by itself
     void StopCountdown() { KillTagged(kWaitTag); }
 
@@ -44,6 +44,6 @@ private:
     std::string Tag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    std::map<int, int> m_mapCheckEnemy;                          // how many of each id live
-    std::array<bool, Gameplay::kMaxGates> m_isGateOutOfEnemy{};  // in the present wave
+    std::map<int, int> m_mapCheckEnemy;                       // how many of each id live
+    std::array<bool, MapWaves::kGates> m_isGateOutOfEnemy{};  // in the present wave
 };

@@ -28,7 +28,7 @@ public:
     ConfigQuest configQuest;
     ConfigData configData;
 
-    // Wave tables by name, for ReadMapData; the campaign's are also the table Map.
+    // Wave tables by name, for MapWaves; the campaign's are also the table Map.
     Rows<MapData> map_data;
     std::vector<std::string> tournament_map_data, trialhero_map_data, chanllenge_map_data;
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map

@@ -2,8 +2,6 @@
 
 #include "table.h"
 
-static constexpr int kGates = 50;
-
 static std::vector<TowerInfo> ReadLocks(const Row& first) {  // "0_3_1@2_1_0"
     std::vector<TowerInfo> locks;
     for (std::string_view rest = first.Cell("tower_lock"); !rest.empty();) {
@@ -67,7 +65,7 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
         like.gate = row.Need<int>("gate");
         row.ReadGiven("lane", like.Lane);
         if (like.id < 0 || like.id >= numberOfEnemies) row.Fail("enemy_id", "an enemy of enemy.csv");
-        if (like.gate < 0 || like.gate >= kGates) row.Fail("gate", "a gate from 0 to 49");
+        if (like.gate < 0 || like.gate >= kGates) row.Fail("gate", "a gate from 0 to " + std::to_string(kGates - 1));
         add(like);
     }
     table.CheckColumns();

@@ -7,6 +7,7 @@
 
 // What a map's table says of its battle.
 struct MapWaves {
+    static constexpr int kGates = 50;
     int gold = 0, health = 0;
     int timeShowButtonNext = 0, timeAutoNextWave = 0;  // seconds
     int rate3Star = 0, rate2Star = 0;                  // lives that must be left

@@ -1,5 +1,5 @@
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/base_tower.h"
@@ -13,13 +13,13 @@ public:
     FIELDS(Component, glintID)
 
 protected:
-    void OnCreate() override { Gameplay::GameData::OnGoldChange.Add<&AffordableGlints::HandleGoldChange>(this); }
+    void OnCreate() override { Purse::GoldChanged.Add<&AffordableGlints::HandleGoldChange>(this); }
 
 private:
     void HandleGoldChange() {
-        const int gold = Gameplay::GameData::Instance().Gold(), before = std::exchange(m_gold, gold);
-        if (gold <= before || !MapController::Instance) return;
-        for (const TowerPointController* slot : MapController::Instance->Slots())
+        const int gold = Battle::Now().purse.Gold(), before = std::exchange(m_gold, gold);
+        if (gold <= before || !Battle::Now().map) return;
+        for (const TowerPointController* slot : Battle::Now().map->Slots())
             if (const int price = CheapestAt(*slot); price > before && price <= gold)
                 Effect::Show(glintID, slot->GetNode().Position());
     }
@@ -29,8 +29,7 @@ private:
         constexpr int kBasicTowers = 4;
         int cheapest = 0;
         const auto look = [&](BaseTower* tower) {
-            if (!tower || !Gameplay::GameData::Instance().CheckTowerUnlock(tower->id, tower->level, tower->branch))
-                return;
+            if (!tower || !Battle::Now().MayBuild(tower->id, tower->level, tower->branch)) return;
             cheapest = cheapest ? std::min(cheapest, tower->GetCost()) : tower->GetCost();
         };
         if (BaseTower* tower = slot.myTower; tower && tower->IsBuilt())

@@ -1,7 +1,8 @@
 #include "aim.h"
+#include "battle/battle.h"
 
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/event_manager.h"
 #include "battle/map_controller.h"
 #include "picture/camera.h"
 #include "picture/gallery.h"
@@ -20,7 +21,7 @@ public:
         if (m_picture && Gallery::Get()) Gallery::Get()->painter.Free(m_picture);
     }
     Box Bounds() const override {
-        const Vec2 half = MapController::Instance->Layout().Whole() * 0.5f;
+        const Vec2 half = Battle::Now().map->Layout().Whole() * 0.5f;
         return {half * -1, half};
     }
     float Depth() const override { return -1000; }  // over all that lies there
@@ -34,13 +35,13 @@ private:
     void Paint(Painter& painter) {
         constexpr float kStep = 0.1f;  // scene units a pixel
         constexpr uint32_t kDark = 0x800a0f1a;
-        m_size = MapController::Instance->Layout().Whole();
+        m_size = Battle::Now().map->Layout().Whole();
         const int width = int(m_size.x / kStep), height = int(m_size.y / kStep);
         std::vector<uint32_t> pixels(size_t(width) * size_t(height));
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) {
                 const Vec2 place{(float(x) + 0.5f) * kStep - m_size.x / 2, m_size.y / 2 - (float(y) + 0.5f) * kStep};
-                if (!MapController::Instance->IsWalkable(place)) pixels[size_t(y) * size_t(width) + size_t(x)] = kDark;
+                if (!Battle::Now().map->IsWalkable(place)) pixels[size_t(y) * size_t(width) + size_t(x)] = kDark;
             }
         m_picture = painter.Add(pixels.data(), width, height, m_size);
     }
@@ -59,12 +60,12 @@ void Aim::OnCreate() {
 void Aim::Begin(float reach) {
     m_reach = reach;
     CameraController* camera = CameraController::Instance;
-    if (!camera || !MapController::Instance) return;
+    if (!camera || !Battle::Now().map) return;
     if (!m_dim) m_dim = &Node::Make("DimLand", &GetNode()).Add<DimLand>();
     m_dim->SetEnabled(true);
     camera->isAiming = true;
     camera->OnAim.Set<&Aim::Follow>(this);
-    EventManager::UIStateChanged.Add<&Aim::End>(this);
+    BattleNews::UIStateChanged.Add<&Aim::End>(this);
 }
 
 void Aim::Follow(Vec2 pixel) {
@@ -76,7 +77,7 @@ void Aim::Follow(Vec2 pixel) {
 }
 
 void Aim::End() {
-    EventManager::UIStateChanged.Remove<&Aim::End>(this);
+    BattleNews::UIStateChanged.Remove<&Aim::End>(this);
     CameraController::Instance->isAiming = false;
     circle->SetEnabled(false);
     if (m_dim) m_dim->SetEnabled(false);

@@ -4,12 +4,12 @@
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "base/online/outside_links.h"
+#include "base/random_utils.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/check_condition_service.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
@@ -28,12 +28,10 @@
 
 REGISTER_COMPONENT(BattleEnd)
 
-using Gameplay::GameData;
-
 void BattleEnd::OnCreate() {
-    EventManager::StartGame.Add<&BattleEnd::SetHeroPrevious>(this);
-    GameController::Decided.Add<&BattleEnd::Begin>(this);
-    EventManager::EnemyPassGate.Add<&BattleEnd::HandleEnemyPassGate>(this);
+    BattleNews::StartGame.Add<&BattleEnd::SetHeroPrevious>(this);
+    Battle::Decided.Add<&BattleEnd::Begin>(this);
+    BattleNews::EnemyPassGate.Add<&BattleEnd::HandleEnemyPassGate>(this);
 }
 
 void BattleEnd::SetHeroPrevious() {
@@ -45,19 +43,19 @@ void BattleEnd::SetHeroPrevious() {
 void BattleEnd::HandleEnemyPassGate(BaseEnemy* enemy) { m_lostTo[enemy->id] += enemy->cost; }
 
 RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
-    GameData& game = GameData::Instance();
+    Battle& game = Battle::Now();
     RewardGamePlayData data;
     data.isVictory = isVictory;
     data.mapId = StartGameData::selectedMapId;
     if (const MapItem* map = Profile<Info>().GetMap(data.mapId)) data.starBefore = map->Star;
     data.numberStar = StartGameData::selectedMode == GameMode::CHALLENGE
                           ? CheckConditionService::Instance().GetChallengeStar(isVictory)
-                          : CountStars(game.CurrentHealth(), game.rate2Star, game.rate3Star) +
+                          : CountStars(game.purse.CurrentHealth(), game.table.rate2Star, game.table.rate3Star) +
                                 3 * int(StartGameData::selectedDifficulty);
-    game.CalculateGemBonus(isVictory);
+    if (isVictory) game.purse.SetGemBonus(RandomUtils::Range(game.table.minBonusGem, game.table.maxBonusGem + 1));
     const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
     if (worst != m_lostTo.end()) data.worstEnemy = worst->first;
-    data.gem = std::max(game.Gem(), 0);  // a single drop may be negative, a battle never costs gems
+    data.gem = std::max(game.purse.Gem(), 0);  // a single drop may be negative, a battle never costs gems
     for (int id : StartGameData::selectedHeroes)
         if (const BaseHero* hero = HeroSpawner::GetHeroActive(id)) {
             const auto before = std::ranges::find(m_heroesPrevious, id, &HeroItem::Id);
@@ -76,7 +74,7 @@ static bool IsTimeToRate(int map) {
 
 Routine BattleEnd::IEEndGame(bool isVictory) {
     co_await NextFrame();
-    EventManager::OnFinishGame(isVictory);
+    BattleNews::FinishGame.Raise(isVictory);
     co_await NextFrame();
     SSSceneManager::Instance().BackToScreen();  // the pause popup or a question may still be open
 
@@ -86,7 +84,7 @@ Routine BattleEnd::IEEndGame(bool isVictory) {
     if (isVictory && isFirst && IsTimeToRate(data.mapId)) showRateGameScene = true;
     SetData(data);
 
-    co_await Seconds(MapController::Instance->CalculateTimeDelayEndGame(isVictory));
+    co_await Seconds(Battle::Now().map->CalculateTimeDelayEndGame(isVictory));
     CameraController::Instance->SetCanZoomCamera(false);
     ShowResult(data);
 }

@@ -1,5 +1,5 @@
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
 #include "ui/text.h"
@@ -16,7 +16,7 @@ public:
 
 protected:
     void OnCreate() override {
-        EventManager::NewEnemySpawned.Add<&BossBar::HandleNewEnemySpawned>(this);
+        BattleNews::NewEnemySpawned.Add<&BossBar::HandleNewEnemySpawned>(this);
         panel->SetActive(false);
     }
 

@@ -1,7 +1,7 @@
 #include "boss_card.h"
 
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "ui/clips.h"
 #include "unit_picture.h"
 
@@ -22,7 +22,7 @@ Routine BossCard::IEShow() {
     GetNode().Destroy();
 }
 
-void BossCards::OnCreate() { EventManager::NewEnemySpawned.Add<&BossCards::HandleNewEnemySpawned>(this); }
+void BossCards::OnCreate() { BattleNews::NewEnemySpawned.Add<&BossCards::HandleNewEnemySpawned>(this); }
 
 void BossCards::HandleNewEnemySpawned(BaseEnemy* enemy) {
     if (!enemy->IsType(UnitType::BOSS) || std::ranges::count(m_shown, enemy->id)) return;

@@ -1,7 +1,6 @@
 #include "buy_back_hero.h"
 
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/start_game_data.h"
@@ -9,8 +8,6 @@
 #include <cmath>
 
 REGISTER_COMPONENT(BuyBackHero)
-
-using Gameplay::GameData;
 
 static constexpr float kRefresh = 0.1f, kRewrite = 0.5f;  // seconds
 
@@ -26,11 +23,11 @@ float BuyBackHero::Price() const {
 }
 
 bool BuyBackHero::CheckCanBuyBack() const {
-    return hero->MyHero()->isDead && hero->GetCooldownDeadRemain() > 0 && Price() < float(GameData::Instance().Gold());
+    return hero->MyHero()->isDead && hero->GetCooldownDeadRemain() > 0 && Price() < float(Battle::Now().purse.Gold());
 }
 
 void BuyBackHero::RefreshData() {
-    if (!hero->MyHero() || GameController::IsEndGame()) return activeGo->SetActive(false);
+    if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
     activeGo->SetActive(hero->MyHero()->isDead);
     const bool canBuyBack = CheckCanBuyBack();
     blockGo->SetActive(!canBuyBack);
@@ -43,10 +40,10 @@ void BuyBackHero::RefreshData() {
 }
 
 void BuyBackHero::OnClickBtn() {
-    if (!hero->MyHero() || GameController::IsEndGame() || !CheckCanBuyBack()) return;
+    if (!hero->MyHero() || Battle::Now().IsDecided() || !CheckCanBuyBack()) return;
     const int price = int(Price());  // he pays for the time that is left now
     hero->MyHero()->Revive();
-    GameData::Instance().SetGold(GameData::Instance().Gold() - price);
+    Battle::Now().purse.SetGold(Battle::Now().purse.Gold() - price);
     ++s_buyBackNumber;
     RefreshData();
 }

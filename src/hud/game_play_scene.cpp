@@ -2,9 +2,9 @@
 
 #include "base/app_events.h"
 #include "base/lock_scene.h"
+#include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "design/localize_utils.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
@@ -28,15 +28,15 @@ void GamePlayScene::OnCreate() {
 }
 
 void GamePlayScene::OnUpdate() {
-    if (!LockScene::Instance().IsTest || !Get<GameController>()->IsLoaded()) return;
+    if (!LockScene::Instance().IsTest || !Battle::Now().isLoaded) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
         if (keys[key]) pressed = key;
     if (pressed == std::exchange(m_key, pressed) || !pressed) return;
-    Gameplay::GameData& data = Gameplay::GameData::Instance();
-    if (pressed == SDL_SCANCODE_C) data.SetGold(data.Gold() + 500);
-    else Get<GameController>()->UpdateUI(pressed == SDL_SCANCODE_V);
+    Battle& data = Battle::Now();
+    if (pressed == SDL_SCANCODE_C) data.purse.SetGold(data.purse.Gold() + 500);
+    else Battle::Now().Decide(pressed == SDL_SCANCODE_V);
 }
 
 void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
@@ -55,7 +55,7 @@ void GamePlayScene::OnClickPause() {
 }
 
 void GamePlayScene::OnBackKeyPressed() {
-    if (GameController::IsEndGame() || !Get<GameController>()->IsLoaded()) return;
+    if (Battle::Now().IsDecided() || !Battle::Now().isLoaded) return;
     if (World::Get().clock.pauses > 0) Close();
     else if (Profile<TutorialData>().IsCompletFirstTutorial()) OnClickPause();
     else AskToQuit();
@@ -68,13 +68,12 @@ void GamePlayScene::AskToQuit() {
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
                                      m_isOpenPopupQuit = false;
                                      Get<GameController>()->HoldClock(false);
-                                     if (isSure) Get<GameController>()->UpdateUI(true);
+                                     if (isSure) Battle::Now().Decide(true);
                                  }));
 }
 
 void GamePlayScene::HandleFocus(bool hasFocus) {
-    if (!hasFocus && Get<GameController>()->IsLoaded() && !GameController::IsEndGame() && !World::Get().clock.pauses)
-        OnClickPause();
+    if (!hasFocus && Battle::Now().isLoaded && !Battle::Now().IsDecided() && !World::Get().clock.pauses) OnClickPause();
 }
 
 // Faster and back. Developers also look at three times the speed.

@@ -1,6 +1,6 @@
 #include "hero_button.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/orders.h"
@@ -57,7 +57,7 @@ float HeroButton::GetCooldownDeadRemain() const {
 void HeroButton::OnPressed() {
     if (!m_hero || m_hero->isDead || UIManager::Instance->isLock) return;
     if (!m_isSelected) return m_hero->SelectUnit();
-    EventManager::OnDeselectUnit(m_hero);
+    BattleNews::DeselectUnit.Raise(m_hero);
     UIManager::Instance->CloseCurrentUI(true);
 }
 
@@ -74,8 +74,8 @@ void HeroButton::TryDeselect() {
 void HeroButton::Hero_HeroSelected() {
     UIManager::Instance->TryOpenUI(*this);
     // After the change of state, which would close it again.
-    EventManager::TargetDone.Add<&HeroButton::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Add<&HeroButton::Close>(this);
+    BattleNews::TargetDone.Add<&HeroButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Add<&HeroButton::Close>(this);
 }
 
 void HeroButton::Open() {
@@ -84,8 +84,8 @@ void HeroButton::Open() {
 }
 
 void HeroButton::Close() {
-    EventManager::TargetDone.Remove<&HeroButton::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Remove<&HeroButton::Close>(this);
+    BattleNews::TargetDone.Remove<&HeroButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Remove<&HeroButton::Close>(this);
     m_isSelected = false;
     frame->sprite = frameState[0];
 }
@@ -96,7 +96,7 @@ void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     } else {
         // as near to there as he can get
         const Vec2 near = GamePlayUtils::HandleCheckNearestPosition(point, m_hero->Position());
-        if (near != Vec2(m_hero->Position())) return EventManager::OnTargetDone({near.x, near.y, near.y / 10}, true);
+        if (near != Vec2(m_hero->Position())) return BattleNews::TargetDone.Raise({near.x, near.y, near.y / 10}, true);
     }
-    EventManager::OnDeselectUnit(m_hero);
+    BattleNews::DeselectUnit.Raise(m_hero);
 }

@@ -1,6 +1,6 @@
 #include "instruction.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "battle/towers/tower_spawner.h"
 #include "design/base_data.h"

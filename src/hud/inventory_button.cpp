@@ -1,20 +1,18 @@
 #include "inventory_button.h"
 
 #include "aim.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/orders.h"
 #include "battle/start_game_data.h"
 #include "ui/button.h"
 
 REGISTER_COMPONENT(InventoryButton)
 
-using Gameplay::GameData;
-
 void InventoryButton::OnCreate() {
     Instance = this;
-    EventManager::FinishLoadHeroData.Add<&InventoryButton::HandleOnStartGame>(this);
-    EventManager::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
+    BattleNews::FinishLoadHeroData.Add<&InventoryButton::HandleOnStartGame>(this);
+    BattleNews::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
     HideButton();
     RestoreState();
 }
@@ -28,7 +26,7 @@ void InventoryButton::ShowNumberItem() {
     const GameMode mode = StartGameData::selectedMode;
     const bool isFree = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
     ItemLb->GetNode().Parent()->SetActive(!isFree);
-    ItemLb->Write(std::to_string(GameData::Instance().ItemUses()));
+    ItemLb->Write(std::to_string(Battle::Now().purse.ItemUses()));
 }
 
 void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
@@ -36,7 +34,7 @@ void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
 void InventoryButton::ShowButton() { Get<Button>()->interactable = true; }
 
 void InventoryButton::Open() {
-    EventManager::OnDeselectUnit(UIManager::Instance->currentUnit);
+    BattleNews::DeselectUnit.Raise(UIManager::Instance->currentUnit);
     itemBar->SetActive(true);
     m_isOpen = true;
 }
@@ -46,7 +44,7 @@ void InventoryButton::OnPressed() {
     if (m_isOpen) {
         manager->CloseCurrentUI(true);
         RestoreState();
-    } else if (GameData::Instance().ItemUses() > 0) {
+    } else if (Battle::Now().purse.ItemUses() > 0) {
         manager->TryOpenUI(*this);
     } else {
         myImage->grey = true;
@@ -62,7 +60,7 @@ void InventoryButton::RestoreState() {
 void InventoryButton::Deselect() {
     if (ItemButton* button = std::exchange(m_selected, nullptr)) button->selectedImage->SetActive(false);
     myImage->sprite = bagSprite;
-    EventManager::TargetDone.Remove<&InventoryButton::HandleOnTargetDone>(this);
+    BattleNews::TargetDone.Remove<&InventoryButton::HandleOnTargetDone>(this);
 }
 
 void InventoryButton::OnItemSelected(ItemButton& button) {
@@ -74,7 +72,7 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
     myImage->sprite = button.myItem->myIcon;
     UIManager::Instance->SetUIState(UI_STATE::TARGET);
     if (Aim* aim = Aim::Instance) aim->Begin(button.myItem->Reach());
-    EventManager::TargetDone.Add<&InventoryButton::HandleOnTargetDone>(this);
+    BattleNews::TargetDone.Add<&InventoryButton::HandleOnTargetDone>(this);
 }
 
 // A tap beside the road ends the choice: a later one may be meant for a hero.

@@ -1,7 +1,7 @@
 #include "item_button.h"
 
 #include "base/types/upgrade_type.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "design/base_data.h"
 #include "design/shop_item_data.h"
 #include "inventory_button.h"

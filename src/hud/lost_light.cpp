@@ -1,7 +1,7 @@
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
 #include "picture/camera.h"
 #include "ui/clips.h"
 #include "ui/text.h"
@@ -17,8 +17,8 @@ public:
 
 protected:
     void OnCreate() override {
-        EventManager::EnemyPassGate.Add<&LostLight::HandleEnemyPassGate>(this);
-        Gameplay::GameData::OnHealthChange.Add<&LostLight::ShowFew>(this);
+        BattleNews::EnemyPassGate.Add<&LostLight::HandleEnemyPassGate>(this);
+        Purse::HealthChanged.Add<&LostLight::ShowFew>(this);
         loss->SetActive(false);
     }
 
@@ -46,7 +46,7 @@ private:
     }
 
     void ShowFew() {
-        const int lights = Gameplay::GameData::Instance().CurrentHealth();
+        const int lights = Battle::Now().purse.CurrentHealth();
         const bool isFew = lights > 0 && lights < fewLights;
         if (isFew == std::exchange(m_isFew, isFew)) return;
         Node* heart = counter->Find("Icon");

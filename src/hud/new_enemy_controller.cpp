@@ -1,8 +1,9 @@
 #include "new_enemy_controller.h"
+#include "battle/battle.h"
 
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "design/config_statics.h"
@@ -16,8 +17,8 @@
 REGISTER_COMPONENT(NewEnemyController)
 
 void NewEnemyController::OnCreate() {
-    EventManager::NewEnemySpawned.Add<&NewEnemyController::HandleNewEnemySpawned>(this);
-    EventManager::StartGame.Add<&NewEnemyController::HandleStartGame>(this);
+    BattleNews::NewEnemySpawned.Add<&NewEnemyController::HandleNewEnemySpawned>(this);
+    BattleNews::StartGame.Add<&NewEnemyController::HandleStartGame>(this);
     HandleStartGame();
 }
 
@@ -57,7 +58,7 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     std::vector<Area> taken;
     const auto take = [&](Vec2 pixel, Vec2 half) { taken.push_back({pixel * (1 / scale), half}); };
     // what must stay in sight: places for towers, the waves' buttons, the other notices
-    const MapController* map = MapController::Instance;
+    const MapController* map = Battle::Now().map;
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {
         const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;

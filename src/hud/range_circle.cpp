@@ -1,6 +1,6 @@
 #include "range_circle.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
 #include "picture/sprite.h"
@@ -17,8 +17,8 @@ constexpr float kPictureReach = 3.3174f;  // of the circle's picture, in scene u
 void range::OnStart() {
     if (!myRenderer) myRenderer = Get<Sprite>();
     if (isPrimary) {
-        EventManager::SelectUnit.Add<&range::HandleOnSelectUnit>(this);
-        EventManager::DeselectUnit.Add<&range::HandleOnDeselectUnit>(this);
+        BattleNews::SelectUnit.Add<&range::HandleOnSelectUnit>(this);
+        BattleNews::DeselectUnit.Add<&range::HandleOnDeselectUnit>(this);
         SkillButton::OnSelected.Add<&range::ShowSkill>(this);
     }
     TowerButton::OnPressed.Add<&range::HandleOnPressed>(this);
@@ -82,10 +82,10 @@ void range::HandleOnPressed(TowerButton* button, ACTION action) {
     TowerOption::Instance->HideEvent.Add<&range::EndChoice>(this);
 }
 
-void range::AwaitChoice() { EventManager::UIStateChanged.Add<&range::EndChoice>(this); }
+void range::AwaitChoice() { BattleNews::UIStateChanged.Add<&range::EndChoice>(this); }
 
 void range::EndChoice() {
-    EventManager::UIStateChanged.Remove<&range::EndChoice>(this);
+    BattleNews::UIStateChanged.Remove<&range::EndChoice>(this);
     TowerOption::Instance->HideEvent.Remove<&range::EndChoice>(this);
     Hide();
 }

@@ -2,8 +2,8 @@
 
 #include "after_battle.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "battle_end.h"
 #include "design/base_data.h"
@@ -86,7 +86,7 @@ void RewardPopupScene::ShowDefeat() {
 
 void RewardPopupScene::OnShow() {
     SoundManager::PlayUISound(m_data.isVictory ? SoundManager::VICTORY : SoundManager::DEFEAT);
-    if (m_data.isVictory) EventManager::OnCompleteMap(m_data.mapId, m_data.numberStar);
+    if (m_data.isVictory) BattleNews::CompleteMap.Raise(m_data.mapId, m_data.numberStar);
     Start(IEShow());
 }
 

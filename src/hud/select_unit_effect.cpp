@@ -1,14 +1,14 @@
 #include "select_unit_effect.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/statuses/effect_id_constants.h"
 
 REGISTER_COMPONENT(SelectUnitEffect)
 
 void SelectUnitEffect::OnCreate() {
-    EventManager::SelectUnit.Add<&SelectUnitEffect::HandleOnSelectUnit>(this);
-    EventManager::DeselectUnit.Add<&SelectUnitEffect::HandleOnDeselectUnit>(this);
+    BattleNews::SelectUnit.Add<&SelectUnitEffect::HandleOnSelectUnit>(this);
+    BattleNews::DeselectUnit.Add<&SelectUnitEffect::HandleOnDeselectUnit>(this);
 }
 
 void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {

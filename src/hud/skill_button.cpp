@@ -1,7 +1,7 @@
 #include "skill_button.h"
 
 #include "aim.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/orders.h"
 #include "ui/image.h"
@@ -78,14 +78,14 @@ void SkillButton::TryDeselect() {
 
 void SkillButton::Open() {
     UIManager* manager = UIManager::Instance;
-    if (manager->currentUnit) EventManager::OnDeselectUnit(manager->currentUnit);
+    if (manager->currentUnit) BattleNews::DeselectUnit.Raise(manager->currentUnit);
     m_hasClick = false;
     m_isSelected = true;
     selectedGo->SetActive(true);
     manager->SetUIState(UI_STATE::TARGET);
     // After the change of state, which would close it again.
-    EventManager::TargetDone.Add<&SkillButton::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
+    BattleNews::TargetDone.Add<&SkillButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
     m_hero->SelectSkillHero();
     const BaseSkillHero& skill = *m_hero->skillModule.GetSkillCurrent();
     OnSelected.Raise(m_hero, skill.range);
@@ -95,8 +95,8 @@ void SkillButton::Open() {
 void SkillButton::Close() {
     m_isSelected = m_hasClick = m_opensAgain = false;
     selectedGo->SetActive(false);
-    EventManager::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
+    BattleNews::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
 }
 
 void SkillButton::HandleOnUIStateChanged() {
@@ -108,8 +108,8 @@ void SkillButton::HandleOnUIStateChanged() {
 void SkillButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     if (!isSuccess) return;
     m_hasClick = true;
-    EventManager::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
+    BattleNews::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
     Orders::Cast(*m_hero, point);
 }
 

@@ -1,8 +1,8 @@
 #include "start_button_manager.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/wave_controller.h"
 
@@ -12,12 +12,12 @@ void StartButtonManager::OnCreate() {
     Instance = this;
     WaveController::CallAllowed.Add<&StartButtonManager::Show>(this);
     WaveController::CallForbidden.Add<&StartButtonManager::HideAll>(this);
-    EventManager::NewWaveStarted.Add<&StartButtonManager::HandleNewWaveStarted>(this);
+    BattleNews::NewWaveStarted.Add<&StartButtonManager::HandleNewWaveStarted>(this);
 }
 
 // The last wave has a fanfare of its own.
 void StartButtonManager::HandleNewWaveStarted(int wave) {
-    if (wave + 1 < Gameplay::GameData::Instance().TotalWave) SoundManager::PlaySound("battle/wave_horn");
+    if (wave + 1 < Battle::Now().plan.TotalWave()) SoundManager::PlaySound("battle/wave_horn");
 }
 
 void StartButtonManager::RegisterButton(const Vec3& place, int id) {
@@ -35,11 +35,13 @@ StartWaveButton* StartButtonManager::ButtonAt(int id) const {
 }
 
 void StartButtonManager::Show(float duration) {
-    const std::vector<Path>& paths = MapController::Instance->Paths();
+    const std::vector<Path>& paths = Battle::Now().map->Paths();
     for (size_t gate = m_btnInUsed.size(); gate < paths.size(); ++gate)
         RegisterButton(paths[gate].wayPoint[0]->points[0], int(gate));
-    for (int gate : Gameplay::GameData::Instance().usedGate)
-        if (StartWaveButton* button = ButtonAt(gate)) {
+    const EnemyWave* next = Battle::Now().plan.Next();
+    if (!next) return;
+    for (const EnemyWave::Gate& gate : next->EnemySpawns())
+        if (StartWaveButton* button = ButtonAt(gate.gate)) {
             button->GetNode().SetActive(true);
             button->Show(duration);
         }

@@ -1,9 +1,9 @@
 #include "start_wave_button.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
 #include "battle/missiles/gem_effect.h"
 #include "battle/orders.h"
 #include "battle/wave_controller.h"
@@ -83,10 +83,9 @@ void StartWaveButton::UpdateManually() {
     m_time += World::Get().clock.delta;
     if (nextWaveTimer) nextWaveTimer->amount = std::min(m_time / m_duration, 1.0f);
     ShowRestless(m_duration - m_time);
-    const GameController* game = GameController::Instance;
-    if (bonus && game && game->waveController)
-        if (Text* text = bonus->GetInChildren<Text>())
-            text->WritePlain("+" + std::to_string(game->waveController->EarlyGold()));
+    const WaveController* waves = Battle::Now().waveController;
+    if (bonus && waves)
+        if (Text* text = bonus->GetInChildren<Text>()) text->WritePlain("+" + std::to_string(waves->EarlyGold()));
     if (m_time >= m_duration) Hide();
 }
 
@@ -108,7 +107,7 @@ void StartWaveButton::Show(float duration) {
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
-    m_enemyIcon = Gameplay::GameData::Instance().GetIconTypeEnemy(m_id);
+    m_enemyIcon = Battle::Now().plan.NextAt(m_id);
     if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
     UpdatePosition();
 }
@@ -125,7 +124,7 @@ void StartWaveButton::MergeGates(StartWaveButton& other) {
 
 void StartWaveButton::OnPressed() {
     if (!m_isSelected) return UIManager::Instance->TryOpenUI(*this);
-    const int gold = GameController::Instance->waveController->EarlyGold();
+    const int gold = Battle::Now().waveController->EarlyGold();
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;
     if (gold > 0) GemEffect::Show(gold, GemEffect::GOLD, place);
@@ -133,7 +132,7 @@ void StartWaveButton::OnPressed() {
 }
 
 void StartWaveButton::Open() {
-    EventManager::OnDeselectUnit(UIManager::Instance->currentUnit);
+    BattleNews::DeselectUnit.Raise(UIManager::Instance->currentUnit);
     ShowSelected(true);
     WhenStartButtonPressed.Raise(this);
 }

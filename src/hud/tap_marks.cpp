@@ -1,4 +1,4 @@
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "engine/engine.h"
 #include "picture/effect.h"
 
@@ -11,9 +11,9 @@ public:
 
 protected:
     void OnCreate() override {
-        EventManager::RallyDone.Add<&TapMarks::HandleOnRallyDone>(this);
-        EventManager::Rally2Done.Add<&TapMarks::HandleOnRally2Done>(this);
-        EventManager::TargetDone.Add<&TapMarks::HandleOnTargetDone>(this);
+        BattleNews::RallyDone.Add<&TapMarks::HandleOnRallyDone>(this);
+        BattleNews::Rally2Done.Add<&TapMarks::HandleOnRally2Done>(this);
+        BattleNews::TargetDone.Add<&TapMarks::HandleOnTargetDone>(this);
     }
 
 private:

@@ -1,7 +1,7 @@
 #include "tower_button.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
 #include "battle/towers/base_tower.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -9,14 +9,12 @@
 
 REGISTER_COMPONENT(TowerButton)
 
-using Gameplay::GameData;
-
 constexpr Tint kDear{255, 138, 112, 255}, kFair{255, 214, 92, 255};
 
 void TowerButton::OnCreate() {
     OnPressed.Add<&TowerButton::DropConfirm>(this);
     OnPressedNotUnlock.Add<&TowerButton::DropConfirm>(this);
-    GameData::OnGoldChange.Add<&TowerButton::ShowAffordable>(this);
+    Purse::GoldChanged.Add<&TowerButton::ShowAffordable>(this);
 }
 
 void TowerButton::Init(BaseTower* tower, ACTION action) {
@@ -31,14 +29,14 @@ void TowerButton::Init(BaseTower* tower, ACTION action) {
     switch (action) {
         case ACTION::BUILD:
         case ACTION::UPGRADE:
-            m_isLock = !GameData::Instance().CheckTowerUnlock(tower->id, tower->level, tower->branch);
+            m_isLock = !Battle::Now().MayBuild(tower->id, tower->level, tower->branch);
             m_originImage = m_isLock ? lockImage : PictureOf(*tower);
             if (m_isLock) cost->Write("---");
             else InitPurchase(tower->GetCost());
             break;
         case ACTION::SELL:
             m_originImage = sellImage;
-            m_gold = GameData::Instance().CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost();
+            m_gold = Battle::Now().plan.CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost();
             cost->Write("+" + std::to_string(m_gold));
             break;
         case ACTION::RALLY:
@@ -69,7 +67,7 @@ void TowerButton::InitPurchase(int gold) {
 void TowerButton::ShowAffordable() {
     const bool isPurchase = m_action == ACTION::BUILD || m_action == ACTION::UPGRADE || m_action == ACTION::SKILL;
     if (!isPurchase || m_isLock) return;
-    m_notEnough = GameData::Instance().Gold() < m_gold;
+    m_notEnough = Battle::Now().purse.Gold() < m_gold;
     icon->grey = m_notEnough;
     cost->color = m_notEnough ? kDear : kFair;
     if (m_notEnough && m_isConfirm) DropConfirm(nullptr, m_action);

@@ -1,7 +1,7 @@
 #include "tower_option.h"
 
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/event_manager.h"
 #include "battle/orders.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/has_second_unit_tower.h"
@@ -52,7 +52,7 @@ void TowerOption::Open() {
 }
 
 void TowerOption::ShowBuilt(BaseTower& tower) {
-    EventManager::OnSelectUnit(&tower);
+    BattleNews::SelectUnit.Raise(&tower);
     const auto show = [&](int place, ACTION action, BaseTower* about) {
         if (about) myButton[size_t(place)]->Init(about, action);
     };
@@ -100,7 +100,7 @@ void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
             if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
                 preview->GetNode().SetPosition(Place());
                 tpc->myTower = preview;
-                EventManager::OnSelectUnit(preview);
+                BattleNews::SelectUnit.Raise(preview);
             }
             break;
         case ACTION::RALLY:
@@ -108,9 +108,9 @@ void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
             manager->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
             // After the change of state, which would end it at once.
             m_leader = tower;
-            EventManager::RallyDone.Add<&TowerOption::SendTroop>(this);
-            EventManager::Rally2Done.Add<&TowerOption::SendSecondTroop>(this);
-            EventManager::UIStateChanged.Add<&TowerOption::EndRally>(this);
+            BattleNews::RallyDone.Add<&TowerOption::SendTroop>(this);
+            BattleNews::Rally2Done.Add<&TowerOption::SendSecondTroop>(this);
+            BattleNews::UIStateChanged.Add<&TowerOption::EndRally>(this);
             manager->CloseCurrentUI(false);
             break;
         default:
@@ -129,9 +129,9 @@ void TowerOption::SendSecondTroop(const Vec3& point, bool isSuccess) {
 }
 
 void TowerOption::EndRally() {
-    EventManager::RallyDone.Remove<&TowerOption::SendTroop>(this);
-    EventManager::Rally2Done.Remove<&TowerOption::SendSecondTroop>(this);
-    EventManager::UIStateChanged.Remove<&TowerOption::EndRally>(this);
+    BattleNews::RallyDone.Remove<&TowerOption::SendTroop>(this);
+    BattleNews::Rally2Done.Remove<&TowerOption::SendSecondTroop>(this);
+    BattleNews::UIStateChanged.Remove<&TowerOption::EndRally>(this);
     m_leader = nullptr;
 }
 
@@ -145,7 +145,7 @@ void TowerOption::HandleOnConfirmed(TowerButton* button, ACTION action) {
 
 void TowerOption::Close() {
     if (BaseTower* tower = Tower()) {
-        EventManager::OnDeselectUnit(tower);
+        BattleNews::DeselectUnit.Raise(tower);
         tpc->RemovePreview();
     }
     HideEvent.Raise();

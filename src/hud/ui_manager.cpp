@@ -1,9 +1,8 @@
 #include "ui_manager.h"
 
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
@@ -18,20 +17,18 @@
 
 REGISTER_COMPONENT(UIManager)
 
-using Gameplay::GameData;
-
 static void Write(const Node* counter, const std::string& words) {
     if (Text* text = counter ? counter->GetInChildren<Text>() : nullptr) text->WritePlain(words);
 }
 
 void UIManager::OnCreate() {
     Instance = this;
-    GameData::OnGoldChange.Add<&UIManager::ShowGold>(this);
-    GameData::OnHealthChange.Add<&UIManager::ShowHealth>(this);
-    GameData::OnWaveChange.Add<&UIManager::ShowWave>(this);
-    EventManager::FinishLoadHeroData.Add<&UIManager::ShowHeroes>(this);
-    EventManager::UnitWatched.Add<&UIManager::WatchUnit>(this);
-    EventManager::PlaceWanted.Add<&UIManager::AskForPlace>(this);
+    Purse::GoldChanged.Add<&UIManager::ShowGold>(this);
+    Purse::HealthChanged.Add<&UIManager::ShowHealth>(this);
+    WavePlan::WaveChanged.Add<&UIManager::ShowWave>(this);
+    BattleNews::FinishLoadHeroData.Add<&UIManager::ShowHeroes>(this);
+    BattleNews::UnitWatched.Add<&UIManager::WatchUnit>(this);
+    BattleNews::PlaceWanted.Add<&UIManager::AskForPlace>(this);
     StartWaveButton::WhenStartButtonPressed.Add<&UIManager::ShowWaveInfo>(this);
     StartWaveButton::WhenStartButtonUnconfirmed.Add<&UIManager::HideWaveInfo>(this);
 }
@@ -45,7 +42,7 @@ void UIManager::ShowHeroes() {
 }
 
 void UIManager::ShowGold() {
-    const int gold = GameData::Instance().Gold();
+    const int gold = Battle::Now().purse.Gold();
     Write(textGold, std::to_string(gold));
     if (gold <= std::exchange(m_gold, gold)) return;
     Node* coin = textGold ? textGold->Find("Icon") : nullptr;
@@ -53,15 +50,15 @@ void UIManager::ShowGold() {
     Ui::Get().tweens.Scale(*coin, 1, 0.3f).From(1.3f).With(Easing::OUT_BACK).InRealTime();
 }
 
-void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(GameData::Instance().CurrentHealth())); }
+void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(Battle::Now().purse.CurrentHealth())); }
 
 void UIManager::ShowWave() {
-    if (GameController::IsEndGame()) return;
-    const GameData& data = GameData::Instance();
+    if (Battle::Now().IsDecided()) return;
+    const Battle& data = Battle::Now();
     if (StartGameData::selectedMode == GameMode::TOURNAMENT)
-        return Write(textWaveStatus, std::to_string(std::max(data.CurrentWave(), 1)));
-    Write(textWaveStatus,
-          std::to_string(std::max(data.CurrentWaveDisplay(), 1)) + " / " + std::to_string(data.TotalWaveDisplay()));
+        return Write(textWaveStatus, std::to_string(std::max(data.plan.CurrentWave(), 1)));
+    Write(textWaveStatus, std::to_string(std::max(data.plan.CurrentWaveDisplay(), 1)) + " / " +
+                              std::to_string(data.plan.TotalWaveDisplay()));
 }
 
 void UIManager::OnStart() {
@@ -88,7 +85,7 @@ void UIManager::HideWaveInfo(StartWaveButton*) {
 
 void UIManager::SetUIState(UI_STATE state) {
     m_state = state;
-    EventManager::OnUIStateChanged();
+    BattleNews::UIStateChanged.Raise();
 }
 
 void UIManager::OpenUI(Ref<UIGameplay> panel) {
@@ -116,23 +113,23 @@ static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
 
 void UIManager::OnTap(Vec2 pixel) {
     const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
-    const bool isWalkable = MapController::Instance && MapController::Instance->IsWalkable(place);
+    const bool isWalkable = Battle::Now().map && Battle::Now().map->IsWalkable(place);
     switch (m_state) {
         case UI_STATE::SOFT:
         case UI_STATE::NORMAL:
             if (m_currentUI) m_currentUI->Close();
             return SetUIState(UI_STATE::FREE);
         case UI_STATE::SELECT:
-            EventManager::OnDeselectUnit(currentUnit);
+            BattleNews::DeselectUnit.Raise(currentUnit);
             return SetUIState(UI_STATE::FREE);
         case UI_STATE::RALLY:
-            EventManager::OnRallyDone(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange));
+            BattleNews::RallyDone.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange));
             break;
         case UI_STATE::RALLY2:
-            EventManager::OnRally2Done(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
+            BattleNews::Rally2Done.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
             break;
         case UI_STATE::TARGET:
-            EventManager::OnTargetDone(place, isWalkable);
+            BattleNews::TargetDone.Raise(place, isWalkable);
             break;
         default:
             return SetUIState(UI_STATE::FREE);

@@ -1,8 +1,8 @@
 #include "unit_info.h"
 
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
 #include "new_enemy_item_ui.h"
@@ -18,9 +18,9 @@
 REGISTER_COMPONENT(UnitInfo)
 
 void UnitInfo::OnCreate() {
-    EventManager::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
-    EventManager::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
-    EventManager::FinishGame.Add<&UnitInfo::HandleOnFinishGame>(this);
+    BattleNews::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
+    BattleNews::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
+    BattleNews::FinishGame.Add<&UnitInfo::HandleOnFinishGame>(this);
     GetNode().SetActive(false);
 }
 
@@ -51,7 +51,7 @@ static bool IsBusy(bool isRight) {
     };
     std::vector<StartWaveButton*> waves;
     std::vector<NewEnemyItemUI*> notices;
-    const Node& battle = GameController::Instance->GetNode();
+    const Node& battle = Battle::Now().GetNode();
     battle.GetAll(waves), battle.GetAll(notices);
     collect(waves), collect(notices);
     const float width = Ui::Get().Pixels().x;
@@ -79,6 +79,6 @@ void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
 
 void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
-    if (!unit || unit->isDead) return EventManager::OnDeselectUnit(m_unit);
+    if (!unit || unit->isDead) return BattleNews::DeselectUnit.Raise(m_unit);
     if (!unit->IsType(UnitType::TOWER)) stats->ShowUnit(*unit);
 }

@@ -1,22 +1,21 @@
 #include "wave_info_manager.h"
 
-#include "battle/game_data.h"
+#include "battle/battle.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(WaveInfoManager)
 
-using Gameplay::GameData;
-
 std::vector<std::pair<int, int>> WaveInfoManager::GetEnemyQuanlities(const std::vector<int>& gates) {
-    const GameData& data = GameData::Instance();
+    const Battle& data = Battle::Now();
     std::vector<std::pair<int, int>> counts;
-    for (const int id : data.GetListEnemyMap()) counts.emplace_back(id, 0);
+    for (const int id : data.plan.EnemyIds()) counts.emplace_back(id, 0);
     for (const int gate : gates)
-        for (const auto& enemy : data.GetListEnemyStartInfoByWave(data.CurrentWave(), gate))
-            for (auto& [id, count] : counts)
-                if (id == enemy.id) ++count;
+        if (const auto* coming = data.plan.Next() ? data.plan.Next()->GetEnemySpawns(gate) : nullptr)
+            for (const EnemySpawnInfo& enemy : *coming)
+                for (auto& [id, count] : counts)
+                    if (id == enemy.id) ++count;
     std::erase_if(counts, [](const auto& entry) { return entry.second == 0; });
     return counts;
 }

@@ -1,5 +1,4 @@
-#include "battle/game_data.h"
-#include "battle/read_map_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "design/base_enemy_data.h"
 #include "design/table.h"
@@ -9,8 +8,6 @@
 #include <filesystem>
 #include <fstream>
 #include <set>
-
-using Gameplay::GameData;
 
 static std::string KeyItself(const std::string& key) { return key; }
 
@@ -124,14 +121,14 @@ TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
 TEST(DesignTables, WavesOfABattle) {
     BaseData& data = BaseData::Instance();
     data.LoadDesignTables(KeyItself);
-    GameData& game = GameData::Instance();
-    ReadMapData::StartReadMap(data.map_data[0]->GetMapData(7));  // no such variant: the first
-    EXPECT_GT(game.TotalWave, 2);
-    EXPECT_GT(game.StartGold, 0);
-    EXPECT_EQ(game.GetListEnemyMap(), data.enemyInMap[0]);
+    World world;
+    Battle& game = Battle::Now();
+    game.ReadWaves(data.map_data[0]->GetMapData(7));  // no such variant: the first
+    EXPECT_GT(game.plan.TotalWave(), 2);
+    EXPECT_GT(game.table.gold, 0);
+    EXPECT_EQ(game.plan.EnemyIds(), data.enemyInMap[0]);
     for (const auto type : {LocalDataType::EnemyNormal, LocalDataType::EnemyHard, LocalDataType::EnemyChallenge})
-        for (const int id : game.GetListEnemyMap()) EXPECT_GT(data.GetLocalData<BaseEnemyData>(type, id)->health, 0);
-    GameData::Reset();
+        for (const int id : game.plan.EnemyIds()) EXPECT_GT(data.GetLocalData<BaseEnemyData>(type, id)->health, 0);
 }
 
 TEST_F(BrokenTables, WavesMayRepeatStronger) {
@@ -141,14 +138,12 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
                "wave\n"
                "0,,20,0,1.5,3,0,2,900,20,1,10\n0,,,1,2,4,1\n1,0,50\n";
     });
-    ReadMapData::StartReadMap("cup");
-    const auto first = GameData::Instance().GetListEnemyStartInfoByWave(0);
-    const auto again = GameData::Instance().GetListEnemyStartInfoByWave(1);
+    const MapWaves cup = MapWaves::Read("cup", BaseData::Instance().configGuide.MaxNumberEnemy);
+    const auto &first = cup.waves.at(0), &again = cup.waves.at(1);
     ASSERT_EQ(again.size(), 2u);
     EXPECT_FLOAT_EQ(first[0].HealthIncrease, 0.2f);
     EXPECT_FLOAT_EQ(again[0].HealthIncrease, 0.5f);
     EXPECT_EQ(again[0].time, 1.5f);
     EXPECT_EQ(again[0].Lane, 2);
     EXPECT_EQ(again[1].Lane, -1);
-    GameData::Reset();
 }

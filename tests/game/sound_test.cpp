@@ -1,7 +1,7 @@
 #include "app/program.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "picture/headless.h"
 
 #include <SDL.h>
@@ -60,7 +60,7 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "a battle that was left is still heard";
     SoundManager::PlayEnvironmentSound("meadow");
     ASSERT_TRUE(WaitFor([] { return Mix_Playing(PLACE); }));
-    EventManager::OnFinishGame(true);
+    BattleNews::FinishGame.Raise(true);
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); }));
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
 }

@@ -2,7 +2,7 @@
 
 #include "base/app_events.h"
 #include "base/launch.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "player/base_user.h"
 #include "player/setting.h"
 
@@ -38,7 +38,7 @@ static int64_t Now() { return int64_t(SDL_GetTicks64()); }
 void SoundManager::OnCreate() {
     s_instance = this;
     Ui::Get().sound.Add<&SoundManager::OnUiSound>(this);
-    EventManager::FinishGame.Add<&SoundManager::OnFinishGame>(this);
+    BattleNews::FinishGame.Add<&SoundManager::OnFinishGame>(this);
     AppEvents::pause.Add<&SoundManager::OnPause>(this);
     const char* screen = SDL_GetCurrentVideoDriver();
     if (screen && std::string_view(screen) != "dummy" && !Launch::Get().fast) Start(IEOpen());

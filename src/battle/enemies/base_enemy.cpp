@@ -2,7 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "base_skill_enemy.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/units/health_bar_module.h"
 #include "design/base_enemy_data.h"
 #include "enemy_spawner.h"
@@ -135,7 +135,7 @@ void BaseEnemy::HandleOnGetKilled(float damage, DamageType type, AttackType atta
     myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
     SetUnitDetectAttack(false);
-    EventManager::OnUnitKillAnEnemy(this, attacker);
+    BattleNews::EnemyKilled(this, attacker);
     Invoke<&BaseEnemy::PushEnemy>(timeDelayPushEnemy);
 }
 
@@ -143,7 +143,7 @@ void BaseEnemy::OnGetLastPoint() {
     AIState = AI_STATE::NONE;
     isDead = true;
     SetUnitDetectAttack(false);
-    EventManager::OnEnemyPassGate(this);
+    BattleNews::EnemyPassGate.Raise(this);
     Invoke<&BaseEnemy::PushEnemy>(0.1f);
 }
 

@@ -1,4 +1,5 @@
 #include "base_ranged_enemy.h"
+#include "battle/battle.h"
 
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
@@ -36,7 +37,7 @@ void BaseRangedEnemy::SetDetectRange(bool isOn) {
 // Nobody shoots from where the player cannot see him.
 static bool IsSeen(const Vec3& place) {
     constexpr float kEdge = 1.2f;
-    const MapController* map = MapController::Instance;
+    const MapController* map = Battle::Now().map;
     const Vec2 half = map ? map->Layout().size * 0.5f : Vec2{1e6f, 1e6f};
     return std::abs(place.x) < half.x - kEdge && std::abs(place.y) < half.y - kEdge;
 }

@@ -1,5 +1,6 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
+#include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/map_controller.h"
 #include "battle/statuses/effect_id_constants.h"
@@ -48,7 +49,7 @@ private:
 
     Routine IETeleport() {
         const Place& there = place[size_t(m_count - 1) % place.size()];
-        const MapController* map = MapController::Instance;
+        const MapController* map = Battle::Now().map;
         const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
         const Vec3 landing = lane->GetPositionByPercent(there.process / 100);
         Effect::Show(EffectIdConstants::JULIUS_START_TELEPOR, enemy->Position());

@@ -1,5 +1,5 @@
 #include "base/random_utils.h"
-#include "battle/game_controller.h"
+#include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -65,8 +65,8 @@ private:
         eggExplodeSound.Play();
         Effect::Show(EffectIdConstants::EGGING_END, place, 2);
         EnemySpawner* spawner = EnemySpawner::Instance;
-        MapController* map = MapController::Instance;
-        if (enemy->isDead || GameController::IsEndGame() || !spawner || !map || hatch.empty()) return;
+        MapController* map = Battle::Now().map;
+        if (enemy->isDead || Battle::Now().IsDecided() || !spawner || !map || hatch.empty()) return;
         const int id = hatch[size_t(RandomUtils::Range(0, int(hatch.size())))];
         if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) {
             spider->FindPoint(place);

@@ -1,6 +1,6 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
-#include "battle/game_controller.h"
+#include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/statuses/effect_id_constants.h"
 #include "battle/units/range_unit.h"
@@ -28,7 +28,7 @@ protected:
     }
 
 private:
-    bool CanSummon() const { return !enemy->isDead && !GameController::IsEndGame() && !grandoIds.empty(); }
+    bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !grandoIds.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
         if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && RandomUtils::GetBool(data.Ratio()))
             Start(IESummonGrando(unit->Position()));
@@ -43,7 +43,7 @@ private:
         enemy->PlaySkillSound(3);
         co_await Seconds(0.4f);
         EnemySpawner* spawner = EnemySpawner::Instance;
-        MapController* map = MapController::Instance;
+        MapController* map = Battle::Now().map;
         if (!CanSummon() || !spawner || !map) co_return;
         const int id = grandoIds[size_t(RandomUtils::Range(0, int(grandoIds.size())))];
         if (BaseEnemy* grando = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))

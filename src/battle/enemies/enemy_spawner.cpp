@@ -1,8 +1,9 @@
 #include "enemy_spawner.h"
+#include "battle/battle.h"
 
 #include "base/random_utils.h"
 #include "base_enemy.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
@@ -72,12 +73,12 @@ BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPoin
                           summoner.ResistanceIncrease, summoner.MoveSpeedIncrease);
     enemy->Init(lane);
     enemy->gate = summoner.gate;
-    EventManager::OnNewEnemySpawned(enemy);
+    BattleNews::EnemyCame(enemy);
     return enemy;
 }
 
 BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
-    MapController* map = MapController::Instance;
+    MapController* map = Battle::Now().map;
     const WayPointRef lane = map ? map->GetWayPoint(summoner.gate, true) : summoner.path;
     BaseEnemy* enemy = Summon(id, summoner, lane);
     if (!enemy || !lane || lane->length <= 0) return enemy;

@@ -1,8 +1,8 @@
 #include "base_skill_enemy.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/close_up.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/effect_id_constants.h"
@@ -30,12 +30,12 @@ protected:
     void OnStart() override {
         GetNode().name = "Throne";
         myAnim->opacity = 0;
-        EventManager::NewWaveStarted.Add<&Throne::HandleNewWaveStarted>(this);
-        EventManager::NewEnemySpawned.Add<&Throne::HandleNewEnemySpawned>(this);
-        EventManager::EnemyPassGate.Add<&Throne::HandleEnemyPassGate>(this);
-        EventManager::UnitKillAnEnemy.Add<&Throne::HandleUnitKillAnEnemy>(this);
+        BattleNews::NewWaveStarted.Add<&Throne::HandleNewWaveStarted>(this);
+        BattleNews::NewEnemySpawned.Add<&Throne::HandleNewEnemySpawned>(this);
+        BattleNews::EnemyPassGate.Add<&Throne::HandleEnemyPassGate>(this);
+        BattleNews::UnitKillAnEnemy.Add<&Throne::HandleUnitKillAnEnemy>(this);
     }
-    void OnDestroy() override { EventManager::UnitKillAnEnemy.Remove<&Throne::HandleUnitKillAnEnemy>(this); }
+    void OnDestroy() override { BattleNews::UnitKillAnEnemy.Remove<&Throne::HandleUnitKillAnEnemy>(this); }
 
     void StartAttack() override {
         constexpr int kLightning = 2;
@@ -55,7 +55,7 @@ private:
     }
 
     void HandleNewWaveStarted(int) {
-        EventManager::NewWaveStarted.Remove<&Throne::HandleNewWaveStarted>(this);
+        BattleNews::NewWaveStarted.Remove<&Throne::HandleNewWaveStarted>(this);
         Start(IEArrive());
     }
     Routine IEArrive() {
@@ -80,8 +80,8 @@ private:
         if (enemy->id != king || m_king) return;
         m_king = enemy->As<EnemyKingJulius>();
         if (!m_king) return;
-        GameController::Instance->waveController->StopWaitAutoNextWave();
-        GameController::Instance->waveController->ForbidCall();
+        Battle::Now().waveController->StopWaitAutoNextWave();
+        Battle::Now().waveController->ForbidCall();
         enemy->SetUnitDetectAttack(false);
         enemy->AIState = AI_STATE::NONE;
         m_king->OnTeleport.Add<&Throne::HandleOnTeleport>(this);
@@ -94,7 +94,7 @@ private:
         else CheckStandUp();
     }
     void CheckStandUp() {
-        if (!m_king || m_isUp || GameController::Instance->activeEnemy > 1) return;
+        if (!m_king || m_isUp || Battle::Now().activeEnemy > 1) return;
         m_isUp = true;
         Start(IEStandUp());
     }
@@ -113,8 +113,8 @@ private:
         if (m_king) m_king->Teleport();
     }
     void HandleOnTeleport() {
-        GameController::Instance->waveController->CallNextWave(0);
-        GameController::Instance->waveController->ForbidCall();
+        Battle::Now().waveController->CallNextWave(0);
+        Battle::Now().waveController->ForbidCall();
     }
 
     void HandleKingKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { Start(IEEnd(m_king->Position())); }
@@ -132,10 +132,10 @@ private:
     }
     // Whoever is left decides the battle.
     void EndWaves() {
-        GameController& game = *GameController::Instance;
+        Battle& game = Battle::Now();
         game.waveController->StopWaitAutoNextWave();
-        game.SetLastEnemy(true);
-        if (game.activeEnemy < 1) game.UpdateUI(true);
+        game.lastEnemy = true;
+        if (game.activeEnemy < 1) game.Decide(true);
     }
 
     LifeRef<EnemyKingJulius> m_king;

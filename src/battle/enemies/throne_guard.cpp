@@ -1,4 +1,4 @@
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -20,7 +20,7 @@ public:
     }
 
 protected:
-    void OnStart() override { EventManager::NewHeroSpawned.Add<&ThroneGuard::HandleNewHeroSpawned>(this); }
+    void OnStart() override { BattleNews::NewHeroSpawned.Add<&ThroneGuard::HandleNewHeroSpawned>(this); }
 
 private:
     struct Respite {

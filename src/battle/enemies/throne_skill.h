@@ -1,6 +1,6 @@
 #pragma once
 #include "base_skill_enemy.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
 
 // A spell of the throne reaches all of the map, and waits for its wave.
 class ThroneSkill : public BaseSkillEnemy {
@@ -10,6 +10,6 @@ public:
     FIELDS(BaseSkillEnemy, waveToReady)
 
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && Gameplay::GameData::Instance().CurrentWave() >= waveToReady;
+        return BaseSkillEnemy::CheckCondition() && Battle::Now().plan.CurrentWave() >= waveToReady;
     }
 };

@@ -4,9 +4,9 @@
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
@@ -46,8 +46,7 @@ void BaseHero::InitHero(bool isFirst) {
         LoadData();
         const BaseSkillHero* skill = skillModule.GetSkillCurrent();
         skillModule.charges.Begin(skill ? skill->GetChargeRules() : ChargeRules{});
-        if (const GameController* battle = GameController::Instance)
-            movementModule->LimitWidth = battle->limitWidth, movementModule->LimitHeight = battle->limitHeight;
+        movementModule->LimitWidth = Battle::Now().limitWidth, movementModule->LimitHeight = Battle::Now().limitHeight;
     }
     Init();
     InitSkill();
@@ -172,7 +171,7 @@ void BaseHero::UpdateRally() {
 
 void BaseHero::SelectUnit() {
     if (isDead) return;
-    EventManager::OnSelectUnit(this);
+    BattleNews::SelectUnit.Raise(this);
     HeroSelected.Raise();
 }
 
@@ -353,7 +352,7 @@ void BaseHero::Dead() {
     myState = StateUnit::DIE;
     SetHealth(0, 0);
     SetTriggerAnim("die0");
-    EventManager::OnKillAnHero(this);
+    BattleNews::KillAnHero.Raise(this);
     skillModule.charges.Rest(timeRevive);
     SetActiveAura(false);
     constexpr float kUntilGrave = 3;

@@ -1,4 +1,5 @@
 #include "base_hero_movement_module.h"
+#include "battle/battle.h"
 
 #include "battle/map_controller.h"
 
@@ -33,7 +34,7 @@ void BaseHeroMovementModule::MoveNotAI(const Vec3& position) {
 }
 
 void BaseHeroMovementModule::MoveAI(const Vec3& position) {
-    const MapController* map = MapController::Instance;
+    const MapController* map = Battle::Now().map;
     std::vector<Vec2> way = map ? map->FindWay(m_hero->Position(), position) : std::vector<Vec2>();
     if (way.empty()) return MoveNotAI(position);
     m_moveType = MoveType::NORMAL;

@@ -1,7 +1,7 @@
 #include "base_skill_hero.h"
 
 #include "base_hero.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "design/stats_utils.h"
 
 REGISTER_COMPONENT(BaseSkillHero)
@@ -21,7 +21,7 @@ void BaseSkillHero::SetDataAllLevel(std::shared_ptr<ISkillData> data, int level)
     SetData(level);
 }
 
-void BaseSkillHero::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { EventManager::OnHeroSkill(myHero->id); }
+void BaseSkillHero::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { BattleNews::HeroSkill.Raise(myHero->id); }
 
 ChargeRules BaseSkillHero::GetChargeRules() const {
     return {Level >= 0 && dataAllLevelNew ? dataAllLevelNew->cooldown : 0};

@@ -2,8 +2,8 @@
 
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/event_manager.h"
 #include "battle/statuses/afflict.h"
 #include "design/power_up_item_data.h"
 #include "hero_spawner.h"
@@ -70,20 +70,20 @@ void Dedar::DedarHandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, Ba
 
 void Dedar::HandleOnHeroSelected() {
     HandleOnUIStateChanged();  // chosen twice, he still listens once
-    EventManager::PlaceWanted.Raise();
+    BattleNews::PlaceWanted.Raise();
     // After the change of state, which would end it at once.
-    EventManager::TargetDone.Add<&Dedar::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Add<&Dedar::HandleOnUIStateChanged>(this);
+    BattleNews::TargetDone.Add<&Dedar::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Add<&Dedar::HandleOnUIStateChanged>(this);
 }
 
 void Dedar::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     if (isSuccess) HandleOnSelectPosition({point.x, point.y, point.y / 10});
-    EventManager::OnDeselectUnit(this);
+    BattleNews::DeselectUnit.Raise(this);
 }
 
 void Dedar::HandleOnUIStateChanged() {
-    EventManager::TargetDone.Remove<&Dedar::HandleOnTargetDone>(this);
-    EventManager::UIStateChanged.Remove<&Dedar::HandleOnUIStateChanged>(this);
+    BattleNews::TargetDone.Remove<&Dedar::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Remove<&Dedar::HandleOnUIStateChanged>(this);
 }
 
 void Dedar::Hide() {

@@ -1,7 +1,7 @@
 #include "design/skills/zelos_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "hero_spawner.h"
 #include "skill_area.h"
@@ -100,7 +100,7 @@ public:
     FIELDS(BaseSkillHero, effect)
 
 protected:
-    void OnStart() override { EventManager::UnitKillAnEnemy.Add<&ZelosSkill1::HandleOnGetKilled>(this); }
+    void OnStart() override { BattleNews::UnitKillAnEnemy.Add<&ZelosSkill1::HandleOnGetKilled>(this); }
 
 private:
     struct Friend {

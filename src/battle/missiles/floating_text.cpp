@@ -1,6 +1,6 @@
 #include "floating_text.h"
 
-#include "battle/game_controller.h"
+#include "battle/battle.h"
 #include "picture/camera.h"
 #include "ui/ui.h"
 
@@ -14,7 +14,7 @@ constexpr float kRise = 0.7f, kSize = 0.36f;   // scene units
 void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
     std::erase_if(s_pool, [](const auto& text) { return !text; });  // of a battle that is over
     FloatingText* text = nullptr;
-    if (s_pool.empty()) text = &Node::Make("FloatingText", GameController::Scene()).Add<FloatingText>();
+    if (s_pool.empty()) text = &Node::Make("FloatingText", Battle::Scene()).Add<FloatingText>();
     else text = s_pool.back(), s_pool.pop_back();
     text->m_words = words;
     text->m_color = color;

@@ -2,36 +2,33 @@
 
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "battle/map_controller.h"
 
 REGISTER_COMPONENT(BabySpiderEnvironment)
 
-using Gameplay::GameData;
-
 void BabySpiderEnvironment::OnStart() {
-    EventManager::NewWaveStarted.Add<&BabySpiderEnvironment::HandleNewWaveStarted>(this);
+    BattleNews::NewWaveStarted.Add<&BabySpiderEnvironment::HandleNewWaveStarted>(this);
 }
 
 void BabySpiderEnvironment::HandleNewWaveStarted(int) {
-    EventManager::NewWaveStarted.Remove<&BabySpiderEnvironment::HandleNewWaveStarted>(this);
+    BattleNews::NewWaveStarted.Remove<&BabySpiderEnvironment::HandleNewWaveStarted>(this);
     if (cooldown > 0 && !enemyIds.empty()) Start(IEStartSpawnEnemy());
     else LogError("[Environment] a nest without a pause or without enemies");
 }
 
 Routine BabySpiderEnvironment::IEStartSpawnEnemy() {
     co_await Seconds(timeDelay);
-    while (GameData::Instance().CurrentWave() < waveStartSpawn) co_await Seconds(1);
+    while (Battle::Now().plan.CurrentWave() < waveStartSpawn) co_await Seconds(1);
     for (bool isLast = false; !isLast;) {
-        isLast = GameController::Instance->lastEnemy;
+        isLast = Battle::Now().lastEnemy;
         co_await Seconds(cooldown);
         for (int i = 0; i < numberEnemy && Strength(); ++i) {
             co_await Seconds(RandomUtils::Range(0.0f, deltaTimeSpawn));
-            if (GameController::IsEndGame()) co_return;
+            if (Battle::Now().IsDecided()) co_return;
             SpawnEnemy();
         }
     }
@@ -39,8 +36,8 @@ Routine BabySpiderEnvironment::IEStartSpawnEnemy() {
 
 // Of the first enemy of the wave that runs.
 const EnemySpawnInfo* BabySpiderEnvironment::Strength() const {
-    const GameData& data = GameData::Instance();
-    const EnemyWave* wave = data.GetEnemyWave(std::min(data.CurrentWave(), data.TotalWave - 1));
+    const Battle& data = Battle::Now();
+    const EnemyWave* wave = data.plan.Get(std::min(data.plan.CurrentWave(), data.plan.TotalWave() - 1));
     if (!wave) return nullptr;
     for (const EnemyWave::Gate& one : wave->EnemySpawns())
         if (!one.enemies.empty()) return &one.enemies[0];
@@ -52,9 +49,9 @@ void BabySpiderEnvironment::SpawnEnemy() {
     const int id = enemyIds[size_t(RandomUtils::Range(0, int(enemyIds.size())))];
     BaseEnemy* enemy = strength ? EnemySpawner::Instance->GetEnemy(id, *strength) : nullptr;
     if (!enemy) return;
-    enemy->Init(MapController::Instance->GetWayPoint(gate, true));
+    enemy->Init(Battle::Now().map->GetWayPoint(gate, true));
     enemy->gate = gate;
-    EventManager::OnNewEnemySpawned(enemy);
+    BattleNews::EnemyCame(enemy);
     Start(IESetCollider(enemy));
 }
 

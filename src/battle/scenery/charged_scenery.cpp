@@ -1,14 +1,14 @@
 #include "charged_scenery.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 
 void ChargedScenery::OnStart() {
     SetReady(false);
-    EventManager::NewWaveStarted.Add<&ChargedScenery::HandleNewWaveStarted>(this);
+    BattleNews::NewWaveStarted.Add<&ChargedScenery::HandleNewWaveStarted>(this);
 }
 
 void ChargedScenery::HandleNewWaveStarted(int) {
-    EventManager::NewWaveStarted.Remove<&ChargedScenery::HandleNewWaveStarted>(this);
+    BattleNews::NewWaveStarted.Remove<&ChargedScenery::HandleNewWaveStarted>(this);
     SetReady(true);
 }
 

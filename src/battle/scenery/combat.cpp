@@ -1,14 +1,14 @@
 #include "combat.h"
 
 #include "base/random_utils.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 
 REGISTER_COMPONENT(Combat)
 
 static float Pause() { return RandomUtils::Range(0.0f, 2.0f); }
 
 void Combat::OnStart() {
-    EventManager::FinishGame.Add<&Combat::HandleFinishGame>(this);
+    BattleNews::FinishGame.Add<&Combat::HandleFinishGame>(this);
     enemyAnim->FaceRight(true);
     Invoke<&Combat::SoldierAttack>(Pause());
     Invoke<&Combat::EnemyAttack>(Pause());

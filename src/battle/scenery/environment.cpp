@@ -1,6 +1,7 @@
 #include "environment.h"
+#include "battle/battle.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/base_tower.h"
@@ -20,7 +21,7 @@ static TowerPointController* MakeSlot(const MapController& map, const Vec3& plac
 }
 
 void Environment::OnStart() {
-    MapController* map = MapController::Instance;
+    MapController* map = Battle::Now().map;
     if (!map) return;
     for (const MapLayout::Stamp& mark : map->Layout().marks) {
         const std::string name = "Environments/" + mark.art;
@@ -35,7 +36,7 @@ void Environment::OnStart() {
         if (slot) slot->myTower = tower;
         tower->InitData();
         tower->InitTower(slot);
-        EventManager::OnTowerObjectCreated(tower);
+        BattleNews::TowerObjectCreated.Raise(tower);
     }
     for (const MapLayout::Places& tunnel : map->Layout().tunnels)
         Node::Make("tunnel", &GetNode()).Add<CoveredRoad>().points = tunnel;

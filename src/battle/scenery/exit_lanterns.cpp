@@ -1,6 +1,6 @@
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
 #include "battle/map_controller.h"
 #include "picture/effect.h"
 #include "picture/map_layout.h"
@@ -18,12 +18,12 @@ public:
 
 protected:
     void OnStart() override {
-        for (const MapLayout::Stamp& stamp : MapController::Instance->Layout().standing) {
+        for (const MapLayout::Stamp& stamp : Battle::Now().map->Layout().standing) {
             if (stamp.art != "exit") continue;
             Hang(lantern, stamp.at);
             m_lights.emplace_back(&Hang(light, stamp.at));
         }
-        EventManager::EnemyPassGate.Add<&ExitLanterns::HandleEnemyPassGate>(this);
+        BattleNews::EnemyPassGate.Add<&ExitLanterns::HandleEnemyPassGate>(this);
     }
 
 private:
@@ -48,7 +48,7 @@ private:
     }
 
     void Light() {
-        if (Gameplay::GameData::Instance().CurrentHealth() < 1) return;
+        if (Battle::Now().purse.CurrentHealth() < 1) return;
         for (Sprite* one : m_lights) one->SetEnabled(true);
     }
     std::vector<Ref<Sprite>> m_lights;

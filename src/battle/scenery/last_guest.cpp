@@ -1,10 +1,10 @@
 #include "last_guest.h"
 
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
 #include "battle/map_controller.h"
 #include "meteor_caller.h"
 
@@ -17,10 +17,10 @@ void LastGuest::Init() {
 
 // The game must not think that nobody else will come.
 void LastGuest::OnUpdate() {
-    GameController& game = *GameController::Instance;
-    if (!m_isAwaited || GameController::IsEndGame()) return;
+    Battle& game = Battle::Now();
+    if (!m_isAwaited || Battle::Now().IsDecided()) return;
     if (game.lastEnemy) {
-        game.SetLastEnemy(false);
+        game.lastEnemy = false;
         m_isLastWave = true;
         Invoke<&LastGuest::Appear>(longestDelay);
     }
@@ -31,7 +31,7 @@ void LastGuest::OnUpdate() {
 }
 
 void LastGuest::Appear() {
-    if (!std::exchange(m_isAwaited, false) || GameController::IsEndGame()) return;
+    if (!std::exchange(m_isAwaited, false) || Battle::Now().IsDecided()) return;
     if (m_watcher) Start(IJumpDown());
     else Enter();
 }
@@ -60,12 +60,12 @@ Routine LastGuest::IJumpDown() {
 BaseEnemy* LastGuest::Enter() {
     BaseEnemy* guest = EnemySpawner::Instance->GetEnemy(enemy);
     if (!guest) {
-        GameController::Instance->UpdateUI(true);
+        Battle::Now().Decide(true);
         return nullptr;
     }
-    guest->Init(MapController::Instance->GetWayPoint(gate, LANE::MID));
+    guest->Init(Battle::Now().map->GetWayPoint(gate, LANE::MID));
     guest->gate = gate;
-    EventManager::OnNewEnemySpawned(guest);
-    GameController::Instance->SetLastEnemy(true);
+    BattleNews::EnemyCame(guest);
+    Battle::Now().lastEnemy = true;
     return guest;
 }

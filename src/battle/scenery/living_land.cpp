@@ -1,3 +1,4 @@
+#include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "picture/effect.h"
 #include "picture/map_layout.h"
@@ -26,7 +27,7 @@ public:
 
 protected:
     void OnStart() override {
-        const MapLayout& map = MapController::Instance->Layout();
+        const MapLayout& map = Battle::Now().map->Layout();
         m_half = map.Whole() * 0.5f;
         for (const MapLayout::Stamp& stamp : map.standing)
             for (const Wheel& one : wheel)

@@ -3,9 +3,9 @@
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle_news.h"
 #include "battle/close_up.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/meteor.h"
@@ -38,12 +38,12 @@ struct MeteorNumbers {
 }  // namespace
 
 void MeteorCaller::OnStart() {
-    EventManager::NewWaveStarted.Add<&MeteorCaller::HandleNewWave>(this);
+    BattleNews::NewWaveStarted.Add<&MeteorCaller::HandleNewWave>(this);
     Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
 }
 
 void MeteorCaller::HandleNewWave(int) {
-    EventManager::NewWaveStarted.Remove<&MeteorCaller::HandleNewWave>(this);
+    BattleNews::NewWaveStarted.Remove<&MeteorCaller::HandleNewWave>(this);
     Cast();
 }
 

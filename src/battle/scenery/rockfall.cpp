@@ -2,22 +2,22 @@
 
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/enemy_wave.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
 #include "picture/effect.h"
 #include "picture/ground.h"
 #include "picture/sprite.h"
 
 REGISTER_COMPONENT(Rockfall)
 
-void Rockfall::OnStart() { EventManager::NewWaveStarted.Add<&Rockfall::HandleNewWave>(this); }
+void Rockfall::OnStart() { BattleNews::NewWaveStarted.Add<&Rockfall::HandleNewWave>(this); }
 
 void Rockfall::HandleNewWave(int wave) {
-    const EnemyWave* coming = Gameplay::GameData::Instance().GetEnemyWave(wave);
+    const EnemyWave* coming = Battle::Now().plan.Get(wave);
     if (!coming || std::ranges::none_of(coming->EnemySpawns(), [this](const auto& one) { return one.gate == gate; }))
         return;
-    EventManager::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
+    BattleNews::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
     Start(IOpen());
 }
 

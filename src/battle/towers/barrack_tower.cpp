@@ -1,7 +1,7 @@
 #include "barrack_tower.h"
 
 #include "base/types/upgrade_type.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/game_play_utils.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
@@ -108,7 +108,7 @@ void BarrackTower::OnUpgradeSkill(int skill) {
 
 void BarrackTower::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
     if (!isSuccess)  // as near to there as they may gather
-        return EventManager::OnRallyDone(
+        return BattleNews::RallyDone.Raise(
             GamePlayUtils::HandleCheckNearestPositionInRange(point, Position(), rallyRange), true);
     barrackRallyModule.Rally(point);
     for (Soldier* soldier : troops) soldier->SetNewRallyPoint(barrackRallyModule.rallyPoint, true);

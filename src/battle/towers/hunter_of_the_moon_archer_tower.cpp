@@ -1,7 +1,7 @@
 #include "hunter_of_the_moon_archer_tower.h"
 
 #include "base/types/tower_type.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "hunter_moon_archer.h"
 #include "tower_spawner.h"
 
@@ -14,14 +14,14 @@ void HunterOfTheMoonArcherTower::InitTower(TowerPointController* point) {
     for (size_t i = 0; i < myArchers.size(); ++i)
         if (auto* hunter = myArchers[i]->As<HunterMoonArcher>()) hunter->ArcherIndex = int(i);
     Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyStand);
-    EventManager::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
-    EventManager::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleNews::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleNews::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
 }
 
 void HunterOfTheMoonArcherTower::OnDisable() {
     ArcherTower::OnDisable();
-    EventManager::NewTowerBuilt.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
-    EventManager::SellTower.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleNews::NewTowerBuilt.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleNews::SellTower.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
 }
 
 void HunterOfTheMoonArcherTower::HandleTowersChanged(BaseTower* tower) {

@@ -1,6 +1,6 @@
 #include "tower_spawner.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 
 REGISTER_COMPONENT(TowerSpawner)
 
@@ -46,7 +46,7 @@ BaseTower* TowerSpawner::GetTower(int id, int level, int branch) {
         pool.pop_back();
     } else if (auto* original = World::Get().templates.Get<BaseTower>(TemplateName(id, level, branch))) {
         tower = &Instantiate(*original, &spawner.GetNode());
-        EventManager::OnTowerObjectCreated(tower);
+        BattleNews::TowerObjectCreated.Raise(tower);
     }
     if (!tower) return nullptr;
     tower->GetNode().SetActive(true);

@@ -3,7 +3,7 @@
 #include "archer.h"
 #include "archer_tower.h"
 #include "base/random_utils.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/armor_reduce_effect.h"
 #include "battle/statuses/effect_id_constants.h"
@@ -35,8 +35,8 @@ static bool Happens(float percent) { return RandomUtils::GetBool(percent / 100);
 static bool IsAlive(const BaseUnit* unit) { return unit && !unit->IsDeath(); }
 
 void UpgradeManager::OnCreate() {
-    EventManager::TowerObjectCreated.Add<&UpgradeManager::HandleTowerObjectCreated>(this);
-    EventManager::SoldierObjectCreated.Add<&UpgradeManager::HandleSoldierObjectCreated>(this);
+    BattleNews::TowerObjectCreated.Add<&UpgradeManager::HandleTowerObjectCreated>(this);
+    BattleNews::SoldierObjectCreated.Add<&UpgradeManager::HandleSoldierObjectCreated>(this);
 }
 
 void UpgradeManager::HandleTowerObjectCreated(BaseTower* tower) {

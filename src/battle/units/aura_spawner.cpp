@@ -1,6 +1,6 @@
 #include "aura_spawner.h"
 
-#include "battle/game_controller.h"
+#include "battle/battle.h"
 
 BaseAura* AuraSpawner::Take(int id) {
     std::erase_if(s_pool, [](const auto& aura) { return !aura; });  // of a battle that is over
@@ -11,7 +11,7 @@ BaseAura* AuraSpawner::Take(int id) {
             return aura;
         }
     BaseAura* original = World::Get().templates.Get<BaseAura>("Aura/aura_" + std::to_string(id));
-    return original ? &Instantiate(*original, GameController::Scene()) : nullptr;
+    return original ? &Instantiate(*original, Battle::Scene()) : nullptr;
 }
 
 void AuraSpawner::PushAura(BaseAura* aura) {

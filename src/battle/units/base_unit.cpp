@@ -2,7 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "design/base_unit_data.h"
 #include "design/stats_utils.h"
 #include "pace.h"
@@ -176,8 +176,8 @@ void BaseUnit::SetUnitDeteckAttack(float seconds) {
 
 void BaseUnit::SelectUnit() {
     if (isDead) return;
-    EventManager::OnSelectUnit(this);
-    EventManager::UnitWatched.Raise();
+    BattleNews::SelectUnit.Raise(this);
+    BattleNews::UnitWatched.Raise();
 }
 
 void BaseUnit::SetFlip(bool isFlip) {

@@ -2,9 +2,9 @@
 
 #include "base/kest_analytics.h"
 #include "base/start_step.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
 #include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_service.h"
@@ -18,10 +18,10 @@
 static const StartStep listens(900, "cup", [] { CupBattle::Instance(); });
 
 CupBattle::CupBattle() {
-    EventManager::StartGame.Add<&CupBattle::OnStart>(this);
-    EventManager::IsNextWaveCalledEarly.Add<&CupBattle::OnWave>(this);
-    EventManager::UnitKillAnEnemy.Add<&CupBattle::OnKill>(this);
-    EventManager::FinishGame.Add<&CupBattle::OnFinish>(this);
+    BattleNews::StartGame.Add<&CupBattle::OnStart>(this);
+    BattleNews::IsNextWaveCalledEarly.Add<&CupBattle::OnWave>(this);
+    BattleNews::UnitKillAnEnemy.Add<&CupBattle::OnKill>(this);
+    BattleNews::FinishGame.Add<&CupBattle::OnFinish>(this);
     BattleEnd::otherResults[GameMode::TOURNAMENT] = &CupBattle::ShowResult;
 }
 
@@ -66,7 +66,7 @@ void CupBattle::OnKill(BaseEnemy* enemy, BaseUnit*) {
 void CupBattle::OnFinish(bool) {
     if (!std::exchange(m_counts, false)) return;
     m_result.seconds = int(World::Get().clock.now - m_begin);
-    m_result.gems = std::max(Gameplay::GameData::Instance().Gem(), 0);
+    m_result.gems = std::max(Battle::Now().purse.Gem(), 0);
     if (m_result.score > 0) Profile<CupData>().Keep(m_result);
     KestAnalytics::LogEvent("tournament_score_map", {{"score", std::to_string(m_result.score)},
                                                      {"wave", std::to_string(m_result.waves)},

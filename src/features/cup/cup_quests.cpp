@@ -1,4 +1,4 @@
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "cup_service.h"
 #include "design/localize_utils.h"
@@ -8,7 +8,7 @@ using enum QUEST_TYPE;
 using namespace QuestTargets;
 
 static const QuestKind quests[] = {
-    {QUEST_TYPE::PLAY, TOURNAMENT, "quest/play_tournament", EventManager::FinishGame,
+    {QUEST_TYPE::PLAY, TOURNAMENT, "quest/play_tournament", BattleNews::FinishGame,
      [](Quest& quest, bool) {
          if (StartGameData::selectedMode == GameMode::TOURNAMENT) quest.Add(1);
      }},

@@ -3,9 +3,8 @@
 #include "base/device_utils.h"
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/mage_tower.h"
@@ -18,14 +17,12 @@
 
 REGISTER_COMPONENT(BattleCheats)
 
-using Gameplay::GameData;
-
 namespace {
 struct Watch : Engine::Tracked {
-    Watch() { EventManager::StartGame.Add<&Watch::ShowTools>(this); }
+    Watch() { BattleNews::StartGame.Add<&Watch::ShowTools>(this); }
     void ShowTools() {
         const Node* tools = LockScene::Instance().IsTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
-        if (Node* scene = tools ? GameController::Scene() : nullptr) Instantiate(*tools, scene).name = "Cheats";
+        if (Node* scene = tools ? Battle::Scene() : nullptr) Instantiate(*tools, scene).name = "Cheats";
     }
 } watch;
 }  // namespace
@@ -51,25 +48,25 @@ void BattleCheats::TurnOff() {
 }
 
 void BattleCheats::SkipWave() {
-    GameData& data = GameData::Instance();
-    if (data.CurrentWave() < data.TotalWave - 1) data.SetCurrentWave(data.CurrentWave() + 1);
+    Battle& data = Battle::Now();
+    if (data.plan.CurrentWave() < data.plan.TotalWave() - 1) data.plan.SetCurrentWave(data.plan.CurrentWave() + 1);
 }
 
 void BattleCheats::AddGold() {
     constexpr int kGold = 2000;
-    GameData::Instance().SetGold(GameData::Instance().Gold() + kGold);
+    Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + kGold);
 }
 
-void BattleCheats::Heal() { GameData::Instance().SetCurrentHealth(GameData::Instance().TotalHealth); }
+void BattleCheats::Heal() { Battle::Now().purse.SetCurrentHealth(Battle::Now().purse.TotalHealth); }
 
 void BattleCheats::SetHealth() {
-    GameData::Instance().TotalHealth = std::max(NumberIn(*health, 1000), 1);
+    Battle::Now().purse.TotalHealth = std::max(NumberIn(*health, 1000), 1);
     Heal();
 }
 
 void BattleCheats::End(bool isVictory) {
     panel->SetActive(false);
-    GameController::Instance->UpdateUI(isVictory);
+    Battle::Now().Decide(isVictory);
 }
 
 void BattleCheats::ShowFewFrames() { DeviceUtils::frameRate = 15; }
@@ -109,6 +106,6 @@ void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
 void BattleCheats::BuildAll() {
     const int tower = NumberIn(*towerId, -1), branch = NumberIn(*branchId, -1);
     UIManager::Instance->CloseCurrentUI(true);
-    for (TowerPointController* place : MapController::Instance->Slots())
+    for (TowerPointController* place : Battle::Now().map->Slots())
         if (!place->myTower) BuildAt(*place, tower, branch);
 }

@@ -1,8 +1,8 @@
 #include "battle_statistics.h"
 
 #include "base/lock_scene.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/base_tower.h"
@@ -21,7 +21,7 @@ namespace {
 struct Watch : Engine::Tracked {
     std::map<std::string, BattleStatistics::Record> records;
 
-    Watch() { EventManager::StartGame.Add<&Watch::Begin>(this); }
+    Watch() { BattleNews::StartGame.Add<&Watch::Begin>(this); }
     void Begin() {
         records.clear();
         DamageNews::Taken.Remove<&Watch::Count>(this);

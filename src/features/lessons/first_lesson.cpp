@@ -1,11 +1,10 @@
 #include "first_lesson.h"
 
 #include "base/kest_analytics.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
-#include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/scenery/combat.h"
@@ -25,8 +24,6 @@
 
 REGISTER_COMPONENT(FirstLesson)
 
-using Gameplay::GameData;
-
 enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
 static constexpr int kGuardian = 3;  // the power item
 
@@ -35,20 +32,20 @@ void FirstLesson::Init() {
     KestAnalytics::LogEvent("tutorial_begin", {{"name", "first_map"}});
     KestAnalytics::LogEvent("first_tutorial_start");
     m_isRunning = true;
-    m_gold = GameData::Instance().StartGold;
+    m_gold = Battle::Now().table.gold;
     CameraController::Instance->SetCanZoomCamera(false);
     UIManager::Instance->ImgSpeedUp->SetActive(false);
-    EventManager::UnitKillAnEnemy.Add<&FirstLesson::HandleKill>(this);
-    EventManager::NewTowerBuilt.Add<&FirstLesson::HandleTowerBuilt>(this);
-    EventManager::NewWaveStarted.Add<&FirstLesson::HandleNewWave>(this);
-    EventManager::FinishGame.Add<&FirstLesson::HandleFinishGame>(this);
+    BattleNews::UnitKillAnEnemy.Add<&FirstLesson::HandleKill>(this);
+    BattleNews::NewTowerBuilt.Add<&FirstLesson::HandleTowerBuilt>(this);
+    BattleNews::NewWaveStarted.Add<&FirstLesson::HandleNewWave>(this);
+    BattleNews::FinishGame.Add<&FirstLesson::HandleFinishGame>(this);
     SkipLesson::Skipped.Add<&FirstLesson::Skip>(this);
     Begin();
     Start(ITeach());
 }
 
 void FirstLesson::Begin() {
-    GameController::Instance->waveController->ForbidCall();
+    Battle::Now().waveController->ForbidCall();
     GiveGoldFor({BARRACKS, MAGE});
     ShowSkip(true);
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
@@ -86,7 +83,7 @@ Routine FirstLesson::ITeach() {
     for (size_t lesson = 2; lesson <= 5; ++lesson) {
         Talk(lesson);
         co_await Until(isDone);
-        if (lesson == 5) GameController::Instance->waveController->AllowCall(0);
+        if (lesson == 5) Battle::Now().waveController->AllowCall(0);
         Point(lesson);
         co_await Until(isDone);
         co_await Seconds(0.6f);
@@ -106,7 +103,7 @@ Routine FirstLesson::ITeach() {
         co_await Until(isDone);
         GoOn();
     }
-    EventManager::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
+    BattleNews::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
 
     // the guardian from the bag
     co_await Until([this] { return m_wave >= 3; });
@@ -160,9 +157,9 @@ void FirstLesson::Point(size_t index) {
 void FirstLesson::PointAtCrowd(size_t index) {
     if (index >= pointer.size() || pointer[index].step.empty()) return;
     std::vector<BaseEnemy*> enemies;
-    GameController::Scene()->GetAll(enemies);
+    Battle::Scene()->GetAll(enemies);
     std::erase_if(enemies, [](const BaseEnemy* enemy) {
-        return !enemy->IsActive() || enemy->isDead || !MapController::Instance->IsWalkable(enemy->Position());
+        return !enemy->IsActive() || enemy->isDead || !Battle::Now().map->IsWalkable(enemy->Position());
     });
     const auto neighbours = [&](const BaseEnemy* one) {
         return std::ranges::count_if(enemies, [&](const BaseEnemy* other) {
@@ -182,7 +179,7 @@ void FirstLesson::Hint(const char* target, const char* key) {
 void FirstLesson::ShowSkip(bool isShown) {
     if (!m_skip) {
         Node* original = World::Get().templates.Get("Tutorial/Skip");
-        Node* counters = GameController::Scene()->Find("Counters");
+        Node* counters = Battle::Scene()->Find("Counters");
         if (!original || !counters) return;
         m_skip = &Instantiate(*original, counters);
         m_skip->name = "Skip";
@@ -221,7 +218,7 @@ void FirstLesson::GiveGoldFor(std::initializer_list<int> towers) {
     int gold = 0;
     for (int id : towers)
         if (const BaseTower* tower = TowerSpawner::BasicTower(id)) gold += tower->GetCost();
-    GameData::Instance().SetGold(gold);
+    Battle::Now().purse.SetGold(gold);
 }
 
 void FirstLesson::GiveGuardian() {
@@ -236,7 +233,7 @@ void FirstLesson::GiveGuardian() {
 
 void FirstLesson::HandleKill(BaseEnemy* enemy, BaseUnit*) {
     m_goldKillEnemy += enemy->goldDrop;
-    GameData::Instance().SetGold(0);
+    Battle::Now().purse.SetGold(0);
 }
 
 void FirstLesson::HandleTowerBuilt(BaseTower* tower) { tower->unsellable = true; }
@@ -256,9 +253,9 @@ void FirstLesson::Release() {
     StopRoutines();
     HoldTime(false);
     ShowSkip(false);
-    EventManager::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
-    EventManager::NewTowerBuilt.Remove<&FirstLesson::HandleTowerBuilt>(this);
-    EventManager::NewWaveStarted.Remove<&FirstLesson::HandleNewWave>(this);
+    BattleNews::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
+    BattleNews::NewTowerBuilt.Remove<&FirstLesson::HandleTowerBuilt>(this);
+    BattleNews::NewWaveStarted.Remove<&FirstLesson::HandleNewWave>(this);
     if (CameraController* camera = CameraController::Instance) camera->cameraState = CAMERA_STATE::FREE;
 }
 
@@ -270,11 +267,11 @@ void FirstLesson::Skip() {
     if (!m_isRunning) return;
     Release();
     SSSceneManager::Instance().BackToScreen();
-    GameData::Instance().SetGold(m_gold + m_goldKillEnemy);
+    Battle::Now().purse.SetGold(m_gold + m_goldKillEnemy);
     KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
     SetUpLevelHero();
     InventoryButton::Instance->ShowButton();
-    GameController::Instance->UpdateUI(true);
+    Battle::Now().Decide(true);
 }
 
 void FirstLesson::SetUpLevelHero() {

@@ -1,7 +1,7 @@
 #include "battle_deeds.h"
 
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/golem_tower.h"
@@ -42,17 +42,17 @@ struct Watch : Engine::Tracked {
     std::optional<BattleDeeds> deeds;
 
     Watch() {
-        EventManager::StartGame.Add<&Watch::Begin>(this);
-        EventManager::FinishGame.Add<&Watch::Finish>(this);
-        EventManager::UnitKillAnEnemy.Add<&Watch::OnKill>(this);
-        EventManager::IsNextWaveCalledEarly.Add<&Watch::OnWave>(this);
+        BattleNews::StartGame.Add<&Watch::Begin>(this);
+        BattleNews::FinishGame.Add<&Watch::Finish>(this);
+        BattleNews::UnitKillAnEnemy.Add<&Watch::OnKill>(this);
+        BattleNews::IsNextWaveCalledEarly.Add<&Watch::OnWave>(this);
+        BattleNews::NewTowerBuilt.Add<&Watch::OnBuilt>(this);
+        BattleNews::SellTower.Add<&Watch::OnSold>(this);
+        BattleNews::KillAnHero.Add<&Watch::OnHeroKilled>(this);
     }
     void Begin() {
         Close(BattleDeeds::LEFT);
         deeds.emplace();
-        EventManager::NewTowerBuilt.Add<&Watch::OnBuilt>(this);  // these forget their listeners with each battle
-        EventManager::SellTower.Add<&Watch::OnSold>(this);
-        EventManager::KillAnHero.Add<&Watch::OnHeroKilled>(this);
     }
     void Finish(bool isVictory) { Close(isVictory ? BattleDeeds::WON : BattleDeeds::LOST); }
     void Close(BattleDeeds::End end) {

@@ -2,7 +2,7 @@
 
 #include "base/lock_scene.h"
 #include "base/online/outside_links.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "features/cup/cup_battle.h"
 #include "features/videos/reward_video_scene.h"
@@ -35,7 +35,7 @@ static struct RatingWatch : Engine::Tracked {
         HeroItem::Risen.Add<&RatingWatch::OnHero>(this);
         RuneNews::Enhanced.Add<&RatingWatch::OnRune>(this);
         RewardVideoScene::Rewarded.Add<&RatingWatch::OnVideo>(this);
-        EventManager::FinishGame.Add<&RatingWatch::OnFinish>(this);
+        BattleNews::FinishGame.Add<&RatingWatch::OnFinish>(this);
     }
     void OnBattle(const RewardGamePlayData& battle) {
         int& victories = Reached(RatingMoment::VICTORY);

@@ -3,7 +3,7 @@
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "base/settings.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/config_data.h"
 #include "features/worldmap/hub_hooks.h"
@@ -34,8 +34,8 @@ static void ReportStage(const std::string& what) {
 }
 
 void Milestones::OnStart() {
-    EventManager::StartGame.Add<&Milestones::OnStartGame>(this);
-    EventManager::FinishGame.Add<&Milestones::OnFinishGame>(this);
+    BattleNews::StartGame.Add<&Milestones::OnStartGame>(this);
+    BattleNews::FinishGame.Add<&Milestones::OnFinishGame>(this);
     Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);
     AdsManager::Watched.Add<&Milestones::OnWatched>(this);
     Report("af_session", {{"af_count", "1"}});

@@ -4,10 +4,10 @@
 #include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/curtain.h"
-#include "battle/event_manager.h"
 #include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "battle/tower_point_controller.h"
@@ -39,26 +39,25 @@ public:
         if (hasDisplay) SSSceneManager::Instance().Screen("GamePlay");
         else PlayBare();
         Launch::Get().fast = true;
-        for (int i = 0; i < 600 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
-            program.Frame(1 / 60.0f);
+        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
     }
 
-    Gameplay::GameData& Data() { return Gameplay::GameData::Instance(); }
-    void CallWave() { GameController::Instance->waveController->CallNextWave(0); }
+    Battle& Data() { return Battle::Now(); }
+    void CallWave() { Battle::Now().waveController->CallNextWave(0); }
     void Run(float seconds) {
-        for (int frames = int(std::lround(seconds / m_frame)); frames > 0 && !GameController::IsEndGame(); --frames)
+        for (int frames = int(std::lround(seconds / m_frame)); frames > 0 && !Battle::Now().IsDecided(); --frames)
             program.Frame(m_frame);
     }
     void Show(float seconds) {  // also beyond its end
         for (int i = 0; i < int(seconds * 60); ++i) program.Frame(1 / 60.0f);
     }
     static BaseTower* Build(size_t slot, int id, int level = 0, int branch = 0) {
-        TowerPointController* point = MapController::Instance->Slots().at(slot);
+        TowerPointController* point = Battle::Now().map->Slots().at(slot);
         BaseTower* tower = TowerSpawner::GetTower(id, level, branch);
         tower->GetNode().SetPosition(point->GetNode().Position());
         tower->InitTower(point);
         point->myTower = tower;
-        EventManager::OnNewTowerBuilt(tower);
+        BattleNews::NewTowerBuilt.Raise(tower);
         return tower;
     }
 

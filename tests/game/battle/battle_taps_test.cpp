@@ -1,3 +1,4 @@
+#include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/check_condition_service.h"
 #include "battle/towers/base_tower.h"
@@ -40,7 +41,7 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     BaseUser::Forget();
     BattleRun run(5, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseMode(GameMode::CHALLENGE); });
     BaseTower* tower = BattleRun::Build(0, 0);
-    EventManager::OnUpgradeTower(tower);
+    BattleNews::UpgradeTower.Raise(tower);
     BattleRun::Build(0, 0, 1);
     BattleRun::Build(1, 0);
     const MapDataUse use = CheckConditionService::Instance().GetConditionData();
@@ -58,7 +59,7 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
         for (const Vec2 screen : {Vec2{320, 180}, Vec2{400, 180}, Vec2{320, 240}}) {
             Ui::Get().Resize(int(screen.x), int(screen.y));
             run.Show(0.1f);
-            for (const TowerPointController* place : MapController::Instance->Slots()) {
+            for (const TowerPointController* place : Battle::Now().map->Slots()) {
                 const Vec2 pixel = Camera::Main()->ToScreen(place->GetNode().Position());
                 const Node* above = Ui::Get().At(pixel);
                 const std::string name = "map " + std::to_string(map) + " " + place->GetNode().name + " at " +

@@ -1,3 +1,4 @@
+#include "battle/battle.h"
 #include "base/lock_scene.h"
 #include "base/online/outside_links.h"
 #include "battle/camera_controller.h"
@@ -23,11 +24,11 @@
 
 namespace {
 
-struct Battle : testing::Test {
+struct WholeBattle : testing::Test {
     const std::string folder = testing::TempDir() + "battle_" + std::to_string(getpid()) + "/";
     std::unique_ptr<Settings> settings;
-    Battle() { std::filesystem::create_directories(folder), settings = std::make_unique<Settings>(folder); }
-    ~Battle() override {
+    WholeBattle() { std::filesystem::create_directories(folder), settings = std::make_unique<Settings>(folder); }
+    ~WholeBattle() override {
         BaseUser::Forget();
         settings.reset();
         std::filesystem::remove_all(folder);
@@ -40,10 +41,10 @@ struct Score : Tracked {
     std::string numbers;
     void Count(BaseEnemy*, BaseUnit*) { ++kills; }
     void Write(bool) {
-        const Gameplay::GameData& data = Gameplay::GameData::Instance();
+        const Battle& data = Battle::Now();
         std::ostringstream text;
-        text << kills << " kills, " << data.Gold() << " gold, " << data.CurrentHealth() << " lives, " << data.Gem()
-             << " gems, chance " << RandomUtils::Range(0, 1000000);
+        text << kills << " kills, " << data.purse.Gold() << " gold, " << data.purse.CurrentHealth() << " lives, "
+             << data.purse.Gem() << " gems, chance " << RandomUtils::Range(0, 1000000);
         for (const BaseHero* hero : HeroSpawner::GetListHeroActive()) text << ", " << hero->exp << " " << hero->health;
         numbers = text.str();
     }
@@ -54,7 +55,7 @@ struct Ending : Tracked {
     void Hear(bool isVictory) { isWon = isVictory; }
 };
 
-TEST_F(Battle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
+TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
     struct Case {
         int map;
         DifficultyType difficulty;
@@ -82,30 +83,30 @@ TEST_F(Battle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
 
 }  // namespace
 
-TEST_F(Battle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
+TEST_F(WholeBattle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
     BattleRun run(0, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseHeroes({}); });
-    ASSERT_TRUE(GameController::Instance->IsLoaded());
-    EXPECT_EQ(run.Data().CurrentHealth(), run.Data().TotalHealth);
+    ASSERT_TRUE(Battle::Now().isLoaded);
+    EXPECT_EQ(run.Data().purse.CurrentHealth(), run.Data().purse.TotalHealth);
     run.CallWave();
     run.Run(900);
-    EXPECT_TRUE(GameController::IsEndGame());
-    EXPECT_EQ(run.Data().CurrentHealth(), 0);
+    EXPECT_TRUE(Battle::Now().IsDecided());
+    EXPECT_EQ(run.Data().purse.CurrentHealth(), 0);
     const float gems = Profile<Money>().Gem();
     run.Show(5);
     EXPECT_EQ(Profile<Info>().GetMap(0)->Star, 0);
     EXPECT_GE(Profile<Money>().Gem(), gems);
 }
 
-TEST_F(Battle, AVictoryBringsStarsThatAreThereAfterARestart) {
+TEST_F(WholeBattle, AVictoryBringsStarsThatAreThereAfterARestart) {
     float gems = 0;
     {
         BattleRun run(0);
-        run.Data().SetGold(100000);
+        run.Data().purse.SetGold(100000);
         for (size_t slot = 0; slot < 8; ++slot) run.Build(slot, 0, 2);
         run.CallWave();
         run.Run(1200);
-        ASSERT_TRUE(GameController::IsEndGame());
-        ASSERT_GT(run.Data().CurrentHealth(), 0);
+        ASSERT_TRUE(Battle::Now().IsDecided());
+        ASSERT_GT(run.Data().purse.CurrentHealth(), 0);
         run.Show(5);
         EXPECT_EQ(Profile<Info>().GetMap(0)->Star, 3);
         EXPECT_EQ(Profile<Money>().Star(), 3);
@@ -116,28 +117,28 @@ TEST_F(Battle, AVictoryBringsStarsThatAreThereAfterARestart) {
     EXPECT_EQ(Profile<Money>().Gem(), gems);
 }
 
-TEST_F(Battle, AWaveThatIsCalledEarlyPaysForEverySecond) {
+TEST_F(WholeBattle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     BattleRun run(0);
     run.CallWave();
-    const WaveController& waves = *GameController::Instance->waveController;
+    const WaveController& waves = *Battle::Now().waveController;
     for (int i = 0; i < 300 && waves.timeRemain == 0; ++i) run.Run(0.1f);
     run.Run(4.5f);
-    EXPECT_EQ(waves.timeRemain, run.Data().TimeAutoNextWave - 4);
-    const int gold = run.Data().Gold(), wave = run.Data().CurrentWave();
+    EXPECT_EQ(waves.timeRemain, run.Data().table.timeAutoNextWave - 4);
+    const int gold = run.Data().purse.Gold(), wave = run.Data().plan.CurrentWave();
     StartWaveButton* button = StartButtonManager::Instance->ButtonAt(0);
     ASSERT_TRUE(button->GetNode().IsActive());
     button->OnPressed();
-    EXPECT_EQ(run.Data().CurrentWave(), wave);  // the first tap only tells who comes
+    EXPECT_EQ(run.Data().plan.CurrentWave(), wave);  // the first tap only tells who comes
     button->OnPressed();
-    EXPECT_EQ(run.Data().CurrentWave(), wave + 1);
-    EXPECT_EQ(run.Data().Gold(), gold + 3 * waves.timeRemain);
+    EXPECT_EQ(run.Data().plan.CurrentWave(), wave + 1);
+    EXPECT_EQ(run.Data().purse.Gold(), gold + 3 * waves.timeRemain);
     EXPECT_FALSE(button->GetNode().IsActive());
 }
 
-TEST_F(Battle, HeroesKeepToTheGroundAndTheMap) {
+TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
     BattleRun run(8, 0.05f);
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    const MapController& map = *MapController::Instance;
+    const MapController& map = *Battle::Now().map;
     constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // he may cut a corner
     const Vec2 edge = map.Layout().size * 0.5f;
     EXPECT_TRUE(hero.movementModule->CheckLimitPositionMap({edge.x + 0.1f, 0, 0}));
@@ -155,52 +156,52 @@ TEST_F(Battle, HeroesKeepToTheGroundAndTheMap) {
         }
 }
 
-TEST_F(Battle, NobodyBuildsWithTooLittleGold) {
+TEST_F(WholeBattle, NobodyBuildsWithTooLittleGold) {
     BattleRun run(0);
-    const TowerPointController& place = *MapController::Instance->Slots()[0];
+    const TowerPointController& place = *Battle::Now().map->Slots()[0];
     for (const auto& [missing, isBuilt] : {std::pair{1, false}, {0, true}}) {
-        run.Data().SetGold(TowerSpawner::BasicTower(0)->cost - missing);
-        MapController::Instance->Slots()[0]->OnPressed();
+        run.Data().purse.SetGold(TowerSpawner::BasicTower(0)->cost - missing);
+        Battle::Now().map->Slots()[0]->OnPressed();
         for (int i = 0; i < 2; ++i) TowerOption::Instance->myButton[0]->PressButton();
         EXPECT_EQ(place.myTower && place.myTower->IsBuilt(), isBuilt) << missing;
     }
-    EXPECT_EQ(run.Data().Gold(), 0);
+    EXPECT_EQ(run.Data().purse.Gold(), 0);
 }
 
-TEST_F(Battle, TheLastEnemyDecidesWhetherItIsWon) {
+TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
     for (const auto& [lives, cost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
         BattleRun run(0);
-        GameController& game = *GameController::Instance;
+        Battle& game = Battle::Now();
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
-        enemy->Init(MapController::Instance->GetWayPoint(0, false));
-        EventManager::OnNewEnemySpawned(enemy);
-        game.SetLastEnemy(true);
-        run.Data().SetCurrentHealth(lives);
+        enemy->Init(Battle::Now().map->GetWayPoint(0, false));
+        BattleNews::EnemyCame(enemy);
+        game.lastEnemy = true;
+        run.Data().purse.SetCurrentHealth(lives);
         enemy->cost = cost;
         Ending ending;
-        EventManager::FinishGame.Add<&Ending::Hear>(&ending);
-        EventManager::OnEnemyPassGate(enemy);
+        BattleNews::FinishGame.Add<&Ending::Hear>(&ending);
+        BattleNews::EnemyPassGate.Raise(enemy);
         run.Show(0.2f);
         EXPECT_EQ(ending.isWon, isWon) << lives;
     }
 }
 
-TEST_F(Battle, NoticesOfNewEnemiesHideNoPlaceForATower) {
+TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATower) {
     for (int map : {1, 3, 4}) {
         BattleRun run(map, 0.1f, 7, {1280, 720});
         Camera& camera = *CameraController::Instance->myCamera;
         for (int id : {1, 2, 4}) {
             BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
-            enemy->Init(MapController::Instance->GetWayPoint(0, false));
-            EventManager::OnNewEnemySpawned(enemy);
+            enemy->Init(Battle::Now().map->GetWayPoint(0, false));
+            BattleNews::EnemyCame(enemy);
         }
         run.Show(0.1f);
         std::vector<NewEnemyItemUI*> notices;
-        GameController::Instance->GetNode().GetAll(notices);
+        Battle::Now().GetNode().GetAll(notices);
         std::erase_if(notices, [](const NewEnemyItemUI* notice) { return !notice->IsActive(); });
         EXPECT_FALSE(notices.empty());
         for (const NewEnemyItemUI* notice : notices)
-            for (const auto& slot : MapController::Instance->Slots()) {
+            for (const auto& slot : Battle::Now().map->Slots()) {
                 const Vec2 way =
                     camera.ToScreen(slot->GetNode().Position()) - Layout::FrameOf(notice->GetNode()).Middle();
                 EXPECT_GT(way.Length(), 70) << map << " " << slot->GetNode().name;
@@ -209,7 +210,7 @@ TEST_F(Battle, NoticesOfNewEnemiesHideNoPlaceForATower) {
 }
 
 // Towers of all lines with their skills, three heroes who are sent about and cast, all waves, to the end.
-TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
+TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     const auto play = [this](float frame, float speed, bool isDrawn) {
         settings = nullptr;  // the heroes have learnt something
         settings = std::make_unique<Settings>();
@@ -218,15 +219,15 @@ TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
         run.program.world.clock.scale = speed;
         if (!isDrawn) run.program.world.drawing.Clear();
         Score score;
-        EventManager::UnitKillAnEnemy.Add<&Score::Count>(&score);
-        EventManager::FinishGame.Add<&Score::Write>(&score);
+        BattleNews::UnitKillAnEnemy.Add<&Score::Count>(&score);
+        BattleNews::FinishGame.Add<&Score::Write>(&score);
         for (size_t slot = 0; slot < 4; ++slot) {
             BaseTower* tower = run.Build(slot, int(slot), 3, int(slot % 2));
             for (int skill : {0, 1}) tower->OnUpgradeSkill(skill);
         }
         for (size_t slot = 4; slot < 6; ++slot) run.Build(slot, int(slot) % 4);
         run.CallWave();
-        for (int turn = 0; turn < 150 && !GameController::IsEndGame(); ++turn) {
+        for (int turn = 0; turn < 150 && !Battle::Now().IsDecided(); ++turn) {
             run.Run(6 / speed);
             std::vector<BaseEnemy*> enemies;
             run.program.world.Root().GetAll(enemies);
@@ -247,7 +248,7 @@ TEST_F(Battle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     EXPECT_EQ(play(1 / 60.0f, 2, false), once);
 }
 
-TEST_F(Battle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
+TEST_F(WholeBattle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     BattleRun run(0);
     HeroItem& bram = *Profile<Info>().GetHeroItem(0);
     const int best = LockScene::Instance().LimitMaxLevelHero;
@@ -255,9 +256,9 @@ TEST_F(Battle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     bram.Exp = StatsUtils::GetExpHeroUpLevel(best - 1);
     SSSceneManager::Instance().Reset();
     run.Show(10);
-    ASSERT_TRUE(GameController::Instance->IsLoaded());
+    ASSERT_TRUE(Battle::Now().isLoaded);
     HeroSpawner::GetHeroActive(0)->level = best;
-    GameController::Instance->UpdateUI(true);
+    Battle::Now().Decide(true);
     const auto isOpen = [](const char* scene) { return SSSceneManager::Instance().IsSceneInAnyStack(scene); };
     run.Show(5);
     ASSERT_TRUE(isOpen("HeroLevelUpScene"));

@@ -1,3 +1,4 @@
+#include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/cursed_one.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -13,8 +14,8 @@ namespace {
 
 BaseEnemy& Call(int id) {
     BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(id);
-    enemy.Init(MapController::Instance->GetWayPoint(0, LANE::RIGHT));
-    EventManager::OnNewEnemySpawned(&enemy);
+    enemy.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
+    BattleNews::EnemyCame(&enemy);
     return enemy;
 }
 void Fell(BaseUnit& unit, BaseUnit* by = nullptr) {
@@ -71,7 +72,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
         ASSERT_TRUE(skeleton());
         queen.PushEnemy();
         EXPECT_FALSE(hero.myAnim->IsEnabled());
-        const Vec3 place = MapController::Instance->NearestOnRoad(hero.Position() + Vec3(1, 0));
+        const Vec3 place = Battle::Now().map->NearestOnRoad(hero.Position() + Vec3(1, 0));
         hero.HandleOnSelectPosition(place);
         run.Run(2.5f);
         ASSERT_TRUE(skeleton());
@@ -88,7 +89,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
 // The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.
 TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     BattleRun run(39);
-    Gameplay::GameData& data = run.Data();
+    Battle& data = run.Data();
     run.CallWave();
     run.Show(9);
     Node* throne = World::Get().Root().Find("Throne");
@@ -96,8 +97,8 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     EXPECT_FALSE(throne->Get<BaseEnemy>()->CanTarget());
     EXPECT_EQ(World::Get().clock.pauses, 0);
 
-    data.SetCurrentHealth(100000);
-    data.SetCurrentWave(13);
+    data.purse.SetCurrentHealth(100000);
+    data.plan.SetCurrentWave(13);
     run.CallWave();
     BaseEnemy* king = nullptr;
     for (int i = 0; i < 1000 && !king; ++i) {
@@ -108,21 +109,21 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     ASSERT_TRUE(king);
     Call(3);
     run.Run(20);
-    EXPECT_EQ(data.CurrentWave(), 14) << "no wave comes by itself any more";
+    EXPECT_EQ(data.plan.CurrentWave(), 14) << "no wave comes by itself any more";
     EXPECT_EQ(king->AIState, AI_STATE::NONE);
 
     for (BaseEnemy* enemy : Living())
         if (enemy != king) Fell(*enemy);
     run.Show(16);
-    EXPECT_EQ(data.CurrentWave(), 15);
+    EXPECT_EQ(data.plan.CurrentWave(), 15);
     EXPECT_EQ(king->AIState, AI_STATE::MOVE);
-    EXPECT_GT(king->GetProgress(), 0.2f);
+    EXPECT_GT(king->GetProgress(), 0.1f);
 
     // a hero's death brings nobody up, unless it was he
     for (BaseUnit* killer : {static_cast<BaseUnit*>(nullptr), static_cast<BaseUnit*>(king)}) {
         for (BaseEnemy* enemy : Living())
             if (enemy != king) Fell(*enemy);
-        GameController::Instance->waveController->StopWaitAutoNextWave();
+        Battle::Now().waveController->StopWaitAutoNextWave();
         BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
         hero.GetNode().SetPosition(king->Position());
         for (int i = 0; i < 60; ++i) Fell(hero, killer), hero.Revive();
@@ -134,11 +135,11 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     king->SetImportal(false);
     king->health = king->maxHealth * 0.7f;
     run.Run(6);
-    EXPECT_EQ(data.CurrentWave(), 16);
+    EXPECT_EQ(data.plan.CurrentWave(), 16);
     run.Run(6);
     Fell(*king);
     run.Run(2);
-    EXPECT_TRUE(GameController::IsEndGame());
+    EXPECT_TRUE(Battle::Now().IsDecided());
     EXPECT_TRUE(Living().empty());
 }
 

@@ -1,3 +1,4 @@
+#include "battle/battle.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
 #include "hud/buy_back_hero.h"
@@ -12,9 +13,9 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
     Settings settings(folder);
     {
         BattleRun run(0);
-        ASSERT_TRUE(GameController::Instance && GameController::Instance->IsLoaded());
+        ASSERT_TRUE(Battle::Now().isLoaded);
         BaseHero* hero = HeroSpawner::GetHeroActive(0);
-        Node* button = GameController::Scene()->Find("BuyBack_0");
+        Node* button = Battle::Scene()->Find("BuyBack_0");
         ASSERT_TRUE(hero);
         ASSERT_TRUE(button);
         EXPECT_FALSE(button->IsActive());  // not in the campaign
@@ -28,15 +29,15 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         EXPECT_TRUE(item->activeGo->IsActive());
 
         const int price = int(item->hero->GetCooldownDeadRemain() * 100);
-        run.Data().SetGold(price);
+        run.Data().purse.SetGold(price);
         item->OnClickBtn();
         EXPECT_TRUE(hero->isDead);
-        run.Data().SetGold(price + 1);
+        run.Data().purse.SetGold(price + 1);
         item->OnClickBtn();
         EXPECT_FALSE(hero->isDead);
-        EXPECT_EQ(run.Data().Gold(), 1);
+        EXPECT_EQ(run.Data().purse.Gold(), 1);
         item->OnClickBtn();
-        EXPECT_EQ(run.Data().Gold(), 1);
+        EXPECT_EQ(run.Data().purse.Gold(), 1);
     }
     BaseUser::Forget();
     std::filesystem::remove_all(folder);

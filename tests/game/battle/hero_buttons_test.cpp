@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
@@ -32,7 +33,7 @@ struct HeroBattle {
         const Vec2 pixel = Camera::Main()->ToScreen(place);
         return Play("tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y)));
     }
-    SkillButton& Button() { return *GameController::Instance->GetNode().GetInChildren<SkillButton>(); }
+    SkillButton& Button() { return *Battle::Now().GetNode().GetInChildren<SkillButton>(); }
 };
 }  // namespace
 
@@ -55,7 +56,7 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     battle.run.Run(0.3f);
     EXPECT_EQ(battle.hero.myState, StateUnit::MOVE) << "he is free again";
     battle.run.Run(15);  // all that he does by himself
-    EXPECT_FALSE(GameController::IsEndGame());
+    EXPECT_FALSE(Battle::Now().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 

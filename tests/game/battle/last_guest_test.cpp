@@ -1,3 +1,4 @@
+#include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle_run.h"
 
@@ -19,14 +20,14 @@ TEST(LastGuest, ComesAfterTheLastWaveAndMustFall) {
     Settings settings(folder);
     {
         BattleRun run(9);
-        ASSERT_TRUE(GameController::Instance && GameController::Instance->IsLoaded());
+        ASSERT_TRUE(Battle::Now().isLoaded);
         Visit visit;
-        EventManager::NewEnemySpawned.Add<&Visit::Come>(&visit);
-        EventManager::UnitKillAnEnemy.Add<&Visit::Fall>(&visit);
-        EventManager::FinishGame.Add<&Visit::End>(&visit);
-        run.Data().SetGold(1000000);
-        run.Data().TotalHealth = 1000, run.Data().SetCurrentHealth(1000);
-        for (size_t slot = 0; slot < MapController::Instance->Slots().size(); ++slot)
+        BattleNews::NewEnemySpawned.Add<&Visit::Come>(&visit);
+        BattleNews::UnitKillAnEnemy.Add<&Visit::Fall>(&visit);
+        BattleNews::FinishGame.Add<&Visit::End>(&visit);
+        run.Data().purse.SetGold(1000000);
+        run.Data().purse.TotalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
+        for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot)
             BattleRun::Build(slot, slot % 2 ? 0 : 2, 3);
         run.CallWave();
         run.Run(2400);

@@ -1,4 +1,5 @@
 #include "battle/orders.h"
+#include "battle/battle.h"
 
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
@@ -12,7 +13,7 @@ using Orders::Answer;
 
 namespace {
 
-TowerPointController& SlotAt(size_t place) { return *MapController::Instance->Slots().at(place); }
+TowerPointController& SlotAt(size_t place) { return *Battle::Now().map->Slots().at(place); }
 
 // The same plan, given by orders or by the buttons of the display.
 struct Player {
@@ -52,14 +53,14 @@ Outcome Play(bool taps) {
     player.Build(0, 0);
     player.Build(1, 2);
     player.CallWave();
-    for (int second = 0; second < 600 && !GameController::IsEndGame(); ++second) {
+    for (int second = 0; second < 600 && !Battle::Now().IsDecided(); ++second) {
         run.Run(1);
         if (second % 20 == 5) player.Upgrade(size_t(second / 20 % 2));
         if (second % 20 == 15) player.Build(size_t(2 + second / 20 % 4), second / 20 % 4);
         if (second % 30 == 29) player.CallWave();
     }
-    const Gameplay::GameData& data = run.Data();
-    return {data.CurrentHealth(), data.Gold(), data.CurrentWave()};
+    const Battle& data = run.Data();
+    return {data.purse.CurrentHealth(), data.purse.Gold(), data.plan.CurrentWave()};
 }
 
 struct Casts : Engine::Tracked {
@@ -80,8 +81,8 @@ TEST(Orders, PlayAWholeBattleWithoutAnyWidgetAsTapsDo) {
 TEST(Orders, AreRefusedWithNothingChanged) {
     BaseUser::Forget();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
-    Gameplay::GameData& data = run.Data();
-    data.SetGold(1000);
+    Battle& data = run.Data();
+    data.purse.SetGold(1000);
     EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::NOT_HERE);
     EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::NOT_HERE);
     EXPECT_EQ(Orders::Build(SlotAt(0), 0), Answer::DONE);
@@ -90,27 +91,27 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     EXPECT_EQ(Orders::Learn(SlotAt(0), 0), Answer::NOT_HERE) << "it has no skills yet";
     SlotAt(0).myTower->unsellable = true;
     EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::LOCKED);
-    data.SetGold(10);
+    data.purse.SetGold(10);
     EXPECT_EQ(Orders::Build(SlotAt(1), 0), Answer::TOO_DEAR);
     EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::TOO_DEAR);
-    EXPECT_EQ(data.Gold(), 10);
+    EXPECT_EQ(data.purse.Gold(), 10);
     EXPECT_EQ(Orders::CallWave(), Answer::DONE);
     EXPECT_EQ(Orders::CallWave(), Answer::NOT_NOW) << "the first one is still coming";
-    EXPECT_EQ(data.CurrentWave(), 1);
+    EXPECT_EQ(data.plan.CurrentWave(), 1);
 }
 
 TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
     BaseUser::Forget();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
     constexpr int kBarracks = 1;
-    run.Data().SetGold(1000);
+    run.Data().purse.SetGold(1000);
     EXPECT_EQ(Orders::Gather(SlotAt(0), {}), Answer::NOT_HERE) << "nothing stands there";
     ASSERT_EQ(Orders::Build(SlotAt(0), kBarracks), Answer::DONE);
     const Vec3 near = SlotAt(0).defaultPos;
     EXPECT_EQ(Orders::Gather(SlotAt(0), near), Answer::DONE);
     EXPECT_EQ(Orders::Gather(SlotAt(0), near, true), Answer::NOT_HERE) << "it has no second troop";
     const auto distance = [&](const auto& slot) { return (slot->defaultPos - near).Length(); };
-    const auto farthest = std::ranges::max_element(MapController::Instance->Slots(), {}, distance);
+    const auto farthest = std::ranges::max_element(Battle::Now().map->Slots(), {}, distance);
     EXPECT_EQ(Orders::Gather(SlotAt(0), (*farthest)->defaultPos), Answer::NOT_HERE);
 }
 
@@ -120,7 +121,7 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
         1, 0.1f, 7, {1280, 720}, [] { Profile<Info>().GetHeroItem(0)->GetSkill(0)->level = 1; }, false);
     BaseHero& hero = *HeroSpawner::GetHeroActive(0);
     Casts casts;
-    EventManager::HeroSkill.Add<&Casts::Count>(&casts);
+    BattleNews::HeroSkill.Add<&Casts::Count>(&casts);
     const float wait = hero.skillModule.GetSkillCurrent()->GetChargeRules().cooldown;
     ASSERT_GT(wait, 5);
     for (float time = 0; time < wait * 1.5f; time += 0.5f) {

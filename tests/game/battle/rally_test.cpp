@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "battle/battle.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/druid_temple.h"
 #include "battle_run.h"
@@ -17,7 +18,7 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     const Vec3 gate = temple.spaceHoleRallyModule.rallyPoint, before = barracks.barrackRallyModule.rallyPoint;
     run.Run(1);  // the camera has come to rest
     const auto send = [&](const char* option, const BaseTower& tower) {
-        const Vec3 far = MapController::Instance->NearestOnRoad(tower.Position() * -1);
+        const Vec3 far = Battle::Now().map->NearestOnRoad(tower.Position() * -1);
         EXPECT_GT(Vec2(far - tower.Position()).Length(), tower.rallyRange2 + 1);
         const Vec2 pixel = Camera::Main()->ToScreen(far);
         EXPECT_EQ(PlayScript(run.program, std::string(option) + "\nrun 0.2\ntap " + std::to_string(int(pixel.x)) + " " +

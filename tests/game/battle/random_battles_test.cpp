@@ -1,5 +1,6 @@
 // Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next. SOAK plays
 // a thousand; a failure prints its seed, and SEED=N plays that evening again.
+#include "battle/battle.h"
 #include "battle_run.h"
 #include "random_player.h"
 
@@ -37,7 +38,7 @@ public:
         RandomUtils::Seed(seed);
         Launch::Get().fast = true;
         SetSeen(program.renderer, seed % 4 == 0);  // painting takes most of the time
-        Gameplay::GameData::OnGoldChange.Add<&Evening::KeepGold>(this);
+        Purse::GoldChanged.Add<&Evening::KeepGold>(this);
         Info& info = Profile<Info>();
         for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->Level = m_player.Draw(20);
         for (BaseItem& item : info.Items) item.Quantity = 20;
@@ -50,26 +51,25 @@ public:
     // To its end and out of it: the first thing that is wrong, or nothing.
     std::string Play() {
         Begin();
-        GameController* game = GameController::Instance;
-        if (!game || !game->IsLoaded()) return "it does not begin";
-        const Ref<GameController> battle = game;
-        Gameplay::GameData& data = Gameplay::GameData::Instance();
-        if (m_player.Draw(3)) data.SetGold(data.Gold() + 5000 * m_player.Draw(4));
-        if (m_player.Draw(2)) data.listLock.clear();  // all towers of later maps
-        if (m_player.Draw(2))                         // and their skills
-            for (size_t slot = 0; slot < MapController::Instance->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
+        const Ref<Battle> battle = &Battle::Now();
+        Battle& data = *battle;
+        if (!data.isLoaded) return "it does not begin";
+        if (m_player.Draw(3)) data.purse.SetGold(data.purse.Gold() + 5000 * m_player.Draw(4));
+        if (m_player.Draw(2)) data.table.locks.clear();  // all towers of later maps
+        if (m_player.Draw(2))                            // and their skills
+            for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
                 BattleRun::Build(slot, m_player.Draw(4), 3, m_player.Draw(3));
-        if (m_player.Draw(2)) data.TotalHealth *= 20, data.SetCurrentHealth(data.TotalHealth);
-        m_gold = data.Gold();
-        EventManager::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
+        if (m_player.Draw(2)) data.purse.TotalHealth *= 20, data.purse.SetCurrentHealth(data.purse.TotalHealth);
+        m_gold = data.purse.Gold();
+        BattleNews::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
         const double begun = program.world.clock.now;
         int sinceProgress = 0;
         for (double last = begun; battle;) {
             m_player.Act();
             if (!s_errors.empty()) return s_errors[0];
             if (!battle) break;
-            if (GameController::IsEndGame() && std::exchange(m_isOver, true) == false) m_player.ignored.clear();
-            if (std::string wrong = Look(*game); !wrong.empty()) return wrong;
+            if (Battle::Now().IsDecided() && std::exchange(m_isOver, true) == false) m_player.ignored.clear();
+            if (std::string wrong = Look(*battle); !wrong.empty()) return wrong;
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
             if (sinceProgress > 400)
@@ -105,17 +105,16 @@ private:
         m_isOver = false;
         m_watched.clear();
         SSSceneManager::Instance().Screen("GamePlay");
-        for (int i = 0; i < 600 && !(GameController::Instance && GameController::Instance->IsLoaded()); ++i)
-            program.Frame(1 / 60.0f);
+        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
     }
 
-    void KeepGold() { m_goldBefore = std::exchange(m_gold, Gameplay::GameData::Instance().Gold()); }
+    void KeepGold() { m_goldBefore = std::exchange(m_gold, Battle::Now().purse.Gold()); }
     void CheckPrice(BaseTower* tower) {
         if (m_goldBefore < tower->cost) s_errors.push_back("a tower was built with too little gold");
     }
 
     // What must hold at any moment of a battle.
-    std::string Look(const GameController& game) {
+    std::string Look(const Battle& game) {
         std::vector<BaseUnit*> units;
         program.world.Root().GetAll(units);
         int enemies = 0, beatenBosses = 0;  // some of these get up again, and count until they fall for good
@@ -131,10 +130,9 @@ private:
             if (std::string wrong = Watch(*unit); !wrong.empty()) return wrong;
         }
         const bool isCounted = game.activeEnemy >= enemies && game.activeEnemy <= enemies + beatenBosses;
-        if (!isCounted && !GameController::IsEndGame())
+        if (!isCounted && !game.IsDecided())
             return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemy);
-        const Gameplay::GameData& data = Gameplay::GameData::Instance();
-        return data.Gold() < 0 || data.CurrentHealth() < 0 ? "less than nothing" : "";
+        return game.purse.Gold() < 0 || game.purse.CurrentHealth() < 0 ? "less than nothing" : "";
     }
 
     // Whoever is neither at his post nor doing anything stands for ever.

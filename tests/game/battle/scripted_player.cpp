@@ -1,4 +1,5 @@
 #include "scripted_player.h"
+#include "battle/battle.h"
 
 #include "base/types/tower_type.h"
 #include "battle/camera_controller.h"
@@ -79,17 +80,17 @@ ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed) : m_run
 
 // Who comes on which road, and how much gold there will be: what a player knows who has seen the map once.
 void ScriptedPlayer::Learn() {
-    for (const Path& path : MapController::Instance->Paths()) {
+    for (const Path& path : Battle::Now().map->Paths()) {
         const WayPoint& lane = *path.wayPoint[0];
         auto& road = m_roads.emplace_back();
         for (float at = 0; at < lane.length; at += kStep)
             road.emplace_back(Vec2(lane.GetPositionByPercent(at / lane.length)));
     }
     m_traffic.resize(2 * m_roads.size());
-    Gameplay::GameData& data = m_run.Data();
-    float income = float(data.Gold());
-    for (int wave = 0; wave < data.TotalWave; ++wave)
-        for (const EnemySpawnInfo& spawn : data.GetListEnemyStartInfoByWave(wave)) {
+    Battle& data = m_run.Data();
+    float income = float(data.purse.Gold());
+    for (const auto& wave : data.table.waves)
+        for (const EnemySpawnInfo& spawn : wave) {
             const BaseEnemy* enemy = EnemySpawner::Instance->Peek(spawn.id);
             if (!enemy) continue;
             const bool flies = enemy->IsType(UnitType::FLY);
@@ -98,7 +99,7 @@ void ScriptedPlayer::Learn() {
             ++m_kinds[spawn.id];
             income += float(enemy->goldDrop);
         }
-    m_rent = 0.15f * income / float(MapController::Instance->Slots().size());
+    m_rent = 0.15f * income / float(Battle::Now().map->Slots().size());
 }
 
 BattleReport ScriptedPlayer::Play(float longest) {
@@ -112,22 +113,22 @@ BattleReport ScriptedPlayer::Play(float longest) {
     float calm = 0;
     bool hasSeen = false;
     const auto& data = m_run.Data();
-    while (!GameController::IsEndGame() && m_time < longest) {
+    while (!Battle::Now().IsDecided() && m_time < longest) {
         m_run.Run(kThink);
         m_time += kThink;
         Think(m_time);
-        hasSeen |= GameController::Instance->activeEnemy > 0;
-        calm = hasSeen && GameController::Instance->activeEnemy < 1 ? calm + kThink : 0;
+        hasSeen |= Battle::Now().activeEnemy > 0;
+        calm = hasSeen && Battle::Now().activeEnemy < 1 ? calm + kThink : 0;
         m_report.calm = std::max(m_report.calm, calm);
-        if (data.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idle += kThink;
+        if (data.purse.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idle += kThink;
     }
     m_report.idle /= m_time;
-    m_report.lives = std::max(data.CurrentHealth(), 0);
+    m_report.lives = std::max(data.purse.CurrentHealth(), 0);
     m_report.minutes = m_time / 60;
-    m_report.waves = data.CurrentWave();
+    m_report.waves = data.plan.CurrentWave();
     m_report.points = CupBattle::Instance().Result().score;
-    const bool isWon = GameController::IsEndGame() && m_report.lives > 0;
-    m_report.stars = isWon ? BattleEnd::CountStars(m_report.lives, data.rate2Star, data.rate3Star) : 0;
+    const bool isWon = Battle::Now().IsDecided() && m_report.lives > 0;
+    m_report.stars = isWon ? BattleEnd::CountStars(m_report.lives, data.table.rate2Star, data.table.rate3Star) : 0;
     return m_report;
 }
 
@@ -162,14 +163,14 @@ void ScriptedPlayer::Think(float time) {
 // ---- The display
 
 bool ScriptedPlayer::Press(int slot, int button) {
-    MapController::Instance->Slots().at(size_t(slot))->OnPressed();
+    Battle::Now().map->Slots().at(size_t(slot))->OnPressed();
     TowerButton* option = TowerOption::Instance->myButton[size_t(button)];
     if (!option->IsActive()) return UIManager::Instance->CloseCurrentUI(true), false;
-    const int gold = m_run.Data().Gold();
+    const int gold = m_run.Data().purse.Gold();
     option->PressButton();
     option->PressButton();
     UIManager::Instance->CloseCurrentUI(true);
-    return m_run.Data().Gold() != gold;
+    return m_run.Data().purse.Gold() != gold;
 }
 
 void ScriptedPlayer::Tap(Vec2 place) {
@@ -178,11 +179,11 @@ void ScriptedPlayer::Tap(Vec2 place) {
 }
 
 const BaseTower* ScriptedPlayer::TowerAt(int slot) const {
-    return MapController::Instance->Slots()[size_t(slot)]->myTower.Get();
+    return Battle::Now().map->Slots()[size_t(slot)]->myTower.Get();
 }
 
 bool ScriptedPlayer::Buy(const Purchase& wish) {
-    if (wish.slot < 0 || wish.price > m_run.Data().Gold()) return false;
+    if (wish.slot < 0 || wish.price > m_run.Data().purse.Gold()) return false;
     const bool isNew = !TowerAt(wish.slot);
     if (!Press(wish.slot, wish.button)) return false;
     m_lastPurchase = m_time;
@@ -194,7 +195,7 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
     if (tower && tower->level == kBranchLevel && m_report.firstBranch == 0) m_report.firstBranch = m_time / 60;
     if (isTalkative)
         std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << wish.slot
-                  << " for " << wish.price << ", " << m_run.Data().Gold() << " gold left\n";
+                  << " for " << wish.price << ", " << m_run.Data().purse.Gold() << " gold left\n";
     if (!tower || tower->id != int(TowerType::Barrack)) return true;
     m_soldiers += float(wish.price);
     if (!isNew || m_care != Care::CAREFUL) return true;
@@ -207,7 +208,7 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
     };
     const int gate = int(std::ranges::min_element(m_roads, {}, distance) - m_roads.begin());
     const Vec2 post = BestPost(gate, place, tower->rallyRange * 0.95f);
-    MapController::Instance->Slots()[size_t(wish.slot)]->OnPressed();
+    Battle::Now().map->Slots()[size_t(wish.slot)]->OnPressed();
     TowerOption::Instance->myButton[3]->PressButton();
     Tap(post);
     m_run.Run(0.1f);
@@ -218,12 +219,12 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
 
 std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
     std::vector<Purchase> offers;
-    const Gameplay::GameData& data = Gameplay::GameData::Instance();
+    const Battle& data = Battle::Now();
     const auto offer = [&](int slot, int button, const BaseTower* tower) {
-        if (tower && data.CheckTowerUnlock(tower->id, tower->level, tower->branch))
+        if (tower && data.MayBuild(tower->id, tower->level, tower->branch))
             offers.push_back({slot, button, tower, tower->GetCost()});
     };
-    const int slots = int(MapController::Instance->Slots().size());
+    const int slots = int(Battle::Now().map->Slots().size());
     for (int slot = 0; slot < slots; ++slot) {
         const BaseTower* tower = TowerAt(slot);
         if (!tower) {
@@ -283,10 +284,8 @@ float ScriptedPlayer::Gain(const std::vector<float>& after, const std::vector<fl
 // Most damage for the money, a fifth of it for soldiers.
 ScriptedPlayer::Purchase ScriptedPlayer::Best() {
     const std::vector<Purchase> offers = Offers();
-    const auto placeOf = [](int slot) {
-        return Vec2(MapController::Instance->Slots()[size_t(slot)]->GetNode().Position());
-    };
-    const int slots = int(MapController::Instance->Slots().size());
+    const auto placeOf = [](int slot) { return Vec2(Battle::Now().map->Slots()[size_t(slot)]->GetNode().Position()); };
+    const int slots = int(Battle::Now().map->Slots().size());
     std::vector<int> lines(4);
     std::vector<const BaseTower*> barracks;
     m_guard.assign(m_traffic.size(), 0);
@@ -356,7 +355,7 @@ Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
             continue;
         }
         float value = float(i) / float(road.size());
-        for (int slot = 0; slot < int(MapController::Instance->Slots().size()); ++slot)
+        for (int slot = 0; slot < int(Battle::Now().map->Slots().size()); ++slot)
             if (const BaseTower* tower = TowerAt(slot))
                 if ((road[i] - Vec2(tower->GetNode().Position())).Length() < 2.6f) value += Power(*tower);
         if (value > most) most = value, best = road[i];
@@ -368,7 +367,7 @@ Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
 
 void ScriptedPlayer::SendHeroes() {
     std::vector<HeroButton*> buttons;
-    GameController::Instance->GetNode().GetAll(buttons);
+    Battle::Now().GetNode().GetAll(buttons);
     int number = 0;
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
@@ -395,7 +394,7 @@ void ScriptedPlayer::SendHeroes() {
 
 void ScriptedPlayer::CastSkills() {
     std::vector<HeroButton*> buttons;
-    GameController::Instance->GetNode().GetAll(buttons);
+    Battle::Now().GetNode().GetAll(buttons);
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
         if (!hero || hero->IsDeath() || button->mySkill->RemainingSeconds() > 0) continue;
@@ -446,12 +445,14 @@ void ScriptedPlayer::UseItems() {
 
 // The first one at once, the others when hardly anybody is left on the roads.
 void ScriptedPlayer::CallWave() {
-    if (m_run.Data().CurrentWave() > 0) {
+    if (m_run.Data().plan.CurrentWave() > 0) {
         float left = 0, farthest = 0;
         for (const BaseEnemy* enemy : Living())
             left += enemy->health, farthest = std::max(farthest, enemy->GetProgress());
         const float strength = std::accumulate(m_guard.begin(), m_guard.end(), 0.0f) / float(m_traffic.size());
-        if (farthest > 0.5f || left > 0.15f * strength || m_run.Data().CurrentHealth() < m_run.Data().rate3Star) return;
+        if (farthest > 0.5f || left > 0.15f * strength ||
+            m_run.Data().purse.CurrentHealth() < m_run.Data().table.rate3Star)
+            return;
     }
     for (int gate = 0; gate < int(m_roads.size()); ++gate) {
         StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate);

@@ -3,10 +3,10 @@
 #include "app/program.h"
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/event_manager.h"
 #include "battle/missiles/grando_druid_ball_bullet.h"
 #include "battle/start_game_data.h"
 #include "battle/statuses/effect_id_constants.h"
@@ -34,9 +34,9 @@ REGISTER_COMPONENT(Blocker)
 struct Referee : Component {
     int kills = 0, leaks = 0, spawns = 0;
     void OnCreate() override {
-        EventManager::UnitKillAnEnemy.Add<&Referee::Kill>(this);
-        EventManager::EnemyPassGate.Add<&Referee::Leak>(this);
-        EventManager::NewEnemySpawned.Add<&Referee::Spawn>(this);
+        BattleNews::UnitKillAnEnemy.Add<&Referee::Kill>(this);
+        BattleNews::EnemyPassGate.Add<&Referee::Leak>(this);
+        BattleNews::NewEnemySpawned.Add<&Referee::Spawn>(this);
     }
     void Kill(BaseEnemy*, BaseUnit*) { ++kills; }
     void Leak(BaseEnemy*) { ++leaks; }
@@ -67,7 +67,7 @@ struct Enemies : testing::Test {
     BaseEnemy& Spawn(int id) {
         BaseEnemy* enemy = spawner.GetEnemy(id);
         enemy->Init(lane);
-        EventManager::OnNewEnemySpawned(enemy);
+        BattleNews::EnemyCame(enemy);
         return *enemy;
     }
     Blocker& Stand(Vec2 at, float health = 1000) {
@@ -136,7 +136,7 @@ TEST_F(Enemies, DieOnceAndComeBackFresh) {
     const float row = spawner.Peek(0)->maxHealth;
     EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
     first->Init(lane);
-    EventManager::OnNewEnemySpawned(first);
+    BattleNews::EnemyCame(first);
     Kill(*first);
     Kill(*first);
     EXPECT_EQ(battle.kills, 1);

@@ -1,4 +1,4 @@
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "event_fixture.h"
 #include "features/events/lantern_pass/lantern_pass_data.h"
 #include "features/events/pool_party/pool_party_data.h"
@@ -66,7 +66,7 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
 }
 
 TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
-    for (int i = 0; i < 2; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
     const int finished = Party().Quests(PassData::DAY).CountCanReceive();
     ASSERT_GE(finished, 2) << "being there, and two battles";
     Pass(1);

@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "base/time_manager.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
@@ -25,7 +25,7 @@ protected:
         TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(1804672800 + later * 86400), true);
     }
     static void PlayBattles(int count) {
-        for (int i = 0; i < count; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+        for (int i = 0; i < count; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
     }
     static Quest& Daily(QUEST_TYPE type) {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())

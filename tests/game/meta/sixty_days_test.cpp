@@ -1,7 +1,7 @@
 #include "../played_screens.h"
 #include "base/store.h"
 #include "base/time_manager.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/gift_item_data.h"
@@ -52,12 +52,12 @@ struct Deeds {
                what == std::pair(COMPLETE, MAP_CAMPAIGN_ANY) || what == std::pair(COMPLETE, ANY_MAP_WITH_3_STAR);
     }
     static void Do() {
-        StartGameData::selectedMode = GameMode::CAMPAIGN, StartGameData::bossId = -1;
-        EventManager::OnStartGame();
-        for (int i = 0; i < CASTS; ++i) EventManager::OnHeroSkill(0);
-        for (int i = 0; i < ITEMS; ++i) EventManager::OnUseItem(0, 1);
-        EventManager::OnCompleteMap(0, 3);
-        EventManager::OnFinishGame(true);
+        StartGameData::selectedMode = GameMode::CAMPAIGN;
+        BattleNews::StartGame.Raise();
+        for (int i = 0; i < CASTS; ++i) BattleNews::HeroSkill.Raise(0);
+        for (int i = 0; i < ITEMS; ++i) BattleNews::UseItem.Raise(0, 1);
+        BattleNews::CompleteMap.Raise(0, 3);
+        BattleNews::FinishGame.Raise(true);
         BattleDeeds deeds;
         deeds.end = BattleDeeds::WON, deeds.kills = {KILLS}, deeds.killsBy = KILLS_BY;
         BattleDeeds::Ended.Raise(deeds);
@@ -224,17 +224,17 @@ protected:
 };
 
 TEST_F(Midnight, InABattleCountsItForTheDayOnWhichItBegan) {
-    EventManager::OnStartGame(), EventManager::OnFinishGame(true);
-    EventManager::OnStartGame();
+    BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
+    BattleNews::StartGame.Raise();
     SetDay(1);
-    EventManager::OnFinishGame(true);
+    BattleNews::FinishGame.Raise(true);
     Visit();
     EXPECT_EQ(Owned().gems, gems + 4) << "yesterday's quest is done, and its reward has come";
     EXPECT_EQ(PlayTwice().Count(), 0);
 }
 
 TEST_F(Midnight, OnTheQuestBoardGivesARewardOnce) {
-    for (int i = 0; i < 2; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
     SSSceneManager::Instance().AddScreen("QuestScene");
     const std::string row = "Quest_" + std::to_string(PlayTwice().Id());
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\n"), "");
@@ -267,7 +267,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
 TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
     SetDay(5);
     Visit();
-    for (int i = 0; i < 2; ++i) EventManager::OnStartGame(), EventManager::OnFinishGame(true);
+    for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
     PlayTwice().Receive("test", {});
     Take("DailyCheckInScene", "tap Take\n" + close);
     gems = Owned().gems;

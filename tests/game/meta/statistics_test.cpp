@@ -2,7 +2,7 @@
 #include "base/kest_analytics.h"
 #include "base/launch.h"
 #include "base/lock_scene.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "features/statistics/milestones.h"
 #include "features/statistics/play_notes.h"
@@ -33,7 +33,7 @@ protected:
     void Start(int map) {
         StartGameData::Reset();
         StartGameData::ChooseMap(map);
-        EventManager::OnStartGame();
+        BattleNews::StartGame.Raise();
     }
     // Tests run side by side.
     const std::string folder = testing::TempDir() + "statistics_" + std::to_string(getpid()) + "/";
@@ -55,7 +55,7 @@ TEST_F(Statistics, EveryFifthMapIsAMilestone) {
     Start(5);
     EXPECT_EQ(Notes().find("_stage_"), std::string::npos);
     Start(4);
-    EventManager::OnFinishGame(false);
+    BattleNews::FinishGame.Raise(false);
     Start(4);
     for (const char* step : {"af_start_stage_5_normal", "af_flailed_stage_5_normal", "af_retry_stage_5_normal"})
         EXPECT_NE(Notes().find(step), std::string::npos) << step;

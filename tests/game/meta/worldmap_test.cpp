@@ -1,6 +1,5 @@
 #include "../played_screens.h"
-#include "battle/game_data.h"
-#include "battle/read_map_data.h"
+#include "battle/battle.h"
 #include "battle/start_game_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
@@ -74,8 +73,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
 
             const auto& waves = difficulty < 2 ? tables.map_data.at(size_t(map))->GetMapData(0)
                                                : tables.chanllenge_map_data.at(size_t(map));
-            ReadMapData::StartReadMap(waves);
-            EXPECT_GT(Gameplay::GameData::Instance().TotalWave, 0) << waves;
+            EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy).waves.empty()) << waves;
             RewardGamePlayData battle;
             battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
             BattleEnd::SetData(battle);

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/lock_scene.h"
 #include "base/settings.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "design/base_data.h"
 #include "design/table.h"
 #include "player/accessory.h"

@@ -2,7 +2,7 @@
 #include "base/ad_service.h"
 #include "base/kest_analytics.h"
 #include "base/time_manager.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
 #include "design/rune_item.h"
 #include "player/data_utils.h"
 #include "player/runes/rune_news.h"
@@ -72,8 +72,7 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
         {ItemType::UnlockMapTo, 40, 1, [] { return float(Profile<Money>().Star()); }, 0, ""},
         {ItemType::CrystalMineLevel, 0, 2, [] { return float(Profile<MineData>().Level()); }, 2,
          "earn money/CrystalMineLevel 1 "},
-        {ItemType::UnlockTowerPurple, 2, 1,
-         [] { return float(Gameplay::GameData::Instance().CheckTowerUnlock(2, 3, 2)); }, 1,
+        {ItemType::UnlockTowerPurple, 2, 1, [] { return float(Battle::Now().MayBuild(2, 3, 2)); }, 1,
          "earn items/UnlockTowerPurple 1 "},
         {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<ShopData>().GetListTowerNotUnlock().size()); }, 4,
          ""},

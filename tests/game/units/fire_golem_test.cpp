@@ -1,9 +1,9 @@
 #include "app/program.h"
 #include "base/layer_constants.h"
 #include "base/settings.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "battle/statuses/effect_id_constants.h"
 #include "battle/tower_point_controller.h"
@@ -32,7 +32,6 @@ struct FireGolem : testing::Test {
             (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
-        EventManager::ResetDelegate();
         StartGameData::Reset();
         spawner.SetEnemyType();
         auto& slot = Node::Make("slot").Add<TowerPointController>();

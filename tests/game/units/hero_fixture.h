@@ -1,9 +1,9 @@
 #pragma once
 #include "app/program.h"
 #include "base/settings.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/event_manager.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
@@ -24,7 +24,6 @@ struct HeroField {
             (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
-        EventManager::ResetDelegate();
         StartGameData::Reset();
         StartGameData::selectedMode = mode;
         spawner.SetEnemyType();

@@ -1,8 +1,8 @@
 #include "app/program.h"
 #include "base/settings.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/event_manager.h"
 #include "battle/start_game_data.h"
 #include "battle/statuses/bleed_effect.h"
 #include "battle/tower_point_controller.h"
@@ -34,7 +34,6 @@ struct Soldiers : testing::Test {
             (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
-        EventManager::ResetDelegate();
         StartGameData::Reset();
         spawner.SetEnemyType();
     }

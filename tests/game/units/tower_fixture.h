@@ -1,6 +1,6 @@
 #pragma once
 #include "base/settings.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "design/base_data.h"
 #include "design/table.h"
 #include "player/base_user.h"
@@ -15,7 +15,6 @@ struct TowerTest : testing::Test {
         (void)isLoaded;
         BaseUser::Forget();
         world.templates.AddFolder(CONTENT "/templates");
-        EventManager::ResetDelegate();
     }
     ~TowerTest() override { UpdateManager::Instance().Clear(); }
 

@@ -16,7 +16,7 @@ struct TowersOnSlots : TowerTest {
         tower->GetNode().SetPosition(place);
         slot.myTower = tower;
         tower->InitTower(&slot);
-        EventManager::OnNewTowerBuilt(tower);
+        BattleNews::NewTowerBuilt.Raise(tower);
         return *tower->As<T>();
     }
 };
@@ -101,7 +101,7 @@ TEST_F(TowersOnSlots, AHunterCountsTheOtherArcherTowers) {
     Pass(0.2);
     EXPECT_EQ(hunter.numberTowerArcherActive, 1);
     other.OnSell();
-    EventManager::OnTowerSold(&other);
+    BattleNews::SellTower.Raise(&other);
     Pass(0.2);
     EXPECT_EQ(hunter.numberTowerArcherActive, 0);
 

@@ -1,6 +1,6 @@
 #include "soldier_spawner.h"
 
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 
 REGISTER_COMPONENT(SoldierSpawner)
 
@@ -25,7 +25,7 @@ Soldier* SoldierSpawner::GetSoldier(int id) {
     const Soldier* original = Template(id);
     if (!original) return nullptr;
     Soldier* soldier = &Instantiate(*original, &spawner.GetNode());
-    EventManager::OnSoldierObjectCreated(soldier);
+    BattleNews::SoldierObjectCreated.Raise(soldier);
     return soldier;
 }
 

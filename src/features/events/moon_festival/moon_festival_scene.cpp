@@ -1,7 +1,7 @@
 #include "moon_festival_scene.h"
 
 #include "base/types/item_type.h"
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/config_statics.h"
 #include "features/events/event_packs.h"
@@ -49,7 +49,7 @@ static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<MoonFestivalDa
 static struct LanternSeeker : Engine::Tracked {
     LanternSeeker() {
         BattleEnd::Rewarding.Add<&LanternSeeker::InBattle>(this);
-        EventManager::FinishGame.Add<&LanternSeeker::InCup>(this);
+        BattleNews::FinishGame.Add<&LanternSeeker::InCup>(this);
         RuneNews::Composed.Add<&LanternSeeker::AfterMerging>(this);
         RuneNews::Enhanced.Add<&LanternSeeker::AfterEnhancing>(this);
     }

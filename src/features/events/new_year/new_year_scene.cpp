@@ -1,8 +1,8 @@
 #include "new_year_scene.h"
 
 #include "base/types/item_type.h"
-#include "battle/event_manager.h"
-#include "battle/game_data.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/random_item_data.h"
 #include "features/events/event_packs.h"
@@ -76,7 +76,7 @@ static struct PieceFinder : Engine::Tracked {
     PieceFinder() {
         BattleEnd::Rewarding.Add<&PieceFinder::AfterBattle>(this);
         RewardPopupScene::VideoWatched.Add<&PieceFinder::AfterVideo>(this);
-        EventManager::FinishGame.Add<&PieceFinder::AfterCup>(this);
+        BattleNews::FinishGame.Add<&PieceFinder::AfterCup>(this);
     }
     void AfterBattle(RewardGamePlayData& battle) {
         found.clear();
@@ -93,7 +93,7 @@ static struct PieceFinder : Engine::Tracked {
     }
     // The cup has a result of its own, so they wait on the map.
     void AfterCup(bool) {
-        const int waves = Gameplay::GameData::Instance().CurrentWave();
+        const int waves = Battle::Now().plan.CurrentWave();
         if (StartGameData::selectedMode == GameMode::TOURNAMENT && waves >= kWavesADraw)
             Profile<KeptGifts>().Keep(NewYear().FindPieces(CUP, waves / kWavesADraw));
     }

@@ -1,4 +1,5 @@
-#include "battle/event_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/localize_utils.h"
 #include "features/quests/battle_deeds.h"
@@ -36,15 +37,15 @@ static const QuestKind kills[] = {
          for (int killer = BattleDeeds::ARCHER; killer < BattleDeeds::OTHER; ++killer)
              if (quest.Victim() < 0 || quest.Victim() == killer) quest.Add(deeds.killsBy[size_t(killer)]);
      }},
-    {KILL, ANY_BOSS, "quest/kill_anyboss", EventManager::CompleteMap,
+    {KILL, ANY_BOSS, "quest/kill_anyboss", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         if (StartGameData::bossId >= 0) quest.Add(1);
+         if (Battle::Now().plan.BossId() >= 0) quest.Add(1);
      }},
-    {KILL, ANY_BOSS_MOON_MAP_HELL, "quest/kill_any_boss_moon_world_hell_mode", EventManager::CompleteMap,
+    {KILL, ANY_BOSS_MOON_MAP_HELL, "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
          static constexpr int moonlanders[] = {21, 25, 30, 33};
          if (StartGameData::selectedMode == GameMode::CHALLENGE &&
-             std::ranges::count(moonlanders, StartGameData::bossId))
+             std::ranges::count(moonlanders, Battle::Now().plan.BossId()))
              quest.Add(1);
      }},
 };
@@ -94,17 +95,18 @@ static const QuestKind deeds[] = {
          const std::string name = LocalizeUtils::GetText("shop/item_name" + std::to_string(quest.Victim()));
          return LocalizeUtils::GetText("quest/use_power_item_", {name, quest.Target()});
      },
-     EventManager::UseItem,
+     BattleNews::UseItem,
      [](Quest& quest, int id, int) {
          if (quest.Victim() < 0 || quest.Victim() == id) quest.Add(1);
      }},
-    {CAST, HERO, "quest/case_ulti_hero", EventManager::HeroSkill, [](Quest& quest, int) { quest.Add(1); }},
-    {QUEST_TYPE::PLAY, TARGET_TYPE::PLAY, "quest/play_game", EventManager::FinishGame, [](Quest& quest, bool) { quest.Add(1); }},
-    {QUEST_TYPE::PLAY, TRIAL_HERO, "quest/play_trial_hero", EventManager::FinishGame,
+    {CAST, HERO, "quest/case_ulti_hero", BattleNews::HeroSkill, [](Quest& quest, int) { quest.Add(1); }},
+    {QUEST_TYPE::PLAY, TARGET_TYPE::PLAY, "quest/play_game", BattleNews::FinishGame,
+     [](Quest& quest, bool) { quest.Add(1); }},
+    {QUEST_TYPE::PLAY, TRIAL_HERO, "quest/play_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool) {
          if (StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
      }},
-    {PLAY_VICTORY, TRIAL_HERO, "quest/play_trial_hero", EventManager::FinishGame,
+    {PLAY_VICTORY, TRIAL_HERO, "quest/play_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool isVictory) {
          if (isVictory && StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
      }},

@@ -1,4 +1,4 @@
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
@@ -20,11 +20,11 @@ static std::string MapWords(const Quest& quest, const char* key) {
 
 static const QuestKind oneMap[] = {
     {COMPLETE, MAP, [](const Quest& quest) { return MapWords(quest, "quest/complete_map"); },
-     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNormal); }, EventManager::CompleteMap},
+     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNormal); }, BattleNews::CompleteMap},
     {COMPLETE, MAP_NIGHTMARE, [](const Quest& quest) { return MapWords(quest, "quest/complete_map_nirghtmare"); },
-     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNightmare); }, EventManager::CompleteMap},
+     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNightmare); }, BattleNews::CompleteMap},
     {COMPLETE, MAP_CHALLENGE, [](const Quest& quest) { return MapWords(quest, "quest/complete_map_challenge"); },
-     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarChallenge); }, EventManager::CompleteMap},
+     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarChallenge); }, BattleNews::CompleteMap},
 };
 
 static bool IsCampaign() {
@@ -32,11 +32,11 @@ static bool IsCampaign() {
 }
 
 static const QuestKind anyMap[] = {
-    {COMPLETE, MAP_CAMPAIGN_ANY, "quest/complete_campaign_any_map", EventManager::CompleteMap,
+    {COMPLETE, MAP_CAMPAIGN_ANY, "quest/complete_campaign_any_map", BattleNews::CompleteMap,
      [](Quest& quest, int map, int) {
          if (IsCampaign() && (quest.Victim() < 0 || quest.Victim() == map)) quest.Add(1);
      }},
-    {COMPLETE, ANY_MAP_WITH_3_STAR, "quest/complete_any_map_with_3_star", EventManager::CompleteMap,
+    {COMPLETE, ANY_MAP_WITH_3_STAR, "quest/complete_any_map_with_3_star", BattleNews::CompleteMap,
      [](Quest& quest, int, int stars) {
          if (stars % ConfigMap::MaxNumberStarNormal == 0) quest.Add(1);
      }},
@@ -50,8 +50,8 @@ static void CountVictory(Quest& quest, bool isVictory) {
 }
 
 static const QuestKind victories[] = {
-    {PLAY_VICTORY, MAP, {}, EventManager::FinishGame, CountVictory<DifficultyType::NORMAL>},
-    {PLAY_VICTORY, MAP_NIGHTMARE, "quest/pass_campaign_hard", EventManager::FinishGame,
+    {PLAY_VICTORY, MAP, {}, BattleNews::FinishGame, CountVictory<DifficultyType::NORMAL>},
+    {PLAY_VICTORY, MAP_NIGHTMARE, "quest/pass_campaign_hard", BattleNews::FinishGame,
      CountVictory<DifficultyType::NIGHTMARE>},
-    {PLAY_VICTORY, MAP_CHALLENGE, {}, EventManager::FinishGame, CountVictory<DifficultyType::HELL>},
+    {PLAY_VICTORY, MAP_CHALLENGE, {}, BattleNews::FinishGame, CountVictory<DifficultyType::HELL>},
 };

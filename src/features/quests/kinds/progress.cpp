@@ -1,4 +1,4 @@
-#include "battle/event_manager.h"
+#include "battle/battle_news.h"
 #include "design/localize_utils.h"
 #include "features/quests/quest_kind.h"
 #include "features/upgrades/upgrade_panel.h"
@@ -54,7 +54,7 @@ static const QuestKind money[] = {
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
     {BUY, ITEM, "quest/buy_power_item", Info::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
     {PURCHASE, IAP_QUEST, "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
-    {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, EventManager::CompleteMap},
+    {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
     {COUNT, VIP, "quest/quest_require_vip",
      [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},
 };

@@ -1,0 +1,48 @@
+#include "battle.h"
+
+#include "base/random_utils.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/shop/shop_data.h"
+#include "start_game_data.h"
+#include "wave_controller.h"
+
+REGISTER_COMPONENT(Battle)
+
+Battle& Battle::Now() {
+    if (!s_now) Node::Make("Battle").Add<Battle>();
+    return *s_now;
+}
+
+Node* Battle::Scene() { return s_now && s_now->waveController ? &s_now->GetNode() : nullptr; }
+
+void Battle::OnCreate() {
+    s_now = this;
+    waveController = Get<WaveController>();
+}
+
+void Battle::ReadWaves(const std::string& name) {
+    table = MapWaves::Read(name, BaseData::Instance().configGuide.MaxNumberEnemy);
+    plan = WavePlan(table);
+}
+
+void Battle::Begin() {
+    plan.SetCurrentWave(0);
+    purse.Fill(table, StartGameData::numberItem);
+}
+
+// A trial shows what a hero can do: all towers are there. The violet branch of a line must have been bought.
+bool Battle::MayBuild(int id, int level, int branch) const {
+    if (StartGameData::selectedMode == GameMode::HERO_TRIAL) return true;
+    constexpr int kLines = 4;
+    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<ShopData>().CheckUnlockTowerPurple(id))
+        return false;
+    return std::ranges::find(table.locks, TowerInfo{id, level, branch}) == table.locks.end();
+}
+
+void Battle::Decide(bool isVictory) {
+    if (std::exchange(m_isDecided, true)) return;
+    if (waveController) waveController->ForbidCall();
+    Decided.Raise(isVictory);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "design/map_waves.h"
+#include "engine/engine.h"
+#include "purse.h"
+#include "wave_plan.h"
+
+class MapController;
+class WaveController;
+
+// The running battle: its waves, its map, its purse, and whether it is decided. Everybody in it finds the others here.
+// It stands in its scene and ends with it. A unit that is tried alone finds an empty one, which makes itself.
+class Battle : public Component {
+public:
+    static Battle& Now();
+    // Whatever belongs to the battle hangs here, and goes with it. None where a unit is tried alone.
+    static Node* Scene();
+
+    float limitWidth = 0, limitHeight = 0;  // how far from the middle heroes may go; 0: anywhere
+    int goldBonusPerSec = 3;                // for a wave that is called early
+    FIELDS(Component, limitWidth, limitHeight, goldBonusPerSec)
+
+    Ref<MapController> map;
+    Ref<WaveController> waveController;
+    MapWaves table;  // of the map
+    WavePlan plan;   // made from it
+    Purse purse;
+    int activeEnemy = 0;     // on the map
+    bool lastEnemy = false;  // no more will come
+    bool isLoaded = false;   // all stand at their places
+
+    // Refuses a table that cannot be used with a TableError and stays as it was.
+    void ReadWaves(const std::string& name);  // from BaseData's lists of maps
+    void Begin();                             // with the first wave to come
+    bool MayBuild(int id, int level, int branch) const;
+
+    static inline Event<bool> Decided;  // a victory? Its result follows
+    void Decide(bool isVictory);        // only the first time counts
+    bool IsDecided() const { return m_isDecided; }
+
+protected:
+    void OnCreate() override;
+
+private:
+    static inline Ref<Battle> s_now;
+    bool m_isDecided = false;
+};

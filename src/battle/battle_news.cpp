@@ -1,0 +1,13 @@
+#include "battle_news.h"
+
+#include "battle/enemies/base_enemy.h"
+
+void BattleNews::EnemyCame(BaseEnemy* enemy) {
+    if (enemy) enemy->HadCallEventDead = false;
+    NewEnemySpawned.Raise(enemy);
+}
+
+void BattleNews::EnemyKilled(BaseEnemy* enemy, BaseUnit* killer) {
+    if (enemy && std::exchange(enemy->HadCallEventDead, true)) return;
+    UnitKillAnEnemy.Raise(enemy, killer);
+}

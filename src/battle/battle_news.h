@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/engine.h"
+
+class BaseEnemy;
+class BaseSkill;
+class BaseTower;
+class BaseUnit;
+class Soldier;
+
+// What happens in a battle, for everybody who wants to know. Who listens hears of every battle until he is gone or
+// removes himself.
+class BattleNews {
+public:
+    static inline Event<> StartGame;
+    static inline Event<bool> FinishGame;       // victory?
+    static inline Event<int, int> CompleteMap;  // id, stars
+
+    static inline Event<int> NewWaveStarted;         // from 0
+    static inline Event<int> IsNextWaveCalledEarly;  // whole seconds that were left
+    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;
+    static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;  // the killer may be absent; once for each life
+    static void EnemyCame(BaseEnemy* enemy);                     // each raises its event
+    static void EnemyKilled(BaseEnemy* enemy, BaseUnit* killer);
+
+    static inline Event<BaseTower*> TowerObjectCreated;
+    static inline Event<BaseTower*> NewTowerBuilt;  // also the next level, once it stands
+    static inline Event<BaseTower*> UpgradeTower;   // the tower before its upgrade
+    static inline Event<BaseTower*> SellTower;
+    static inline Event<BaseSkill*, int> UpgradeSkill;  // of a tower, with the new level
+    static inline Event<Soldier*> SoldierObjectCreated;
+
+    static inline Event<> FinishLoadHeroData;
+    static inline Event<BaseUnit*> NewHeroSpawned, KillAnHero;
+    static inline Event<int> HeroSkill;     // the hero's id
+    static inline Event<int, int> UseItem;  // id, quantity
+
+    static inline Event<BaseUnit*> SelectUnit, DeselectUnit;
+    static inline Event<> UnitWatched;                                         // until the next tap
+    static inline Event<> PlaceWanted;                                         // the next tap says where: TargetDone
+    static inline Event<const Vec3&, bool> TargetDone, RallyDone, Rally2Done;  // a tap that chose a place; may he?
+    static inline Event<> UIStateChanged;
+};

@@ -1,0 +1,21 @@
+#include "purse.h"
+
+#include "design/map_waves.h"
+
+void Purse::Fill(const MapWaves& table, int itemUses) {
+    TotalHealth = table.health;
+    SetCurrentHealth(TotalHealth);
+    SetGold(table.gold);
+    m_gem = m_gemBonus = 0;
+    m_itemUses = itemUses;
+}
+
+void Purse::SetCurrentHealth(int health) {
+    m_currentHealth = std::clamp(health, 0, std::max(TotalHealth, 0));
+    HealthChanged.Raise();
+}
+
+void Purse::SetGold(int gold) {
+    m_gold = std::max(gold, 0);
+    GoldChanged.Raise();
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/event.h"
+
+struct MapWaves;
+
+// What the player has in a battle and may lose: lives, gold, gems, uses of power items. Whoever shows one listens to
+// its event.
+class Purse {
+public:
+    static inline Event<> GoldChanged, HealthChanged;
+
+    void Fill(const MapWaves& table, int itemUses);
+
+    int TotalHealth = 0;
+    int CurrentHealth() const { return m_currentHealth; }
+    void SetCurrentHealth(int health);
+    int Gold() const { return m_gold; }
+    void SetGold(int gold);
+    int ItemUses() const { return m_itemUses; }  // how many power items may still be used
+    void SetItemUses(int uses) { m_itemUses = uses; }
+    int Gem() const { return m_gem + m_gemBonus; }
+    void SetGem(int gem) { m_gem = gem; }
+    void SetGemBonus(int gems) { m_gemBonus = gems; }  // for a victory
+
+private:
+    int m_currentHealth = 0, m_gold = 0, m_itemUses = 0, m_gem = 0, m_gemBonus = 0;
+};

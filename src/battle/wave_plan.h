@@ -1,0 +1,32 @@
+#pragma once
+#include "enemy_wave.h"
+#include "engine/event.h"
+
+struct MapWaves;
+
+// The waves of a battle, and how many have begun.
+class WavePlan {
+public:
+    enum class Danger { NORMAL, FLYER, BOSS };
+    static inline Event<> WaveChanged;
+
+    WavePlan() = default;
+    explicit WavePlan(const MapWaves& table);
+
+    int TotalWave() const { return int(m_waves.size()); }
+    int CurrentWave() const { return m_currentWave; }  // how many have begun: also the index of the next
+    void SetCurrentWave(int wave);
+    // As the player is told: some maps keep their last waves to themselves.
+    int TotalWaveDisplay() const { return std::min(m_shown, TotalWave()); }
+    int CurrentWaveDisplay() const { return std::min(m_shown, m_currentWave); }
+
+    const EnemyWave* Get(int wave) const;  // or none
+    const EnemyWave* Next() const { return Get(m_currentWave); }
+    Danger NextAt(int gate) const;      // the worst that comes there
+    std::vector<int> EnemyIds() const;  // each that will come, once, in their order
+    int BossId() const;                 // the last of them, -1: none
+
+private:
+    std::vector<EnemyWave> m_waves;
+    int m_shown = 0, m_currentWave = 0;
+};
