@@ -3,10 +3,6 @@
 #include "base/launch.h"
 #include "base/start_step.h"
 #include "base_hero_data.h"
-#include "player/accessory.h"
-#include "player/base_user.h"
-#include "player/info.h"
-#include "player/vip_service.h"
 #include "rune_item_data.h"
 #include "table.h"
 
@@ -47,40 +43,6 @@ std::shared_ptr<const IUpgradeStarPurpleData> BaseData::GetTowerUpgradePurpleDat
 }
 std::shared_ptr<const TowerUpgradeData> BaseData::GetTowerUpgradeData(UpgradeType type) const {
     return GetLocalData<TowerUpgradeData>(LocalDataType::TowerUpgrade, int(type));
-}
-
-void BaseData::UpdateCacheHero(int heroId) {
-    if (!HasLocalData(LocalDataType::Hero)) return;
-    Info& info = Profile<Info>();
-    const auto skins = GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN);
-    for (int id = std::max(heroId, 0); id < (heroId < 0 ? configHero.MaxNumberHero : heroId + 1); ++id) {
-        const auto row = GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
-        HeroItem* hero = info.GetHeroItem(id);
-        if (!row || !hero) continue;
-        HeroProgress progress;
-        progress.level = hero->Level;
-        progress.upgrade = info.GetTowerUpgradeLevel(UpgradeType::Hero);
-        progress.purple = info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
-        for (int i = 0; i < kHeroSkills; ++i)
-            if (const Skill* skill = hero->GetSkill(i)) progress.skills[size_t(i)] = skill->level;
-        const Data::Runes runes = Profile<Accessory>().RuneData().GetHeroRunes(id);
-        for (const auto& rune : runes)
-            if (auto kind = GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune->Id))
-                progress.runes.push_back({std::move(kind), rune->Star, rune->Level});
-        progress.runeSets = Data::RuneData::GetRunesBonus(runes);
-        progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
-        const int skinId = Profile<Accessory>().GetSkinIdCurrent(id);
-        for (const auto& skin : skins)
-            if (skin->heroId == id && skin->skinId == skinId) progress.skin = skin;
-        row->UpdateCacheData(progress);
-    }
-}
-
-void BaseData::ApplyUpgrades() {
-    UpdateCacheHero(-1);
-    std::vector<int> powerItems;
-    for (const Upgrade& upgrade : Profile<Info>().PowerUpUpgrades) powerItems.push_back(upgrade.Level);
-    UpgradePowerItems(powerItems);
 }
 
 static const StartStep tables(10, "tables", [] {

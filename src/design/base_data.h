@@ -19,9 +19,4 @@ public:
     std::shared_ptr<const DesignRow> GetPowerUpUpgradeData(PowerType powerType, int indexItem) const;
     std::shared_ptr<const IUpgradeStarPurpleData> GetTowerUpgradePurpleData(UpgradeType type) const;
     std::shared_ptr<const TowerUpgradeData> GetTowerUpgradeData(UpgradeType type) const;
-
-    // What the heroes fight with, worked out anew from the player's profile: after every change of a level, an upgrade,
-    // a rune or a skin. -1: all heroes.
-    void UpdateCacheHero(int heroId);
-    void ApplyUpgrades();  // to heroes and power items; towers ask for them in each battle
 };

@@ -1,7 +1,7 @@
 #include "localize_utils.h"
+#include "hero_skin_items.h"
 
 #include "base/lock_scene.h"
-#include "player/reward_utils.h"
 #include "rune_item.h"
 
 std::string LocalizeUtils::GetText(const std::string& key, const std::vector<TextValue>& values) {
@@ -29,7 +29,7 @@ static std::string KeyOf(const BaseItem& item) {
         default:
             break;
     }
-    const int type = RewardUtils::IsTypeHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
+    const int type = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
     return "reward/item_name_" + std::to_string(type) + "_" + std::to_string(item.Id);
 }
 
@@ -79,15 +79,15 @@ static std::vector<TextValue> ValuesOf(const BaseItem& item) {
         default:
             break;
     }
-    if (!RewardUtils::IsTypeHeroSkin(item.ItemType())) return {item.Quantity};
-    const int hero = int(RewardUtils::GetHeroType(item.ItemType()));
+    if (!IsHeroSkin(item.ItemType())) return {item.Quantity};
+    const int hero = int(HeroOfSkin(item.ItemType()));
     return {LocalizeUtils::GetText("hero/hero_skin_" + std::to_string(hero) + "_" + id)};
 }
 
 std::string LocalizeUtils::GetDescription(const BaseItem& item, const std::vector<TextValue>& more) {
     std::vector<TextValue> values = ValuesOf(item);
     values.insert(values.end(), more.begin(), more.end());
-    const int kind = RewardUtils::IsTypeHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
+    const int kind = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
     const int id = item.ItemType() == ItemType::SpecialItem ? item.Id : 0;
     return GetText("reward/reward_details_" + std::to_string(kind) + "_" + std::to_string(id), values);
 }
@@ -101,7 +101,7 @@ std::string LocalizeUtils::GetDescription(const Gifts& gifts) {
 std::string LocalizeUtils::GetButtonNameReceived(const Gifts& gifts) {
     const bool isKept = std::ranges::any_of(gifts, [](const auto& gift) {
         const ItemType type = gift->ItemType();
-        return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || RewardUtils::IsTypeHeroSkin(type);
+        return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || IsHeroSkin(type);
     });
     return GetText(isKept ? "shop/owned" : "reward/greatwar_soldout");
 }

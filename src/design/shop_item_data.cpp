@@ -1,6 +1,6 @@
 #include "shop_item_data.h"
 
-#include "player/vip_service.h"
+#include "design/vip_service.h"
 #include "table.h"
 
 #include <cmath>

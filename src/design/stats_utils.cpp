@@ -1,6 +1,6 @@
 #include "stats_utils.h"
 
-#include "player/vip_service.h"
+#include "design/vip_service.h"
 
 float StatsUtils::ClampStat(StatType type, float value) {
     switch (type) {

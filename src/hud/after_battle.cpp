@@ -1,7 +1,7 @@
 #include "after_battle.h"
 
 #include "battle/start_game_data.h"
-#include "features/worldmap/worldmap_select_map_data.h"
+#include "hud/worldmap_select_map_data.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"

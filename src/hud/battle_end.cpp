@@ -1,4 +1,6 @@
 #include "battle_end.h"
+#include "base/sound/sound_manager.h"
+#include "player/hero_strength.h"
 
 #include "after_battle.h"
 #include "base/kest_analytics.h"
@@ -15,13 +17,13 @@
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/vip_service.h"
 #include "player/base_user.h"
 #include "player/cloud_copy.h"
 #include "player/event_data.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
-#include "player/vip_service.h"
 #include "screens/ss_scene_manager.h"
 
 #include <cmath>
@@ -74,6 +76,7 @@ static bool IsTimeToRate(int map) {
 
 Routine BattleEnd::IEEndGame(bool isVictory) {
     co_await NextFrame();
+    SoundManager::PlayMusicResult(isVictory);
     BattleNews::FinishGame.Raise(isVictory);
     co_await NextFrame();
     SSSceneManager::Instance().BackToScreen();  // the pause popup or a question may still be open
@@ -119,7 +122,7 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
             if (HeroItem* own = info.GetHeroItem(hero.id)) {
                 own->Exp = std::max(own->Exp, float(hero.exp));
                 own->Level = std::max(own->Level, hero.level);
-                BaseData::Instance().UpdateCacheHero(hero.id);
+                HeroStrength::Update(hero.id);
             }
 
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;

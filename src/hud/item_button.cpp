@@ -4,12 +4,12 @@
 #include "battle/battle_news.h"
 #include "design/base_data.h"
 #include "design/shop_item_data.h"
+#include "design/vip_service.h"
 #include "inventory_button.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
-#include "player/vip_service.h"
 #include "screens/scene_utils.h"
 
 REGISTER_COMPONENT(ItemButton)

@@ -1,4 +1,5 @@
 #include "accessory.h"
+#include "design/hero_skin_items.h"
 
 #include "base_user.h"
 #include "design/base_data.h"
@@ -23,7 +24,7 @@ Data::HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
 }
 
 bool Accessory::CheckSkinOwner(ItemType skinType, int skinId) {
-    return RewardUtils::IsTypeHeroSkin(skinType) && CheckSkinOwner(RewardUtils::GetHeroType(skinType), skinId);
+    return IsHeroSkin(skinType) && CheckSkinOwner(HeroOfSkin(skinType), skinId);
 }
 
 std::vector<std::shared_ptr<BaseItem>> Accessory::GetListSkinNotUnlock() {

@@ -1,4 +1,5 @@
 #include "base_user.h"
+#include "hero_strength.h"
 
 #include "analytics_data.h"
 #include "auto_save_data.h"
@@ -81,7 +82,7 @@ void BaseUser::RefreshData() {
     bool isTold = false;
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
-            BaseData::Instance().ApplyUpgrades();
+            HeroStrength::UpdateAll();
             NotificationCenter::Instance().PostNotification({"UpdateData"});
         }
         Section(*type).RefreshData();

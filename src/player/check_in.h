@@ -1,6 +1,6 @@
 #pragma once
 #include "design/config_statics.h"
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 // A gift a day along a row, which begins again after its last one. Days without a visit do not count.
 class CheckIn : public IChildrenData {

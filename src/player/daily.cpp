@@ -4,7 +4,6 @@
 #include "base/time_manager.h"
 #include "base_user.h"
 #include "day_rollover.h"
-#include "features/worldmap/hub_hooks.h"
 
 void Daily::DescribeSaved(SavedFields& saved) {
     saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
@@ -50,7 +49,5 @@ void Daily::RefreshNewDay() {
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
     DayRollover::Run();
 }
-
-static const HubHooks::Day today(0, [] { Profile<Daily>().RefreshData(); });
 
 REGISTER_SECTION(Daily, .cloud = "da", .load = 30, .refresh = 40)

@@ -3,7 +3,7 @@
 #include "base/lock_scene.h"
 #include "base/online/backup_client.h"
 #include "design/localize_utils.h"
-#include "screens/pop_up_utils.h"
+#include "dialogue.h"
 
 static bool CheckCan(int number, int limit) {
     const BackupClient& client = BackupClient::Instance();
@@ -11,7 +11,7 @@ static bool CheckCan(int number, int limit) {
                           : !client.IsSignedIn() ? "social/not_autheticate"
                           : !client.IsOnline()   ? "social/connect_internet"
                                                  : nullptr;
-    if (refusal) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(refusal));
+    if (refusal) Dialogue::Now().Tell(LocalizeUtils::GetText(refusal));
     return !refusal;
 }
 

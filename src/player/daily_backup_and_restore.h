@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 // How often the player has copied his profile to the server and back today.
 class DailyBackupAndRestore : public IChildrenData {

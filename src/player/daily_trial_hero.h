@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 // Which hero may be tried today. The round moves on with each reward, of which there is one a day.
 class DailyTrialHero : public IChildrenData {

@@ -5,17 +5,16 @@
 #include "base/online/outside_links.h"
 #include "base/settings.h"
 #include "design/localize_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "dialogue.h"
 
 #include <nlohmann/json.hpp>
 
 using Code = VerifyResponseCode;
 
 void DataService::VerifyTournamentVersion(std::function<void(std::optional<Code>)> callback, bool isShowLoading) {
-    if (isShowLoading) SSSceneManager::Instance().ShowLoading();
+    if (isShowLoading) Dialogue::Now().ShowWaiting(true);
     const auto answer = [=, this](const std::string& body, int status) {
-        if (isShowLoading) SSSceneManager::Instance().HideLoading();
+        if (isShowLoading) Dialogue::Now().ShowWaiting(false);
         const auto reply = nlohmann::json::parse(status == 200 ? body : "", nullptr, false);
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;
@@ -47,7 +46,7 @@ Code DataService::StoredCode() {
 
 void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
     const auto refuse = [=](const char* reason) {
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(reason));
+        Dialogue::Now().Tell(LocalizeUtils::GetText(reason));
         if (callback) callback(false);
     };
     if (!GameClient::IsOnline()) return refuse("social/connect_internet");
@@ -57,7 +56,7 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
             break;
         case Code::ShouldUpdate:
             if (!callback) break;
-            PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("social/notify_update_client"), [](bool answer) {
+            Dialogue::Now().Ask(LocalizeUtils::GetText("social/notify_update_client"), [](bool answer) {
                 if (answer) OutsideLinks::OpenStoreLink();
             });
             callback(true);

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 // Rewards for liking the game's page and joining its group. The counts are also steps, from 1, in the reward's row.
 class FacebookData : public IChildrenData {

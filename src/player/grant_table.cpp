@@ -1,7 +1,7 @@
 #include "grant_table.h"
 
 #include "base/kest_analytics.h"
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 #include "reward_utils.h"
 
 static std::map<ItemType, GrantTable::Give>& Kinds() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 namespace Data {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 // A section of the profile: one document in the settings store, under its key. It stays in memory for the whole run;
 // features change it in place and call AddStackSaveData.

@@ -10,12 +10,11 @@
 #include "design/base_data.h"
 #include "design/localize_utils.h"
 #include "design/upgrade_item_data.h"
+#include "design/vip_service.h"
+#include "dialogue.h"
 #include "grant_table.h"
 #include "info.h"
 #include "reward_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/scene_utils.h"
-#include "vip_service.h"
 
 #include <cmath>
 
@@ -193,16 +192,15 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
     if (!source.empty()) KestAnalytics::LogCustomNotEnoughSource(source, item.Id);
     if (!isShowNotifyPopup) return false;
     const bool isGem = item.ItemType() == ItemType::Gem;
-    if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || SceneUtils::HasShop())) {
+    if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || Dialogue::Now().HasShop())) {
         const char* question = isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal";
-        PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText(question),
-                                     [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
-                                         if (callbackGoToShop) callbackGoToShop(answer, tab);
-                                         else if (answer) SceneUtils::GoToShop(tab);
-                                     });
+        Dialogue::Now().Ask(LocalizeUtils::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
+            if (callbackGoToShop) callbackGoToShop(answer, tab);
+            else if (answer) Dialogue::Now().GoToShop(tab);
+        });
     } else {
         const BaseItem needed(item.Id, std::abs(item.Quantity), item.Type);
-        PopUpUtils::ShowNotifyPopup(
+        Dialogue::Now().Tell(
             LocalizeUtils::GetText("popup/not_enough_item", {LocalizeUtils::GetItemName(needed, true)}));
     }
     return false;
@@ -215,3 +213,5 @@ bool Money::Pay(const BaseItem& cost, const std::string& source, const std::stri
 }
 
 REGISTER_SECTION(Money, .cloud = "mo", .load = 80, .refresh = 10)
+[[maybe_unused]] static const bool isLevelKnown = (
+    VipService::playersLevel = [] { return Profile<Money>().VipCurrent(); }, true);

@@ -3,6 +3,7 @@
 #include "design/base_data.h"
 #include "design/gifts.h"
 #include "design/hero_skin_data.h"
+#include "design/hero_skin_items.h"
 #include "design/sale_bundle_item_data.h"
 #include "info.h"
 #include "money.h"
@@ -17,7 +18,7 @@ static const OwnedKind hero(ItemType::Hero,
 
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
-        if (RewardUtils::IsTypeHeroSkin(ItemType(type))) OwnedKind(ItemType(type), HasSkin);
+        if (IsHeroSkin(ItemType(type))) OwnedKind(ItemType(type), HasSkin);
     return true;
 }();
 

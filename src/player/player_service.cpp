@@ -4,12 +4,12 @@
 #include "base/online/game_client.h"
 #include "base_user.h"
 #include "design/localize_utils.h"
-#include "screens/pop_up_utils.h"
+#include "dialogue.h"
 #include "user_info.h"
 
 void PlayerService::CheckShowPopupLogin(const std::function<void(bool)>& callback, bool showPopupError) {
     const bool isSignedIn = BackupClient::Instance().IsSignedIn();
-    if (!isSignedIn && showPopupError) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/not_autheticate"));
+    if (!isSignedIn && showPopupError) Dialogue::Now().Tell(LocalizeUtils::GetText("social/not_autheticate"));
     callback(isSignedIn);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "data_utils.h"
-#include "design/i_children_data.h"
 #include "design/shop_item_data.h"
+#include "i_children_data.h"
 
 // How often each bundle of an offer has been bought.
 class PurchaseEventData : public IChildrenData {

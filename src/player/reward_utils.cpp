@@ -5,13 +5,14 @@
 #include "base_user.h"
 #include "data_utils.h"
 #include "design/base_data.h"
+#include "design/hero_skin_items.h"
 #include "design/random_item_data.h"
 #include "design/rune_item.h"
 #include "design/sale_bundle_item_data.h"
+#include "dialogue.h"
 #include "grant_table.h"
 #include "info.h"
 #include "money.h"
-#include "screens/pop_up_utils.h"
 
 // ---- Giving and taking
 
@@ -77,7 +78,7 @@ std::string RewardUtils::GetAnalyticsCategory(const BaseItem& item) {
             return std::to_string(rune ? rune->Star : 0);
         }
         default:
-            return IsTypeHeroSkin(item.ItemType()) ? "skin" : "other";
+            return IsHeroSkin(item.ItemType()) ? "skin" : "other";
     }
 }
 
@@ -142,8 +143,8 @@ void AskNext(const std::shared_ptr<Checking>& checking) {
         checking->isComplete &= int(chosen.size()) == wanted;
         AskNext(checking);
     };
-    if (choice.isRune) PopUpUtils::ShowSelectRunePopup(choice.request);
-    else PopUpUtils::ShowSelectItemPopup(choice.request);
+    if (choice.isRune) Dialogue::Now().ChooseRunes(choice.request);
+    else Dialogue::Now().ChooseItems(choice.request);
 }
 
 }  // namespace
@@ -230,20 +231,4 @@ bool RewardUtils::Buy(const BaseItem& cost, const Gifts& goods, const std::strin
     if (!Profile<Money>().Pay(cost, source, sourceId)) return false;
     AddData(goods, true, source, sourceId);
     return true;
-}
-
-// ---- Skins
-
-bool RewardUtils::IsTypeHeroSkin(ItemType type) {
-    return (type >= ItemType::DuviSkin && type <= ItemType::ArcanistSkin) || type == ItemType::VudezedSkin;
-}
-
-HeroType RewardUtils::GetHeroType(ItemType skinType) {
-    if (skinType == ItemType::DuviSkin) return HeroType::Duvi;
-    if (skinType == ItemType::VudezedSkin) return HeroType::Vudezed;
-    // The rest come in the order of the heroes, without the one whom a power item calls.
-    if (skinType >= ItemType::RivavSkin && skinType <= ItemType::ZozaduvSkin)
-        return HeroType(int(HeroType::Rivav) + int(skinType) - int(ItemType::RivavSkin));
-    LogError("[Reward] Skin type not found: " + NameOf(skinType));
-    return HeroType::None;
 }

@@ -38,6 +38,4 @@ public:
     static std::shared_ptr<BaseItem> GetRewardItemFromList(const Gifts& gifts, const BaseItem& item);  // or none
 
     static std::string GetAnalyticsCategory(const BaseItem& item);
-    static bool IsTypeHeroSkin(ItemType type);
-    static HeroType GetHeroType(ItemType skinType);  // None for what is no skin
 };

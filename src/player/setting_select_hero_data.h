@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "i_children_data.h"
 
 enum class SlotType { SLOT0, SLOT1, SLOT2 };
 

@@ -1,4 +1,5 @@
 #include "path_utils.h"
+#include "design/hero_skin_items.h"
 
 #include "picture/animator.h"
 #include "player/reward_utils.h"
@@ -115,7 +116,7 @@ std::string PathUtils::GetFrame(ItemType type, int star) {
                                                {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
                                                {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
     if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
-    if (RewardUtils::IsTypeHeroSkin(type)) return frames[3];
+    if (IsHeroSkin(type)) return frames[3];
     const auto found = worth.find(type);
     return frames[found == worth.end() ? 0 : found->second];
 }

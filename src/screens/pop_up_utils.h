@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/ads_type.h"
-#include "screens/rewards/select_item_data.h"
+#include "player/select_item_data.h"
 
 #include <any>
 #include <functional>

@@ -39,13 +39,7 @@ std::set<std::string> UpwardIncludes() {
 }
 }  // namespace
 
-// What is left of older days stands in upward_includes.txt. It only gets shorter.
 TEST(Rooms, UseOnlyThoseBeforeThem) {
-    std::ifstream file(TESTS "/game/upward_includes.txt");
-    std::set<std::string> known, found = UpwardIncludes();
-    for (std::string line; std::getline(file, line);) known.insert(line);
-    for (const std::string& include : found)
-        EXPECT_TRUE(known.count(include)) << "src/" << include << ": leads to a room further down (src/README.md)";
-    for (const std::string& include : known)
-        EXPECT_TRUE(found.count(include)) << include << " is gone: take it out of upward_includes.txt";
+    for (const std::string& include : UpwardIncludes())
+        ADD_FAILURE() << "src/" << include << ": leads to a room further down (src/README.md)";
 }

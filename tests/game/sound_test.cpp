@@ -60,7 +60,7 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "a battle that was left is still heard";
     SoundManager::PlayEnvironmentSound("meadow");
     ASSERT_TRUE(WaitFor([] { return Mix_Playing(PLACE); }));
-    BattleNews::FinishGame.Raise(true);
+    SoundManager::PlayMusicResult(true);
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); }));
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
 }

@@ -2,9 +2,6 @@
 
 #include "base/app_events.h"
 #include "base/launch.h"
-#include "battle/battle_news.h"
-#include "player/base_user.h"
-#include "player/setting.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -38,7 +35,6 @@ static int64_t Now() { return int64_t(SDL_GetTicks64()); }
 void SoundManager::OnCreate() {
     s_instance = this;
     Ui::Get().sound.Add<&SoundManager::OnUiSound>(this);
-    BattleNews::FinishGame.Add<&SoundManager::OnFinishGame>(this);
     AppEvents::pause.Add<&SoundManager::OnPause>(this);
     const char* screen = SDL_GetCurrentVideoDriver();
     if (screen && std::string_view(screen) != "dummy" && !Launch::Get().fast) Start(IEOpen());
@@ -60,8 +56,6 @@ void SoundManager::Open() {
     m_card = std::make_shared<Card>(Ui::Get().painter.folder + "/sounds");
     m_card->loops.resize(size_t(effectChannels));
     m_card->bank.Load();
-    m_isMusicOn = Profile<Setting>().OnMusic() > 0;
-    m_isSoundOn = Profile<Setting>().OnSound() > 0;
     UpdateVolumes();
 }
 
@@ -74,10 +68,10 @@ void SoundManager::OnDestroy() {
 void SoundManager::UpdateVolumes() {
     if (!m_card) return;
     const auto volume = [](bool isOn, float part) { return isOn ? int(part * MIX_MAX_VOLUME) : 0; };
-    Mix_Volume(-1, volume(m_isSoundOn, effects));
-    Mix_Volume(VOICE, volume(m_isSoundOn, voice));
-    Mix_Volume(PLACE, volume(m_isSoundOn && m_isPlaceOn, place));
-    Mix_VolumeMusic(volume(m_isMusicOn, music * (m_card->musicFile ? m_card->musicFile->volume : 1)));
+    Mix_Volume(-1, volume(s_isSoundOn, effects));
+    Mix_Volume(VOICE, volume(s_isSoundOn, voice));
+    Mix_Volume(PLACE, volume(s_isSoundOn && m_isPlaceOn, place));
+    Mix_VolumeMusic(volume(s_isMusicOn, music * (m_card->musicFile ? m_card->musicFile->volume : 1)));
 }
 
 // Music and places change here: the old must have faded out, the new must have been read.
@@ -133,10 +127,10 @@ void SoundManager::StopBGMMusic() {
     if (!manager->m_isFanfare) manager->m_music.clear();
 }
 
-void SoundManager::OnFinishGame(bool isVictory) {
+void SoundManager::PlayMusicResult(bool isVictory) {
     StopBGMMusic();
     PlayMusicMap(isVictory ? "victory" : "defeat");
-    m_isFanfare = true;  // the popups that follow end the battle's music once more
+    if (s_instance) s_instance->m_isFanfare = true;  // the popups that follow end the battle's music once more
 }
 
 // Effects take the channels in turn, over what still plays there; only loops are left alone.
@@ -196,13 +190,13 @@ void SoundManager::PlayUISound(UI_SOUND sound) {
 void SoundManager::SetCanPlayMusic(bool isCan) {
     SoundManager* manager = s_instance;
     if (!manager) return;
-    manager->m_isMusicOn = isCan;
+    manager->s_isMusicOn = isCan;
     manager->UpdateVolumes();
 }
 void SoundManager::SetCanPlaySound(bool isCan) {
     SoundManager* manager = s_instance;
     if (!manager) return;
-    manager->m_isSoundOn = isCan;
+    manager->s_isSoundOn = isCan;
     manager->UpdateVolumes();
 }
 void SoundManager::SetStateMusicEnvironment(bool isMute) {

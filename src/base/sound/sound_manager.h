@@ -41,6 +41,7 @@ public:
     static void PlayMusicMap(std::string_view name);
     static void PlayEnvironmentSound(std::string_view name);
     static void StopBGMMusic();  // the battle's music and place
+    static void PlayMusicResult(bool isVictory);
 
     static void SetCanPlayMusic(bool isCan);  // the player's switches; what is off plays on unheard
     static void SetCanPlaySound(bool isCan);
@@ -75,12 +76,12 @@ private:
     int NextChannel();
     void UpdateVolumes();
     void OnUiSound(const std::string& name);
-    void OnFinishGame(bool isVictory);
     void OnPause(bool isPaused);
 
     std::shared_ptr<Card> m_card;
     std::string m_music, m_place;  // wanted
-    bool m_isMusicOn = true, m_isSoundOn = true, m_isPlaceOn = true, m_isFanfare = false;
+    bool m_isPlaceOn = true, m_isFanfare = false;
+    static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };
 ENUM_NAMES(SoundManager::UI_SOUND, BACK, BUY, CLICK, CONFIRM, DEFEAT, POPUP_CLOSE, POPUP_OPEN, SKILL_SELECT, STAR,

@@ -2,7 +2,7 @@
 
 #include "base/online/identity.h"
 #include "design/localize_utils.h"
-#include "player/restore_controller.h"
+#include "features/account/restore_controller.h"
 #include "screens/pop_up_utils.h"
 
 #include <SDL.h>

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/i_children_data.h"
 #include "design/shop_item_data.h"
+#include "player/i_children_data.h"
 
 // How far the player has come in a tower where one thing is exchanged for others. A floor opens with the first exchange
 // on the one below.

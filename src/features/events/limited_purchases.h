@@ -1,6 +1,6 @@
 #pragma once
-#include "design/i_children_data.h"
 #include "design/shop_item_data.h"
+#include "player/i_children_data.h"
 
 // How often the player has taken each pack of an event. A limit is that of a day; where the day has none, or the same
 // as the whole event, it is that of the event. Without a limit nothing is ever sold out.

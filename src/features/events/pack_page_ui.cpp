@@ -1,4 +1,5 @@
 #include "pack_page_ui.h"
+#include "design/hero_skin_items.h"
 
 #include "base/store.h"
 #include "design/base_data.h"
@@ -14,11 +15,10 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
     m_pack = row, m_place = place, m_isGift = false;
     Show(ShopTab::PACKS, row);
     const Gifts all = row->GetRawGiftsItemsData(false);  // chance decides when it is bought
-    const auto clothes =
-        std::ranges::find_if(all, [](const auto& gift) { return RewardUtils::IsTypeHeroSkin(gift->ItemType()); });
-    image->sprite = clothes == all.end() ? picture
-                                         : PathUtils::HeroLargeIcon(
-                                               int(RewardUtils::GetHeroType((*clothes)->ItemType())), (*clothes)->Id);
+    const auto clothes = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
+    image->sprite = clothes == all.end()
+                        ? picture
+                        : PathUtils::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->Id);
     gifts->SetData(all);
     buy->GetNode().name = "Buy_" + std::to_string(place);
 

@@ -1,4 +1,5 @@
 #include "content_skill_hero.h"
+#include "player/hero_strength.h"
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
@@ -66,7 +67,7 @@ void ContentSkillHero::TrainSkill() {
         return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_require_level", {needed}));
     ++skill->level;
     hero->UpdatePointSkill();
-    BaseData::Instance().UpdateCacheHero(m_hero);
+    HeroStrength::Update(m_hero);
     Profile<Info>().AddStackSaveData();
     ShowAll();
 }

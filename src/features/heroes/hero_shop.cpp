@@ -1,4 +1,5 @@
 #include "hero_shop.h"
+#include "player/hero_strength.h"
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
@@ -18,7 +19,7 @@ static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
 
 void HeroShop::Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
-    BaseData::Instance().UpdateCacheHero(hero.Id);
+    HeroStrength::Update(hero.Id);
     Profile<Info>().AddStackSaveData();
 }
 
@@ -92,7 +93,7 @@ bool HeroShop::BuySkin(const HeroSkinData& skin) {
 bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
     if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
     hero.GetAllSkin().HasSeeSkin(skinId);
-    BaseData::Instance().UpdateCacheHero(hero.Id);
+    HeroStrength::Update(hero.Id);
     Profile<Accessory>().AddStackSaveData();
     return true;
 }

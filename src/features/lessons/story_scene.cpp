@@ -1,7 +1,7 @@
 #include "story_scene.h"
 
+#include "features/account/restore_controller.h"
 #include "player/player_service.h"
-#include "player/restore_controller.h"
 #include "ui/image.h"
 
 #include <charconv>

@@ -1,6 +1,6 @@
 #pragma once
+#include "design/crystal_mine_data.h"
 #include "mine_figure.h"
-#include "player/crystal_mine_data.h"
 #include "screens/ss_controller.h"
 #include "screens/time_remain_ui.h"
 #include "ui/image.h"

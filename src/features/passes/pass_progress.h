@@ -1,6 +1,6 @@
 #pragma once
-#include "design/i_children_data.h"
 #include "gift_track.h"
+#include "player/i_children_data.h"
 
 // The levels of a pass. Points are a running total, and each level is left when they reach its end.
 struct PassLevels {

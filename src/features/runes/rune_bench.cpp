@@ -1,4 +1,5 @@
 #include "rune_bench.h"
+#include "player/hero_strength.h"
 
 #include "design/base_data.h"
 #include "player/accessory.h"
@@ -7,7 +8,7 @@
 
 void RuneBench::Save() {
     Profile<Accessory>().AddStackSaveData();
-    BaseData::Instance().UpdateCacheHero(-1);
+    HeroStrength::Update(-1);
 }
 
 void RuneBench::ShowPrice(const BaseItem& price) { PriceOnButton::Show(act->GetNode(), price); }

@@ -6,6 +6,7 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/remote_config_manager.h"
+#include "design/vip_service.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -16,7 +17,6 @@
 #include "player/runes/rune_news.h"
 #include "player/runes/rune_utils.h"
 #include "player/shop/shop_data.h"
-#include "player/vip_service.h"
 #include "screens/ads_manager.h"
 
 #include <cmath>

@@ -1,4 +1,5 @@
 #include "rune_scene.h"
+#include "player/hero_strength.h"
 
 #include "design/base_data.h"
 #include "design/config_statics.h"
@@ -184,7 +185,7 @@ void RuneScene::ChooseSet(int index) {
         return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("rune/set_locked"));
     }
     Runes().SetSetsIndex(index);
-    BaseData::Instance().UpdateCacheHero(-1);
+    HeroStrength::Update(-1);
     Show();
 }
 
@@ -244,7 +245,7 @@ void RuneScene::Wear() {
     const Data::Runes before = Runes().GetHeroRunes(s_hero);
     Runes().EquipRune(m_rune, s_hero, slot);
     Profile<Accessory>().AddStackSaveData();
-    BaseData::Instance().UpdateCacheHero(s_hero);
+    HeroStrength::Update(s_hero);
     RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
     m_slot = -1;
     Show();
@@ -261,7 +262,7 @@ void RuneScene::TakeOff() {
     const Data::Runes before = Runes().GetHeroRunes(s_hero);
     Runes().UnEquipRune(*m_rune, s_hero);
     Profile<Accessory>().AddStackSaveData();
-    BaseData::Instance().UpdateCacheHero(s_hero);
+    HeroStrength::Update(s_hero);
     m_slot = -1;
     Show();
     ShowChange(before);

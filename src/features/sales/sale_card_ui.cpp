@@ -1,4 +1,5 @@
 #include "sale_card_ui.h"
+#include "design/hero_skin_items.h"
 
 #include "design/localize_utils.h"
 #include "player/purchases.h"
@@ -13,8 +14,7 @@ std::string SaleCardUI::PictureOf(const Gifts& gifts) {
     for (const auto& gift : gifts) {
         const ItemType type = gift->ItemType();
         if (type == ItemType::Hero) return PathUtils::HeroLargeIcon(gift->Id);
-        if (RewardUtils::IsTypeHeroSkin(type))
-            return PathUtils::HeroLargeIcon(int(RewardUtils::GetHeroType(type)), gift->Id);
+        if (IsHeroSkin(type)) return PathUtils::HeroLargeIcon(int(HeroOfSkin(type)), gift->Id);
         if (type == ItemType::UnlockTowerPurple) return PathUtils::GuideTowerIcon(gift->Id, 3, 2);
     }
     return gifts.empty() ? "" : PathUtils::GetIcon(gifts[0]->ItemType(), gifts[0]->Id);

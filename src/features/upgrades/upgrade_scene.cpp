@@ -1,4 +1,5 @@
 #include "upgrade_scene.h"
+#include "player/hero_strength.h"
 
 #include "base/sound/sound_manager.h"
 #include "design/base_data.h"
@@ -116,7 +117,7 @@ void UpgradeScene::OnClickBtnInfo() {
 }
 
 void UpgradeScene::OnDisable() {
-    if (std::exchange(m_isChanged, false)) BaseData::Instance().ApplyUpgrades();
+    if (std::exchange(m_isChanged, false)) HeroStrength::UpdateAll();
 }
 
 // Other levels and stars now, and the game has them already.

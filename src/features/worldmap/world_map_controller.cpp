@@ -11,6 +11,7 @@
 #include "hub_hooks.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
+#include "player/daily.h"
 #include "screens/loading_bar.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
@@ -20,6 +21,7 @@
 
 REGISTER_COMPONENT(WorldMapController)
 
+static const HubHooks::Day today(0, [] { Profile<Daily>().RefreshData(); });
 static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAndSetDailyDay(); });
 
 void WorldMapController::OnCreate() {

@@ -1,9 +1,9 @@
 #pragma once
 #include "button_map_ui.h"
 #include "hud/reward_game_play_data.h"
+#include "hud/worldmap_select_map_data.h"
 #include "screens/ss_controller.h"
 #include "side_map_reveal.h"
-#include "worldmap_select_map_data.h"
 #include "worldmap_theme_controller.h"
 
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and

@@ -2,12 +2,14 @@
 #include "base/lock_scene.h"
 #include "base/types/names.h"
 #include "design/base_data.h"
+#include "design/hero_skin_items.h"
 #include "design/random_item_data.h"
 #include "design/stats_utils.h"
 #include "player/accessory.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/guide.h"
+#include "player/hero_strength.h"
 #include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
@@ -15,7 +17,7 @@
 
 static void Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
-    BaseData::Instance().UpdateCacheHero(hero.Id);
+    HeroStrength::Update(hero.Id);
 }
 
 static void SetStars(const Grant& grant, int from) {
@@ -80,7 +82,7 @@ static const GrantTable progress[] = {
 };
 
 static void AddSkin(const Grant& grant) {
-    const HeroType hero = RewardUtils::GetHeroType(grant.item.ItemType());
+    const HeroType hero = HeroOfSkin(grant.item.ItemType());
     if (hero == HeroType::None) return;
     Accessory& accessory = Profile<Accessory>();
     accessory.AddHeroSkin(int(hero), grant.item.Id);
@@ -88,7 +90,7 @@ static void AddSkin(const Grant& grant) {
 }
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
-        if (RewardUtils::IsTypeHeroSkin(ItemType(type))) GrantTable(ItemType(type), AddSkin);
+        if (IsHeroSkin(ItemType(type))) GrantTable(ItemType(type), AddSkin);
     return true;
 }();
 

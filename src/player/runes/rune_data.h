@@ -1,7 +1,7 @@
 #pragma once
-#include "design/i_children_data.h"
 #include "design/local_datas.h"
 #include "design/rune_item.h"
+#include "player/i_children_data.h"
 
 #include <array>
 

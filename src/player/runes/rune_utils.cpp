@@ -8,8 +8,8 @@
 #include "design/rune_summon_data.h"
 #include "player/accessory.h"
 #include "player/base_user.h"
+#include "player/dialogue.h"
 #include "player/money.h"
-#include "screens/pop_up_utils.h"
 
 using Data::RuneData;
 
@@ -106,7 +106,7 @@ void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire
     };
     const RuneData& bag = Profile<Accessory>().RuneData();
     if (bag.CheckMaxNumber() || bag.CheckMaxLimit()) {
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("shop/notify_bag_max"));
+        Dialogue::Now().Tell(LocalizeUtils::GetText("shop/notify_bag_max"));
         return tell(false);
     }
     const auto row = SummonRow(false);
@@ -114,7 +114,7 @@ void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire
     if (!price) return;
     const BaseItem cost(price->Id, -price->Quantity, price->Type());
     const int places = std::min(row->ExpandReward.Quantity, LockScene::Instance().LimitMaxInventory - bag.limitNumber);
-    PopUpUtils::ShowRequirePopupYesNo(
+    Dialogue::Now().AskYesNo(
         LocalizeUtils::GetText(isRequire ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
                                {cost.Quantity, LocalizeUtils::GetItemName(cost, false), places}),
         [=](bool isYes) {

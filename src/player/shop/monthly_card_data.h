@@ -1,5 +1,5 @@
 #pragma once
-#include "design/i_children_data.h"
+#include "player/i_children_data.h"
 
 #include <array>
 

@@ -1,4 +1,5 @@
 #include "item_view_ui.h"
+#include "design/hero_skin_items.h"
 
 #include "base/types/item_type.h"
 #include "player/reward_utils.h"
@@ -22,7 +23,7 @@ ItemViewType ItemViewUI::GetItemViewFromType(const BaseItem& item) {
         case ItemType::BP_SEASON_2_LEVEL:
             return ItemViewType::BattlePassLevel;
         default:
-            return item.ItemType() == ItemType::RoyalBadge || RewardUtils::IsTypeHeroSkin(item.ItemType())
+            return item.ItemType() == ItemType::RoyalBadge || IsHeroSkin(item.ItemType())
                        ? ItemViewType::SKIN_ICON
                        : ItemViewType::BASIC_EVENT_ICON;
     }

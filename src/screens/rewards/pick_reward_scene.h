@@ -1,6 +1,6 @@
 #pragma once
+#include "player/select_item_data.h"
 #include "screens/ss_controller.h"
-#include "select_item_data.h"
 #include "select_item_ui.h"
 
 // One of several things, or none. What was picked before is marked.

@@ -1,6 +1,6 @@
 #pragma once
+#include "player/select_item_data.h"
 #include "screens/ss_controller.h"
-#include "select_item_data.h"
 #include "select_item_ui.h"
 #include "ui/button.h"
 #include "ui/text.h"

@@ -17,6 +17,7 @@
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "player/base_user.h"
+#include "player/hero_strength.h"
 #include "player/info.h"
 #include "player/money.h"
 
@@ -268,6 +269,6 @@ TEST_F(WholeBattle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     EXPECT_TRUE(isOpen("RewardPopupScene"));
     const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
     const float health = row->GetTotalHealth();
-    BaseData::Instance().UpdateCacheHero(0);
+    HeroStrength::Update(0);
     EXPECT_EQ(row->GetTotalHealth(), health) << "the next battle knows what he has learnt";
 }

@@ -1,5 +1,6 @@
 #include "scripted_player.h"
 #include "battle/battle.h"
+#include "player/hero_strength.h"
 
 #include "base/types/tower_type.h"
 #include "battle/camera_controller.h"
@@ -70,8 +71,8 @@ void Belongings::Grant(int mapsWon) {
         stars -= price(line);
         ++info.TowerUpgrades[size_t(line)].Level;
     }
-    BaseData::Instance().ApplyUpgrades();
-    BaseData::Instance().UpdateCacheHero(-1);
+    HeroStrength::UpdateAll();
+    HeroStrength::Update(-1);
 }
 
 ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed) : m_run(run), m_care(care), m_chance(seed) {

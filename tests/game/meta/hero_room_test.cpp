@@ -5,6 +5,7 @@
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_shop.h"
 #include "features/heroes/selected_hero_ui.h"
+#include "player/hero_strength.h"
 #include "screens/path_utils.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/canvas.h"
@@ -97,7 +98,7 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const auto skin = BaseData::Instance().GetLocalData<HeroSkinData>(LocalDataType::HERO_SKIN, 0);
     const float price = float(HeroShop::SkinOfferOf(*skin)->ItemBuyQuantity);
     const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
-    BaseData::Instance().UpdateCacheHero(0);
+    HeroStrength::Update(0);
     const float health = row->GetTotalHealth();
     Profile<Money>().SetGem(price - 1);
     Open(0);

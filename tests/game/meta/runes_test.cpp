@@ -1,6 +1,7 @@
 #include "../profile/profile_fixture.h"
 #include "design/base_hero_data.h"
 #include "design/rune_item_data.h"
+#include "player/hero_strength.h"
 
 using Data::RuneData;
 using Data::RuneItem;
@@ -147,7 +148,7 @@ TEST_F(RuneBag, OlderProfilesBringTheirRunes) {
 TEST_F(RuneBag, RunesMakeTheirHeroStronger) {
     const auto hero = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
     const auto other = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 2);
-    const auto update = [] { BaseData::Instance().UpdateCacheHero(-1); };
+    const auto update = [] { HeroStrength::Update(-1); };
     update();
     const float bare = hero->GetTotalHealth(), base = hero->GetStats(CacheType::Base).Health;
     const float others = other->GetTotalHealth();

@@ -1,9 +1,9 @@
 #include "../played_screens.h"
 #include "base/online/backup_client.h"
+#include "features/account/backup_controller.h"
+#include "features/account/restore_controller.h"
 #include "features/menu/main_menu_scene.h"
-#include "player/backup_controller.h"
 #include "player/cloud_copy.h"
-#include "player/restore_controller.h"
 #include "screens/ss_scene_manager.h"
 
 #include <filesystem>

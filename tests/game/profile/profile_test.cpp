@@ -1,3 +1,4 @@
+#include "design/hero_skin_items.h"
 #include "player/money.h"
 #include "profile_fixture.h"
 
@@ -190,7 +191,7 @@ TEST_F(Profiles, Accessories) {
     EXPECT_TRUE(accessory.CheckSkinOwner(ItemType::RuzidiSkin, 5));
     const auto others = accessory.GetListSkinNotUnlock();
     ASSERT_FALSE(others.empty());
-    accessory.AddHeroSkin(int(RewardUtils::GetHeroType(others[0]->ItemType())), others[0]->Id);
+    accessory.AddHeroSkin(int(HeroOfSkin(others[0]->ItemType())), others[0]->Id);
     EXPECT_EQ(accessory.GetListSkinNotUnlock().size(), others.size() - 1);
     accessory.GetSkinIdCurrent(-100);  // a copy in a battle
     accessory.SaveData();

@@ -1,11 +1,11 @@
 #include "../kills.h"
+#include "design/vip_service.h"
 #include "paying_store.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/purchase_data.h"
 #include "player/purchases.h"
 #include "player/shop/shop_data.h"
-#include "player/vip_service.h"
 
 #include <cmath>
 #include <fstream>

@@ -7,7 +7,7 @@
 #include "player/info.h"
 #include "player/money.h"
 #include "player/purchases.h"
-#include "screens/rewards/select_item_data.h"
+#include "player/select_item_data.h"
 #include "screens/ss_scene_manager.h"
 
 class Presents : public PayingPlayer {

@@ -8,7 +8,7 @@
 #include "design/localize_utils.h"
 #include "features/events/event_badge.h"
 #include "features/worldmap/hub_hooks.h"
-#include "features/worldmap/worldmap_select_map_data.h"
+#include "hud/worldmap_select_map_data.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/info.h"

@@ -5,7 +5,7 @@
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/info.h"
-#include "screens/rewards/select_item_data.h"
+#include "player/select_item_data.h"
 #include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(HeroPackUI)

@@ -1,10 +1,10 @@
 #include "crystal_sale_scene.h"
 
 #include "crystal_sales.h"
+#include "design/vip_service.h"
 #include "features/sales/sale_on_map.h"
 #include "features/shop/shop_tabs.h"
 #include "player/base_user.h"
-#include "player/vip_service.h"
 #include "screens/scene_utils.h"
 
 REGISTER_COMPONENT(CrystalSaleScene)

@@ -1,9 +1,7 @@
 #include "vip_service.h"
 
-#include "base_user.h"
-#include "design/base_data.h"
-#include "design/vip_item_data.h"
-#include "money.h"
+#include "base_data.h"
+#include "vip_item_data.h"
 
 #include <cmath>
 
@@ -23,9 +21,9 @@ float VipService::GetVipPoint(float vip) {
     return 0;
 }
 
-static const VipBuffItemData* CurrentBuff(VipBuffType type) {
+const VipBuffItemData* VipService::CurrentBuff(VipBuffType type) {
     const auto levels = Levels();
-    const auto level = size_t(std::nearbyint(Profile<Money>().VipCurrent()));
+    const auto level = size_t(playersLevel ? std::nearbyint(playersLevel()) : 0);
     return level < levels.size() ? levels[level]->GetBuff(type) : nullptr;
 }
 

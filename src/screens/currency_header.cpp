@@ -1,9 +1,9 @@
 #include "currency_header.h"
 
-#include "base_user.h"
-#include "info.h"
-#include "money.h"
-#include "screens/scene_utils.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/money.h"
+#include "scene_utils.h"
 
 namespace Data {
 

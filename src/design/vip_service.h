@@ -1,9 +1,13 @@
 #pragma once
 #include "base/types/vip_buff_type.h"
 
+class VipBuffItemData;
+
 // The VIP levels: how many points they need, and what they make better.
 class VipService {
 public:
+    static inline float (*playersLevel)() = nullptr;  // told by whoever keeps his points
+
     static int GetVip(float vipPoint);    // the highest level that these points reach
     static float GetVipPoint(float vip);  // what a level needs
 
@@ -16,4 +20,7 @@ public:
         return type == VipBuffType::BonusFirstByShop || type == VipBuffType::SpecialOffer;
     }
     static float GetValueBonusOther(float base, VipBuffType type);
+
+private:
+    static const VipBuffItemData* CurrentBuff(VipBuffType type);
 };
