@@ -1,11 +1,8 @@
 #include "timer.h"
 
-#include "notification_center.h"
-
 REGISTER_COMPONENT(Timer)
 
 void Timer::OnUpdate() {
-    NotificationCenter::Instance().RunQueued();
     const double now = World::Get().clock.realNow;
     if (now < m_next) return;
     if (m_next > 0) Second.RaiseGuarded();

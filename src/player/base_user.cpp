@@ -5,7 +5,6 @@
 #include "auto_save_data.h"
 #include "base/device_utils.h"
 #include "base/log.h"
-#include "base/notification_center.h"
 #include "base/online/identity.h"
 #include "base/settings.h"
 #include "base/start_step.h"
@@ -15,6 +14,7 @@
 #include "design/base_data.h"
 #include "design/base_item.h"
 #include "info.h"
+#include "money.h"
 #include "record_saved_info_data.h"
 #include "setting.h"
 #include "social_data.h"
@@ -83,7 +83,7 @@ void BaseUser::RefreshData() {
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
             HeroStrength::UpdateAll();
-            NotificationCenter::Instance().PostNotification({"UpdateData"});
+            Money::Changed.RaiseGuarded();
         }
         Section(*type).RefreshData();
     }

@@ -3,7 +3,6 @@
 #include "analytics_data.h"
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
-#include "base/notification_center.h"
 #include "base/settings.h"
 #include "base/types/item_type.h"
 #include "base_user.h"
@@ -17,8 +16,6 @@
 #include "reward_utils.h"
 
 #include <cmath>
-
-static void PostUpdateData() { NotificationCenter::Instance().PostNotification({"UpdateData"}); }
 
 void Money::DescribeSaved(SavedFields& saved) {
     saved("g", gem), saved("0", crystal), saved("1", runeKeyNumber), saved("2", isInitRuneKey), saved("3", vip);
@@ -47,34 +44,34 @@ void Money::SetGem(float value) {
     if (value < gem) GemsSpent.RaiseGuarded(int(std::lrint(gem - value)));
     gem = value;
     Profile<AnalyticsData>().SetGem(value);
-    PostUpdateData();
+    Changed.RaiseGuarded();
 }
 
 void Money::SetCrystal(float value) {
     if (value < crystal) CrystalsSpent.RaiseGuarded(int(std::lrint(crystal - value)));
     crystal = value;
     Profile<AnalyticsData>().SetCrystal(value);
-    PostUpdateData();
+    Changed.RaiseGuarded();
 }
 
 void Money::SetRuneKeyNumber(float value) {
     runeKeyNumber = value;
     isInitRuneKey = true;
     Profile<AnalyticsData>().SetKey(value);
-    PostUpdateData();
+    Changed.RaiseGuarded();
 }
 
 void Money::AddAncientCoin(int number) {
     ancientCoin += float(number);
     Profile<AnalyticsData>().SetAncientCoin(AncientCoin());
-    PostUpdateData();
+    Changed.RaiseGuarded();
 }
 
 // Stars
 
 void Money::SetStars(int& member, int value) {
     member = value;
-    PostUpdateData();
+    Changed.RaiseGuarded();
 }
 
 static int Spent(const std::vector<Upgrade>& tree, LocalDataType prices) {
@@ -142,7 +139,7 @@ void Money::SetVipPoint(float points) {
     vipPoint = points;
     CalculatePointFromVip();
     if (VipCurrent() != before) VipChanged.RaiseGuarded();
-    PostUpdateData();
+    Changed.RaiseGuarded();
 }
 
 void Money::SetVip(float level) {
@@ -154,7 +151,7 @@ void Money::SetVip(float level) {
 void Money::SetVipFromServer(float level) {
     vip = level;
     CalculatePointFromVip();
-    PostUpdateData();
+    Changed.RaiseGuarded();
     KestAnalytics::LogVipProperty(int(VipCurrent()));
 }
 

@@ -8,6 +8,7 @@ class Money : public IData {
 public:
     static inline Engine::Event<int> GemsSpent, CrystalsSpent;
     static inline Engine::Event<> VipChanged;
+    static inline Engine::Event<> Changed;  // a balance, or a stock that is shown beside it
 
     Money() : IData("money") {}
     void DescribeSaved(SavedFields& saved) override;

@@ -15,10 +15,13 @@ static void ShowNews(Badge* badge, int count) {
 
 void BadgeUI::OnCreate() {
     if (const Node* own = Go ? nullptr : GetNode().Find("Go")) Go = own->Get<Badge>();
-    NotificationCenter& center = NotificationCenter::Instance();
     if (Type == BadgeType::None || Type == BadgeType::Extra || Type == BadgeType::Empty) return;
-    center.AddObserver<&BadgeUI::OnNews>(this, "UpdateBadge" + WriteText(Type));
-    UpdateBadge(center.BadgeCount(Type));
+    Badges::Changed.Add<&BadgeUI::HandleBadgeChanged>(this);
+    UpdateBadge(Badges::Count(Type));
+}
+
+void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
+    if (type == Type) UpdateBadge(count);
 }
 
 void BadgeUI::UpdateBadge(int count) { ShowNews(Go, count); }
@@ -35,10 +38,10 @@ void BadgeUI::PlayAnim() {
 
 void ManagerBadgeInChildren::OnCreate() {
     ShowNews(go, 0);
-    NotificationCenter::Instance().AddObserver<&ManagerBadgeInChildren::UpdateBadgeExtra>(this, "UpdateBadgeExtra");
+    Badges::Changed.Add<&ManagerBadgeInChildren::HandleBadgeChanged>(this);
 }
 
-void ManagerBadgeInChildren::UpdateBadgeExtra(const Notification& news) {
-    if (std::ranges::any_of(listBadgeOfChildren, [&](BadgeUI* badge) { return badge && badge->Type == news.type; }))
-        ShowNews(go, news.count);
+void ManagerBadgeInChildren::HandleBadgeChanged(BadgeType type, int count) {
+    if (std::ranges::any_of(listBadgeOfChildren, [&](BadgeUI* badge) { return badge && badge->Type == type; }))
+        ShowNews(go, count);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/notification_center.h"
+#include "base/badges.h"
 #include "ui/badge.h"
 
 // News on a button: how many things of its type wait for the player. A single one shows as "!". It nudges now and then.
@@ -18,7 +18,7 @@ protected:
     void OnDisable() override { CancelInvoke<&BadgeUI::PlayAnim>(); }
 
 private:
-    void OnNews(const Notification& news) { UpdateBadge(news.count); }
+    void HandleBadgeChanged(BadgeType type, int count);
     void PlayAnim();
 };
 
@@ -33,5 +33,5 @@ protected:
     void OnCreate() override;
 
 private:
-    void UpdateBadgeExtra(const Notification& news);
+    void HandleBadgeChanged(BadgeType type, int count);
 };

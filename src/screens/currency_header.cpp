@@ -5,15 +5,13 @@
 #include "player/money.h"
 #include "scene_utils.h"
 
-namespace Data {
-
-void GameData::OnEnable() {
-    NotificationCenter::Instance().AddObserver<&GameData::UpdateData>(this, "UpdateData");
+void CurrencyHeader::OnEnable() {
+    Money::Changed.Add<&CurrencyHeader::LoadData>(this);
     LoadData();
 }
-void GameData::OnDisable() { NotificationCenter::Instance().RemoveObserver<&GameData::UpdateData>(this, "UpdateData"); }
+void CurrencyHeader::OnDisable() { Money::Changed.Remove<&CurrencyHeader::LoadData>(this); }
 
-void GameData::LoadData() {
+void CurrencyHeader::LoadData() {
     const Money& money = Profile<Money>();
     const auto show = [](Text* label, int64_t number, const std::string& rest = "") {
         if (label) label->WritePlain(std::to_string(number) + rest);
@@ -31,8 +29,6 @@ void GameData::LoadData() {
         if (const BaseItem* item = Profile<Info>().GetItem(int(i))) show(powerUpLbs[i], item->Quantity);
 }
 
-void GameData::GoToShop(int index) { SceneUtils::GoToShop(index); }
+void CurrencyHeader::GoToShop(int index) { SceneUtils::GoToShop(index); }
 
-}  // namespace Data
-
-REGISTER_COMPONENT(Data::GameData)
+REGISTER_COMPONENT(CurrencyHeader)

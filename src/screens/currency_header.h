@@ -1,11 +1,8 @@
 #pragma once
-#include "base/notification_center.h"
 #include "ui/text.h"
 
-namespace Data {
-
 // The balances at the top of many screens. A screen gives it the labels that it shows; they follow every change.
-class GameData : public Component {
+class CurrencyHeader : public Component {
 public:
     Ref<Text> lbGem, crystalLb, runeKeyLb, vipPointLb, _ancientCoinLb;
     Ref<Text> lbStar, lbStarHard, starHellLb;  // "9/120"
@@ -22,9 +19,4 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-
-private:
-    void UpdateData(const Notification&) { LoadData(); }
 };
-
-}  // namespace Data

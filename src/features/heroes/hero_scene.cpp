@@ -1,6 +1,6 @@
 #include "hero_scene.h"
 
-#include "base/notification_center.h"
+#include "base/badges.h"
 #include "base/sound/sound_manager.h"
 #include "design/config_statics.h"
 #include "design/localize_utils.h"
@@ -63,9 +63,8 @@ void HeroScene::UpdateUI() {
     contentInfoHero->Refresh(heroId);
     contentSkillHero->SetData(heroId);
     contentSkinHero->SetData(heroId);
-    NotificationCenter& badges = NotificationCenter::Instance();
-    badges.PostNotificationBadge(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
-    badges.PostNotificationBadge(BadgeType::HasNewSkin, hero->GetAllSkin().GetCountNewSkin());
+    Badges::Set(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
+    Badges::Set(BadgeType::HasNewSkin, hero->GetAllSkin().GetCountNewSkin());
 }
 
 void HeroScene::ShowExperience(const HeroItem& hero) {

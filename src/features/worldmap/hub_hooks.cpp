@@ -1,6 +1,6 @@
 #include "hub_hooks.h"
 
-#include "base/notification_center.h"
+#include "base/badges.h"
 #include "base/settings.h"
 #include "base/time_manager.h"
 
@@ -68,7 +68,7 @@ void HubHooks::PostBadges() {
         if (sum == sums.end()) sum = sums.insert(sum, {badge.type, 0});
         Guard("badge", [&] { sum->second += badge.count(); });
     }
-    for (const auto& [type, count] : sums) NotificationCenter::Instance().PostNotificationBadge(type, count);
+    for (const auto& [type, count] : sums) Badges::Set(type, count);
 }
 
 std::vector<std::string> HubHooks::Buttons(Place place) {

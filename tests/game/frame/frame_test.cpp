@@ -1,6 +1,6 @@
 #include "base/app_version.h"
+#include "base/badges.h"
 #include "base/lock_scene.h"
-#include "base/notification_center.h"
 #include "base/random_utils.h"
 #include "base/time_manager.h"
 
@@ -60,22 +60,6 @@ TEST(TimeManager, WritesAndReadsDates) {
             << broken;
     EXPECT_EQ(TimeManager::FormatSecondsToHHMMSS(360000), "100:00:00");
     EXPECT_EQ(TimeManager::FormatSecondsToHHMMSS(-3), "00:00:00");
-}
-
-struct Listener : Tracked {
-    std::string heard;
-    void Badge(const Notification& badge) { heard += badge.name + std::to_string(badge.count) + " "; }
-};
-
-TEST(NotificationCenter, BadgesReachTheirTypeAndThoseWhoSumUp) {
-    auto& center = NotificationCenter::Instance();
-    Listener quests, all;
-    for (int i = 0; i < 2; ++i) center.AddObserver<&Listener::Badge>(&quests, "UpdateBadgeQuest");  // counts once
-    center.AddObserver<&Listener::Badge>(&all, "UpdateBadgeExtra");
-    center.PostNotificationBadge(BadgeType::Quest, 3);
-    center.PostNotificationBadge(BadgeType::RewardPremium, 1);
-    EXPECT_EQ(quests.heard, "UpdateBadgeQuest3 ");
-    EXPECT_EQ(all.heard, "UpdateBadgeExtra3 UpdateBadgeExtra1 ");
 }
 
 TEST(LockScene, RefusesWrongSettingsByFileAndLine) {

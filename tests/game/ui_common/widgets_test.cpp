@@ -21,7 +21,6 @@ REGISTER_COMPONENT(TestCell)
 // What screens are put together from.
 struct Widgets : testing::Test, Engine::Tracked {
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
-    NotificationCenter& news = NotificationCenter::Instance();
     int clicks = 0;
     std::string reported;
 
@@ -31,7 +30,7 @@ struct Widgets : testing::Test, Engine::Tracked {
         Run(0.2f);
     }
     ~Widgets() override {
-        for (const BadgeType type : {BadgeType::Quest, BadgeType::Shop}) news.PostNotificationBadge(type, 0);
+        for (const BadgeType type : {BadgeType::Quest, BadgeType::Shop}) Badges::Set(type, 0);
     }
     void Run(float seconds) {
         for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
@@ -64,22 +63,22 @@ struct Widgets : testing::Test, Engine::Tracked {
 }  // namespace
 
 TEST_F(Widgets, BadgesShowWhatWaits) {
-    news.PostNotificationBadge(BadgeType::Quest, 3);
+    Badges::Set(BadgeType::Quest, 3);
     EXPECT_EQ(Words("QuestNews"), "3");
     EXPECT_EQ(Words("ShopNews"), "");
     EXPECT_EQ(Words("AllNews"), "3");
-    news.PostNotificationBadge(BadgeType::Quest, 1);
+    Badges::Set(BadgeType::Quest, 1);
     EXPECT_EQ(Words("QuestNews"), "!");
-    news.PostNotificationBadge(BadgeType::Vip, 2);
+    Badges::Set(BadgeType::Vip, 2);
     EXPECT_EQ(Words("AllNews"), "!") << "is not among them";
-    news.PostNotificationBadge(BadgeType::Shop, 0);
+    Badges::Set(BadgeType::Shop, 0);
     EXPECT_EQ(Words("AllNews"), "") << "follows the last change";
 
     SSSceneManager::Instance().Reset();
     Run(0.3f);
     EXPECT_EQ(Words("QuestNews"), "!") << "what was told before the screen opened";
     Run(30);  // nudges
-    news.PostNotificationBadge(BadgeType::Quest, 0);
+    Badges::Set(BadgeType::Quest, 0);
     EXPECT_EQ(Words("QuestNews"), "");
 }
 
