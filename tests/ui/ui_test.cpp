@@ -4,6 +4,7 @@
 #include "ui/drop_area.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
+#include "ui/inspector.h"
 #include "ui/slider.h"
 #include "ui/thai_words.h"
 
@@ -333,4 +334,33 @@ TEST_F(UiTest, ExamplesAreSound) {
             errors.clear();
         }
     }
+}
+
+TEST_F(UiTest, TheInspectorNamesWhatAPlayerWouldDislike) {
+    const auto inspect = [this](const std::string& inside) {
+        Node& root = Root("<object name='Ground'><Rect stretch='true'/><Image/></object>" + inside);
+        std::string names;
+        for (const Inspector::Flaw& flaw : Inspector::Inspect())
+            names += flaw.path.substr(root.name.size() + 1) + ": " + flaw.what.substr(0, flaw.what.find(' ')) + "\n";
+        root.Destroy();
+        return names;
+    };
+    const auto words = [](const char* name, const char* place, const char* size, const char* letters) {
+        return std::string("<object name='") + name + "' position='" + place + "'><Rect size='" + size +
+               "'/><Text text='Read me, please' size='" + letters + "'/></object>";
+    };
+    const auto button = [](const char* name, const char* place, const char* size) {
+        return std::string("<object name='") + name + "' position='" + place + "'><Rect size='" + size +
+               "'/><Image sprite='UI/btn_green' slice='30'/><Button/></object>";
+    };
+    EXPECT_EQ(inspect(words("A", "0 0", "300 40", "24") + button("B", "0 100", "200 80")), "");
+    EXPECT_EQ(inspect(words("A", "0 0", "300 40", "12")), "A: letters\n");
+    EXPECT_EQ(inspect(words("A", "0 0", "60 40", "24")), "A: too\n");
+    EXPECT_EQ(inspect(words("A", "600 0", "300 40", "24")), "A: cut\n");
+    EXPECT_EQ(inspect(words("A", "0 0", "300 40", "24") + words("B", "20 10", "300 40", "24")), "A: \"Read\n");
+    EXPECT_EQ(inspect(words("A", "0 0", "300 40", "24") + button("B", "90 0", "100 80")), "A: \"Read\n");
+    EXPECT_EQ(inspect(button("A", "0 0", "30 80")), "A: smaller\n");
+    EXPECT_EQ(inspect(button("A", "620 0", "100 80")), "A: sticks\n");
+    EXPECT_EQ(inspect(button("A", "0 0", "100 80") + button("B", "80 0", "100 80")), "A: lies\n");
+    EXPECT_EQ(inspect(button("A", "0 0", "100 80") + button("B", "10 0", "180 80")), "A: cannot\n");
 }

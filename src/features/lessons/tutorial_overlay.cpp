@@ -28,8 +28,8 @@ void TutorialOverlay::Follow() {
     const float side = pixel.y > (half + 230) * unit ? 1 : -1;
     arrow->SetLocalPosition({0, side * half, 0});
     arrow->SetLocalAngle(side > 0 ? 0 : 180);
-    constexpr float kRoom = 200;  // half the bubble, and a little
-    const float aside = std::clamp(pixel.x, kRoom * unit, screen.x - kRoom * unit) - pixel.x;
+    const float room = (200 + Ui::Get().Safe().left) * unit;  // half the bubble, a little, and a phone's notch
+    const float aside = std::clamp(pixel.x, room, screen.x - room) - pixel.x;
     bubble->SetLocalPosition({aside / unit, side * (half + 166), 0});
 }
 

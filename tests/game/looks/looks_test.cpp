@@ -32,7 +32,7 @@ constexpr Shape kShapes[]{{"16x9", 1280, 720}, {"4x3", 1280, 960}, {"20x9", 1600
 // A player who owns much of everything, while all events run at once, in one language.
 class Looks : public PayingPlayer, public testing::WithParamInterface<const char*> {
 protected:
-    Looks() {
+    explicit Looks(bool isRich = true) {
         Log::IsTest = false;
         Engine::onError = [](const std::string& text) { errors.insert(text); };
         errors.clear();
@@ -40,7 +40,7 @@ protected:
         SetSeen(program.renderer, false);
         program.ui.texts.SetLanguage(GetParam());
         StartStep::RunAll();  // tables hold names in this language
-        EnrichPlayer();
+        if (isRich) EnrichPlayer();
         AnnounceAllEvents();
     }
     ~Looks() override {
@@ -99,20 +99,23 @@ protected:
         const SSController* front = SSSceneManager::Instance().Front();
         if (!front) return;
         std::vector<ScrollView*> lists;
-        front->GetNode().GetAll(lists);
+        std::vector<Text*> texts;
+        front->GetNode().GetAll(lists), front->GetNode().GetAll(texts);
+        std::erase_if(texts, [](const Text* text) { return !text->IsActive(); });
         for (const ScrollView* list : lists) {
+            const Node* content = list->IsActive() ? list->content : nullptr;
             const auto isShown = [](const Node* child) { return child->IsActive(); };
-            const Node* content = list->content;
-            if (list->IsActive() && content && !content->Get<Text>() &&
-                std::ranges::none_of(content->Children(), isShown))
+            if (!content || std::ranges::any_of(content->Children(), isShown)) continue;
+            const Frame frame = Layout::FrameOf(list->GetNode());
+            const auto isOnIt = [&](Text* text) {
+                return !text->Shown().empty() && frame.Contains(Layout::FrameOf(text->GetNode()).Middle());
+            };
+            if (std::ranges::none_of(texts, isOnIt))
                 Note(front->GetNode().name + "/" + list->GetNode().name + ": nothing in it", "");
         }
         static const std::set<std::string> kOtherScripts{"ru", "th", "ja"};
         static const std::regex kLatin("[A-Za-z][a-z]{2,}"), kBroken("\\{\\d");
-        std::vector<Text*> texts;
-        front->GetNode().GetAll(texts);
         for (Text* text : texts) {
-            if (!text->IsActive()) continue;
             const std::string& words = text->Shown();
             if (std::regex_search(words, kBroken) ||
                 (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatin)))
@@ -138,6 +141,21 @@ protected:
         for (std::string line; std::getline(file, line);)
             if (!line.empty() && line[0] != '#') all.emplace_back(line);
         return all;
+    }
+    // SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
+    void InspectAll() {
+        SSSceneManager& screens = SSSceneManager::Instance();
+        const char* only = std::getenv("SCREEN");
+        for (const std::string& name : AllScreens()) {
+            if (only && name != only) continue;
+            screens.Screen(name, DataFor(name));
+            Settle(35);  // chests and stars take their time
+            ClosePopups(name);
+            InspectWithTabs(name);
+            screens.Screen("MainMenu");
+            Settle();
+        }
+        Tell();
     }
     void TakePicture(const std::string& file, const Shape& shape) {
         SDL_SetWindowSize(SDL_RenderGetWindow(program.renderer), shape.width, shape.height);
@@ -170,21 +188,13 @@ protected:
 
 }  // namespace
 
-// SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
-TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) {
-    SSSceneManager& screens = SSSceneManager::Instance();
-    const char* only = std::getenv("SCREEN");
-    for (const std::string& name : AllScreens()) {
-        if (only && name != only) continue;
-        screens.Screen(name, DataFor(name));
-        Settle(35);  // chests and stars take their time
-        ClosePopups(name);
-        InspectWithTabs(name);
-        screens.Screen("MainMenu");
-        Settle();
-    }
-    Tell();
-}
+TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { InspectAll(); }
+
+class NewcomersLooks : public Looks {
+protected:
+    NewcomersLooks() : Looks(false) {}
+};
+TEST_P(NewcomersLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { InspectAll(); }
 
 // What lies a few taps behind a screen, and the battle.
 TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
@@ -226,5 +236,7 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     Tell();
 }
 
+INSTANTIATE_TEST_SUITE_P(In, NewcomersLooks, testing::Values("de", "ja"),
+                         [](const auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(In, Looks, testing::Values("en", "de", "ru", "th", "ja"),
                          [](const auto& info) { return std::string(info.param); });
