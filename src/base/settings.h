@@ -1,19 +1,13 @@
 #pragma once
 #include "engine/event.h"
+#include "value_file.h"
 
-#include <cstdint>
-#include <string>
-#include <string_view>
-#include <unordered_map>
-#include <variant>
-#include <vector>
-
-struct sqlite3;
-struct sqlite3_stmt;
+#include <memory>
 
 // What the game keeps on the device: texts, numbers and documents by key, in one file. All of it is also held in
 // memory, so reading costs nothing. What a Set or Write has returned from is there at the next start, whenever the
-// process ends; only a device that loses its power can take back what came after the last Flush.
+// process ends; only a device that loses its power can take back what came after the last Flush. A second file holds
+// the same: damage to one of them costs nothing.
 class Settings {
 public:
     // Without a folder nothing is kept: for tests. Throws std::runtime_error, with a reason for the player, when
@@ -38,11 +32,8 @@ public:
 
     // Several at once: after a crash either all of them are there or none. False, and a line in the log, when the
     // device refused; memory holds the new values all the same and the next write tries again.
-    using Value = std::variant<std::monostate, int64_t, double, std::string>;  // nothing: the key is deleted
-    struct Entry {
-        std::string key;
-        Value value;
-    };
+    using Value = ValueFile::Value;
+    using Entry = ValueFile::Entry;
     bool Write(std::vector<Entry> entries);
     static inline Engine::Event<> Refused;  // by the device; once, until it takes something again
     void Flush();                           // to the disk itself
@@ -52,18 +43,13 @@ public:
 
 private:
     const Value* Find(std::string_view key) const;
-    void Open();  // reads all that can be read; throws Damaged
-    void Close();
-    void PutAside();  // the damaged file; a new one gets what memory holds
-    void Store(const std::vector<Entry>& entries);
-    struct Hash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-    std::unordered_map<std::string, Value, Hash, std::equal_to<>> m_values;
+    void Open();
+    template<class Work>
+    void UseCopy(const Work& work);
+    ValueFile::Values m_values;
     std::vector<Entry> m_unwritten;  // refused by the device
     bool m_isRefused = false;
-    sqlite3* m_database = nullptr;
-    sqlite3_stmt *m_set = nullptr, *m_delete = nullptr;
-    std::string m_file, m_setAside;
+    std::unique_ptr<ValueFile> m_file, m_copy;
+    std::string m_setAside;
     static inline Settings* s_current = nullptr;
 };

@@ -7,9 +7,11 @@
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
+#include <fstream>
+#include <random>
 #include <string>
 
-// Processes that are killed at random. SOAK makes the tests with them long.
+// Processes that are killed and files that are damaged at random. SOAK makes the tests with them long.
 
 inline int Rounds(int few, int many) { return std::getenv("SOAK") ? many : few; }
 
@@ -56,4 +58,36 @@ int KillAfter(int microseconds, const Work& work) {
     int status = 0;
     waitpid(child, &status, 0);
     return WIFSIGNALED(status) ? last : -1;
+}
+
+inline std::string BytesOf(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+// As disks do it: a flipped bit, a few wrong bytes, a lost block, a lost end, a lost file.
+template<class Random>
+void DamageFile(const std::filesystem::path& file, Random& chance) {
+    std::string bytes = BytesOf(file);
+    if (bytes.empty()) return;
+    constexpr size_t kBlock = 4096;
+    switch (chance() % 6) {
+        case 0:
+            std::filesystem::remove(file);
+            return;
+        case 1:
+            bytes.resize(chance() % bytes.size());
+            break;
+        case 2:
+            for (size_t i = chance() % bytes.size() / kBlock * kBlock, end = std::min(i + kBlock, bytes.size());
+                 i < end;)
+                bytes[i++] = 0;
+            break;
+        case 3:
+            for (unsigned i = 0; i <= chance() % 20; ++i) bytes[chance() % bytes.size()] = char(chance());
+            break;
+        default:
+            bytes[chance() % bytes.size()] ^= char(1 << chance() % 8);
+    }
+    std::ofstream(file, std::ios::binary) << bytes;
 }

@@ -1,3 +1,4 @@
+#include "kills.h"
 #include "picture/raster.h"
 
 #include <gtest/gtest.h>
@@ -38,6 +39,14 @@ protected:
         code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
         errors = ReadFile((folder / "errors").string());
         return said;
+    }
+
+    static std::vector<std::filesystem::path> Files(const std::filesystem::path& folder) {
+        std::vector<std::filesystem::path> files;
+        if (std::filesystem::exists(folder))
+            for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+                if (entry.is_regular_file()) files.push_back(entry.path());
+        return files;
     }
 
     std::filesystem::path folder;
@@ -137,9 +146,9 @@ TEST_F(ProgramTest, RandomTapsEndNothing) {
     } while (std::chrono::steady_clock::now() < end);
 }
 
-// The first evening again and again, each time killed somewhere, in menus and battles: the next start shows what the
-// player had been shown as his.
-TEST_F(ProgramTest, RandomKillsTakeNothingThatWasShown) {
+// The first evening again and again, each time killed somewhere, in menus and battles, and one of its files damaged:
+// the next start shows what the player had been shown as his.
+TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     const bool isLong = std::getenv("SOAK");
     const std::string look = "print WorldMap/Gems\nprint WorldMap/Stars\n";
     std::ifstream file(TESTS "/scripts/first_evening.txt");
@@ -165,11 +174,13 @@ TEST_F(ProgramTest, RandomKillsTakeNothingThatWasShown) {
 
     const unsigned seed = isLong ? std::random_device()() : 1;
     std::mt19937 random(seed);
-    for (int round = 0; round < (isLong ? 200 : 3); ++round) {
+    for (int round = 0; round < (isLong ? 1000 : 3); ++round) {
         std::filesystem::remove_all(folder / "data");
         limit = "timeout -s KILL " + std::to_string(length.count() * double(random() % 1000) / 1000 + 0.01);
         const size_t seen = lines(Run("--seed 3 --size 640x360 --drive -", evening)).size();
         limit.clear();
+        if (std::vector<std::filesystem::path> files = Files(folder / "data"); !files.empty())
+            DamageFile(files[random() % files.size()], random);
         const std::vector<std::string> found = lines(Run(
             "--size 640x360 --drive -", "wait MainMenu/Play 20\nrun 0.5\ntap Play\nwait WorldMap 20\nrun 2\n" + look));
         ASSERT_EQ(code, 0) << "seed " << seed << ", round " << round << "\n" << errors;

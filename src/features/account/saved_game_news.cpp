@@ -18,7 +18,9 @@ static const StartStep listening(950, "saved game",
                                  [] { Settings::Refused.Set<&SavedGameNews::HandleRefused>(&news); });
 
 static const HubHooks::Popup repaired(1, [] {
-    if (!std::exchange(IData::wasRepaired, false)) return false;
+    static bool isFileTold = false;  // the whole file, not one document
+    const bool isFileNews = !Settings::Get().SetAside().empty() && !std::exchange(isFileTold, true);
+    if (!std::exchange(IData::wasRepaired, false) && !isFileNews) return false;
     Tell("popup/save_repaired");
     return true;
 });

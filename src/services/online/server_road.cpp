@@ -8,10 +8,12 @@
 #include "curl_transport.h"
 #include "design/table.h"
 #include "direct_transport.h"
+#include "services/server/database.h"
 #include "services/server/game_server.h"
 
 #include <nlohmann/json.hpp>
 
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -24,6 +26,18 @@ static const Option server("--server", "URL", "the game's server, such as https:
     s_address = url.ends_with('/') ? url : url + "/";
     return true;
 });
+
+// Without its clock and events much of the game is closed: a damaged file must not keep it so.
+static std::string OwnFile() {
+    const std::string file = Launch::Get().Data() + "server.db";
+    if (Database::IsWhole(file)) return file;
+    Log::Error("[Server] " + file + " is damaged and was put aside");
+    for (const char* part : {"", "-wal", "-shm"}) {
+        std::error_code missing;
+        std::filesystem::rename(file + part, file + ".damaged" + part, missing);
+    }
+    return file;
+}
 
 static std::optional<GameClient::Road> FindRoad() {
     std::ostringstream settings;
@@ -42,8 +56,8 @@ static std::optional<GameClient::Road> FindRoad() {
         road.isInside = s_address.empty();
         if (road.isInside) {
             const auto clock = [] { return TimeManager::ToMiliseconds(TimeManager::DeviceNow()); };
-            road.transport = std::make_unique<DirectTransport>(
-                std::make_shared<GameServer>(settings.str(), Launch::Get().Data() + "server.db", clock));
+            road.transport =
+                std::make_unique<DirectTransport>(std::make_shared<GameServer>(settings.str(), OwnFile(), clock));
         } else {
             road.transport = std::make_unique<CurlTransport>(s_address);
         }

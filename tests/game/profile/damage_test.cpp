@@ -3,9 +3,6 @@
 #include "../kills.h"
 #include "profile_fixture.h"
 
-#include <fstream>
-#include <random>
-
 namespace fs = std::filesystem;
 
 TEST(Settings, SurviveRandomKills) {
@@ -28,36 +25,38 @@ TEST(Settings, SurviveRandomKills) {
     }
 }
 
-TEST(Settings, RandomlyDamagedFileIsPutAside) {
+// Whatever happens to one of the two files: the player keeps all, and the damaged one stays to be looked at.
+TEST(Settings, NothingIsLostWithARandomlyDamagedFile) {
     const Folder folder;
-    const std::string file = folder.path + "/settings.db";
+    constexpr int kValues = 300;
+    const auto value = [](int i) { return std::string(size_t(i * 7), char('a' + i % 26)); };
     {
         Settings settings(folder.path);
-        for (int i = 0; i < 300; ++i) settings.SetString(std::to_string(i), std::string(size_t(i * 7), 'x'));
+        for (int i = 0; i < kValues; ++i) settings.SetString(std::to_string(i), value(i));
     }
-    std::ifstream original(file, std::ios::binary);
-    const std::string good(std::istreambuf_iterator<char>(original), {});
+    const std::string files[] = {folder.path + "/settings.db", folder.path + "/settings_copy.db"};
+    const std::string good[] = {BytesOf(files[0]), BytesOf(files[1])};
     std::minstd_rand chance(1);
     int putAside = 0;
     static std::string said;
     Engine::onError = [](const std::string& text) { said = text; };
-    for (int round = 0; round < Rounds(60, 1000); ++round) {
-        std::string bytes = good;
-        if (round % 3 == 0) bytes.resize(1 + chance() % bytes.size());
-        for (unsigned i = 0; i <= chance() % 20; ++i)
-            bytes[chance() % std::min<size_t>(bytes.size(), 9000)] = char(chance());
-        std::ofstream(file, std::ios::binary) << bytes;
+    for (int round = 0; round < Rounds(100, 20000); ++round) {
+        for (int i : {0, 1}) std::ofstream(files[i], std::ios::binary) << good[i];
+        DamageFile(files[round % 2], chance);
+        const std::string damaged = BytesOf(files[0]);
         std::string aside;
-        {
+        for (int start : {0, 1}) {
             Settings settings(folder.path);
-            settings.SetInt("after", round);
-            aside = settings.SetAside();
+            for (int i = 0; i < kValues; ++i)
+                ASSERT_EQ(settings.GetString(std::to_string(i)), value(i))
+                    << "round " << round << ", start " << start << ", " << said;
+            ASSERT_EQ(settings.GetInt("round", -1), start ? round : -1);
+            settings.SetInt("round", round);
+            if (aside.empty()) aside = settings.SetAside();
         }
-        ASSERT_EQ(Settings(folder.path).GetInt("after", -1), round) << "round " << round << ", " << said;
         if (aside.empty()) continue;
         ++putAside;
-        std::ifstream kept(aside, std::ios::binary);
-        ASSERT_TRUE(std::string(std::istreambuf_iterator<char>(kept), {}) == bytes) << "round " << round;
+        ASSERT_TRUE(BytesOf(aside) == damaged) << "round " << round;
         fs::remove(aside);
     }
     EXPECT_GT(putAside, 20);

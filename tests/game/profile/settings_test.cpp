@@ -2,8 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <sqlite3.h>
+
 #include <filesystem>
-#include <fstream>
 
 static std::string NewFolder() {
     std::string folder = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
@@ -40,6 +41,25 @@ TEST(Settings, OneGameAFolder) {
         FAIL() << "a second game on one folder";
     } catch (const std::runtime_error& error) {
         EXPECT_NE(std::string(error.what()).find("another game"), std::string::npos) << error.what();
+    }
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Settings, FilesOfTheFirstVersionsGoOn) {
+    const std::string folder = NewFolder();
+    sqlite3* old = nullptr;
+    sqlite3_open((folder + "/settings.db").c_str(), &old);
+    sqlite3_exec(old,
+                 "CREATE TABLE settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID;"
+                 "INSERT INTO settings VALUES ('name', 'Duvi'), ('level', 7)",
+                 nullptr, nullptr, nullptr);
+    sqlite3_close(old);
+    for (int start = 0; start < 3; ++start) {
+        Settings settings(folder);
+        EXPECT_EQ(settings.GetString("name"), "Duvi");
+        EXPECT_EQ(settings.GetInt("level"), 7 + start);
+        EXPECT_TRUE(settings.SetAside().empty());
+        settings.SetInt("level", 8 + start);
     }
     std::filesystem::remove_all(folder);
 }
