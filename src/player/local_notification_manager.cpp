@@ -12,7 +12,13 @@
 
 REGISTER_COMPONENT(LocalNotificationManager)
 
-void LocalNotificationManager::OnCreate() { AppEvents::pause.Add<&LocalNotificationManager::OnPause>(this); }
+void LocalNotificationManager::OnCreate() {
+    AppEvents::pause.Add<&LocalNotificationManager::OnPause>(this);
+    AppEvents::quit.Add<&LocalNotificationManager::OnQuit>(this);
+    CancelAllPendingNotification();  // he is here
+}
+
+void LocalNotificationManager::OnQuit() { OnPause(true); }
 
 void LocalNotificationManager::OnPause(bool isPaused) {
     if (!isPaused) CancelAllPendingNotification();

@@ -25,4 +25,5 @@ protected:
 
 private:
     void OnPause(bool isPaused);
+    void OnQuit();
 };

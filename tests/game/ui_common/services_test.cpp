@@ -79,6 +79,8 @@ TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
     LocalNotificationManager::CanPushNotification = true;
     EXPECT_GE(pause(true), 1u);
     EXPECT_EQ(pause(false), 0u);
+    AppEvents::quit.RaiseGuarded();
+    EXPECT_GE(planned.size(), 1u) << "closed is away, too";
 }
 
 TEST_F(Services, WordsRiseOneAboveTheOther) {

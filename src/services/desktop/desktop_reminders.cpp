@@ -1,0 +1,63 @@
+#include "base/launch.h"
+#include "player/local_notification_manager.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+
+// Reminders by the desktop's own clock, which also shows them while the game is closed. Where there is no such clock,
+// or nothing that shows notes, they stay in the log.
+class DesktopReminders : public Engine::Tracked {
+public:
+    DesktopReminders() {
+        LocalNotificationManager::Scheduled.Add<&DesktopReminders::Plan>(this);
+        LocalNotificationManager::Cancelled.Add<&DesktopReminders::Cancel>(this);
+    }
+
+private:
+    using Words = std::vector<std::string>;
+
+    static bool IsThere(const char* program) {
+        std::string folders = std::getenv("PATH") ? std::getenv("PATH") : "";
+        for (size_t start = 0; start < folders.size();) {
+            const size_t end = std::min(folders.find(':', start), folders.size());
+            if (access((folders.substr(start, end - start) + "/" + program).c_str(), X_OK) == 0) return true;
+            start = end + 1;
+        }
+        return false;
+    }
+    static bool CanRemind() {
+        static const bool can = IsThere("systemd-run") && IsThere("notify-send") && std::getenv("XDG_RUNTIME_DIR");
+        return can && !Launch::Get().headless;
+    }
+
+    // Each word as it is: no shell reads the texts.
+    static void Run(Words words) {
+        std::vector<char*> arguments;
+        for (std::string& word : words) arguments.push_back(word.data());
+        arguments.push_back(nullptr);
+        pid_t process = 0;
+        if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0)
+            waitpid(process, nullptr, 0);
+    }
+    static std::string UnitOf(const std::string& id) { return "valdric-kest-reminder-" + id; }
+
+    void Plan(const LocalNotification& reminder) {
+        if (!CanRemind()) return;
+        const time_t time = time_t(reminder.deliveryTime);
+        char moment[32] = "";
+        std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
+        const std::string unit = UnitOf(std::to_string(reminder.id));
+        Run({"systemctl", "--user", "--quiet", "stop", unit + ".timer"});  // it may have been planned before
+        Run({"systemd-run", "--user", "--quiet", "--collect", "--unit=" + unit, std::string("--on-calendar=") + moment,
+             "notify-send", "--app-name=Valdric Kest", "--", reminder.title, reminder.body});
+    }
+    void Cancel() {
+        if (CanRemind()) Run({"systemctl", "--user", "--quiet", "stop", UnitOf("*") + ".timer"});
+    }
+};
+
+static DesktopReminders reminders;
