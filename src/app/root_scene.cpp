@@ -8,6 +8,7 @@
 #include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
+#include "design/base_data.h"
 #include "design/localize_utils.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -44,9 +45,10 @@ void RootScene::OnStart() {
     if (LockScene::Instance().ShowFPS) FPS::Show(true);
 }
 
-// Not in the middle of the first battle.
+// Not in the middle of the first battle. What it brings counts from now on.
 void RootScene::OnNewVipChange() {
-    if (Profile<TutorialData>().IsCompletFirstTutorial())
+    BaseData::Instance().ApplyUpgrades();
+    if (Profile<Money>().IsVip() && Profile<TutorialData>().IsCompletFirstTutorial())
         PopUpUtils::ShowNotifyRequirePopup(
             LocalizeUtils::GetText("mainmenu/new_vip_title"),
             LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));

@@ -3,6 +3,7 @@
 #include "base/app_events.h"
 #include "base/device_utils.h"
 #include "base/launch.h"
+#include "base/lock_scene.h"
 #include "picture/headless.h"
 #include "picture/renderer.h"
 
@@ -145,7 +146,7 @@ bool RunLoop::Frame(float seconds) {
 void RunLoop::Run() {
     const double second = double(SDL_GetPerformanceFrequency());
     for (uint64_t last = SDL_GetPerformanceCounter(); !m_ends;) {
-        if (m_isPaused) {  // no frame: nobody would see it
+        if (m_isPaused && !LockScene::Instance().RunInBackground) {  // no frame: nobody would see it
             if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrame)) Handle(event);
             last = SDL_GetPerformanceCounter();
             continue;

@@ -12,6 +12,7 @@
 #include "check_condition_service.h"
 #include "curtain.h"
 #include "design/base_data.h"
+#include "design/remote_config_manager.h"
 #include "game_play_utils.h"
 #include "map_controller.h"
 #include "map_event.h"
@@ -157,6 +158,6 @@ const std::string& GameController::WavesTable() {
         case GameMode::CHALLENGE:
             return data.chanllenge_map_data.at(own);
         default:
-            return data.map_data.at(map)->GetMapData(0);
+            return data.map_data.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
     }
 }

@@ -40,8 +40,9 @@ static void LoadHeroShops(DesignTables& tables) {
 void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
     Rows<BaseHeroData> heroes;
     std::string folder;
+    const size_t limit = std::min(size_t(LockScene::Instance().LimitNumberHero), size_t(HeroType::None));
     while (folder = "HeroDataLoader/heroes/" + std::to_string(heroes.size()) + "/",
-           Table::Exists(folder + "heroBase")) {
+           heroes.size() < limit && Table::Exists(folder + "heroBase")) {
         const int id = int(heroes.size());
         auto hero = ReadFirst<BaseHeroData>(folder + "heroBase");
         hero->levelUpData = ReadFirst<BaseHeroData>(folder + "heroUpgrade");
@@ -55,8 +56,7 @@ void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
         hero->SetTotalStats();
         heroes.push_back(hero);
     }
-    if (heroes.size() != size_t(HeroType::None))
-        throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");
+    if (heroes.size() != limit) throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");
     tables.SetLocalData(heroes, LocalDataType::Hero);
     tables.configHero.MaxNumberHero = int(heroes.size());
     LoadHeroShops(tables);

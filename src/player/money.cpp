@@ -143,8 +143,11 @@ void Money::SetVipPoint(float points) {
 }
 
 void Money::SetVip(float level) {
-    vip = level;
-    SetVipPoint(0);
+    const float before = VipCurrent();
+    vip = level, vipPoint = 0;
+    CalculatePointFromVip();
+    if (VipCurrent() != before) VipChanged.RaiseGuarded();
+    PostUpdateData();
     KestAnalytics::LogVipProperty(int(VipCurrent()));
 }
 

@@ -32,9 +32,10 @@ struct CupPlayer {
     int rank = 0, energy = 0;
     int64_t grandScore = 0;
     bool mayTakeName = false;  // a device that has lost its name may take this one
+    int vip = 0;
     void DescribeSaved(SavedFields& saved) {
         saved("1", name), saved("2", country), saved("4", rank), saved("5", energy), saved("6", grandScore);
-        saved("7", mayTakeName);
+        saved("7", mayTakeName), saved("8", vip);
     }
 };
 

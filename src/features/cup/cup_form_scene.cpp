@@ -69,7 +69,7 @@ void CupFormScene::Ask(CupForm::Question question, const char* words, const Base
 
 void CupFormScene::DrawHeroes() {
     Ask(CupForm::HEROES, "social/ask_roll_hero", CupForm::PriceOfHeroes(),
-        [] { Profile<CupForm>().DrawHeroes(CupService::Instance().Rules().hero.resting); });
+        [] { Profile<CupForm>().DrawHeroes(CupService::Instance().Rules().RestingHero()); });
 }
 
 void CupFormScene::DrawStrength() {

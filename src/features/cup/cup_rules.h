@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lock_scene.h"
 #include "base/saved_fields.h"
 
 struct CupGift {
@@ -19,7 +20,8 @@ struct CupRules {
         }
     } season;
     struct Battle {
-        int items = 0, map = 0;  // uses of power items
+        int items = 0;  // uses of power items
+        int map = LockScene::Instance().MapTournamentLocalId;
         void DescribeSaved(SavedFields& saved) { saved("2", items), saved("3", map); }
     } battle;
     struct Energy {
@@ -46,6 +48,8 @@ struct CupRules {
         saved("0", version), saved("1", season), saved("2", battle), saved("3", energy), saved("6", now);
         saved("7", score), saved("8", grandSeason), saved("9", hero);
     }
+
+    int RestingHero() const { return LockScene::Instance().ignoreHeroBannedTournament ? -1 : hero.resting; }
 
     static constexpr int kSeasonsOfGrand = 4;
     int SeasonAt(int64_t time) const;  // from 1; 0 before the first

@@ -97,7 +97,7 @@ void CupScene::Fill() {
 
     // Each season somebody else is in form.
     CupForm& form = Profile<CupForm>();
-    if (const int away = cup.Rules().hero.resting; form.MustDraw(away)) {
+    if (const int away = cup.Rules().RestingHero(); form.MustDraw(away)) {
         form.DrawHeroes(away), form.DrawStat();
         form.DrawAgainAt(cup.EndOfSeason());
     }
@@ -123,7 +123,7 @@ void CupScene::ShowHeroes() {
         inForm[i]->GetNode().SetActive(i < heroes.size());
         if (i < heroes.size()) inForm[i]->sprite = PathUtils::HeroIcon(heroes[i]);
     }
-    const int away = CupService::Instance().Rules().hero.resting;
+    const int away = CupService::Instance().Rules().RestingHero();
     resting->GetNode().SetActive(away >= 0);
     if (away >= 0) resting->sprite = PathUtils::HeroIcon(away);
 }
@@ -223,7 +223,7 @@ void CupScene::OpenForm() {
 
 void CupScene::TellWhoRests() {
     if (!IsSeasonOn()) return;
-    const int away = CupService::Instance().Rules().hero.resting;
+    const int away = CupService::Instance().Rules().RestingHero();
     const std::string name = LocalizeUtils::GetText("hero/hero_name" + std::to_string(away));
     PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("social/hero_banned_name"),
                                        LocalizeUtils::GetText("social/notice_banned_hero", {name}));

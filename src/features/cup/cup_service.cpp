@@ -11,8 +11,11 @@
 #include "player/info.h"
 #include "player/money.h"
 #include "player/user_info.h"
+#include "player/vip_service.h"
 
 #include <nlohmann/json.hpp>
+
+#include <cmath>
 
 static constexpr int kSuccess = 200, kNobody = 500, kPause = 503;
 static constexpr const char* kStoredRules = "tournament_config_data";
@@ -78,8 +81,37 @@ void CupService::FetchPlayer(Answer answer) {
                                   user.AddStackSaveData();
                               }
                               SendResult();  // what a battle without a network has left
-                              answer(status);
+                              TellVip();
+                              TakeFreeBattles([answer, status] { answer(status); });
                           });
+}
+
+// Also what could not be told when it changed.
+void CupService::TellVip() {
+    const int vip = int(Profile<Money>().VipCurrent());
+    if (vip == m_player.vip) return;
+    GameClient::CreatePOST("tournament/set-vip", {{"vip", std::to_string(vip)}},
+                           [this, vip](const std::string&, int status) {
+                               if (status == kSuccess) m_player.vip = vip;
+                           });
+}
+
+// A VIP has some each day. A new level brings its own at once.
+void CupService::TakeFreeBattles(std::function<void()> then) {
+    const int64_t today = TimeManager::Instance().NowInDays();
+    const CupData& data = Profile<CupData>();
+    const int all = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
+    const int missing = all - (data.freeDay == today ? data.freeBattles : 0);
+    if (missing <= 0 || std::exchange(m_isTaking, true)) return then();
+    AddEnergy(missing, [this, today, all, then = std::move(then)](bool isAdded) {
+        m_isTaking = false;
+        if (isAdded) {
+            CupData& data = Profile<CupData>();
+            data.freeDay = today, data.freeBattles = all;
+            data.AddStackSaveData();
+        }
+        then();
+    });
 }
 
 void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer) {

@@ -39,8 +39,10 @@ public:
 
 private:
     int64_t Now() const;  // of the server
+    void TellVip();
+    void TakeFreeBattles(std::function<void()> then);
     CupRules m_rules;
     CupPlayer m_player;
-    int64_t m_ahead = 0;       // of the game's clock
-    bool m_isSending = false;  // one at a time
+    int64_t m_ahead = 0;                           // of the game's clock
+    bool m_isSending = false, m_isTaking = false;  // one at a time
 };

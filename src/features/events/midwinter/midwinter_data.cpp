@@ -1,5 +1,6 @@
 #include "midwinter_data.h"
 
+#include "base/lock_scene.h"
 #include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/gift_item_data.h"
@@ -56,7 +57,9 @@ static QuestSet steps({.rows = MidwinterQuests::Rows<LocalDataType::EVENT_CHRIST
                        .section = MidwinterQuests::Section,
                        .isOpen = [] { return Midwinter().IsOpen(); }});
 static const QuestKind done(QUEST_TYPE::COUNT, TARGET_TYPE::CHRISTMAS_COUNT_RECEIVE, {}, Quest::Received,
-                            [](Quest& step, Quest& received) { step.Add(&received.Set() == &quests); });
+                            [](Quest& step, Quest& received) {
+                                if (&received.Set() == &quests) step.Add(LockScene::Instance().NumberIncreaseOne);
+                            });
 
 QuestSet& MidwinterData::Quests() { return quests; }
 QuestSet& MidwinterData::Steps() { return steps; }

@@ -1,5 +1,6 @@
 #include "thank_you_data.h"
 
+#include "base/lock_scene.h"
 #include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/gift_item_data.h"
@@ -48,7 +49,9 @@ static QuestSet ofTheDay(Source<LocalDataType::EVENT_REFUND_QUEST, LocalDataType
 static QuestSet ladder(Source<LocalDataType::EVENT_REFUND_COUNT_QUEST, LocalDataType::EVENT_REFUND_COUNT_GIFT>(
     [](int id) -> QuestItem& { return RecordOf(ThankYou().steps, id); }));
 static const QuestKind returned(QUEST_TYPE::COUNT, TARGET_TYPE::REDUNF_QUEST_RECEIVE, {}, Quest::Received,
-                                [](Quest& step, Quest& received) { step.Add(&received.Set() == &ofTheDay); });
+                                [](Quest& step, Quest& received) {
+                                    if (&received.Set() == &ofTheDay) step.Add(LockScene::Instance().NumberIncreaseOne);
+                                });
 
 QuestSet& ThankYouData::Quests() { return ofTheDay; }
 QuestSet& ThankYouData::Steps() { return ladder; }

@@ -1,0 +1,35 @@
+#include "../played_screens.h"
+#include "features/cup/cup_data.h"
+#include "features/cup/cup_service.h"
+#include "player/vip_service.h"
+#include "toy_server.h"
+
+namespace {
+class CupOnline : public PlayedScreens {
+protected:
+    CupOnline() { ToyServer::Open(answers); }
+    ~CupOnline() override { GameClient::Close(); }
+    int Fetch() {
+        int energy = -1;
+        CupService::Instance().FetchPlayer([&](int) { energy = CupService::Instance().Player().energy; });
+        for (int i = 0; i < 3; ++i) GameClient::DeliverAll(std::chrono::seconds(5));
+        return energy;
+    }
+    std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+};
+}  // namespace
+
+TEST_F(CupOnline, AVipHasFreeBattlesOnceADayAndTheServerKnowsHim) {
+    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":3})"};
+    Profile<Money>().SetVip(8);
+    const int free = int(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay));
+    ASSERT_GT(free, 0);
+    EXPECT_EQ(Fetch(), 3) << "the server has not heard of it";
+    EXPECT_EQ(CupService::Instance().Player().vip, 0);
+    (*answers)["tournament/buy-energy"] = (*answers)["tournament/set-vip"] = {200, ""};
+    EXPECT_EQ(Fetch(), 3 + free);
+    EXPECT_EQ(CupService::Instance().Player().vip, 8);
+    EXPECT_EQ(Fetch(), 3) << "once a day";
+    Profile<CupData>().freeDay -= 1;
+    EXPECT_EQ(Fetch(), 3 + free);
+}
