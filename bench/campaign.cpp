@@ -1,9 +1,11 @@
 // Lets scripted players fight the campaign's battles and prints how these end.
 //
-//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS]]]]      campaign 3-5 12 2 4: the careful one, harder battles
+//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO]]]]]]      campaign 3-5 12 2 4: the careful one, harder
+//                                                                          battles; campaign 20 0 2 4 1: barracks alone
 //
 // Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
-// careful, 3 beginner. A single battle tells what was bought.
+// careful, 3 beginner. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone.
+// A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/toy_server.h"
 #include "battle/camera_controller.h"
@@ -23,6 +25,9 @@ struct Job {
     int map, difficulty, care, seed;
 };
 
+std::string lines = "0123";
+int onlyHero = -1;
+
 BattleReport Fight(const Job& job, bool isTalkative) {
     Settings settings;
     const bool isCup = job.difficulty > int(DifficultyType::HELL);
@@ -36,8 +41,9 @@ BattleReport Fight(const Job& job, bool isTalkative) {
     BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
         int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
         if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
-        Belongings::Grant(mapsWon);
-        StartGameData::ChooseHeroes(Belongings::Heroes(mapsWon));
+        const std::vector<int> heroes = onlyHero < 0 ? Belongings::Heroes(mapsWon) : std::vector{onlyHero};
+        Belongings::Grant(mapsWon, heroes);
+        StartGameData::ChooseHeroes(heroes);
         StartGameData::ChooseDifficulty(isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty));
         if (job.difficulty == int(DifficultyType::HELL)) StartGameData::ChooseMode(GameMode::CHALLENGE);
         if (isCup) StartGameData::ChooseMode(GameMode::TOURNAMENT), StartGameData::ChooseNumberItem(3);
@@ -45,6 +51,7 @@ BattleReport Fight(const Job& job, bool isTalkative) {
     CameraController::Instance->myCamera->SetEnabled(false);
     ScriptedPlayer player(run, Care(job.care), uint64_t(job.seed));
     player.isTalkative = isTalkative;
+    player.lines = lines;
     constexpr float kLongest = 3600;
     return player.Play(kLongest);
 }
@@ -85,6 +92,8 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
 int main(int count, char** words) {
     const std::string maps = count > 1 ? words[1] : "0-39", difficulties = count > 2 ? words[2] : "0",
                       players = count > 3 ? words[3] : "012";
+    if (count > 5) lines = words[5] == std::string("-") ? "" : words[5];
+    if (count > 6) onlyHero = std::atoi(words[6]);
     const int seeds = count > 4 ? std::atoi(words[4]) : 1, first = std::atoi(maps.c_str());
     const size_t dash = maps.find('-');
     const int last = dash == std::string::npos ? first : std::atoi(maps.c_str() + dash + 1);

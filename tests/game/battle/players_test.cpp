@@ -22,7 +22,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         Settings settings;
         BaseUser::Forget();
         BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {
-            Belongings::Grant(one.map);
+            Belongings::Grant(one.map, Belongings::Heroes(one.map));
             StartGameData::ChooseHeroes(Belongings::Heroes(one.map));
         });
         CameraController::Instance->myCamera->SetEnabled(false);  // nobody looks

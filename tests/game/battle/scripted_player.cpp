@@ -45,11 +45,11 @@ std::vector<int> Belongings::Heroes(int mapsWon) {
     return heroes;
 }
 
-void Belongings::Grant(int mapsWon) {
+void Belongings::Grant(int mapsWon, const std::vector<int>& heroes) {
     Info& info = Profile<Info>();
     for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->Star = 3;
     Profile<Money>().RefreshData();
-    for (int id : Heroes(mapsWon)) {
+    for (int id : heroes) {
         HeroItem* hero = info.GetHeroItem(id);
         hero->SetUnlock(true);
         hero->Level = std::min(20, 1 + mapsWon / 2);
@@ -134,6 +134,9 @@ BattleReport ScriptedPlayer::Play(float longest) {
 }
 
 void ScriptedPlayer::Think(float time) {
+    if (const int lives = Gameplay::GameData::Instance().CurrentHealth();
+        std::exchange(m_lives, lives) > lives && isTalkative)
+        std::cout << "  " << int(time) << " s: " << lives << " lights left\n";
     if (time >= m_nextPurchase) {
         switch (m_care) {
             case Care::CAREFUL:
@@ -229,7 +232,7 @@ std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
     for (int slot = 0; slot < slots; ++slot) {
         const BaseTower* tower = TowerAt(slot);
         if (!tower) {
-            for (int line = 0; line < 4; ++line) offer(slot, line, TowerSpawner::BasicTower(line));
+            for (const char line : lines) offer(slot, line - '0', TowerSpawner::BasicTower(line - '0'));
         } else if (tower->nextLevelTower.size() == 1) {
             offer(slot, 4, tower->nextLevelTower[0]);
         } else {

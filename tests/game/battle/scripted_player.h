@@ -16,7 +16,7 @@ enum class Care {
 // What somebody owns who has won so many maps: heroes, their levels and skills, the steps that his stars have bought.
 struct Belongings {
     static std::vector<int> Heroes(int mapsWon);
-    static void Grant(int mapsWon);
+    static void Grant(int mapsWon, const std::vector<int>& heroes);
 };
 
 struct BattleReport {
@@ -34,6 +34,7 @@ public:
     ScriptedPlayer(BattleRun& run, Care care, uint64_t seed);
     BattleReport Play(float longest = 1800);  // seconds
     bool isTalkative = false;                 // tells what he buys
+    std::string lines = "0123";               // of towers: which he builds
 
 private:
     struct Purchase {
@@ -75,5 +76,6 @@ private:
     std::map<const BaseTower*, float> m_powers;     // of templates
     float m_rent = 0, m_spent = 0, m_soldiers = 0;  // gold
     float m_time = 0, m_nextPurchase = 0, m_lastPurchase = 0, m_nextOrder = 0;
+    int m_lives = 0;
     BattleReport m_report;
 };
