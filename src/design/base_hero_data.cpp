@@ -15,6 +15,7 @@ void BaseHeroData::ParseData(const Row& row) {
     row.Read("detect_range", detectRange);
     row.Read("move_speed_fast", moveSpeedFast);
     row.Read("life_steal", lifeSteal);
+    row.Read("sort_index", SortIndex);
     critChance /= 100;
     critDamage /= 100;
 }

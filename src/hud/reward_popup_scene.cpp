@@ -57,6 +57,8 @@ void RewardPopupScene::OnSet(const std::any& data) {
         star->sprite = listSpriteStar[size_t(difficulty)];
         star->GetNode().SetActive(false);
     }
+    for (size_t i = 0; i < listSparkle.size(); ++i)
+        listSparkle[i]->SetActive(StarsWon() > 0 && int(i) + 1 == difficulty);
     spokenStars->Write(std::to_string(StarsWon()));
     lbGem->Write("+" + std::to_string(m_data.gem));
     GemGo->SetActive(false);

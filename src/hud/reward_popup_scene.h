@@ -20,8 +20,9 @@ public:
     Ref<WatchAdButtonUI> video;  // more gems
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
+    std::vector<Ref<Node>> listSparkle;       // around the stars of the difficulties above the first
     FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, worstEnemy, GemGo, stars, rays, defeat,
-           replay, goOn, heroes, found, video, listStar, listSpriteStar)
+           replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
     OPERATIONS(SSController, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 

@@ -76,6 +76,8 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
             return "Icons/gem";
         case ItemType::Crystal:
             return "Icons/crystal";
+        case ItemType::StarHell:
+            return "UI/star_violet";
         case ItemType::Power:
             return "Icons/items/power_" + std::to_string(id);
         case ItemType::Rune:

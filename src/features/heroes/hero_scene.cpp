@@ -14,6 +14,7 @@
 #include "player/purchases.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
 #include "ui/clips.h"
 
 REGISTER_COMPONENT(HeroScene)
@@ -93,6 +94,8 @@ void HeroScene::OnClickBtnUpLevel() {
     SoundManager::PlaySound("battle/hero_level_up");
     UpdateUI();
     ShowGiftText(LocalizeUtils::GetText("gameplay/level") + " +1");
+    if (!HeroShop::CanLevelUp(*hero))
+        SSSceneManager::Instance().PopUp("HeroLevelUpScene", std::vector<HeroItem>{*hero});
 }
 
 void HeroScene::OnBtnUnlockHero() {

@@ -65,7 +65,7 @@ void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
     std::erase_if(heroes, [&](const HeroItem* hero) {
         return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0 ||
-               (IsCup() && hero->Id == CupService::Instance().Rules().hero.resting);
+               (IsCup() && hero->Id == CupService::Instance().Rules().RestingHero());
     });
     std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
         const auto isChosen = [&](int slot) { return RememberedHero(slot) == hero->Id; };

@@ -36,7 +36,7 @@ void WorldMapController::OnCreate() {
         }
     }
     WorldmapSelectMapData::Wanted.Add<&WorldMapController::HandleSelectMap>(this);
-    BaseUser::Restored.Add<&WorldMapController::SetMapUI>(this);
+    BaseUser::Restored.Add<&WorldMapController::HandleRestored>(this);
     EventList::changed.Add<&WorldMapController::Refresh>(this);
 }
 
@@ -67,8 +67,19 @@ void WorldMapController::OnSet(const std::any& data) {
     World::Get().clock.scale = 1;  // a battle may have been left at another speed
     SoundManager::PlayMusicMenu();
     if (const auto* selected = std::any_cast<WorldmapSelectMapData>(&data)) m_selected = *selected;
-    if (const auto* battle = std::any_cast<RewardGamePlayData>(&data)) ShowVictory(*battle);
-    ScrollToMapId(m_selected ? m_selected->idMap : NewestMap());
+    int place = m_selected ? m_selected->idMap : NewestMap();
+    if (const auto* battle = std::any_cast<RewardGamePlayData>(&data)) {
+        const bool isFirstVictory = battle->isVictory && battle->starBefore == 0;  // it has opened the newest
+        if (!isFirstVictory) place = battle->mapId;
+        ShowVictory(*battle);
+    }
+    ScrollToMapId(place);
+}
+
+// Where there is something to play, whatever the view has shown of the old game.
+void WorldMapController::HandleRestored() {
+    SetMapUI();
+    ScrollToMapId(std::min(Profile<Info>().GetMapIdCurrent() + 1, int(m_maps.size()) - 1));
 }
 
 // What the player has just been offered comes first; nothing else opens over it.

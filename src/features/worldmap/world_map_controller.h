@@ -36,6 +36,7 @@ protected:
 
 private:
     void Refresh();
+    void HandleRestored();
     void SetMapUI();
     void ShowButtons();
     void ShowVictory(const RewardGamePlayData& battle);

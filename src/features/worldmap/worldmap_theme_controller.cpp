@@ -11,6 +11,15 @@ REGISTER_COMPONENT(WorldmapThemeController)
 static constexpr const char* kStored = "worldmap_select_index";
 static constexpr int kLastOfFirstWorld = 19;
 
+// A restored game goes on in its own world, not in that of the game before it.
+static struct RestoredWorld : Engine::Tracked {
+    RestoredWorld() { BaseUser::Restored.Add<&RestoredWorld::Choose>(this); }
+    void Choose() {
+        const bool isInSecond = Profile<Info>().GetMapIdCurrent() >= kLastOfFirstWorld;
+        Settings::Get().SetInt(kStored, int(isInSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0));
+    }
+} restored;
+
 void WorldmapSelectThemeUI::Select(bool isSelected) {
     selectedGo->SetActive(isSelected);
     for (Node* part : worldmapGo) part->SetActive(isSelected);

@@ -82,6 +82,15 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     EXPECT_EQ(HeroShop::ExperienceOf(hero).progress, 0);
 }
 
+TEST_F(HeroRoom, TheLastLevelIsCelebratedAlsoWhenItIsBought) {
+    const int last = LockScene::Instance().LimitMaxLevelHero;
+    Hero(0).SetLevel(last - 2);
+    Profile<Money>().SetGem(1e6f);
+    Open(0);
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.5\ntap LevelUp\nwait HeroLevelUpScene\n"), "");
+    EXPECT_EQ(Hero(0).Level, last);
+}
+
 TEST_F(HeroRoom, SkillsAreForgottenForGems) {
     Hero(0).SetLevel(6);
     Hero(0).GetSkill(0)->level = 2;

@@ -95,6 +95,22 @@ TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
     EXPECT_TRUE(IsSeen("Map_3"));
 }
 
+TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
+    for (int map = 0; map < 25; ++map) Win(map, 1);
+    Win(3, 3);
+    RewardGamePlayData battle;
+    battle.isVictory = true, battle.mapId = 3, battle.starBefore = 1;
+    SSSceneManager::Instance().Screen("WorldMap", battle);
+    ASSERT_EQ(Play("wait Map_3\nrun 0.5\n"), "");
+    EXPECT_TRUE(IsSeen("Map_3"));
+    BaseUser::Restored.RaiseGuarded();
+    ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
+    Settings::Get().SetInt("worldmap_select_index", 0);
+    BaseUser::Restored.RaiseGuarded();
+    SSSceneManager::Instance().Reset();
+    ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
+}
+
 TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     for (int map = 0; map < 21; ++map) Win(map, 1);
     RewardGamePlayData battle;
