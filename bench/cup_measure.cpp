@@ -12,7 +12,7 @@ int main() {
     ToyServer::Open(std::make_shared<Answers>(Answers{{"tournament/start", {200, ""}}}));
     BattleRun run(0, 0.1f, 1, {1280, 720}, [] {
         constexpr int kMapsWon = 40;
-        Belongings::Grant(kMapsWon);
+        Belongings::Grant(kMapsWon, Belongings::Heroes(kMapsWon));
         StartGameData::ChooseHeroes(Belongings::Heroes(kMapsWon));
         StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
         StartGameData::ChooseMode(GameMode::TOURNAMENT);
