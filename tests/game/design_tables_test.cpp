@@ -147,3 +147,10 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
     EXPECT_EQ(again[0].Lane, 2);
     EXPECT_EQ(again[1].Lane, -1);
 }
+
+// No armour helps against it.
+TEST(DesignTables, TheBigPotBurnsAwayOnlyAPartOfAnybody) {
+    Table::folder = CONTENT "/tables";
+    for (const Row pot : Table::Open("BigFireBallSkill/skillData"))
+        EXPECT_LE(pot.Need<float>("burn_damage") * pot.Need<float>("duration"), 10) << "percent of full health";
+}

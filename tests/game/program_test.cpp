@@ -153,7 +153,7 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     const std::string look = "print WorldMap/Gems\nprint WorldMap/Stars\n";
     std::ifstream file(TESTS "/scripts/first_evening.txt");
     std::string evening;
-    for (std::string line; std::getline(file, line) && line != (isLong ? "tap WorldMap/Heroes" : "# Map 2");) {
+    for (std::string line; std::getline(file, line) && line != "# Map 2";) {
         evening += line + "\n";
         if (line.starts_with("wait Map_")) evening += "run 2\n" + look + "run 0.4\nprint WorldMap/Stars\n";
         if (line.starts_with("wait RewardPopupScene")) evening += "run 4\nprint RewardPopupScene/Spoken\n";

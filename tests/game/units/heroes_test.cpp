@@ -77,6 +77,16 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "nothing slows her";
 }
 
+TEST_F(HeroFights, NobodyHoldsWhatFlies) {
+    constexpr int kMoth = 14;
+    Hero(0);
+    const BaseEnemy& moth = Goblin({-0.7f, 0}, 1e6f, 0, kMoth);
+    ASSERT_TRUE(moth.IsType(UnitType::FLY));
+    Pass(4);
+    EXPECT_FALSE(moth.target);
+    EXPECT_EQ(moth.health, moth.maxHealth);
+}
+
 TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
     BaseHero& first = Hero(0);
     BaseEnemy& goblin = Goblin({-0.7f, 0});
