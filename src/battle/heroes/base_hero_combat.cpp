@@ -232,6 +232,7 @@ void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {
+    if (!attackModule) return;  // he is being taken away, and leaves all that has quickened him
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
     if (interval <= 0) return;
     const float ratio = attackModule->attackAnimationDuration / interval;

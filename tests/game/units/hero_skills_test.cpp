@@ -165,6 +165,16 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
 }
 
+TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
+    BaseHero &bram = Hero(0), &guest = Hero(2, {0.5f, 0});
+    const float interval = guest.attackSpeed;
+    bram.skillModule.AllSkills()[3]->PlaySkill();
+    for (int i = 0; i < 30 && guest.attackSpeed >= interval; ++i) Pass(0.1f);
+    ASSERT_LT(guest.attackSpeed, interval);
+    guest.GetNode().Destroy();
+    Pass(0.1f);
+}
+
 TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
     auto& tavish = Hero<Zozaduv>(12);
     Goblin({-0.7f, 0}, 1e7f);
