@@ -8,9 +8,9 @@
 #include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/base_data.h"
 #include "design/localize_utils.h"
 #include "player/base_user.h"
+#include "player/hero_strength.h"
 #include "player/money.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
@@ -47,7 +47,7 @@ void RootScene::OnStart() {
 
 // Not in the middle of the first battle. What it brings counts from now on.
 void RootScene::OnNewVipChange() {
-    BaseData::Instance().ApplyUpgrades();
+    HeroStrength::UpdateAll();
     if (Profile<Money>().IsVip() && Profile<TutorialData>().IsCompletFirstTutorial())
         PopUpUtils::ShowNotifyRequirePopup(
             LocalizeUtils::GetText("mainmenu/new_vip_title"),

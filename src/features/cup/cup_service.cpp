@@ -7,11 +7,11 @@
 #include "base/types/item_type.h"
 #include "cup_data.h"
 #include "design/config_statics.h"
+#include "design/vip_service.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "player/user_info.h"
-#include "player/vip_service.h"
 
 #include <nlohmann/json.hpp>
 

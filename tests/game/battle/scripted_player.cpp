@@ -134,8 +134,7 @@ BattleReport ScriptedPlayer::Play(float longest) {
 }
 
 void ScriptedPlayer::Think(float time) {
-    if (const int lives = Gameplay::GameData::Instance().CurrentHealth();
-        std::exchange(m_lives, lives) > lives && isTalkative)
+    if (const int lives = m_run.Data().purse.CurrentHealth(); std::exchange(m_lives, lives) > lives && isTalkative)
         std::cout << "  " << int(time) << " s: " << lives << " lights left\n";
     if (time >= m_nextPurchase) {
         switch (m_care) {

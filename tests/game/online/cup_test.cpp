@@ -1,7 +1,7 @@
 #include "../played_screens.h"
+#include "design/vip_service.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
-#include "player/vip_service.h"
 #include "toy_server.h"
 
 namespace {
