@@ -147,7 +147,7 @@ void Money::SetVip(float level) {
     vip = level, vipPoint = 0;
     CalculatePointFromVip();
     if (VipCurrent() != before) VipChanged.RaiseGuarded();
-    PostUpdateData();
+    Changed.RaiseGuarded();
     KestAnalytics::LogVipProperty(int(VipCurrent()));
 }
 
