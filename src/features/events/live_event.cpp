@@ -13,9 +13,17 @@ static std::vector<LiveEvent::About>& All() {
 LiveEvent::LiveEvent(const About& about)
     : m_visit(100, [about] { about.refresh ? about.refresh() : about.data().Follow(); }),
       m_button(100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(about.type)),
-               [about] { return about.data().IsOpen(); }),
+               [about] { return !about.page && about.data().IsOpen(); }),
       m_badge(100, BadgeOf(about.type), [about] { return about.data().IsOpen() ? about.count() : 0; }) {
     All().push_back(about);
+}
+
+std::vector<const LiveEvent::About*> LiveEvent::SmallOnes() {
+    std::vector<const About*> running;
+    for (const About& event : All())
+        if (event.page && event.data().IsOpen()) running.push_back(&event);
+    std::ranges::sort(running, {}, &About::type);
+    return running;
 }
 
 // Beginners have enough to look at.
@@ -28,6 +36,6 @@ static const HubHooks::Popup invitation(150, [] {
         if (!data.IsOpen() || data.IsSeen()) continue;
         if (!newest || data.Begin() > newest->data().Begin()) newest = &event;
     }
-    if (newest) SSSceneManager::Instance().AddScreen(newest->scene);  // which is then seen
+    if (newest) SSSceneManager::Instance().AddScreen(newest->scene, newest->type);  // which is then seen
     return newest != nullptr;
 });

@@ -14,7 +14,8 @@ public:
     // earlier run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
-    int64_t Begin() const;  // of the present run
+    virtual bool IsEndless() const { return false; }  // it has no hurry: the player sees no clock
+    int64_t Begin() const;                            // of the present run
     bool IsSeen() const { return m_isSeen; }
     void SetSeen();  // the player has looked at it
     void Follow();   // ends the old run, takes up a new one; on every visit of the world map

@@ -48,6 +48,8 @@ void LiveEventScene::BeginDay() {
 void LiveEventScene::OnUpdate() {
     SSSceneManager& scenes = SSSceneManager::Instance();
     if (m_isOver || Data().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
+    const auto tell = [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/event_over")); };
+    if (ShowNext()) return tell();
     m_isOver = true;
-    scenes.Close(false, [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/event_over")); });
+    scenes.Close(false, tell);
 }

@@ -14,17 +14,19 @@ public:
     OPERATIONS(SSController, Explain)
     virtual void Explain();  // the rules
 
-protected:
-    virtual LiveEventData& Data() const = 0;
-    virtual void Show() = 0;  // again after everything that changes the record
-    static void ShowNumber(Node& counter, int number);
-    void ShowBalance(int number) { ShowNumber(*purse, number); }
     void Refresh();   // shows everything anew, and tells the badges
     void BeginDay();  // midnight may come while he is looking
     // The one way in which an event gives something. Chance and choices come first; then `take` marks it in the record
     // or takes its price, or answers false when it is the player's no more; then he gets it, and sees it. As long as he
     // has not chosen it waits for him. `source` and `id` name it in the statistics.
     void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> take);
+
+protected:
+    virtual LiveEventData& Data() const = 0;
+    virtual void Show() = 0;                   // again after everything that changes the record
+    virtual bool ShowNext() { return false; }  // another event, once this one is over; false: there is none
+    static void ShowNumber(Node& counter, int number);
+    void ShowBalance(int number) { ShowNumber(*purse, number); }
     void OnEnable() override;
     void OnUpdate() override;
 

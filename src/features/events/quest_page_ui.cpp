@@ -5,6 +5,16 @@
 
 REGISTER_COMPONENT(QuestPageUI)
 
+void ShowSteps(LadderUI& ladder, const std::vector<Quest*>& steps) {
+    std::vector<LadderStep> all;
+    int reached = 0;  // a step that is taken counts no further
+    for (const Quest* step : steps) {
+        all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
+        reached = std::max(reached, step->Count());
+    }
+    ladder.Show(all, reached);
+}
+
 void QuestPageUI::Show(const QuestSet& set) {
     const std::vector<Quest*> quests = set.Sorted();
     const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
@@ -18,13 +28,9 @@ void QuestPageUI::Show(const QuestSet& set) {
 void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     Show(quests);
     m_steps = &steps;
-    std::vector<LadderStep> all;
-    int reached = 0;  // a step that is taken counts no further
-    for (const auto& step : steps.Quests()) {
-        all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
-        reached = std::max(reached, step->Count());
-    }
-    ladder->Show(all, reached);
+    std::vector<Quest*> all;
+    for (const auto& step : steps.Quests()) all.push_back(step.get());
+    ShowSteps(*ladder, all);
     ladder->Claimed.Set<&QuestPageUI::ClaimStep>(this);
 }
 

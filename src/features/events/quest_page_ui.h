@@ -3,6 +3,9 @@
 #include "features/quests/quest_set.h"
 #include "ladder_ui.h"
 
+// Quests as steps of a ladder.
+void ShowSteps(LadderUI& ladder, const std::vector<Quest*>& steps);
+
 // The quests of an event, a row each; above them a ladder, where there is one. Whoever has finished one takes its
 // reward here.
 class QuestPageUI : public Component {

@@ -4,6 +4,7 @@
 #include "quest_lists.h"
 #include "screens/cells.h"
 #include "screens/scene_utils.h"
+#include "ui/countdown.h"
 
 REGISTER_COMPONENT(QuestRowUI)
 
@@ -16,7 +17,10 @@ void QuestRowUI::Show(Quest& quest) {
             "\n" + LocalizeUtils::GetText("worldmap/limit_format_name",
                                           {std::to_string(quest.Record().NumberReceive) + "/" + std::to_string(limit)});
     words->Write(text);
-    count->WritePlain(std::to_string(done) + "/" + std::to_string(target));
+    const auto write = [&](int number) {
+        return quest.Row().QuestType == QUEST_TYPE::ONLINE ? Countdown::Write(number) : std::to_string(number);
+    };
+    count->WritePlain(write(done) + "/" + write(target));
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
     const auto cells = Cells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*quest.Rewards()[i]);

@@ -35,6 +35,7 @@ void QuestSet::Read() {
 
 void QuestSet::CatchUp() {
     if (IsOpen() != m_wasOpen) return Read();
+    if (IsOver()) return;
     for (const auto& quest : m_quests) quest->CatchUp();
 }
 

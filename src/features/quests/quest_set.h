@@ -19,6 +19,7 @@ public:
         QuestItem& (*record)(int questId);        // the player's, begun when there is none
         IData& (*section)();                      // saved when a quest moves on
         bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
+        bool (*isOver)() = nullptr;               // nothing is counted any more, but what is done can be taken
         Gifts (*reward)(size_t place) = nullptr;  // of the quest in this place of the table, where another one tells it
     };
     explicit QuestSet(const Source& source);
@@ -32,6 +33,7 @@ public:
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
 
+    bool IsOver() const { return m_source.isOver && m_source.isOver(); }
     const std::vector<std::unique_ptr<Quest>>& Quests() const { return m_quests; }  // in the table's order
     Quest* Find(int id) const;                                                      // or none
     int CountCanReceive() const;

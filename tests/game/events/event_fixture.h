@@ -3,6 +3,9 @@
 #include "base/online/event_list.h"
 #include "base/types/event_type.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "screens/ss_scene_manager.h"
 
 // A player during a live event, whose server says when it begins and ends.
 class DuringEvent : public PayingPlayer {
@@ -23,6 +26,13 @@ protected:
     void Pass(int days) {
         SetTime(m_now += days * kDay);
         HubHooks::RefreshDay();
+    }
+    // The gems that a button of a small event's page brings.
+    float Take(const std::string& button) {
+        const float gems = Profile<Money>().Gem();
+        SSSceneManager::Instance().AddScreen("EventScene");
+        EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap " + button + "\n" + close), "");
+        return Profile<Money>().Gem() - gems;
     }
     bool HasButton() const {
         const auto buttons = HubHooks::Buttons(HubHooks::LEFT);

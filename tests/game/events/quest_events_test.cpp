@@ -4,6 +4,7 @@
 #include "design/group_item_data.h"
 #include "event_fixture.h"
 #include "features/events/quest_events/day_groups_data.h"
+#include "features/events/quest_events/quest_week_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/ss_scene_manager.h"
@@ -28,13 +29,10 @@ protected:
         BaseData::Instance().SetLocalData(Rows<GiftItemData>(), Get().GetKind().gifts);
     }
     static Data& Get() { return Profile<Data>(); }
-    // What the finished quest brings, taken on its screen.
-    float Earn() {
+    // What the finished quest brings.
+    float Earn(const std::string& button) {
         Money::GemsSpent.Raise(100);
-        const float gems = Profile<Money>().Gem();
-        SSSceneManager::Instance().AddScreen(Get().GetKind().scene);
-        EXPECT_EQ(Play(std::string("wait ") + Get().GetKind().scene + "\nrun 0.5\ntap Quest_0/Claim\n" + close), "");
-        return Profile<Money>().Gem() - gems;
+        return Take(button);
     }
 };
 
@@ -43,7 +41,7 @@ protected:
     ThreeGoals() : SmallEvent(EventType::TRIPLE_EVENT) {}
 };
 TEST_F(ThreeGoals, AreReachedOnce) {
-    EXPECT_EQ(Earn(), 12);
+    EXPECT_EQ(Earn("Quest_0/Claim"), 12);
     Pass(2);
     EXPECT_TRUE(Get().Quests().Find(0)->IsReceived());
 }
@@ -53,18 +51,41 @@ protected:
     SpendingDays() : SmallEvent(EventType::CHALLENGE_SEVEN_DAY, 0.1f) {}
 };
 TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
-    EXPECT_EQ(Earn(), 13);
+    EXPECT_EQ(Earn("Claim_0"), 13);
     Pass(1);
     EXPECT_FALSE(Get().Quests().Find(0)->IsReceived());
 }
 
-class QuestWeek : public SmallEvent<QuestWeekData> {
+// Seven days with the same quest: to spend 100 gems, for 5.
+class QuestWeek : public DuringEvent {
 protected:
-    QuestWeek() : SmallEvent(EventType::LIMITED_TIME_QUEST) {}
+    QuestWeek() : DuringEvent(EventType::LIMITED_TIME_QUEST, 8) {
+        auto quest = std::make_shared<QuestItemData>();
+        quest->QuestType = QUEST_TYPE::SPENT, quest->TargetType = TARGET_TYPE::GEM;
+        quest->Counts = {100};
+        quest->listRewards = {{BaseItem(0, 5, int(ItemType::Gem)).Clone()}};
+        BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
+        QuestSet::ReadAll();
+    }
+    ~QuestWeek() override {
+        BaseData::Instance().SetLocalData(Rows<QuestItemData>(), LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
+    }
 };
-TEST_F(QuestWeek, GivesVipsMore) {
+TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Profile<Money>().SetVipPoint(1000);
-    EXPECT_EQ(Earn(), 14);
+    Money::GemsSpent.Raise(60);
+    Pass(1);
+    Money::GemsSpent.Raise(100);
+    EXPECT_EQ(QuestWeekData::Quests(0).Find(0)->Count(), 60) << "its day is over";
+    Pass(1);
+    EXPECT_EQ(QuestWeekData::Quests(2).Find(0)->Count(), 0);
+    EXPECT_EQ(QuestWeekData::CountWaiting(), 1);
+    EXPECT_EQ(Take("Day_2\nrun 0.5\ntap Quest_0/Claim"), 6) << "VIPs get a fifth more";
+    Money::GemsSpent.Raise(100);
+    const float gems = Profile<Money>().Gem();
+    Pass(9);
+    EXPECT_TRUE(HubHooks::OpenPopup()) << "what he did not take";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 6);
 }
 
 // One stay a day, however long it lasts.
@@ -129,10 +150,7 @@ protected:
 TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(20);
     EXPECT_EQ(Data().CountWaiting(), 1) << "tomorrow's has not begun";
-    const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("DayGroupsScene");
-    ASSERT_EQ(Play("wait DayGroupsScene\nrun 0.5\ntap Day_1\n" + close), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EXPECT_EQ(Take("Claim_1"), 5);
     EXPECT_TRUE(Data().IsTaken(0));
     Pass(6);
     Money::GemsSpent.Raise(80);

@@ -1,131 +1,125 @@
-#include "../shop/paying_store.h"
-#include "base/online/event_list.h"
+// A player who comes once a week for a year. SOAK=1: he wins a battle each time, and not only once a month.
+#include "base/launch.h"
+#include "battle/curtain.h"
+#include "battle/game_controller.h"
+#include "battle/game_data.h"
+#include "battle/map_controller.h"
+#include "battle/orders.h"
 #include "battle/start_game_data.h"
-#include "features/worldmap/hub_button_ui.h"
-#include "features/worldmap/hub_hooks.h"
+#include "calendar_year.h"
 #include "hud/battle_end.h"
-#include "player/base_user.h"
-#include "player/day_rollover.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "screens/require_popup_scene.h"
-#include "screens/ss_scene_manager.h"
-#include "ui/toggle.h"
-
-#include <nlohmann/json.hpp>
-
-#include <fstream>
 
 using namespace std::chrono;
 
-// A player who comes once a week, wins, and takes, swaps and buys in every event whatever he can.
-class YearOfEvents : public PayingPlayer {
+// He wins, and takes, swaps and buys in every event whatever he can.
+class YearOfEvents : public CalendarYear {
 protected:
-    YearOfEvents() : calendar(nlohmann::json::parse(std::ifstream(CONTENT "/server.json")).at("calendar")) {
-        Engine::onError = [](const std::string& text) { errors.push_back(text); };
-        errors.clear();
+    // A whole battle without a display. He is rich, so it is soon won.
+    void WinBattle() {
         StartGameData::Reset();
-        for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = 3;
-        SSSceneManager::Instance().Screen("MainMenu");
-        program.Frame(1);
-    }
-    ~YearOfEvents() override { EventList::Read("[]"), Engine::onError = nullptr, TimeManager::Reset(); }
-
-    void ComeOn(sys_days day) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(day + 12h, true);
-        auto list = nlohmann::json::array();
-        for (const auto& event : calendar)
-            for (const std::string start : event["starts"]) {
-                const month_day date = month(unsigned(std::stoi(start))) / std::stoi(start.substr(3));
-                for (const year y : {year_month_day(day).year() - years(1), year_month_day(day).year()}) {
-                    const sys_days begin = y / date, end = begin + days(event["days"]);
-                    if (begin > day || end <= day) continue;
-                    for (const int type : event["types"])
-                        list.push_back({{"0", start + std::to_string(int(y))},
-                                        {"1", type},
-                                        {"2", ""},
-                                        {"3", event.contains("data") ? event["data"].dump() : ""},
-                                        {"4", begin.time_since_epoch() / 1s},
-                                        {"5", end.time_since_epoch() / 1s}});
-                }
-            }
-        ASSERT_TRUE(EventList::Read(list.dump()));
-        DayRollover::Run();
-        HubHooks::RefreshDay();
-    }
-    static std::vector<std::string> Scenes() {
-        std::vector<std::string> scenes;
-        for (const std::string& button : HubHooks::Buttons(HubHooks::LEFT))
-            if (button.starts_with("WorldMap/Event_"))
-                scenes.push_back(World::Get().templates.Get(button)->Get<HubButtonUI>()->scene);
-        return scenes;
-    }
-    // Answers what is asked, until the event is in front again.
-    void Return(const std::string& scene) {
-        for (int i = 0; i < 60; ++i) {
-            program.Frame(0.25f);
-            SSController* front = SSSceneManager::Instance().Front();
-            if (SSSceneManager::Instance().IsBusy() || !front || front->IsNotice) continue;
-            if (front->GetNode().name == scene) return;
-            if (auto* question = dynamic_cast<RequirePopupScene*>(front)) question->OnClickBtn(1);
-            else SSSceneManager::Instance().Close();
+        StartGameData::ChooseMap(4);
+        Curtain* curtain = std::exchange(Curtain::current, nullptr);
+        Node& battle = Instantiate(*game.world.templates.Get("Battle"), nullptr);
+        battle.Add<BattleEnd>();
+        battle.Get<GameController>()->PlayGame();
+        for (int i = 0; i < 600 && !battle.Get<GameController>()->IsLoaded(); ++i) game.Frame(1 / 60.f);
+        Gameplay::GameData::Instance().SetGold(100000);
+        int line = 0;
+        for (const auto& slot : MapController::Instance->Slots()) {
+            Orders::Build(*slot, line++ % 4);
+            for (int level = 0; level < 4; ++level) Orders::Upgrade(*slot, 0);
         }
-        const SSController* front = SSSceneManager::Instance().Front();
-        throw std::runtime_error(scene + " is behind " + (front ? front->GetNode().name : "nothing"));
+        for (int i = 0; i < 9000 && !SSSceneManager::Instance().IsSceneInAnyStack("RewardPopupScene"); ++i) {
+            if (i % 50 == 0) Orders::CallWave();
+            game.Frame(0.1f);
+        }
+        ASSERT_TRUE(SSSceneManager::Instance().IsSceneInAnyStack("RewardPopupScene")) << "it does not end";
+        EXPECT_GT(Gameplay::GameData::Instance().CurrentHealth(), 0);
+        SSSceneManager::Instance().BackToScreen();
+        battle.Destroy();
+        game.Frame(1);
+        Curtain::current = curtain;
     }
-    void PressAll(const std::string& scene, std::initializer_list<const char*> names) {
-        SSSceneManager::Instance().AddScreen(scene);
-        Return(scene);
-        Node& root = SSSceneManager::Instance().Front()->GetNode();
-        std::vector<Toggle*> tabs;
-        root.GetAll(tabs);
-        for (Toggle* tab : tabs) {
-            if (!tab->GetNode().IsActive()) continue;
-            tab->Click();
-            std::vector<Button*> buttons;
-            root.GetAll(buttons);
-            const std::vector<Ref<Button>> all(buttons.begin(), buttons.end());
-            for (const Ref<Button>& button : all) {
-                const auto isMeant = [&](const char* name) { return button->GetNode().name.starts_with(name); };
-                if (!button || !button->GetNode().IsActive() || !button->interactable ||
-                    std::ranges::none_of(names, isMeant))
-                    continue;
+    static bool IsEmpty(const std::string& scene) {
+        Node& root = SSSceneManager::Instance().GetController(scene)->GetNode();
+        Node* pages = root.Find("Pages");
+        std::vector<Text*> texts;
+        (pages ? *pages : root).GetAll(texts);
+        return std::ranges::none_of(texts, [](Text* text) { return text->IsActive() && !text->Shown().empty(); });
+    }
+    void PressAll(const Place& place, std::initializer_list<const char*> names) {
+        ASSERT_TRUE(Open(place));
+        std::vector<Toggle*> all;
+        SSSceneManager::Instance().Front()->GetNode().GetAll(all);
+        const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
+        for (size_t tab = 0; tab < std::max<size_t>(tabs.size(), 1); ++tab) {
+            if (!tabs.empty()) {
+                if (!tabs[tab] || !tabs[tab]->GetNode().IsActive()) continue;
+                tabs[tab]->Click();
+                game.Frame(0.1f);
+            }
+            EXPECT_FALSE(IsEmpty(place.scene)) << "tab " << tab;
+            for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
+                if (!CanPress(button)) continue;
                 button->Click();
                 if (button && button->interactable) button->Click();  // an eager finger
-                Return(scene);
                 ++pressed;
+                if (!Return(place.scene)) return;  // some go when they have nothing more to offer
             }
         }
         SSSceneManager::Instance().Close(true);
-        program.Frame(0.3f);
+        game.Frame(0.3f);
     }
     static float Wealth() { return Profile<Money>().Gem() + Profile<Money>().Crystal(); }
 
-    const nlohmann::json calendar;
     int pressed = 0;
-    static inline std::vector<std::string> errors;
 };
 
 TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
+    const int between = std::getenv("SOAK") ? 1 : 4;  // weeks
     std::set<std::string> seen;
-    for (sys_days day = 2027y / 1 / 2; day < sys_days(2028y / 1 / 1); day += days(7)) {
-        ComeOn(day);
-        for (const std::string& scene : Scenes()) {
-            SCOPED_TRACE(scene + " on day " + std::to_string((day - sys_days(2027y / 1 / 1)).count()));
-            seen.insert(scene);
-            RewardGamePlayData battle;
-            battle.isVictory = true, battle.numberStar = 3, battle.mapId = 25;
-            BattleEnd::Rewarding.Raise(battle);
-            PressAll(scene, {"Claim", "Day_", "Take", "Exchange_", "Buy_", "Light"});
-            PressAll(scene, {"Claim", "Day_", "Take"});
+    int week = 0;
+    for (Day day = 2027y / 1 / 2; day < Day(2028y / 1 / 1); day += days(7)) {
+        SCOPED_TRACE("day " + std::to_string((day - Day(2027y / 1 / 1)).count()));
+        ComeOn(day, On(day));
+        if (week++ % between == 0) WinBattle();
+        HubHooks::RefreshDay();
+        for (const Place& place : Live()) {
+            SCOPED_TRACE(place.scene);
+            seen.insert(place.scene);
+            PressAll(place, {"Claim", "Day_", "Take", "Exchange_", "Buy_", "Buy", "Light", "Spin"});
+            PressAll(place, {"Claim", "Day_", "Take"});
             const float before = Wealth();
-            PressAll(scene, {"Claim", "Day_", "Take"});
+            PressAll(place, {"Claim", "Day_", "Take"});
             EXPECT_EQ(Wealth(), before) << "something was given twice";
             EXPECT_EQ(errors, std::vector<std::string>());
             errors.clear();
         }
     }
-    EXPECT_GE(seen.size(), 13u);
+    EXPECT_GE(seen.size(), 22u);
     EXPECT_GT(pressed, 150);
+}
+
+TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
+    Day busiest = 2027y / 1 / 1;
+    for (Day day = busiest; day < Day(2028y / 1 / 1); day += days(1))
+        if (On(day).size() > On(busiest).size()) busiest = day;
+    const auto milliseconds = [&](const std::vector<Event>& running) {
+        ComeOn(busiest, running);
+        double best = 1e9;
+        for (int visit = 0; visit < 8; ++visit) {
+            SSSceneManager::Instance().Screen("WorldMap");
+            const clock_t begin = clock();
+            while (!SSSceneManager::Instance().IsSceneActive("WorldMap")) game.Frame(0.1f);
+            best = std::min(best, double(clock() - begin) * 1000 / CLOCKS_PER_SEC);
+            SSSceneManager::Instance().Screen("MainMenu");
+            game.Frame(1);
+        }
+        return best;
+    };
+    const double quiet = milliseconds({}), busy = milliseconds(On(busiest));
+    RecordProperty("quiet", std::to_string(quiet)), RecordProperty("busy", std::to_string(busy));
+    EXPECT_GE(On(busiest).size(), 4u);
+    EXPECT_LT(busy, quiet * 1.3 + 5) << "milliseconds; " << quiet << " without events";
 }

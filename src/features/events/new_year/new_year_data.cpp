@@ -13,9 +13,9 @@
 
 REGISTER_SECTION(NewYearData, .cloud = "ny", .load = 265)
 
-static constexpr int kPiecesADay = 30, kPlainSwapsADay = 4, kSpinsWithoutCoins = 10;
-static constexpr int kDaysWithoutPieces = 4;  // at the end, when they could hardly be used any more
-static constexpr int kParts = 6;              // of a parcel, after the day on which it is bought
+REGISTER_COMPONENT(NewYearRules)
+const NewYearRules& NewYearRules::Get() { return *World::Get().templates.Get<NewYearRules>("NewYear/Rules"); }
+static const NewYearRules& Rules() { return NewYearRules::Get(); }
 
 void NewYearData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -45,8 +45,8 @@ void NewYearData::End() {
 Gifts NewYearData::FindPieces(int kind, int draws) {
     const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(
         LocalDataType::EVENT_NEW_YEAR_RATE_DROP_PIECE_HERO_STORY, kind);
-    if (!row || !IsOpen() || SecondsLeft() <= kDaysWithoutPieces * TimeManager::DAY_SECONDS) return {};
-    if (m_foundToday >= kPiecesADay || !row->CheckRatePointRandom()) return {};
+    if (!row || !IsOpen() || SecondsLeft() <= Rules().daysWithoutPieces * TimeManager::DAY_SECONDS) return {};
+    if (m_foundToday >= Rules().piecesADay || !row->CheckRatePointRandom()) return {};
     Gifts found;
     for (int i = 0; i < draws; ++i)
         for (const auto& piece : row->GetRandomGift()) found.push_back(piece);
@@ -90,7 +90,7 @@ Gifts NewYearData::Surprise(int drawer) const {
     };
     for (int i = 0; i < 5 && row != rows.end(); ++i) {
         const Gifts gifts = (*row)->GetRewardItem();
-        const bool isFine = m_swappedToday >= kPlainSwapsADay || std::ranges::none_of(gifts, isBest);
+        const bool isFine = m_swappedToday >= Rules().plainSwapsADay || std::ranges::none_of(gifts, isBest);
         if (isFine && !gifts.empty()) return gifts;
     }
     return SpecialItem::GetGifts(SpecialItemType::RandomRune3Star, 1);
@@ -116,7 +116,7 @@ int NewYearData::Spin() {
     std::vector<double> weights;
     for (const auto& field : Fields()) {
         const Gifts gifts = field->GetRawItemsData();
-        const bool isTooEarly = m_spins < kSpinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
+        const bool isTooEarly = m_spins < Rules().spinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
         weights.push_back(isTooEarly || field->ItemsData.empty() ? 0 : field->ItemsData[0]->ratePoint);
     }
     --tickets, ++m_spins;
@@ -161,11 +161,11 @@ Gifts NewYearData::DailyPart(int parcel) {
 bool NewYearData::CanBuyParcel(int parcel) const {
     const auto state = m_parcels.find(parcel);
     return IsOpen() && (state == m_parcels.end() || !state->second.isBought) &&
-           SecondsLeft() > kParts * TimeManager::DAY_SECONDS;
+           SecondsLeft() > Rules().parcelDays * TimeManager::DAY_SECONDS;
 }
 
 void NewYearData::BeginParcel(int parcel) {
-    m_parcels[parcel] = {kParts, TimeManager::Instance().GetEndTimeOfDaySeconds() + 1, true};
+    m_parcels[parcel] = {Rules().parcelDays, TimeManager::Instance().GetEndTimeOfDaySeconds() + 1, true};
     AddStackSaveData();
 }
 

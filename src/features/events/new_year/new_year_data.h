@@ -6,6 +6,18 @@
 
 class RandomItemLocalData;
 
+// What the event's tables leave open.
+class NewYearRules : public Component {
+public:
+    int piecesADay = 0, plainSwapsADay = 0, spinsWithoutCoins = 0;
+    int daysWithoutPieces = 0;         // at the end, when they could hardly be used any more
+    int firstMap = 0, wavesADraw = 0;  // that bring pieces: in the campaign, in the cup
+    int parcelDays = 0;                // on which a parcel brings something, after the one on which it is bought
+    FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesADraw,
+           parcelDays)
+    static const NewYearRules& Get();
+};
+
 // Battles bring pieces of torn portraits. A row of them is swapped for a surprise, tickets turn a wheel, and parcels
 // bring something on each day of a week.
 class NewYearData : public LiveEventData {

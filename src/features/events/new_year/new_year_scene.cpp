@@ -70,8 +70,7 @@ static const PurchaseTable parcels[] = {{ItemType::EventNewYearLunarGift, parcel
 
 static struct PieceFinder : Engine::Tracked {
     enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // places of the table
-    static constexpr int kFirstMap = 3, kWavesADraw = 5;
-    Gifts found;  // in the last battle
+    Gifts found;                                                  // in the last battle
 
     PieceFinder() {
         BattleEnd::Rewarding.Add<&PieceFinder::AfterBattle>(this);
@@ -81,7 +80,7 @@ static struct PieceFinder : Engine::Tracked {
     void AfterBattle(RewardGamePlayData& battle) {
         found.clear();
         const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;
-        if (!battle.isVictory || (!isTrial && battle.mapId < kFirstMap)) return;
+        if (!battle.isVictory || (!isTrial && battle.mapId < NewYearRules::Get().firstMap)) return;
         found = NewYear().FindPieces(isTrial ? HERO_OF_THE_DAY : int(StartGameData::selectedDifficulty));
         RewardUtils::AddData(found, true, "lny_chest");
         battle.found.insert(battle.found.end(), found.begin(), found.end());
@@ -93,9 +92,9 @@ static struct PieceFinder : Engine::Tracked {
     }
     // The cup has a result of its own, so they wait on the map.
     void AfterCup(bool) {
-        const int waves = Battle::Now().plan.CurrentWave();
-        if (StartGameData::selectedMode == GameMode::TOURNAMENT && waves >= kWavesADraw)
-            Profile<KeptGifts>().Keep(NewYear().FindPieces(CUP, waves / kWavesADraw));
+        if (StartGameData::selectedMode != GameMode::TOURNAMENT) return;
+        const int draws = Battle::Now().plan.CurrentWave() / NewYearRules::Get().wavesADraw;
+        if (draws > 0) Profile<KeptGifts>().Keep(NewYear().FindPieces(CUP, draws));
     }
 } pieceFinder;
 

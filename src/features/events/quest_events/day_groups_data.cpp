@@ -10,7 +10,7 @@ REGISTER_SECTION(DayGroupsData, .cloud = "q3", .load = 270)
 
 static constexpr QuestEventData::Kind kind{EventType::ACTIVITY_GIFT,
                                            "event_day_groups",
-                                           "DayGroupsScene",
+                                           "DayGroups/Page",
                                            LocalDataType::ACTIVITY_EVENT_QUEST,
                                            LocalDataType::ACTIVITY_EVENT_GIFT,
                                            false,
@@ -35,6 +35,10 @@ static Rows<GroupItemData<QuestItemData>> Groups() {
 }
 
 int DayGroupsData::Days() { return int(Groups().size()); }
+
+int DayGroupsData::Today() const {
+    return int((TimeManager::Instance().NowInSeconds() - m_since) / TimeManager::DAY_SECONDS);
+}
 
 bool DayGroupsData::IsOpenDay(int day) const {
     const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others

@@ -13,6 +13,8 @@ public:
     void Refresh() override;
 
     static int Days();
+    static bool IsForVips(int day) { return day == Days() - 1; }
+    int Today() const;  // from 0; past the last one, too
     bool IsOpenDay(int day) const;
     std::vector<Quest*> QuestsOf(int day) const;
     bool IsTaken(int day) const;
@@ -25,6 +27,5 @@ protected:
     void End() override;
 
 private:
-    bool IsForVips(int day) const { return day == Days() - 1; }
     int64_t m_since = 0;
 };

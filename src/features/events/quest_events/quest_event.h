@@ -14,10 +14,11 @@ struct QuestEvent {
                   .isOpen = [] { return Get().IsOpen(); },
                   .reward = Reward}),
           event({.type = kind.event,
-                 .scene = kind.scene,
+                 .scene = "EventScene",
                  .data = []() -> LiveEventData& { return Get(); },
                  .count = [] { return Get().CountWaiting(); },
-                 .refresh = [] { Get().Refresh(); }}) {
+                 .refresh = [] { Get().Refresh(); },
+                 .page = kind.page}) {
         BaseUser::RegisterEvent({kind.event}, []() -> IChildrenData* { return &Get(); });
     }
     static Data& Get() { return Profile<Data>(); }

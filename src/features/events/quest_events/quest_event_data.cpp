@@ -6,6 +6,12 @@
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 
+#include <cmath>
+
+void QuestEventData::Raise(BaseItem& gift, float part) {
+    gift.Quantity = int(std::nearbyint(float(gift.Quantity) + float(gift.Quantity) * part));
+}
+
 void QuestEventData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("3", m_quests);

@@ -10,11 +10,12 @@ class QuestEventData : public LiveEventData {
 public:
     struct Kind {
         EventType event;
-        const char *section, *scene;
+        const char *section, *page;
         LocalDataType quests, gifts;  // a list of gifts for each quest
         bool isDaily;
         Gifts (*reward)(const GiftItemData& row);
     };
+    static void Raise(BaseItem& gift, float part);  // VIPs and savers get more
     const Kind& GetKind() const { return *m_kind; }
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;

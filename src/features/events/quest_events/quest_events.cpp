@@ -3,61 +3,41 @@
 #include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/config_statics.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "quest_event.h"
 
-#include <cmath>
-
 REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .load = 270)
 REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .load = 270)
 REGISTER_SECTION(StayingDaysData, .cloud = "q2", .load = 270)
-REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
 
 static Gifts AsWritten(const GiftItemData& row) { return row.GetItemsData(); }
-
-static void Raise(BaseItem& gift, float part) { gift.Quantity += int(std::nearbyint(float(gift.Quantity) * part)); }
 
 static Gifts WithInterest(const GiftItemData& row) {
     Gifts gifts = row.GetItemsData();
     for (const auto& gift : gifts)
         if (gift->ItemType() == ItemType::Gem || gift->ItemType() == ItemType::Crystal)
-            Raise(*gift, row.ItemsData.at(0)->vip_bonus_percent);
-    return gifts;
-}
-
-static Gifts MoreForVips(const GiftItemData& row) {
-    Gifts gifts = row.GetItemsData();
-    if (!Profile<Money>().IsVip()) return gifts;
-    for (const auto& gift : gifts) Raise(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCVENT);
+            QuestEventData::Raise(*gift, row.ItemsData.at(0)->vip_bonus_percent);
     return gifts;
 }
 
 static constexpr QuestEventData::Kind threeGoals{EventType::TRIPLE_EVENT,
                                                  "event_three_goals",
-                                                 "ThreeGoalsScene",
+                                                 "ThreeGoals/Page",
                                                  LocalDataType::TRIPLE_EVENT_QUEST,
                                                  LocalDataType::TRIPLE_EVENT_GIFT,
                                                  false,
                                                  AsWritten};
 static constexpr QuestEventData::Kind spendingDays{EventType::CHALLENGE_SEVEN_DAY,
                                                    "event_spending_days",
-                                                   "SpendingDaysScene",
+                                                   "SpendingDays/Page",
                                                    LocalDataType::CHALLENGE_SEVEN_QUEST,
                                                    LocalDataType::CHALLENGE_SEVEN_EVENT_GIFT,
                                                    true,
                                                    WithInterest};
-static constexpr QuestEventData::Kind questWeek{EventType::LIMITED_TIME_QUEST,
-                                                "event_quest_week",
-                                                "QuestWeekScene",
-                                                LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT,
-                                                LocalDataType::LIMITED_TIME_QUEST_GIFT_EVENT,
-                                                true,
-                                                MoreForVips};
 static constexpr QuestEventData::Kind stayingDays{EventType::ONLINE,
                                                   "event_staying_days",
-                                                  "StayingDaysScene",
+                                                  "StayingDays/Page",
                                                   LocalDataType::ONLINE_EVENT_QUEST,
                                                   LocalDataType::ONLINE_EVENT_GIFT,
                                                   false,
@@ -65,19 +45,11 @@ static constexpr QuestEventData::Kind stayingDays{EventType::ONLINE,
 static QuestEvent<ThreeGoalsData> three(threeGoals);
 static QuestEvent<SpendingDaysData> spending(spendingDays);
 static QuestEvent<StayingDaysData> staying(stayingDays);
-static QuestEvent<QuestWeekData> week(questWeek);
-
-static struct VipWatch : Engine::Tracked {
-    VipWatch() { Money::VipChanged.Add<&VipWatch::Read>(this); }
-    void Read() { week.quests.Read(); }
-} vipWatch;
 
 ThreeGoalsData::ThreeGoalsData() : QuestEventData(threeGoals) {}
 SpendingDaysData::SpendingDaysData() : QuestEventData(spendingDays) {}
-QuestWeekData::QuestWeekData() : QuestEventData(questWeek) {}
 QuestSet& ThreeGoalsData::Quests() const { return three.quests; }
 QuestSet& SpendingDaysData::Quests() const { return spending.quests; }
-QuestSet& QuestWeekData::Quests() const { return week.quests; }
 
 // ---- Staying
 

@@ -7,6 +7,7 @@ class ThreeGoalsData : public QuestEventData {  // for beginners, once
 public:
     ThreeGoalsData();
     QuestSet& Quests() const override;
+    bool IsEndless() const override { return true; }
 };
 
 // Who stays a while gets something, once a day: the next stay is offered on another day. VIPs get more for many of
@@ -28,11 +29,5 @@ private:
 class SpendingDaysData : public QuestEventData {  // part of the day's gems and crystals comes back
 public:
     SpendingDaysData();
-    QuestSet& Quests() const override;
-};
-
-class QuestWeekData : public QuestEventData {  // with more for VIPs
-public:
-    QuestWeekData();
     QuestSet& Quests() const override;
 };

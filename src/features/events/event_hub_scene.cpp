@@ -1,0 +1,88 @@
+#include "event_hub_scene.h"
+
+#include "design/localize_utils.h"
+#include "features/worldmap/hub_hooks.h"
+#include "screens/cells.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(EventTabUI)
+REGISTER_COMPONENT(EventHubScene)
+
+static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_0",
+                                     [] { return !LiveEvent::SmallOnes().empty(); });
+// An event that he has not looked at counts, too.
+static const HubHooks::Badge badge(100, BadgeType::Event, [] {
+    int news = 0;
+    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += event->count() + !event->data().IsSeen();
+    return news;
+});
+
+std::string EventPageUI::Rules() const { return LocalizeUtils::GetText(rules.name); }
+
+void EventTabUI::Show(const LiveEvent::About& event) {
+    const EventPageUI& page = *World::Get().templates.Get<EventPageUI>(event.page);
+    GetNode().name = "Tab_" + std::to_string(int(event.type));
+    icon->sprite = page.icon;
+    name->Show(page.title.name);
+    news->Show(event.count());
+    if (event.data().IsEndless()) clock->GetNode().Get<Text>()->Show("quest/time_limited");
+    else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
+}
+
+void EventHubScene::OnSet(const std::any& event) {
+    const auto* type = std::any_cast<EventType>(&event);
+    const auto wanted = std::ranges::find_if(m_events, [&](const auto* about) { return type && about->type == *type; });
+    if (wanted != m_events.end()) tabs->Choose(int(wanted - m_events.begin()));
+}
+
+// He may come without having seen the map.
+void EventHubScene::OnEnable() {
+    if (LiveEvent::SmallOnes().empty()) HubHooks::RefreshDay();
+    Show();
+}
+
+void EventHubScene::OnUpdate() {
+    if (m_event) LiveEventScene::OnUpdate();
+}
+
+void EventHubScene::Show() {
+    m_events = LiveEvent::SmallOnes();
+    const auto cells = Cells<EventTabUI>(tabs->GetNode(), *tabCell, m_events.size());
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_events[i]);
+    nothing->SetActive(m_events.empty());
+    explain->SetActive(!m_events.empty());
+    if (m_events.empty()) return;
+    const auto chosen = std::ranges::find(m_events, m_event);
+    const int tab = chosen == m_events.end() ? 0 : int(chosen - m_events.begin());
+    m_event = m_events[size_t(tab)];
+    tabs->Choose(tab);
+    ShowPage();
+}
+
+bool EventHubScene::ShowNext() {
+    HubHooks::RefreshDay();
+    if (LiveEvent::SmallOnes().empty()) return false;
+    Refresh();
+    return true;
+}
+
+void EventHubScene::Choose(int tab) {
+    if (tab < 0 || m_event == m_events.at(size_t(tab))) return;
+    m_event = m_events[size_t(tab)];
+    ShowPage();
+}
+
+void EventHubScene::ShowPage() {
+    Ref<EventPageUI>& page = m_pages[m_event->type];
+    if (!page) page = &Instantiate(*World::Get().templates.Get<EventPageUI>(m_event->page), pages);
+    for (const auto& [event, other] : m_pages) other->GetNode().SetActive(event == m_event->type);
+    backdrop->sprite = page->backdrop;
+    name->Show(page->title.name);
+    explain->SetActive(!page->rules.name.empty());
+    m_event->data().SetSeen();
+    page->Show();
+}
+
+void EventHubScene::Explain() {
+    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText(Page().title.name), Page().Rules());
+}

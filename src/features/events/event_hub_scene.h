@@ -1,0 +1,45 @@
+#pragma once
+#include "event_page_ui.h"
+#include "live_event.h"
+#include "ui/badge.h"
+#include "ui/image.h"
+#include "ui/toggle_group.h"
+
+// A tab there: what waits in the event, and how long it lasts.
+class EventTabUI : public Component {
+public:
+    Ref<Image> icon;
+    Ref<Text> name;
+    Ref<Badge> news;
+    Ref<TimeRemainUI> clock;
+    FIELDS(Component, icon, name, news, clock)
+    void Show(const LiveEvent::About& event);
+};
+
+// The small events share a screen, a tab for each that runs. One that ends leaves it to the others.
+class EventHubScene : public LiveEventScene {
+public:
+    Ref<ToggleGroup> tabs;
+    Ref<Node> tabCell, pages, nothing, explain;  // tabCell: a template; nothing: shown when no event runs
+    Ref<Image> backdrop;
+    Ref<Text> name;
+    FIELDS(LiveEventScene, tabs, tabCell, pages, nothing, explain, backdrop, name)
+    void OnSet(const std::any& event) override;  // its EventType, if he wants a certain one
+    void Explain() override;
+
+protected:
+    LiveEventData& Data() const override { return m_event->data(); }
+    void OnCreate() override { tabs->onChanged.Add<&EventHubScene::Choose>(this); }
+    void OnEnable() override;
+    void OnUpdate() override;
+    void Show() override;
+    bool ShowNext() override;
+
+private:
+    void Choose(int tab);
+    void ShowPage();
+    EventPageUI& Page() { return *m_pages.at(m_event->type); }
+    std::vector<const LiveEvent::About*> m_events;  // by tab
+    const LiveEvent::About* m_event = nullptr;      // the chosen one
+    std::map<EventType, Ref<EventPageUI>> m_pages;  // that he has looked at
+};

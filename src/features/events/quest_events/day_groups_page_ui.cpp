@@ -1,0 +1,52 @@
+#include "day_groups_page_ui.h"
+
+#include "day_groups_data.h"
+#include "features/quests/quest_day_ui.h"
+#include "player/base_user.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(DayGroupsPageUI)
+REGISTER_COMPONENT(DayGroupRowUI)
+
+void DayGroupRowUI::Show(Quest& quest) {
+    QuestRowUI::Show(quest);
+    Lock();
+    gifts->SetActive(false);
+    taken->SetActive(quest.IsComplete());
+}
+
+void DayGroupsPageUI::Show() {
+    const DayGroupsData& data = Profile<DayGroupsData>();
+    const auto cells = Cells<QuestDayUI>(days->GetNode(), *dayCell, size_t(DayGroupsData::Days()));
+    for (int day = 0; day < int(cells.size()); ++day) {
+        QuestDayUI& cell = *cells[size_t(day)];
+        cell.Show(day + 1, data.QuestsOf(day), data.IsOpenDay(day));
+        cell.news->SetActive(data.CanTake(day));
+        if (DayGroupsData::IsForVips(day)) cell.words->Show("quest/vip_only");
+    }
+    if (m_day < 0) days->Choose(m_day = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2));
+    ShowDay();
+}
+
+void DayGroupsPageUI::Choose(int day) {
+    if (day < 0 || day == m_day) return;
+    m_day = day;
+    ShowDay();
+}
+
+void DayGroupsPageUI::ShowDay() {
+    const DayGroupsData& data = Profile<DayGroupsData>();
+    const auto quests = data.QuestsOf(m_day);
+    const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*quests[i]);
+    gifts->SetData(DayGroupsData::GiftsOf(m_day));
+    claim->GetNode().name = "Claim_" + std::to_string(m_day + 1);
+    claim->GetNode().SetActive(!data.IsTaken(m_day));
+    claim->interactable = data.CanTake(m_day);
+    taken->SetActive(data.IsTaken(m_day));
+}
+
+void DayGroupsPageUI::Claim() {
+    Screen().Give(DayGroupsData::GiftsOf(m_day), "event_activity_gift", std::to_string(m_day),
+                  [day = m_day] { return Profile<DayGroupsData>().Take(day); });
+}

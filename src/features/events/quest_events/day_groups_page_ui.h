@@ -1,0 +1,33 @@
+#pragma once
+#include "features/events/event_page_ui.h"
+#include "features/quests/quest_row_ui.h"
+#include "screens/rewards/list_item_view_ui.h"
+#include "ui/toggle_group.h"
+
+// The days, what the chosen one asks, and its gift.
+class DayGroupsPageUI : public EventPageUI {
+public:
+    Ref<ToggleGroup> days;
+    Ref<Node> dayCell, rows, rowCell;  // the cells are templates
+    Ref<ListItemViewUI> gifts;
+    Ref<Button> claim;
+    Ref<Node> taken;
+    FIELDS(EventPageUI, days, dayCell, rows, rowCell, gifts, claim, taken)
+    OPERATIONS(EventPageUI, Claim)
+    void Show() override;
+    void Claim();
+
+protected:
+    void OnCreate() override { days->onChanged.Add<&DayGroupsPageUI::Choose>(this); }
+
+private:
+    void Choose(int day);
+    void ShowDay();
+    int m_day = -1;
+};
+
+// A quest of such a day: it has no gift of its own.
+class DayGroupRowUI : public QuestRowUI {
+public:
+    void Show(Quest& quest) override;
+};

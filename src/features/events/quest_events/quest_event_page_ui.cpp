@@ -1,0 +1,41 @@
+#include "quest_event_page_ui.h"
+
+#include "player/base_user.h"
+#include "quest_events.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(QuestEventPageUI)
+REGISTER_COMPONENT(StayingPageUI)
+REGISTER_COMPONENT(SpentLadderUI)
+REGISTER_COMPONENT(SpendingPageUI)
+
+QuestEventData& QuestEventPageUI::Data() const { return *BaseUser::Instance().GetEventData<QuestEventData>(event); }
+
+void QuestEventPageUI::OnCreate() { quests->Changed.Add<&QuestEventPageUI::Refresh>(this); }
+
+void SpentLadderUI::Show(const QuestSet& quests) {
+    std::vector<Quest*> steps;
+    for (const auto& quest : quests.Quests())
+        if (quest->Row().TargetType == spent) steps.push_back(quest.get());
+    m_steps.assign(steps.begin(), steps.end());
+    GetNode().SetActive(!steps.empty());
+    if (steps.empty()) return;
+    ShowSteps(*ladder, steps);
+    const auto next = std::ranges::find_if(steps, [](const Quest* step) { return !step->IsComplete(); });
+    words->Write((next == steps.end() ? steps.back() : *next)->Text());
+}
+
+void SpendingPageUI::OnCreate() {
+    for (SpentLadderUI* ladder : ladders) ladder->Claimed.Add<&SpendingPageUI::Claim>(this);
+}
+
+void SpendingPageUI::Show() {
+    for (SpentLadderUI* ladder : ladders) ladder->Show(Profile<SpendingDaysData>().Quests());
+}
+
+void SpendingPageUI::Claim(Quest& step) {
+    step.Receive("event_challenge_seven_day", WhileAlive(this, [this](const Gifts& gifts) {
+                     PopUpUtils::ShowGiftPopup(gifts);
+                     Screen().Refresh();
+                 }));
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "features/events/event_page_ui.h"
+#include "features/events/quest_page_ui.h"
+#include "quest_event_data.h"
+
+// The quests of a small event, a row each. Templates name the event.
+class QuestEventPageUI : public EventPageUI {
+public:
+    EventType event = EventType::NONE;
+    Ref<QuestPageUI> quests;
+    FIELDS(EventPageUI, event, quests)
+    void Show() override { quests->Show(Data().Quests()); }
+
+protected:
+    QuestEventData& Data() const;
+    void OnCreate() override;
+
+private:
+    void Refresh() { Screen().Refresh(); }
+};
+
+// Whoever is staying sees the time go on.
+class StayingPageUI : public QuestEventPageUI {
+protected:
+    void OnEnable() override { InvokeRepeating<&StayingPageUI::Show>(1, 1); }
+    void OnDisable() override { CancelInvoke(); }
+};
+
+// What is spent of one thing climbs a ladder.
+class SpentLadderUI : public Component {
+public:
+    TARGET_TYPE spent = TARGET_TYPE::GEM;
+    Ref<LadderUI> ladder;
+    Ref<Text> words;  // what the next step asks
+    FIELDS(Component, spent, ladder, words)
+
+    Event<Quest&> Claimed;
+    void Show(const QuestSet& quests);
+
+protected:
+    void OnCreate() override { ladder->Claimed.Add<&SpentLadderUI::Claim>(this); }
+
+private:
+    void Claim(int step) { Claimed.Raise(*m_steps.at(size_t(step))); }
+    std::vector<Ref<Quest>> m_steps;
+};
+
+class SpendingPageUI : public EventPageUI {
+public:
+    std::vector<Ref<SpentLadderUI>> ladders;
+    FIELDS(EventPageUI, ladders)
+    void Show() override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Claim(Quest& step);
+};

@@ -1,0 +1,77 @@
+#include "quest_week_data.h"
+
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/config_statics.h"
+#include "design/gift_item_data.h"
+#include "features/events/live_event.h"
+#include "features/quests/kept_gifts.h"
+#include "player/base_user.h"
+#include "player/money.h"
+#include "quest_event_data.h"
+
+REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
+
+static QuestWeekData& Week() { return Profile<QuestWeekData>(); }
+
+static Gifts Reward(size_t place) {
+    const auto rows =
+        BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
+    const auto lists = BaseData::Instance().GetAllLocalData<GiftItemData>(LocalDataType::LIMITED_TIME_QUEST_GIFT_EVENT);
+    Gifts gifts;
+    for (const auto& gift : place < lists.size() ? lists[place]->GetItemsData() : rows.at(place)->GetRawRewards().at(0))
+        gifts.push_back(gift->Clone());
+    if (Profile<Money>().IsVip())
+        for (const auto& gift : gifts)
+            QuestEventData::Raise(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCVENT);
+    return gifts;
+}
+
+template<int Day>
+static QuestSet::Source SourceOf() {
+    return {.rows =
+                [] {
+                    return BaseData::Instance().GetAllLocalData<QuestItemData>(
+                        LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
+                },
+            .record = [](int id) -> QuestItem& { return Week().Record(Day, id); },
+            .section = []() -> IData& { return Week(); },
+            .isOpen = [] { return Week().IsOpen() && Day <= Week().Today(); },
+            .isOver = [] { return Day < Week().Today(); },
+            .reward = Reward};
+}
+static std::array<QuestSet, QuestWeekData::DAYS> days{
+    QuestSet(SourceOf<0>()), QuestSet(SourceOf<1>()), QuestSet(SourceOf<2>()), QuestSet(SourceOf<3>()),
+    QuestSet(SourceOf<4>()), QuestSet(SourceOf<5>()), QuestSet(SourceOf<6>())};
+QuestSet& QuestWeekData::Quests(int day) { return days.at(size_t(day)); }
+
+static const LiveEvent event({.type = EventType::LIMITED_TIME_QUEST,
+                              .scene = "EventScene",
+                              .data = []() -> LiveEventData& { return Week(); },
+                              .count = QuestWeekData::CountWaiting,
+                              .page = "QuestWeek/Page"});
+
+static struct VipWatch : Engine::Tracked {
+    VipWatch() { Money::VipChanged.Add<&VipWatch::Read>(this); }
+    void Read() {
+        for (QuestSet& day : days) day.Read();
+    }
+} vipWatch;
+
+int QuestWeekData::Today() const {
+    return int((TimeManager::Instance().NowInSeconds() - Begin()) / TimeManager::DAY_SECONDS);
+}
+
+int64_t QuestWeekData::SecondsToNextDay() const {
+    return Begin() + (Today() + 1) * TimeManager::DAY_SECONDS - TimeManager::Instance().NowInSeconds();
+}
+
+int QuestWeekData::CountWaiting() {
+    int count = 0;
+    for (const QuestSet& day : days) count += day.CountCanReceive();
+    return count;
+}
+
+void QuestWeekData::End() {
+    for (QuestSet& day : days) Profile<KeptGifts>().Keep(day.TakeRest());
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "features/events/live_event_data.h"
+#include "features/quests/quest_set.h"
+
+// The same quests on each of seven days. What was done on its day can be taken until the event ends. VIPs get more.
+class QuestWeekData : public LiveEventData {
+public:
+    static constexpr int DAYS = 7;
+    QuestWeekData() : LiveEventData("event_quest_week", EventType::LIMITED_TIME_QUEST) {}
+    void DescribeSaved(SavedFields& saved) override {
+        LiveEventData::DescribeSaved(saved);
+        saved("10", m_days);
+    }
+    void InitData() override {
+        LiveEventData::InitData();
+        m_days.clear();
+    }
+
+    int Today() const;  // from 0; DAYS or more once all are over
+    int64_t SecondsToNextDay() const;
+    QuestItem& Record(int day, int quest) { return RecordOf(m_days[day], quest); }
+    static QuestSet& Quests(int day);
+    static int CountWaiting();
+
+protected:
+    void End() override;
+
+private:
+    std::map<int, std::map<int, QuestItem>> m_days;
+};

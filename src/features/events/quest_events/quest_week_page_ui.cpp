@@ -1,0 +1,29 @@
+#include "quest_week_page_ui.h"
+
+#include "player/base_user.h"
+#include "quest_week_data.h"
+#include "screens/pop_up_utils.h"
+
+REGISTER_COMPONENT(QuestWeekPageUI)
+
+void QuestWeekPageUI::OnCreate() {
+    quests->Claimed.Add<&QuestWeekPageUI::Claim>(this);
+    untilNext->onFinished.Add<&QuestWeekPageUI::BeginDay>(this);
+}
+
+void QuestWeekPageUI::Show() {
+    const QuestWeekData& week = Profile<QuestWeekData>();
+    std::vector<std::vector<Quest*>> days(QuestWeekData::DAYS);
+    for (int day = 0; day < QuestWeekData::DAYS; ++day)
+        for (const auto& quest : QuestWeekData::Quests(day).Quests()) days[size_t(day)].push_back(quest.get());
+    quests->Show(days, week.Today());
+    untilNext->GetNode().Parent()->SetActive(week.Today() < QuestWeekData::DAYS);
+    untilNext->SetTimeRemain(week.SecondsToNextDay() + 1, "event/next_day_in", "");
+}
+
+void QuestWeekPageUI::Claim(Quest& quest) {
+    quest.Receive("event_limited_time", WhileAlive(this, [this](const Gifts& gifts) {
+                      PopUpUtils::ShowGiftPopup(gifts);
+                      Screen().Refresh();
+                  }));
+}

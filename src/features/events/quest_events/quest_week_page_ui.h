@@ -1,0 +1,19 @@
+#pragma once
+#include "features/events/event_page_ui.h"
+#include "features/quests/quest_days_ui.h"
+
+// Seven days, and the quests of the chosen one.
+class QuestWeekPageUI : public EventPageUI {
+public:
+    Ref<QuestDaysUI> quests;
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(EventPageUI, quests, untilNext)
+    void Show() override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void BeginDay() { Screen().BeginDay(); }
+    void Claim(Quest& quest);
+};

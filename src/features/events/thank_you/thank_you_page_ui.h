@@ -1,0 +1,20 @@
+#pragma once
+#include "features/events/event_page_ui.h"
+
+class QuestPageUI;
+
+class ThankYouPageUI : public EventPageUI {
+public:
+    Ref<QuestPageUI> quests;
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(EventPageUI, quests, untilNext)
+    void Show() override;
+    std::string Rules() const override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Refresh() { Screen().Refresh(); }
+    void BeginDay() { Screen().BeginDay(); }
+};

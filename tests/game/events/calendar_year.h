@@ -1,0 +1,129 @@
+#pragma once
+#include "../shop/paying_store.h"
+#include "base/online/event_list.h"
+#include "features/worldmap/hub_button_ui.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/day_rollover.h"
+#include "player/info.h"
+#include "screens/require_popup_scene.h"
+#include "screens/ss_scene_manager.h"
+#include "ui/text.h"
+#include "ui/toggle.h"
+
+#include <nlohmann/json.hpp>
+
+#include <fstream>
+
+// An experienced player in the year that the game's own server announces.
+class CalendarYear : public PayingPlayer {
+protected:
+    using Day = std::chrono::sys_days;
+    struct Event {
+        std::string name;
+        std::vector<int> types;
+        Day begin, end;
+        std::string data;
+    };
+    struct Place {  // where the world map leads
+        std::string scene;
+        bool isPopup;
+    };
+
+    CalendarYear() {
+        Engine::onError = [](const std::string& text) { errors.push_back(text); };
+        errors.clear();
+        for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = 3;
+        SSSceneManager::Instance().Screen("MainMenu");
+        program.Frame(1);
+        const auto calendar = nlohmann::json::parse(std::ifstream(CONTENT "/server.json")).at("calendar");
+        using namespace std::chrono;
+        for (const auto& event : calendar)
+            for (const std::string start : event["starts"])
+                for (const year y : {2026y, 2027y}) {
+                    const Day begin = y / stoi(start) / stoi(start.substr(3));
+                    events.push_back({event["name"], event["types"], begin, begin + days(event["days"]),
+                                      event.contains("data") ? event["data"].dump() : ""});
+                }
+        ComeOn(2027y / 1 / 1, {});
+        always = Buttons();
+    }
+    ~CalendarYear() override { EventList::Read("[]"), Engine::onError = nullptr, TimeManager::Reset(); }
+
+    static void SetTime(Day day, std::chrono::seconds time) {
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(day + time, true);
+    }
+    // He looks at the world map at noon.
+    static void ComeOn(Day day, const std::vector<Event>& announced) {
+        using namespace std::chrono;
+        SetTime(day, 12h);
+        auto list = nlohmann::json::array();
+        for (const Event& event : announced)
+            for (const int type : event.types)
+                list.push_back({{"0", std::to_string(event.begin.time_since_epoch().count())},
+                                {"1", type},
+                                {"2", event.name},
+                                {"3", event.data},
+                                {"4", event.begin.time_since_epoch() / 1s},
+                                {"5", event.end.time_since_epoch() / 1s}});
+        ASSERT_TRUE(EventList::Read(list.dump()));
+        DayRollover::Run();
+        HubHooks::RefreshDay();
+    }
+    std::vector<Event> On(Day day) const {
+        std::vector<Event> running;
+        std::ranges::copy_if(events, std::back_inserter(running),
+                             [day](const Event& event) { return event.begin <= day && day < event.end; });
+        return running;
+    }
+    static std::vector<std::string> Buttons() {
+        std::vector<std::string> all = HubHooks::Buttons(HubHooks::LEFT);
+        std::ranges::copy(HubHooks::Buttons(HubHooks::RIGHT), std::back_inserter(all));
+        return all;
+    }
+    std::vector<Place> Live() const {
+        std::vector<Place> places;
+        for (const std::string& name : Buttons()) {
+            const auto* button = World::Get().templates.Get<HubButtonUI>(name);
+            if (std::ranges::count(always, name) == 0) places.push_back({button->scene, button->isPopup});
+        }
+        return places;
+    }
+    bool Open(const Place& place) {
+        SSSceneManager& scenes = SSSceneManager::Instance();
+        place.isPopup ? scenes.PopUp(place.scene) : scenes.AddScreen(place.scene);
+        return Return(place.scene);
+    }
+    // Answers what is asked, until the event is in front again; false: it has closed by itself.
+    bool Return(const std::string& scene) {
+        for (int i = 0; i < 60; ++i) {
+            program.Frame(0.25f);
+            SSController* front = SSSceneManager::Instance().Front();
+            if (SSSceneManager::Instance().IsBusy() || !front || front->IsNotice) continue;
+            if (front->GetNode().name == scene) return true;
+            if (!SSSceneManager::Instance().IsSceneInAnyStack(scene)) return false;
+            if (auto* question = dynamic_cast<RequirePopupScene*>(front)) question->OnClickBtn(1);
+            else SSSceneManager::Instance().Close();
+        }
+        const SSController* front = SSSceneManager::Instance().Front();
+        throw std::runtime_error(scene + " is behind " + (front ? front->GetNode().name : "nothing"));
+    }
+    static std::vector<Ref<Button>> ButtonsOf(const std::string& scene, std::initializer_list<const char*> names) {
+        std::vector<Button*> buttons;
+        SSSceneManager::Instance().GetController(scene)->GetNode().GetAll(buttons);
+        std::vector<Ref<Button>> found;
+        for (Button* button : buttons)
+            if (std::ranges::any_of(names, [&](const char* name) { return button->GetNode().name.starts_with(name); }))
+                found.emplace_back(button);
+        return found;
+    }
+    static bool CanPress(const Ref<Button>& button) {
+        return button && button->GetNode().IsActive() && button->interactable;
+    }
+
+    Program& game = program;
+    std::vector<Event> events;
+    std::vector<std::string> always;  // buttons that have nothing to do with events
+    static inline std::vector<std::string> errors;
+};

@@ -1,0 +1,37 @@
+#include "event_fixture.h"
+
+// Two small events at once, one of which ends first.
+class EventHub : public PayingPlayer {
+protected:
+    ~EventHub() override { EventList::Read("[]"), TimeManager::Reset(); }
+    static void Announce(std::initializer_list<std::pair<EventType, int>> minutes) {
+        const int64_t now = TimeManager::Instance().NowInSeconds();
+        std::string list;
+        for (const auto& [type, left] : minutes)
+            list += (list.empty() ? "" : ",") + ("{\"0\":\"a\",\"1\":" + std::to_string(int(type))) +
+                    ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                    ",\"5\":" + std::to_string(now + 60 * left) + "}";
+        EventList::Read("[" + list + "]");
+        HubHooks::RefreshDay();
+    }
+    static bool HasButton() {
+        const auto buttons = HubHooks::Buttons(HubHooks::LEFT);
+        return std::ranges::count(buttons, "WorldMap/Event_0") > 0;
+    }
+};
+
+TEST_F(EventHub, HasATabForEachThatRuns) {
+    Announce({{EventType::REFUND_EVENT, 10}, {EventType::TRIPLE_EVENT, 20}});
+    EXPECT_TRUE(HasButton());
+    SSSceneManager::Instance().AddScreen("EventScene", EventType::REFUND_EVENT);
+    EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
+                   "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\n"),
+              "");
+    Announce({{EventType::TRIPLE_EVENT, 20}});
+    EXPECT_EQ(Play("run 3\nback\nrun 1\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
+    Announce({});
+    EXPECT_EQ(Play("gone EventScene 5\nrun 1\nback\nrun 1\n"), "");
+    EXPECT_FALSE(HasButton());
+    SSSceneManager::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "by a link";
+}
