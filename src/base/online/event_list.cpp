@@ -26,17 +26,30 @@ void EventList::Fetch(std::function<void(bool)> callback) {
     });
 }
 
+// What an entry leaves out is empty or zero.
+template<class T>
+static T Cell(const nlohmann::json& row, const char* key) {
+    const auto cell = row.find(key);
+    return cell == row.end() || cell->is_null() ? T() : cell->template get<T>();
+}
+
+// Null instead of a list: nothing is on.
 bool EventList::Read(const std::string& text) {
-    std::vector<ListedEvent> events;
-    try {
-        const auto rows = nlohmann::json::parse(text);
-        if (!rows.is_array()) throw std::runtime_error("no list");
-        for (const auto& row : rows)
-            events.push_back({row.at("0"), row.at("1"), row.at("2"), row.at("3"), row.at("4"), row.at("5")});
-    } catch (const std::exception& error) {
-        Log::Error(std::string("[Events] The server's list cannot be read: ") + error.what());
+    const auto rows = nlohmann::json::parse(text, nullptr, false);
+    if (!rows.is_array() && !rows.is_null()) {
+        Log::Error("[Events] The server's answer is no list of events");
         return false;
     }
+    std::vector<ListedEvent> events;
+    for (const auto& row : rows)
+        Engine::Guard("event list", [&] {
+            if (!row.is_object()) throw std::runtime_error("an entry is no event");
+            const int type = Cell<int>(row, "1");
+            if (std::ranges::count(events, type, &ListedEvent::type) > 0)
+                return Log::Error("[Event] Exists many event type: " + std::to_string(type));
+            events.push_back({Cell<std::string>(row, "0"), type, Cell<std::string>(row, "2"),
+                              Cell<std::string>(row, "3"), Cell<int64_t>(row, "4"), Cell<int64_t>(row, "5")});
+        });
     const auto same = [](const ListedEvent& a, const ListedEvent& b) {
         return a.id == b.id && a.data == b.data && a.start == b.start && a.end == b.end;
     };

@@ -4,6 +4,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/cloud_copy.h"
 #include "player/reward_utils.h"
+#include "screens/badge_ui.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
@@ -20,6 +21,12 @@ void LiveEventScene::Explain() {
 
 void LiveEventScene::ShowNumber(Node& counter, int number) {
     counter.Find("Number")->Get<Text>()->WritePlain(std::to_string(number));
+}
+
+void LiveEventScene::ShowNews(std::initializer_list<int> waiting) const {
+    int tab = 0;
+    for (const int count : waiting)
+        GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
 }
 
 void LiveEventScene::Refresh() {

@@ -27,6 +27,7 @@ protected:
     virtual bool ShowNext() { return false; }  // another event, once this one is over; false: there is none
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*purse, number); }
+    void ShowNews(std::initializer_list<int> waiting) const;  // what waits behind Tab_0, Tab_1 ...
     void OnEnable() override;
     void OnUpdate() override;
 

@@ -9,6 +9,7 @@
 // What one pass has for itself.
 struct PassKind {
     EventType event;
+    const char* scene;
     ItemType pass, levels, points;       // the things by which it grows
     LocalDataType freeGifts, paidGifts;  // a list for each level from 1 on
     LocalDataType dailyQuests, weeklyQuests, packs;

@@ -1,6 +1,5 @@
 #pragma once
-#include "features/events/event_badge.h"
-#include "features/worldmap/hub_hooks.h"
+#include "features/events/live_event.h"
 #include "pass_data.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
@@ -11,10 +10,12 @@
 template<class Data>
 class PassEvent {
 public:
-    PassEvent(const PassKind& kind, int order, const char* button)
-        : m_day(order, [] { Get().Refresh(); }),
-          m_badge(order, BadgeOf(kind.event), [] { return Get().CountWaiting(); }),
-          m_button(order, HubHooks::LEFT, button, [] { return Get().IsOpen(); }),
+    explicit PassEvent(const PassKind& kind)
+        : m_event({.type = kind.event,
+                   .scene = kind.scene,
+                   .data = []() -> LiveEventData& { return Get(); },
+                   .count = [] { return Get().CountWaiting(); },
+                   .refresh = [] { Get().Refresh(); }}),
           m_items{{kind.pass, [](const Grant& grant) { Get().SetHolder(), grant.Log(); }},
                   {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.Quantity), grant.Log(); }},
                   {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.Quantity), grant.Log(); }}},
@@ -36,9 +37,7 @@ private:
                 .isOpen = [] { return Get().IsOpen(); }};
     }
     QuestSet m_daily{Source<PassData::DAY>()}, m_weekly{Source<PassData::WEEK>()};
-    HubHooks::Day m_day;
-    HubHooks::Badge m_badge;
-    HubHooks::Button m_button;
+    LiveEvent m_event;
     GrantTable m_items[3];
     PurchaseTable m_packs[2];
 };

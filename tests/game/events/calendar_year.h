@@ -1,5 +1,6 @@
 #pragma once
 #include "../shop/paying_store.h"
+#include "base/launch.h"
 #include "base/online/event_list.h"
 #include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
@@ -26,13 +27,15 @@ protected:
         std::string data;
     };
     struct Place {  // where the world map leads
-        std::string scene;
+        std::string button, scene;
         bool isPopup;
     };
 
     CalendarYear() {
         Engine::onError = [](const std::string& text) { errors.push_back(text); };
         errors.clear();
+        Launch::Get().fast = true;
+        SetSeen(program.renderer, false);  // painting takes most of the time
         for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = 3;
         SSSceneManager::Instance().Screen("MainMenu");
         program.Frame(1);
@@ -86,7 +89,7 @@ protected:
         std::vector<Place> places;
         for (const std::string& name : Buttons()) {
             const auto* button = World::Get().templates.Get<HubButtonUI>(name);
-            if (std::ranges::count(always, name) == 0) places.push_back({button->scene, button->isPopup});
+            if (std::ranges::count(always, name) == 0) places.push_back({name, button->scene, button->isPopup});
         }
         return places;
     }

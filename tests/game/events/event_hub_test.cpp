@@ -3,6 +3,10 @@
 // Two small events at once, one of which ends first.
 class EventHub : public PayingPlayer {
 protected:
+    EventHub() {
+        SSSceneManager::Instance().Screen("MainMenu");
+        program.Frame(1);
+    }
     ~EventHub() override { EventList::Read("[]"), TimeManager::Reset(); }
     static void Announce(std::initializer_list<std::pair<EventType, int>> minutes) {
         const int64_t now = TimeManager::Instance().NowInSeconds();
@@ -28,9 +32,9 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\n"),
               "");
     Announce({{EventType::TRIPLE_EVENT, 20}});
-    EXPECT_EQ(Play("run 3\nback\nrun 1\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
+    EXPECT_EQ(Play("run 6\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
     Announce({});
-    EXPECT_EQ(Play("gone EventScene 5\nrun 1\nback\nrun 1\n"), "");
+    EXPECT_EQ(Play("gone EventScene 8\nrun 6\n"), "");
     EXPECT_FALSE(HasButton());
     SSSceneManager::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "by a link";

@@ -1,36 +1,45 @@
-#include "event_fixture.h"
-#include "player/info.h"
-#include "screens/ss_scene_manager.h"
+#include "calendar_year.h"
 
-// Midwinter has been there for a while when the year ends.
-class LiveEvents : public PayingPlayer {
+// Three events, whichever the game has, that have begun one day after the other.
+class LiveEvents : public CalendarYear {
 protected:
     LiveEvents() {
-        const int64_t now = TimeManager::Instance().NowInSeconds();
-        const auto event = [now](int type, int daysAgo) {
-            return "{\"0\":\"a\",\"1\":" + std::to_string(type) +
-                   ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - daysAgo * 86400) +
-                   ",\"5\":" + std::to_string(now + 86400 * 9) + "}";
-        };
-        EventList::Read("[" + event(35, 9) + "," + event(38, 1) + "]");
+        using std::chrono::days;
+        const Day today = std::chrono::year(2027) / 3 / 1;
+        std::vector<Event> running;
+        for (const Event& event : events) {
+            ComeOn(today, {{event.name, event.types, today, today + days(9), event.data}});
+            for (const Place& place : Live()) {
+                if (scenes.size() == 3 || !place.button.starts_with("WorldMap/Event_") ||
+                    std::ranges::count(scenes, place.scene) > 0)
+                    continue;
+                running.push_back({event.name, event.types, today - days(scenes.size()), today + days(9), event.data});
+                scenes.push_back(place.scene);
+            }
+        }
+        ComeOn(today, running);
     }
-    ~LiveEvents() override { EventList::Read("[]"); }
+    std::vector<std::string> Opened() {
+        std::vector<std::string> all;
+        for (int visit = 0; visit < 14; ++visit) {
+            SSSceneManager& manager = SSSceneManager::Instance();
+            manager.Screen("WorldMap");
+            manager.Reset();
+            EXPECT_EQ(Play("run 2\n"), "");
+            for (const std::string& scene : scenes)
+                if (manager.IsSceneInAnyStack(scene)) all.push_back(scene);
+        }
+        return all;
+    }
+    static void Win(int maps) {
+        for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = map < maps ? 3 : 0;
+    }
+    std::vector<std::string> scenes;  // the newest first
 };
 
 TEST_F(LiveEvents, OpenByThemselvesOnceTheNewestFirst) {
-    const auto opened = [this] {
-        std::vector<std::string> all;
-        for (int visit = 0; visit < 12; ++visit) {
-            SSSceneManager& scenes = SSSceneManager::Instance();
-            scenes.Screen("WorldMap");
-            scenes.Reset();
-            EXPECT_EQ(Play("run 2\n"), "");
-            for (const char* event : {"MerryChristmasEventScene", "NewYearEventScene"})
-                if (scenes.IsSceneInAnyStack(event)) all.push_back(event);
-        }
-        return all;
-    };
-    EXPECT_EQ(opened(), std::vector<std::string>()) << "beginners have enough to look at";
-    for (int map = 0; map < 6; ++map) Profile<Info>().GetMap(map)->Star = 3;
-    EXPECT_EQ(opened(), (std::vector<std::string>{"NewYearEventScene", "MerryChristmasEventScene"}));
+    Win(2);
+    EXPECT_EQ(Opened(), std::vector<std::string>()) << "beginners have enough to look at";
+    Win(6);
+    EXPECT_EQ(Opened(), scenes);
 }

@@ -6,6 +6,7 @@
 REGISTER_SECTION(LanternPassData, .cloud = "lp", .load = 263)
 
 static constexpr PassKind kind{.event = EventType::BATTLE_PASS_SEASON_2_EVENT,
+                               .scene = "BattlePassSeaon2Scene",
                                .pass = ItemType::BP_SEASON_2_PREMIUM,
                                .levels = ItemType::BP_SEASON_2_LEVEL,
                                .points = ItemType::BP_SEASON_2_EXP,
@@ -16,7 +17,7 @@ static constexpr PassKind kind{.event = EventType::BATTLE_PASS_SEASON_2_EVENT,
                                .packs = LocalDataType::BP_SEASON_2_BUNDLE,
                                .packSource = "bp_season_2_bundle",
                                .giftSource = "battle_pass_season_2"};
-static PassEvent<LanternPassData> event(kind, 111, "WorldMap/Event_66");
+static PassEvent<LanternPassData> event(kind);
 
 LanternPassData::LanternPassData() : PassData("event_lantern_pass", kind) {}
 

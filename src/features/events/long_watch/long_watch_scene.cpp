@@ -97,6 +97,8 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
     const auto place = size_t(track.Stars());
     TrackUI& page = *tracks[place];
     page.Show(track);
+    Node& tab = *GetNode().Find("Tab_" + std::to_string(place));
+    tab.Find("Taken")->Get<Text>()->Show("reward/greatwar_progress", {track.Percent()});
     const int owned = track.Owned(), all = track.Goal(track.Steps() - 1);
     page.GetNode().Find("Points")->Get<Text>()->WritePlain(std::to_string(owned) + "/" + std::to_string(all));
     page.GetNode().Find("LevelBar")->Get<ProgressBar>()->Set(all > 0 ? float(owned) / float(all) : 1, true);

@@ -27,6 +27,12 @@ std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
 
 int StarTrack::Owned() const { return Profile<Info>().GetNumberStar(m_stars); }
 
+int StarTrack::Percent() const {
+    int taken = 0;
+    for (int step = 0; step < Steps(); ++step) taken += IsTaken({FREE, step}) + IsTaken({PAID, step});
+    return taken * 100 / (2 * Steps());
+}
+
 int StarTrack::Steps() const {
     const int rows = BaseData::Instance().GetNumberFromMap(tables[int(m_stars)][FREE]);
     return std::max(rows - Watch().Start(m_stars), 0) + 1;

@@ -90,9 +90,12 @@ std::vector<ExchangeOffer> MoonFestivalData::Offers() {
     return offers;
 }
 
-int MoonFestivalData::CountWaiting() const {
-    const auto steps = Steps();
+int MoonFestivalData::CountGifts() const {
     const auto canTake = [this](const LadderStep& step) { return !step.isTaken && m_lit >= step.target; };
-    const auto isFree = [this](const auto& pack) { return pack->CanBuyFree() && packs.CanTake(*pack); };
-    return int(std::ranges::count_if(steps, canTake) + std::ranges::count_if(Packs(), isFree)) + CanLight();
+    return int(std::ranges::count_if(Steps(), canTake)) + CanLight();
+}
+
+int MoonFestivalData::CountFreePacks() const {
+    return int(std::ranges::count_if(Packs(),
+                                     [this](const auto& pack) { return pack->CanBuyFree() && packs.CanTake(*pack); }));
 }

@@ -34,7 +34,8 @@ public:
 
     static Rows<SaleBundleItemData> Packs();     // for money, or for nothing
     static std::vector<ExchangeOffer> Offers();  // for mooncakes
-    int CountWaiting() const;
+    int CountGifts() const;                      // that wait at the lanterns; one more while he can light one
+    int CountFreePacks() const;
 
 private:
     int m_lit = 0, m_foundToday = 0;

@@ -27,7 +27,7 @@ static MoonFestivalData& Festival() { return Profile<MoonFestivalData>(); }
 static const LiveEvent event({.type = EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE,
                               .scene = "AutumnFestivalScene",
                               .data = []() -> LiveEventData& { return Festival(); },
-                              .count = [] { return Festival().CountWaiting(); }});
+                              .count = [] { return Festival().CountGifts() + Festival().CountFreePacks(); }});
 static const DayRollover newDay(100, [] { Festival().BeginDay(); });
 
 template<int MoonFestivalData::*Balance>
@@ -88,6 +88,7 @@ void MoonFestivalScene::Show() {
     offers->Show(MoonFestivalData::Offers());
     for (EventPackUI* card : packs->Show(MoonFestivalData::Packs()))
         if (!card->GetPack().CanBuyIAP()) card->OfferForNothing(Festival().packs.CanTake(card->GetPack()));
+    ShowNews({Festival().CountGifts(), 0, Festival().CountFreePacks()});
 }
 
 void MoonFestivalScene::ShowRow(int lit) {

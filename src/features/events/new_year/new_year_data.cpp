@@ -187,11 +187,21 @@ bool NewYearData::TakePart(int parcel) {
     return true;
 }
 
-int NewYearData::CountWaiting() const {
-    if (!IsOpen()) return 0;
-    const auto hasPart = [this](const auto& row) { return PartsLeft(row->Id) > 0 && SecondsToPart(row->Id) < 1; };
-    const auto canTake = [this](const auto& row) { return CanTake(*row); };
-    return int(std::ranges::count_if(Parcels(), hasPart) + std::ranges::count_if(Milestones(), canTake) +
-               std::ranges::count_if(Offers(), &ExchangeOffer::IsPossible)) +
-           (tickets > 0);
+// ---- What waits
+
+int NewYearData::CountSwaps() const { return int(std::ranges::count_if(Offers(), &ExchangeOffer::IsPossible)); }
+
+int NewYearData::CountMilestones() const {
+    return int(std::ranges::count_if(Milestones(), [this](const auto& row) { return CanTake(*row); })) + (tickets > 0);
+}
+
+int NewYearData::CountParts() const {
+    return int(std::ranges::count_if(
+        Parcels(), [this](const auto& row) { return PartsLeft(row->Id) > 0 && SecondsToPart(row->Id) < 1; }));
+}
+
+int NewYearData::CountFreePacks() const {
+    return int(std::ranges::count_if(Packs(), [this](const auto& row) {
+        return row->CanBuyFree() && packs.CanTake(*row) && SecondsToPack(*row) < 1;
+    }));
 }

@@ -57,7 +57,11 @@ public:
     int PartsLeft(int parcel) const;
     int64_t SecondsToPart(int parcel) const;
     bool TakePart(int parcel);
-    int CountWaiting() const;
+    // What waits for him.
+    int CountSwaps() const;
+    int CountMilestones() const;  // and whether he can turn the wheel
+    int CountParts() const;
+    int CountFreePacks() const;
 
 protected:
     void End() override;

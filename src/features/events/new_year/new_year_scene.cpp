@@ -30,7 +30,11 @@ static NewYearData& NewYear() { return Profile<NewYearData>(); }
 static const LiveEvent event({.type = EventType::NEW_YEAR_GIFT,
                               .scene = "NewYearEventScene",
                               .data = []() -> LiveEventData& { return NewYear(); },
-                              .count = [] { return NewYear().CountWaiting(); }});
+                              .count =
+                                  [] {
+                                      return NewYear().CountSwaps() + NewYear().CountMilestones() +
+                                             NewYear().CountParts() + NewYear().CountFreePacks();
+                                  }});
 static const DayRollover newDay(100, [] { NewYear().BeginDay(); });
 
 static const GrantTable grants[] = {{ItemType::EventNewYearHeroPiece,
@@ -114,6 +118,7 @@ void NewYearScene::Show() {
     offers->Show(NewYear().Offers());
     ShowWheel();
     ShowPacks();
+    ShowNews({NewYear().CountSwaps(), NewYear().CountMilestones(), NewYear().CountParts(), NewYear().CountFreePacks()});
 }
 
 void NewYearScene::CountSwap(int) {

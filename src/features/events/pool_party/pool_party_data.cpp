@@ -7,6 +7,7 @@
 REGISTER_SECTION(PoolPartyData, .cloud = "pp", .load = 261)
 
 static constexpr PassKind kind{.event = EventType::BATTLE_PASS_POOL_PARTY,
+                               .scene = "PoolPartyScene",
                                .pass = ItemType::POOL_PARTY_BP,
                                .levels = ItemType::POOL_PARTY_LEVEL,
                                .points = ItemType::POOL_PARTY_EXP,
@@ -17,7 +18,7 @@ static constexpr PassKind kind{.event = EventType::BATTLE_PASS_POOL_PARTY,
                                .packs = LocalDataType::BATTLE_PASS_POOL_PARTY_BUNDLE,
                                .packSource = "pool_party_bundle",
                                .giftSource = "pool_party_bundle"};
-static PassEvent<PoolPartyData> event(kind, 110, "WorldMap/Event_61");
+static PassEvent<PoolPartyData> event(kind);
 
 PoolPartyData::PoolPartyData() : PassData("event_pool_party", kind) {}
 

@@ -4,8 +4,7 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/sale_bundle_item_data.h"
-#include "features/events/event_badge.h"
-#include "features/worldmap/hub_hooks.h"
+#include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/purchase_table.h"
@@ -15,10 +14,11 @@ REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
 
 static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
 
-static const HubHooks::Day day(112, [] { Orders().Refresh(); });
-static const HubHooks::Button button(112, HubHooks::LEFT, "WorldMap/Event_17", [] { return Orders().IsOpen(); });
-static const HubHooks::Badge badge(112, BadgeOf(EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER),
-                                   [] { return Orders().CountWaiting(); });
+static const LiveEvent event({.type = EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER,
+                              .scene = "BattleOrderEventScene",
+                              .data = []() -> LiveEventData& { return Orders(); },
+                              .count = [] { return Orders().CountWaiting(); },
+                              .refresh = [] { Orders().Refresh(); }});
 
 static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
     Orders().AddBadges(grant.item.Quantity);

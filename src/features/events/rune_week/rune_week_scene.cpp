@@ -42,6 +42,8 @@ void RuneWeekScene::Show() {
     daily->Show(RuneWeekData::Daily());
     weekly->Show(RuneWeekData::Weekly());
     packs->Show(RuneWeekData::Packs());
+    ShowNews(
+        {RuneWeek().CountGifts(), RuneWeekData::Daily().CountCanReceive(), RuneWeekData::Weekly().CountCanReceive()});
 }
 
 void RuneWeekScene::Take(int place) {
