@@ -50,6 +50,7 @@ bool EventList::Read(const std::string& text) {
             events.push_back({Cell<std::string>(row, "0"), type, Cell<std::string>(row, "2"),
                               Cell<std::string>(row, "3"), Cell<int64_t>(row, "4"), Cell<int64_t>(row, "5")});
         });
+    if (events.empty() && !rows.empty()) return false;  // there is nothing in it that could be trusted
     const auto same = [](const ListedEvent& a, const ListedEvent& b) {
         return a.id == b.id && a.data == b.data && a.start == b.start && a.end == b.end;
     };

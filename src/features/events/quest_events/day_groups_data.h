@@ -21,6 +21,7 @@ public:
     bool CanTake(int day) const;
     bool Take(int day);  // false: it is not his
     static Gifts GiftsOf(int day);
+    static Gifts ShownGiftsOf(int day);  // as written: chance decides later
     int CountWaiting() const override;
 
 protected:
