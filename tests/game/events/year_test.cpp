@@ -1,7 +1,7 @@
 // A player who comes once a week for a year. SOAK=1: he wins a battle each time, and not only once a month.
+#include "battle/battle.h"
 #include "battle/curtain.h"
 #include "battle/game_controller.h"
-#include "battle/game_data.h"
 #include "battle/map_controller.h"
 #include "battle/orders.h"
 #include "battle/start_game_data.h"
@@ -22,10 +22,10 @@ protected:
         Node& battle = Instantiate(*game.world.templates.Get("Battle"), nullptr);
         battle.Add<BattleEnd>();
         battle.Get<GameController>()->PlayGame();
-        for (int i = 0; i < 600 && !battle.Get<GameController>()->IsLoaded(); ++i) game.Frame(1 / 60.f);
-        Gameplay::GameData::Instance().SetGold(100000);
+        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) game.Frame(1 / 60.f);
+        Battle::Now().purse.SetGold(100000);
         int line = 0;
-        for (const auto& slot : MapController::Instance->Slots()) {
+        for (const auto& slot : Battle::Now().map->Slots()) {
             Orders::Build(*slot, line++ % 4);
             for (int level = 0; level < 4; ++level) Orders::Upgrade(*slot, 0);
         }
@@ -34,7 +34,7 @@ protected:
             game.Frame(0.1f);
         }
         ASSERT_TRUE(SSSceneManager::Instance().IsSceneInAnyStack("RewardPopupScene")) << "it does not end";
-        EXPECT_GT(Gameplay::GameData::Instance().CurrentHealth(), 0);
+        EXPECT_GT(Battle::Now().purse.CurrentHealth(), 0);
         SSSceneManager::Instance().BackToScreen();
         battle.Destroy();
         game.Frame(1);
