@@ -67,6 +67,6 @@ int main() {
         if (time > 100) std::printf("%s takes %.0f ms\n", name, time);
         longest = std::max(longest, time);
     }
-    std::printf("open_screen_ms %.1f\n", longest);
+    std::printf("open_again_ms %.1f\n", longest);
     Drag(program, {1200, 300}, {100, 300});
 }

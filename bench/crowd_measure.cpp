@@ -1,7 +1,7 @@
-// A real battle with 300 units on its roads, all slots built, drawn in full on one core: frames a second, and the
-// slowest in a hundred; then the rules alone with 5,000. The units are those of the fullest maps' largest waves
-// together: no single wave has so many. Counts allocations, too. `crowd_measure SECONDS PICTURE` runs longer and saves
-// the last frame.
+// A real battle with 300 units on its roads, all slots built, drawn in full on one core, by day and on the last map by
+// night: frames a second, and the slowest in a hundred; then the rules alone with 5,000. The units are those of the
+// fullest maps' largest waves together: no single wave has so many. Counts allocations, too. `crowd_measure SECONDS
+// PICTURE PICTURE` runs longer and saves the last frames.
 #include "../tests/game/battle/battle_run.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
@@ -92,27 +92,27 @@ static Measured Play(BattleRun& run, size_t units, const std::vector<int>& ids, 
             double(allocated) / double(times.size())};
 }
 
+static void Measure(int map, const char* name, int frames, const char* picture) {
+    BattleRun run(map, 0.1f, 7, {1280, 720});
+    run.Data().purse.TotalHealth = 100000000;
+    run.Data().purse.SetCurrentHealth(100000000);
+    for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
+    const std::vector<int> ids = LargestWaves(300);
+    const Measured drawn = Play(run, 300, ids, frames);
+    std::printf("%s_units_300 %.0f\n%s_slow_frame_ms %.1f\n%s_allocations %.1f\n", name, 1000 / drawn.mean, name,
+                drawn.slow, name, drawn.allocations);
+    if (picture) SavePng(run.program.renderer, picture);
+    CameraController::Instance->myCamera->SetEnabled(false);
+    const Measured rules = Play(run, 5000, ids, frames / 5);
+    std::printf("%s_rules_5000_ms %.2f\n%s_rules_5000_allocations %.1f\n", name, rules.mean, name, rules.allocations);
+}
+
 int main(int count, char** words) {
     cpu_set_t one;
     CPU_ZERO(&one);
     CPU_SET(0, &one);
     sched_setaffinity(0, sizeof one, &one);
     const int frames = 60 * (count > 1 ? std::atoi(words[1]) : 15);
-    BattleRun run(19, 0.1f, 7, {1280, 720});
-    run.Data().purse.TotalHealth = 100000000;
-    run.Data().purse.SetCurrentHealth(100000000);
-    for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
-    const std::vector<int> ids = LargestWaves(300);
-    std::map<int, int> kinds;
-    for (const int id : ids) ++kinds[id];
-    std::printf("units (enemy x number):");
-    for (const auto& [id, number] : kinds) std::printf(" %d x %d", id, number);
-    std::printf("\n");
-    const Measured drawn = Play(run, 300, ids, frames);
-    std::printf("battle_units_300 %.0f\nbattle_slow_frame_ms %.1f\nbattle_allocations %.1f\n", 1000 / drawn.mean,
-                drawn.slow, drawn.allocations);
-    if (count > 2) SavePng(run.program.renderer, words[2]);
-    CameraController::Instance->myCamera->SetEnabled(false);
-    const Measured rules = Play(run, 5000, ids, frames / 5);
-    std::printf("rules_5000_ms %.2f\nrules_5000_allocations %.1f\n", rules.mean, rules.allocations);
+    Measure(19, "battle", frames, count > 2 ? words[2] : nullptr);
+    Measure(39, "night", frames, count > 3 ? words[3] : nullptr);
 }

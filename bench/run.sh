@@ -2,17 +2,18 @@
 # All measurements, one `name value` a line. BUILD is the build folder. One core where the name has no other meaning.
 cd "$(dirname "$0")/.." || exit 1
 build=${BUILD:-build}/bench
-$build/units_bench 1000 40 10 | sed -n 's/.*updates_per_s=\([0-9.]*\)M.*/updates_1000 \1/p'
+for units in 1000 5000; do  # million updates a second
+    $build/units_bench $units 40 10 | sed -n "s/.*updates_per_s=\([0-9.]*\)M.*/updates_$units \1/p"
+done
 taskset -c 0 "$build/frames_bench" 300
 $build/frames_bench 5000
 for measure in "$build"/*_measure; do [ -x "$measure" ] && "$measure"; done
-# from the program's start to its first picture and its end, when it has been started before
+# from the program's start to the main menu and its end, the first time and when its pictures have been painted before
 folder=$(mktemp -d)
-for run in 1 2; do
-    start=$(date +%s%N)
-    echo "run 0.01" | "${BUILD:-build}/valdric" --headless --data "$folder" --drive - > /dev/null
-    end=$(date +%s%N)
+for start in first_start_ms start_ms; do
+    begin=$(date +%s%N)
+    echo "wait MainMenu/Play" | XDG_CACHE_HOME=$folder "${BUILD:-build}/valdric" --headless --data "$folder" --drive - > /dev/null
+    echo "$start $((($(date +%s%N) - begin) / 1000000))"
 done
-echo "first_frame_ms $(((end - start) / 1000000))"
 rm -r "$folder"
 exit 0

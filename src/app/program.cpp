@@ -2,6 +2,7 @@
 
 #include "base/device_utils.h"
 #include "picture/camera.h"
+#include "picture/errands.h"
 #include "picture/headless.h"
 
 #include <SDL.h>
@@ -45,6 +46,12 @@ void Program::Frame(float seconds) {
     if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
     const bool isSeen = world.isSeen = IsSeen(renderer);
     if (isSeen) Begin();
+    constexpr double kForPictures = 4;  // milliseconds
+    Errands::Get().Deliver(kForPictures);
+    // After a battle, when all that it was made of is gone.
+    static bool hadCamera = false;
+    if (const bool hasCamera = Camera::Main(); std::exchange(hadCamera, hasCamera) && !hasCamera)
+        gallery.ForgetUnused();
     const int captured = DeviceUtils::captureFramerate;
     world.Frame(captured > 0 ? 1 / float(captured) : seconds);
     painter.Flush();

@@ -4,8 +4,10 @@
 #include "base/device_utils.h"
 #include "base/launch.h"
 #include "base/lock_scene.h"
+#include "picture/errands.h"
 #include "picture/headless.h"
 #include "picture/renderer.h"
+#include "ui/arrival.h"
 
 #include <SDL.h>
 
@@ -44,6 +46,7 @@ RunLoop::RunLoop(const std::string& content, bool headless) {
     SDL_Renderer* renderer = m_window ? MakeRenderer(m_window) : MakeHeadlessRenderer(launch.width, launch.height);
     m_program = std::make_unique<Program>(renderer, content, launch.language.empty() ? "en" : launch.language);
 
+    Errands::waits = !m_window || launch.fast;
     int rate = 60;
     if (m_window) {
         m_program->Resize(m_window);
@@ -116,7 +119,7 @@ void RunLoop::Handle(const SDL_Event& event) {
 }
 
 void RunLoop::Show() {
-    if (!std::exchange(m_isShown, true) && m_window) SDL_RenderPresent(m_program->renderer);
+    if (!std::exchange(m_isShown, true) && m_window && !Arrival::isScreenComing) SDL_RenderPresent(m_program->renderer);
 }
 
 bool RunLoop::IsStill() {

@@ -16,8 +16,10 @@
 #include "game_play_utils.h"
 #include "map_controller.h"
 #include "map_event.h"
+#include "picture/ahead.h"
 #include "picture/animator.h"
 #include "picture/effect.h"
+#include "picture/errands.h"
 #include "picture/gallery.h"
 #include "picture/ground.h"
 #include "start_game_data.h"
@@ -40,6 +42,15 @@ void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 void GameController::PlayGame() {
     World::Get().clock.scale = 1;
     Start(IPlayGame());
+}
+
+static const Animator* FigureOf(int enemy) {
+    const BaseEnemy* original = EnemySpawner::Instance->Peek(enemy);
+    return original ? original->GetNode().GetInChildren<Animator>() : nullptr;
+}
+static void FindFigureOf(int enemy) {
+    if (const Animator* animator = Gallery::Get() ? FigureOf(enemy) : nullptr)
+        Gallery::Get()->FindFigure(animator->figure);
 }
 
 // A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
@@ -68,12 +79,19 @@ Routine GameController::IPlayGame() {
         co_await EndOfFrame();
     }
     PrepareFigures(enemies);
+    while (!Errands::Get().AreAllBack()) co_await EndOfFrame();
+    for (const int enemy : enemies) {
+        FindFigureOf(enemy);
+        co_await EndOfFrame();
+    }
     for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
         HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
         co_await EndOfFrame();
     }
     if (Launch::Get().fast) Battle::Now().map->FinishLoading();  // scripts count frames, not seconds
     while (Battle::Now().map->LoadingProgress() < 1) co_await EndOfFrame();
+
+    if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
 
     RandomUtils::Seed(uint64_t(seed));
     PlaceHeroes();
@@ -136,15 +154,14 @@ bool GameController::GetMap() {
     return true;
 }
 
-// On all cores, instead of when the first of each comes round the corner.
+// Painted now, instead of when the first of each comes round the corner.
 void GameController::PrepareFigures(const std::vector<int>& enemies) const {
     if (!Gallery::Get()) return;
     std::vector<std::string> figures;
-    for (int id : enemies)
-        if (const BaseEnemy* enemy = EnemySpawner::Instance->Peek(id))
-            if (const Animator* animator = enemy->GetNode().GetInChildren<Animator>())
-                figures.push_back(animator->figure);
-    Gallery::Get()->Prepare(figures);
+    for (const int enemy : enemies)
+        if (const Animator* animator = FigureOf(enemy)) figures.push_back(animator->figure);
+    Ahead::PaintFigures(figures);
+    if (Errands::waits) Errands::Get().Finish();  // scripts count frames, not seconds
 }
 
 const std::string& GameController::WavesTable() {

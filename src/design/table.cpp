@@ -55,7 +55,7 @@ int Table::Find(std::string_view column) const {
     for (size_t tried = 0; tried < count; ++tried) {
         const size_t index = m_next + tried < count ? m_next + tried : m_next + tried - count;
         if (m_columns[index] != column) continue;
-        m_next = index + 1 < count ? index + 1 : 0;
+        m_next = index;  // whoever has looked whether it is given asks for it again
         m_asked[index] = true;
         return int(index);
     }
@@ -141,7 +141,8 @@ void Row::Parse(std::string_view, std::string_view cell, std::string& value) con
 }
 
 void Row::ReadPercent(std::string_view column, float& field) const {
-    if (Cell(column).empty()) return;
-    Read(column, field);
+    const std::string_view* cell = Find(column);
+    if (!cell || cell->empty()) return;
+    Parse(column, *cell, field);
     field /= 100;
 }

@@ -1,5 +1,7 @@
 #include "figure.h"
 
+#include "shelf.h"
+
 #include <pugixml.hpp>
 
 #include <algorithm>
@@ -320,6 +322,7 @@ void Figure::Reach(const Clip& clip) {
 
 Picture Figure::PictureOf(Painter& painter, int part, Material material) {
     std::vector<Picture>& pictures = m_pictures[size_t(material)];
+    const Shelf shelf(Shelf::SCENE);
     if (pictures.empty())
         for (const Raster& raster : m_rasters) {
             std::vector<uint32_t> pixels = raster.pixels;

@@ -46,7 +46,7 @@ public:
     void CallWave() { Battle::Now().waveController->CallNextWave(0); }
     void Run(float seconds) {
         for (int frames = int(std::lround(seconds / m_frame)); frames > 0 && !Battle::Now().IsDecided(); --frames)
-            program.Frame(m_frame);
+            frame(m_frame);
     }
     void Show(float seconds) {  // also beyond its end
         for (int i = 0; i < int(seconds * 60); ++i) program.Frame(1 / 60.0f);
@@ -62,6 +62,7 @@ public:
     }
 
     Program program;
+    std::function<void(float)> frame = [this](float seconds) { program.Frame(seconds); };  // for those who time it
 
 private:
     void PlayBare() {

@@ -1,0 +1,138 @@
+// The longest frames where everything is seen for the first time: each screen is opened once, then battles are fought,
+// with pictures that have never been painted. `first_sight_measure SECONDS MAPS...` fights longer or elsewhere and
+// names what was on the screen in the longest frames. The processor's time of the game's own thread counts, on one
+// core, and the best of three rounds: others may use the machine.
+#include "../tests/game/battle/scripted_player.h"
+#include "base/content_check.h"
+#include "picture/errands.h"
+#include "player/info.h"
+
+#include <sched.h>
+#include <stdlib.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <filesystem>
+#include <regex>
+
+static double Now() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
+// The longest frame by what was seen, the best of all rounds.
+class Frames {
+public:
+    void Add(Program& program, const std::string& what) {
+        const double begin = Now();
+        program.Frame(1 / 60.0f);
+        double& longest = m_round[what];
+        longest = std::max(longest, Now() - begin);
+    }
+    // Each round is a process of its own, in which nothing has been seen yet.
+    template<class F>
+    void Round(const F& play) {
+        std::FILE* told = std::tmpfile();
+        if (const pid_t child = fork(); child == 0) {
+            play();
+            for (const auto& [what, time] : m_round) std::fprintf(told, "%f %s\n", time, what.c_str());
+            std::fflush(told);
+            _exit(0);
+        } else {
+            waitpid(child, nullptr, 0);
+        }
+        std::rewind(told);
+        double time = 0;
+        for (char what[100]; std::fscanf(told, "%lf %99[^\n]", &time, what) == 2;) {
+            const auto [best, isNew] = m_best.try_emplace(what, time);
+            if (!isNew) best->second = std::min(best->second, time);
+        }
+        std::fclose(told);
+    }
+    void Print(const char* name, bool isTalkative) const {
+        std::vector<std::pair<double, std::string>> all;
+        for (const auto& [what, time] : m_best) all.emplace_back(time, what);
+        std::ranges::sort(all, std::greater());
+        std::printf("%s %.1f\n", name, all.empty() ? 0 : all[0].first);
+        for (size_t i = 0; isTalkative && i < std::min<size_t>(all.size(), 15); ++i)
+            std::printf("    %6.1f ms  %s\n", all[i].first, all[i].second.c_str());
+    }
+
+private:
+    std::map<std::string, double> m_round, m_best;
+};
+
+static std::vector<std::string> AllScreens() {
+    std::vector<std::string> names;
+    for (const std::string& file : ContentCheck::Files(CONTENT "/screens", ".xml")) {
+        const std::string text = ReadFile(file);
+        static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
+        for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)
+            if (const std::string name = (*found)[1]; name != "GamePlay")
+                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<SSController>())
+                    names.push_back(name);
+    }
+    return names;
+}
+
+static void OpenAll(Frames& frames) {
+    const Settings settings;
+    Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
+    Instantiate(*program.world.templates.Get("Services"), nullptr);
+    StartStep::RunAll();
+    Belongings::Grant(40);
+    SSSceneManager& screens = SSSceneManager::Instance();
+    screens.Screen("WorldMap");
+    for (int i = 0; i < 60; ++i) frames.Add(program, "WorldMap");
+    for (const std::string& screen : AllScreens()) {
+        if (screen == "WorldMap") continue;
+        screens.AddScreen(screen);
+        for (int i = 0; i < 30; ++i) frames.Add(program, screen);
+        screens.BackToScreen();
+        for (int i = 0; i < 5; ++i) frames.Add(program, screen + " closes");
+        if (screens.StackScreenBottom() != "WorldMap") screens.Screen("WorldMap");
+    }
+}
+
+static void Fight(Frames& frames, int map, float seconds) {
+    BattleRun run(map, 1 / 60.0f, 7, {1280, 720}, [&] {
+        Belongings::Grant(40);
+        StartGameData::ChooseHeroes(Belongings::Heroes(40));
+    });
+    int frame = 0;
+    run.frame = [&](float) {
+        frames.Add(run.program, "map " + std::to_string(map) + ", second " + std::to_string(frame++ / 60));
+    };
+    ScriptedPlayer(run, Care::CAREFUL, 7).Play(seconds);
+}
+
+int main(int count, char** words) {
+    onError = [](const std::string&) {};  // screens that miss what they should show
+    cpu_set_t one;
+    CPU_ZERO(&one);
+    CPU_SET(sched_getcpu(), &one);
+    sched_setaffinity(0, sizeof one, &one);
+    Errands::waits = false;
+    const bool isTalkative = count > 1;
+    const float seconds = isTalkative ? std::strtof(words[1], nullptr) : 40;
+    std::vector<int> maps;
+    for (int i = 2; i < count; ++i) maps.push_back(std::atoi(words[i]));
+    if (!isTalkative) maps = {0, 39};
+
+    Frames screens, fights;
+    for (int round = 0; round < 3; ++round) {
+        char folder[] = "/tmp/first_sight_XXXXXX";
+        if (!mkdtemp(folder)) return 1;
+        setenv("XDG_CACHE_HOME", folder, 1);
+        screens.Round([&] { OpenAll(screens); });
+        for (const int map : maps) fights.Round([&] { Fight(fights, map, seconds); });
+        std::filesystem::remove_all(folder);
+    }
+    screens.Print("first_opening_ms", isTalkative);
+    if (!maps.empty()) fights.Print("first_fight_ms", isTalkative);
+    return 0;
+}

@@ -1,0 +1,45 @@
+// What stays in memory while somebody plays on: four maps in one run, the world map between them. Prints megabytes that
+// are resident at the end of each battle, with the most there ever were. `memory_measure WIDTH HEIGHT SECONDS`.
+#include "../tests/game/battle/scripted_player.h"
+#include "player/info.h"
+
+#include <sys/resource.h>
+
+#include <cstdio>
+
+static double Resident() {
+    long all = 0, resident = 0;
+    if (std::FILE* file = std::fopen("/proc/self/statm", "r")) {
+        if (std::fscanf(file, "%ld %ld", &all, &resident) != 2) resident = 0;
+        std::fclose(file);
+    }
+    return double(resident) * 4096 / (1 << 20);
+}
+
+int main(int count, char** words) {
+    const auto option = [&](int i, float usual) { return count > i ? std::strtof(words[i], nullptr) : usual; };
+    const Vec2 screen{option(1, 1280), option(2, 720)};
+    const float seconds = option(3, 60);
+    BattleRun run(0, 0.1f, 7, screen, [] {
+        Belongings::Grant(40);
+        StartGameData::ChooseHeroes(Belongings::Heroes(40));
+    });
+    const auto show = [&](const char* screen, int map) {
+        StartGameData::ChooseMap(map);
+        SSSceneManager::Instance().Screen(screen);
+        run.Show(3);
+    };
+    for (const int map : {0, 10, 20, 39}) {
+        if (map > 0) {
+            show("WorldMap", map);
+            if (count > 1) std::printf("the world map before: %.0f MB\n", Resident());
+            show("GamePlay", map);
+            for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) run.program.Frame(1 / 60.0f);
+        }
+        ScriptedPlayer(run, Care::CAREFUL, 7).Play(seconds);
+        std::printf("memory_map_%d_mb %.0f\n", map, Resident());
+    }
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    std::printf("memory_most_mb %ld\n", usage.ru_maxrss / 1024);
+}
