@@ -92,7 +92,7 @@ static Measured Play(BattleRun& run, size_t units, const std::vector<int>& ids, 
             double(allocated) / double(times.size())};
 }
 
-static void Measure(int map, const char* name, int frames, const char* picture) {
+static void Measure(int map, const char* name, int frames, const char* picture, bool hasRules) {
     BattleRun run(map, 0.1f, 7, {1280, 720});
     run.Data().purse.TotalHealth = 100000000;
     run.Data().purse.SetCurrentHealth(100000000);
@@ -102,9 +102,10 @@ static void Measure(int map, const char* name, int frames, const char* picture) 
     std::printf("%s_units_300 %.0f\n%s_slow_frame_ms %.1f\n%s_allocations %.1f\n", name, 1000 / drawn.mean, name,
                 drawn.slow, name, drawn.allocations);
     if (picture) SavePng(run.program.renderer, picture);
+    if (!hasRules) return;
     CameraController::Instance->myCamera->SetEnabled(false);
     const Measured rules = Play(run, 5000, ids, frames / 5);
-    std::printf("%s_rules_5000_ms %.2f\n%s_rules_5000_allocations %.1f\n", name, rules.mean, name, rules.allocations);
+    std::printf("rules_5000_ms %.2f\nrules_5000_allocations %.1f\n", rules.mean, rules.allocations);
 }
 
 int main(int count, char** words) {
@@ -113,6 +114,6 @@ int main(int count, char** words) {
     CPU_SET(0, &one);
     sched_setaffinity(0, sizeof one, &one);
     const int frames = 60 * (count > 1 ? std::atoi(words[1]) : 15);
-    Measure(19, "battle", frames, count > 2 ? words[2] : nullptr);
-    Measure(39, "night", frames, count > 3 ? words[3] : nullptr);
+    Measure(19, "battle", frames, count > 2 ? words[2] : nullptr, true);
+    Measure(39, "night", frames, count > 3 ? words[3] : nullptr, false);
 }

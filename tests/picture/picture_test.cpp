@@ -152,6 +152,33 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
     }
 }
 
+TEST_F(PictureTest, PagesThatAreEmptyGo) {
+    for (SDL_Renderer* renderer : Renderers()) {
+        Painter painter(renderer);
+        const std::vector<uint32_t> red(400 * 400, 0xff0000ff), green(400 * 400, 0xff00ff00);
+        const auto add = [&](const std::vector<uint32_t>& pixels) {
+            return painter.Add(pixels.data(), 400, 400, {8, 8});
+        };
+        std::vector<Picture> others;
+        for (int i = 0; i < 20; ++i) others.push_back(add(green));
+        const Picture stays = add(red);
+        for (const Picture& other : others) painter.Free(other);
+        for (int frame = 0; frame < 256; ++frame) painter.Flush();
+        const Picture late = add(green);
+        EXPECT_LT(late.page, stays.page) << "where the first pages were";
+        painter.SetView({});
+        painter.Draw(stays, {4, 4}, {8, 8});
+        painter.Draw(late, {14, 4}, {8, 8});
+        painter.Fill({20, 0}, {28, 8}, {0, 0, 255, 255});
+        painter.Flush();
+        uint32_t pixels[30];
+        const SDL_Rect line{0, 4, 30, 1};
+        SDL_RenderReadPixels(renderer, &line, SDL_PIXELFORMAT_ARGB8888, pixels, sizeof pixels);
+        EXPECT_TRUE((pixels[4] & 0xffffff) == 0xff0000 && (pixels[14] & 0xffffff) == 0xff00 &&
+                    (pixels[24] & 0xffffff) == 0xff);
+    }
+}
+
 TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
     for (SDL_Renderer* renderer : Renderers()) {
         Painter painter(renderer);

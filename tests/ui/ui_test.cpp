@@ -1,6 +1,8 @@
+#include "picture/errands.h"
 #include "picture/raster.h"
 #include "scenes.h"
 #include "stage.h"
+#include "ui/arrival.h"
 #include "ui/drop_area.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
@@ -56,6 +58,24 @@ static std::string BoxOf(const Node& node) {  // left, top, right, bottom in pix
     std::ostringstream text;
     text << std::lround(a.x) << " " << std::lround(a.y) << " " << std::lround(b.x) << " " << std::lround(b.y);
     return text.str();
+}
+
+// In a player's first minutes nothing has been painted yet, and no frame waits for it.
+TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
+    const auto isSeen = [&] {
+        uint32_t pixel = 0;
+        const SDL_Rect corner{5, 5, 1, 1};
+        SDL_RenderReadPixels(stage.renderer, &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+        return (pixel & 0xffffff) != 0;
+    };
+    Errands::waits = false;
+    Root("<Image/><object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
+    EXPECT_TRUE(!isSeen() && Arrival::isScreenComing);
+    Errands::Get().Finish();
+    stage.Frame(0.01f);
+    EXPECT_TRUE(isSeen() && !Arrival::isScreenComing);
+    Root("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
+    Errands::waits = true;  // it closes with its picture still on the way
 }
 
 TEST_F(UiTest, RectanglesLieWhereTheyShould) {
