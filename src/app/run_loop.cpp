@@ -46,7 +46,7 @@ RunLoop::RunLoop(const std::string& content, bool headless) {
     SDL_Renderer* renderer = m_window ? MakeRenderer(m_window) : MakeHeadlessRenderer(launch.width, launch.height);
     m_program = std::make_unique<Program>(renderer, content, launch.language.empty() ? "en" : launch.language);
 
-    Errands::waits = !m_window || launch.fast;
+    Errands::waits = !m_window || launch.fast || !launch.drive.empty();
     int rate = 60;
     if (m_window) {
         m_program->Resize(m_window);
