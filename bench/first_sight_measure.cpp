@@ -84,7 +84,7 @@ static void OpenAll(Frames& frames) {
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
-    Belongings::Grant(40);
+    Belongings::Grant(40, Belongings::Heroes(40));
     SSSceneManager& screens = SSSceneManager::Instance();
     screens.Screen("WorldMap");
     for (int i = 0; i < 60; ++i) frames.Add(program, "WorldMap");
@@ -100,7 +100,7 @@ static void OpenAll(Frames& frames) {
 
 static void Fight(Frames& frames, int map, float seconds) {
     BattleRun run(map, 1 / 60.0f, 7, {1280, 720}, [&] {
-        Belongings::Grant(40);
+        Belongings::Grant(40, Belongings::Heroes(40));
         StartGameData::ChooseHeroes(Belongings::Heroes(40));
     });
     int frame = 0;

@@ -21,7 +21,7 @@ int main(int count, char** words) {
     const Vec2 screen{option(1, 1280), option(2, 720)};
     const float seconds = option(3, 60);
     BattleRun run(0, 0.1f, 7, screen, [] {
-        Belongings::Grant(40);
+        Belongings::Grant(40, Belongings::Heroes(40));
         StartGameData::ChooseHeroes(Belongings::Heroes(40));
     });
     const auto show = [&](const char* screen, int map) {
