@@ -33,11 +33,11 @@ public:
     DateTime GetMidnightTime() const { return ToDateTimeFromSeconds(StartTimeOfDaySeconds()); }
 
     static int64_t ToSeconds(DateTime time);
-    static int64_t ToMiliseconds(DateTime time) { return time.time_since_epoch().count(); }
+    static int64_t ToMilliseconds(DateTime time) { return time.time_since_epoch().count(); }
     static int64_t ToDays(DateTime time) { return DayFromTime(ToSeconds(time)); }
     static int64_t DayFromTime(int64_t seconds) { return seconds / DAY_SECONDS; }
     static DateTime ToDateTimeFromSeconds(int64_t seconds) { return DateTime(std::chrono::seconds(seconds)); }
-    static DateTime ToDateTimeFromMiliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }
+    static DateTime ToDateTimeFromMilliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }
 
     // Forms of older saves: 20240131, and 20240131093000 with hours from 01 to 12.
     static int64_t FormatTimeToDays(DateTime time);

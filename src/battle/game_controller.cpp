@@ -173,7 +173,7 @@ const std::string& GameController::WavesTable() {
         case GameMode::HERO_TRIAL:
             return data.trialhero_map_data.at(own);
         case GameMode::CHALLENGE:
-            return data.chanllenge_map_data.at(own);
+            return data.challenge_map_data.at(own);
         default:
             return data.map_data.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
     }

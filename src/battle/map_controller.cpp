@@ -79,5 +79,5 @@ Vec3 MapController::GetPositionByPercent(int pathID, int laneID, float percent) 
 }
 
 float MapController::CalculateTimeDelayEndGame(bool isVictory) const {
-    return isVictory ? timeDeplayEndGame : timeDelayEndGameWhenLose;
+    return isVictory ? timeDelayEndGame : timeDelayEndGameWhenLose;
 }

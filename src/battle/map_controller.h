@@ -10,9 +10,9 @@ struct EnemySpawnInfo;
 // the description that the ground is painted from.
 class MapController : public Component {
 public:
-    float timeDeplayEndGame = 2, timeDelayEndGameWhenLose = 2;  // seconds until the result is shown
+    float timeDelayEndGame = 2, timeDelayEndGameWhenLose = 2;  // seconds until the result is shown
     std::string environmentSound, musicSound;
-    FIELDS(Component, timeDeplayEndGame, timeDelayEndGameWhenLose, environmentSound, musicSound)
+    FIELDS(Component, timeDelayEndGame, timeDelayEndGameWhenLose, environmentSound, musicSound)
 
     const MapLayout& Layout() const;
     float LoadingProgress() const;  // of its painting, 0 to 1

@@ -14,7 +14,7 @@ Routine Twinkling::IETwinkle() {
     for (bool isBright = false;; isBright = !isBright) {
         const float to = isBright ? RandomUtils::Range(maxAlpha - alphaRange, maxAlpha)
                                   : RandomUtils::Range(minAlpha, minAlpha + alphaRange);
-        const float from = sprite->tint.a / 255.0f, duration = about(durationTranfer, durationTranferRange);
+        const float from = sprite->tint.a / 255.0f, duration = about(durationTransfer, durationTransferRange);
         const float hold = about(holdDuration, holdDurationRange);
         for (float time = 0; time < duration;) {
             co_await NextFrame();

@@ -30,7 +30,7 @@ public:
 
     // Wave tables by name, for MapWaves; the campaign's are also the table Map.
     Rows<MapData> map_data;
-    std::vector<std::string> tournament_map_data, trialhero_map_data, chanllenge_map_data;
+    std::vector<std::string> tournament_map_data, trialhero_map_data, challenge_map_data;
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
 
     std::shared_ptr<const PinealExplodeData> PinealExplodeItem;

@@ -74,7 +74,7 @@ Gifts GiftItemData::GetItemsData() const {
 void EventChristmasExchangeData::ParseData(const Row& row) {
     GiftItemData::ParseData(row);
     row.Read("price", Price);
-    row.Read("limit_exchange", LimiteExchange);
+    row.Read("limit_exchange", LimitExchange);
 }
 
 // ---- SelectItemLocalData

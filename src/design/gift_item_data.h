@@ -33,7 +33,7 @@ public:
 // Snowflakes for gifts.
 class EventChristmasExchangeData : public GiftItemData {
 public:
-    int Price = 0, LimiteExchange = 0;
+    int Price = 0, LimitExchange = 0;
     void ParseData(const Row& row) override;
 };
 

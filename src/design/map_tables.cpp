@@ -17,11 +17,11 @@ void LoadMaps(DesignTables& tables) {
     tables.SetLocalData(tables.map_data, LocalDataType::Map);
     tables.tournament_map_data = NumberedTables(folder + "tournamentMaps");
     tables.trialhero_map_data = NumberedTables(folder + "trialHeroMaps");
-    tables.chanllenge_map_data = NumberedTables(folder + "challengeMaps");
+    tables.challenge_map_data = NumberedTables(folder + "challengeMaps");
     // A battle reads its waves when it begins; that they can be read must be known before.
     for (const auto& map : tables.map_data)
         for (const std::string& variant : map->mapVariants) MapWaves::Read(variant, tables.configGuide.MaxNumberEnemy);
-    for (const auto* maps : {&tables.tournament_map_data, &tables.trialhero_map_data, &tables.chanllenge_map_data})
+    for (const auto* maps : {&tables.tournament_map_data, &tables.trialhero_map_data, &tables.challenge_map_data})
         for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy);
     tables.configMap.MaxNumberMap = int(tables.map_data.size());
     tables.configData.TournamentMaxNumberMap = int(tables.tournament_map_data.size());

@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(WaveInfoManager)
 
-std::vector<std::pair<int, int>> WaveInfoManager::GetEnemyQuanlities(const std::vector<int>& gates) {
+std::vector<std::pair<int, int>> WaveInfoManager::CountEnemies(const std::vector<int>& gates) {
     const Battle& data = Battle::Now();
     std::vector<std::pair<int, int>> counts;
     for (const int id : data.plan.EnemyIds()) counts.emplace_back(id, 0);
@@ -21,7 +21,7 @@ std::vector<std::pair<int, int>> WaveInfoManager::GetEnemyQuanlities(const std::
 }
 
 void WaveInfoManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
-    const auto counts = GetEnemyQuanlities(gates);
+    const auto counts = CountEnemies(gates);
     while (m_rows.size() < counts.size()) m_rows.push_back(&Instantiate(*row, row->Parent()));
     row->SetActive(false);
     for (size_t i = 0; i < m_rows.size(); ++i) {

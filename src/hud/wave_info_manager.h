@@ -10,7 +10,7 @@ public:
     void HideWaveInfo() { GetNode().SetActive(false); }
 
     // How many come of each kind, in the order of the map's list of enemies.
-    static std::vector<std::pair<int, int>> GetEnemyQuanlities(const std::vector<int>& gates);
+    static std::vector<std::pair<int, int>> CountEnemies(const std::vector<int>& gates);
 
 protected:
     void OnCreate() override { HideWaveInfo(); }

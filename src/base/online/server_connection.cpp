@@ -59,7 +59,7 @@ void ServerConnection::AskForTime(std::function<void(bool, const std::string&)> 
                 const auto region = nlohmann::json::parse(*plain);
                 const int64_t time = region.at("timeInMiliseconds");
                 country = region.at("countryCode");
-                TimeManager::Instance().Setup(TimeManager::ToDateTimeFromMiliseconds(time), true);
+                TimeManager::Instance().Setup(TimeManager::ToDateTimeFromMilliseconds(time), true);
                 isSynced = true;
             }
         } catch (const nlohmann::json::exception& error) {

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(Riro)
 
 void Riro::SetStack(float stack) { stackBar->SetStack(stack); }
 
-void Riro::SetFillAmound(float part) {
+void Riro::SetFillAmount(float part) {
     if (part < stackBar->FillAmount()) stackBar->SetFillAmount(part);
 }
 

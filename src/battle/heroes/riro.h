@@ -13,7 +13,7 @@ public:
     bool isPowerUp = false;
     void SetStack(float stack);
     void IncrementStack(float offset) { stackBar->IncrementStack(offset); }
-    void SetFillAmound(float part);  // never raises it
+    void SetFillAmount(float part);  // never raises it
     void SetInceasePower() { SetPower(true); }
     void SetRedurePower() { SetPower(false); }
     bool IsFullStack() const { return stackBar->IsFullStack(); }

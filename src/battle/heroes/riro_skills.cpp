@@ -156,7 +156,7 @@ public:
         Pace::Change(*myHero, this, faster);
         m_rory->SetInceasePower();
         m_rory->stackBar->fillTime = skill->time;  // it runs down
-        m_rory->SetFillAmound(0);
+        m_rory->SetFillAmount(0);
         Invoke<&RiroSkill3::RemoveBuff>(skill->time);
     }
 

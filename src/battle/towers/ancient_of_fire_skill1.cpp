@@ -34,7 +34,7 @@ void AncientOfFireSkill1::PlaySkill() {
     constexpr float kCastTime = 1;
     m_tower->Cast(*skill, kCastTime);
     SoundManager::PlaySound(skill->castClip);
-    if (const BaseUnit* enemy = m_tower->FindEnemyDectected(0))
+    if (const BaseUnit* enemy = m_tower->FindDetectedEnemy(0))
         m_lastTarget = enemy->GetFuturePosition(skill->delay[Level()]);
     Start(CoolDown(skill->cooldown[Level()]));
 }
@@ -60,7 +60,7 @@ void AncientOfFireSkill1::SpawnMeteor() {
     const auto* skill = Learnt();
     if (!skill) return;
     constexpr Vec3 kAround[] = {{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 0.5f, 0}, {0, 0.5f, 0}};
-    BaseUnit* enemy = m_tower->FindEnemyDectected(m_count);
+    BaseUnit* enemy = m_tower->FindDetectedEnemy(m_count);
     if (enemy) m_lastTarget = enemy->GetFuturePosition(skill->delay[Level()]);
     const Vec3 destination = enemy ? m_lastTarget : m_lastTarget + kAround[size_t(m_count) % std::size(kAround)];
     constexpr int kMeteor = 77;

@@ -136,7 +136,7 @@ std::vector<DynamicEffect*> BaseUnit::GetEffects(int effectId) const {
     return found;
 }
 
-BaseUnit* BaseUnit::FindEnemyDectected(int index) {
+BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
     bool isMet = false;
     for (BaseUnit* unit : enemyInSight) {
         isMet = isMet || (unit && unit == target);

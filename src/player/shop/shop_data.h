@@ -12,7 +12,7 @@ enum class UnlockTowerPurpleType { Archer, Barrack, Mage, Golem };
 class ShopData : public IData {
 public:
     static constexpr int MapUnlockSpecialBundle = 9;
-    bool IsOpenedPopupSpecialBundle = false, IsOpenedPopupChanllengerBundle = false;  // in this run
+    bool IsOpenedPopupSpecialBundle = false, IsOpenedPopupChallengerBundle = false;  // in this run
     int PromoFirstPurchase = 0;
 
     ShopData() : IData("shop_data") {}

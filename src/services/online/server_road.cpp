@@ -55,7 +55,7 @@ static std::optional<GameClient::Road> FindRoad() {
         if (s_address.empty()) s_address = LockScene::Instance().ServerUrl;
         road.isInside = s_address.empty();
         if (road.isInside) {
-            const auto clock = [] { return TimeManager::ToMiliseconds(TimeManager::DeviceNow()); };
+            const auto clock = [] { return TimeManager::ToMilliseconds(TimeManager::DeviceNow()); };
             road.transport =
                 std::make_unique<DirectTransport>(std::make_shared<GameServer>(settings.str(), OwnFile(), clock));
         } else {

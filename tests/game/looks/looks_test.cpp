@@ -4,6 +4,8 @@
 #include "base/online/event_list.h"
 #include "base/random_utils.h"
 #include "base/start_step.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/day_rollover.h"
@@ -226,6 +228,8 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     for (size_t i = 0; i < std::size(kPages); ++i) {
         StartGameData::ChooseMap(3), StartGameData::ChooseHeroes({0, 2, 4});
         screens.Screen(kPages[i].screen);
+        Settle(35);
+        if (MapController* map = Battle::Now().map) map->FinishLoading();  // these frames are over before it is painted
         Settle(35);
         ClosePopups(kPages[i].screen);
         EXPECT_EQ(Play(kPages[i].taps), "") << kPages[i].screen;

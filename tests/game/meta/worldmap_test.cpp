@@ -72,7 +72,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
             }
 
             const auto& waves = difficulty < 2 ? tables.map_data.at(size_t(map))->GetMapData(0)
-                                               : tables.chanllenge_map_data.at(size_t(map));
+                                               : tables.challenge_map_data.at(size_t(map));
             EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy).waves.empty()) << waves;
             RewardGamePlayData battle;
             battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);

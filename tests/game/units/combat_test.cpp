@@ -89,10 +89,10 @@ TEST_F(UnitTest, TheEnemiesBehindTheTarget) {
     tower.enemyInSight = {&a, &b, &c, &d};
     tower.target = &b;
     c.isDead = true;
-    EXPECT_EQ(tower.FindEnemyDectected(0), &b);
-    EXPECT_EQ(tower.FindEnemyDectected(1), &d);
-    EXPECT_EQ(tower.FindEnemyDectected(2), &b) << "nobody left: the target itself";
+    EXPECT_EQ(tower.FindDetectedEnemy(0), &b);
+    EXPECT_EQ(tower.FindDetectedEnemy(1), &d);
+    EXPECT_EQ(tower.FindDetectedEnemy(2), &b) << "nobody left: the target itself";
     BaseUnit& stranger = Make();
     tower.target = &stranger;
-    EXPECT_EQ(tower.FindEnemyDectected(1), &stranger);
+    EXPECT_EQ(tower.FindDetectedEnemy(1), &stranger);
 }

@@ -201,8 +201,8 @@ TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
     rory.SetStack(10);
     EXPECT_TRUE(rory.IsFullStack());
     rory.SetInceasePower();
-    rory.SetFillAmound(0.5f);
-    rory.SetFillAmound(0.8f);
+    rory.SetFillAmount(0.5f);
+    rory.SetFillAmount(0.8f);
     rory.IncrementStack(1);
     EXPECT_EQ(rory.stackBar->FillAmount(), 0.5f);
     rory.SetRedurePower();

@@ -129,7 +129,7 @@ std::vector<ExchangeOffer> MidwinterData::Offers() const {
         AddGift(offer.price, 0, row->Price, ItemType::SnowFlakes);
         offer.goods = row->GetItemsData();
         offer.used = swapped == m_swapped.end() ? 0 : swapped->second;
-        offer.limit = row->LimiteExchange;
+        offer.limit = row->LimitExchange;
     }
     return offers;
 }
