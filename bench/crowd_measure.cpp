@@ -18,7 +18,7 @@
 #include <numeric>
 
 static long allocations = 0;
-void* operator new(size_t size) {
+[[gnu::noinline]] void* operator new(size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();

@@ -9,15 +9,6 @@ namespace {
 constexpr float kRoad = 0.8f;  // to each side of its middle line
 constexpr Vec2 kSlot{0.6f, 0.35f};
 
-bool Holds(const MapLayout::Places& outline, Vec2 p) {
-    bool inside = false;
-    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
-        const Vec2 a = outline[i], b = outline[j];
-        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y)) inside = !inside;
-    }
-    return inside;
-}
-
 bool IsFree(const MapLayout& map, Vec2 place) {
     const auto isNear = [&](Vec2 point) { return (point - place).LengthSquared() < kRoad * kRoad; };
     for (const MapLayout::Places& road : map.roads)
@@ -27,7 +18,8 @@ bool IsFree(const MapLayout& map, Vec2 place) {
         return Vec2{way.x / kSlot.x, way.y / kSlot.y}.LengthSquared() < 1;
     };
     return std::ranges::none_of(map.slots, isOn) &&
-           std::ranges::none_of(map.blocked, [&](const MapLayout::Places& area) { return Holds(area, place); });
+           std::ranges::none_of(map.blocked,
+                                [&](const MapLayout::Places& area) { return MapLayout::Holds(area, place); });
 }
 
 }  // namespace

@@ -5,7 +5,10 @@
 class StartButtonManager : public Component {
 public:
     static inline Ref<StartButtonManager> Instance;
+    Ref<Node> bossBar;  // stands where buttons of the upper edge would
+    FIELDS(Component, bossBar)
     StartWaveButton* ButtonAt(int id) const;
+    bool IsBossShown() const { return bossBar && bossBar->IsActive(); }
     float MakeRoom(const StartWaveButton& button, float end) const;  // along its edge, which ends there
 
 protected:

@@ -21,6 +21,7 @@ struct Range {
 };
 constexpr Range kRight{190, 540}, kLeft{200, 560}, kTop{560, 980}, kBottom{700, 760};
 constexpr float kEdge = 84;
+constexpr float kBossBar = 74;
 
 }  // namespace
 
@@ -62,7 +63,7 @@ void StartWaveButton::UpdatePosition() {
             place = {size.x - safe.right - kEdge, along(gate.y, kRight, size.y / 720)};
             break;
         case LOCATION::TOP:
-            place = {along(gate.x, kTop, size.x / 1280), size.y - safe.top - kEdge};
+            place = {along(gate.x, kTop, size.x / 1280), size.y - safe.top - kEdge - m_lowered};
             break;
         case LOCATION::BOTTOM:
             place = {along(gate.x, kBottom, size.x / 1280), safe.bottom + kEdge};
@@ -78,6 +79,9 @@ Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode())
 Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
 
 void StartWaveButton::UpdateManually() {
+    const StartButtonManager* all = StartButtonManager::Instance;
+    const float lowered = all && all->IsBossShown() ? kBossBar : 0;
+    m_lowered += (lowered - m_lowered) * std::min(World::Get().clock.realDelta * 10, 1.0f);
     UpdatePosition();
     if (m_duration <= 0) return;
     m_time += World::Get().clock.delta;

@@ -60,4 +60,5 @@ private:
     WavePlan::Danger m_enemyIcon = WavePlan::Danger::NORMAL;
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
+    float m_lowered = 0;  // by how much it has made room for a boss's health
 };

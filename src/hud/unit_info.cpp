@@ -17,6 +17,8 @@
 
 REGISTER_COMPONENT(UnitInfo)
 
+static constexpr float kReading = 8;  // real seconds
+
 void UnitInfo::OnCreate() {
     BattleNews::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
     BattleNews::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
@@ -34,6 +36,7 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
 
 void UnitInfo::Show(BaseUnit& unit) {
     m_unit = &unit;
+    m_left = kReading;
     unitIcon->sprite = PictureOf(unit);
     unitName->WritePlain(unit.MyName());
     if (unitTag) unitTag->WritePlain(unit.GetUnitTag());
@@ -79,6 +82,10 @@ void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
 
 void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
-    if (!unit || unit->isDead) return BattleNews::DeselectUnit.Raise(m_unit);
-    if (!unit->IsType(UnitType::TOWER)) stats->ShowUnit(*unit);
+    if (!unit || unit->isDead || !unit->GetNode().IsActive()) return BattleNews::DeselectUnit.Raise(m_unit);
+    if (unit->IsType(UnitType::TOWER)) return;
+    stats->ShowUnit(*unit);
+    if (isHeroLine || (m_left -= World::Get().clock.realDelta) > 0) return;
+    if (unit->As<BaseHero>()) GetNode().SetActive(false);  // he stays chosen
+    else BattleNews::DeselectUnit.Raise(m_unit);
 }

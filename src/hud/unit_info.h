@@ -8,7 +8,8 @@
 class BaseUnit;
 
 // The panel with the numbers of the selected unit. They follow its blows and effects. Of a hero only a line is shown,
-// by a panel of its own, since a card would cover the road on which he is wanted; it comes when it is asked for.
+// by a panel of its own, since a card would cover the road on which he is wanted; it comes when it is asked for. A card
+// that nobody closes goes after a while, or with its unit.
 class UnitInfo : public Component {
 public:
     Ref<Image> unitIcon;
@@ -28,4 +29,5 @@ private:
     void HandleOnFinishGame(bool) { HandleOnDeselectUnit(nullptr); }
     void StandAside(const BaseUnit& unit);
     LifeRef<BaseUnit> m_unit;
+    float m_left = 0;  // real seconds until it goes by itself
 };

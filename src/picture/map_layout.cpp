@@ -159,7 +159,10 @@ public:
         }
         for (const Shape& cliff : m_cliffs)
             for (double part : {0.0, 0.5, 1.0}) Block(cliff, {0, -wall * part});
-        for (const Shape& wood : Areas("wood")) Block(wood);
+        for (const Shape& wood : Areas("wood")) {
+            Block(wood);
+            m_layout.woods.emplace_back(wood.line.begin(), wood.line.end());
+        }
         for (XmlNode node : m_map.children("stand"))
             if (node.attribute("points")) {
                 const Line corners = Points(node);
@@ -449,6 +452,15 @@ private:
     Line m_ledges, m_feet;  // of the cliffs, where they face the player
     std::ostringstream m_svg;
 };
+
+bool MapLayout::Holds(const Places& outline, Vec2 p) {
+    bool inside = false;
+    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
+        const Vec2 a = outline[i], b = outline[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y)) inside = !inside;
+    }
+    return inside;
+}
 
 MapLayout::MapLayout(const std::string& folder, const std::string& map, const std::string& otherTheme)
     : m_map(new pugi::xml_document), m_theme(new pugi::xml_document) {

@@ -79,6 +79,7 @@ void BaseEnemy::Init(const WayPointRef& wp) {
     AIState = AI_STATE::MOVE;
     if (wp) {
         GetNode().SetPosition(wp->points[0]);
+        Emerge();
         FaceNextPoint();
     }
     SpawnSound.Play();

@@ -100,6 +100,7 @@ protected:
     virtual void StartAttack();  // its interval is over
     virtual void Strike();       // with its weapon
     virtual void Walk();         // for one frame
+    void Emerge();               // solid only on the battlefield
     virtual bool CanWalk() const { return true; }
     bool LooksAround();                    // on its way, ten times a second: for skills that need somebody near
     void Settle(const std::string& loop);  // once nothing else plays

@@ -14,6 +14,14 @@ const Vec3& BaseEnemy::Point(int index) const {
     return path->points[size_t(std::clamp(index, 0, int(path->points.size()) - 1))];
 }
 
+// It comes out of the land beyond the field, and goes into it: screens of another shape show where the lanes end.
+void BaseEnemy::Emerge() {
+    constexpr float kMist = 0.9f;
+    const float fromGate = (Position() - Point(0)).Length();
+    const float toExit = (Position() - path->points.back()).Length();
+    myAnim->opacity = std::min(std::min(fromGate, toExit) / kMist, 1.0f);
+}
+
 // Nobody slides: while another clip plays, it stands.
 void BaseEnemy::Walk() {
     constexpr float TIME_TO_UPDATE_DIRECTION = 10;  // after which one who should walk is told so again
@@ -27,6 +35,7 @@ void BaseEnemy::Walk() {
         else OnStepComplete();
     } else if (myAnim->IsTag("move")) {
         if (squared > 0) GetNode().SetPosition(place + way * (step / std::sqrt(squared)));
+        if (currentPoint <= 1 || nextPoint + 2 >= int(path->points.size())) Emerge();
     } else if ((m_timeWaitMove += delta) > TIME_TO_UPDATE_DIRECTION) {
         SetDirection(m_direction);
     }
@@ -97,6 +106,7 @@ void BaseEnemy::FindPoint(int current, const Vec3& place) {
     nextPoint = LaneSteps::NextPoint(*path, current, place);
     currentPoint = nextPoint - 1;
     GetNode().SetPosition(place);
+    Emerge();
     FaceNextPoint();
 }
 

@@ -60,11 +60,11 @@ private:
         enemy->UpdateAIState();
         enemy->AIState = AI_STATE::NONE;
         enemy->SetUnitDetectAttack(false);
-        enemy->myAnim->opacity = 0;
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
         if (map) enemy->gate = there.gate;
         enemy->path = lane;
         enemy->FindPoint(landing);
+        enemy->myAnim->opacity = 0;
         Effect::Show(EffectIdConstants::JULIUS_END_TELEPORT, landing);
         co_await Seconds(1);
 

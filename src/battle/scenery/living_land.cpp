@@ -1,13 +1,14 @@
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "picture/effect.h"
+#include "picture/ground.h"
 #include "picture/map_layout.h"
 #include "picture/sprite.h"
 
 #include <random>
 
-// Makes the land live: sails turn, water glitters, shadows of clouds pass, and something hangs in the air. It touches
-// no rule of the battle, nor its dice.
+// Makes the land live: sails turn, flags fly, water glitters, shadows of clouds pass, and something hangs in the air.
+// It touches no rule of the battle, nor its dice.
 class LivingLand : public Component {
 public:
     struct Wheel {
@@ -16,14 +17,21 @@ public:
         float seconds = 10;        // for a turn
         RECORD_FIELDS(art, picture, hub, seconds)
     };
+    struct Flag {
+        std::string art, picture;  // what stands on the map; its cloth
+        Vec2 hub;                  // from the foot: where the cloth is held
+        Vec2 sway;                 // how far it leans at most: hanging cloth to the side, a pennant up and down
+        RECORD_FIELDS(art, picture, hub, sway)
+    };
     std::vector<Wheel> wheel;
+    std::vector<Flag> flag;
     int airID = 0, waterID = 0;  // effects
     int airPlaces = 5;
     float waterPause = 0.4f;  // seconds between two glints
     std::string cloud;        // picture of a shadow
     int clouds = 2;
     Vec2 wind{0.35f, 0.06f};  // scene units a second
-    FIELDS(Component, wheel, airID, waterID, airPlaces, waterPause, cloud, clouds, wind)
+    FIELDS(Component, wheel, flag, airID, waterID, airPlaces, waterPause, cloud, clouds, wind)
 
 protected:
     void OnStart() override {
@@ -32,6 +40,10 @@ protected:
         for (const MapLayout::Stamp& stamp : map.standing)
             for (const Wheel& one : wheel)
                 if (one.art == stamp.art) Mount(one, stamp);
+        for (const MapLayout::Stamps* stamps : {&map.lying, &map.standing})
+            for (const MapLayout::Stamp& stamp : *stamps)
+                for (const Flag& one : flag)
+                    if (one.art == stamp.art) Hoist(one, stamp);
         for (int i = 0; i < clouds; ++i) {
             Sprite& shadow = Hang(cloud, SomePlace(), 1.5f);
             shadow.layer = Layer::LYING;
@@ -49,6 +61,11 @@ protected:
     void OnUpdate() override {
         const float delta = World::Get().clock.delta;
         for (const Turning& one : m_turning) one.node->SetLocalAngle(one.node->LocalAngle() - one.speed * delta);
+        const float now = World::Get().clock.now;
+        for (const Flying& one : m_flying) {
+            const float part = now * 2.6f - 0.7f * one.cloth->GetNode().Position().x;  // a gust goes over the field
+            one.cloth->lean = one.sway * (0.7f * std::sin(part) + 0.3f * std::sin(2.3f * part));
+        }
         for (Node* shadow : m_clouds) {
             Vec2 place = Vec2(shadow->Position()) + wind * delta;
             constexpr float kSize = 3;
@@ -61,6 +78,11 @@ private:
     struct Turning {
         Ref<Node> node;
         float speed;  // degrees a second
+    };
+
+    struct Flying {
+        Ref<Sprite> cloth;
+        Vec2 sway;
     };
 
     float Dice() { return float(m_random()) / float(std::minstd_rand::max()); }
@@ -81,6 +103,17 @@ private:
         m_turning.push_back({&sprite.GetNode(), 360 / one.seconds});
     }
 
+    // Below the picture that it belongs to: a tower's place is hidden with its flag.
+    void Hoist(const Flag& one, const MapLayout::Stamp& stamp) {
+        const Sprite* pole = Get<Ground>()->PictureAt(stamp.at);
+        if (!pole) return;
+        Sprite& cloth = Hang(one.picture, {}, stamp.size);
+        cloth.GetNode().SetParent(&pole->GetNode());
+        cloth.GetNode().SetLocalPosition(one.hub * stamp.size);
+        cloth.nearer = one.hub.y * stamp.size + 0.01f;
+        m_flying.push_back({&cloth, one.sway});
+    }
+
     // Somewhere on a water: in the middle of two points of its shore, a little towards the first.
     void Glitter() {
         const MapLayout::Places& shore = m_waters[size_t(Dice() * 0.999f * float(m_waters.size()))];
@@ -92,6 +125,7 @@ private:
     std::minstd_rand m_random{7};
     Vec2 m_half;
     std::vector<Turning> m_turning;
+    std::vector<Flying> m_flying;
     std::vector<Ref<Node>> m_clouds;
     std::vector<MapLayout::Places> m_waters;
 };

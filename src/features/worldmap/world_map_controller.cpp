@@ -84,8 +84,9 @@ void WorldMapController::HandleRestored() {
 
 // What the player has just been offered comes first; nothing else opens over it.
 void WorldMapController::OnShow() {
+    const int next = std::exchange(m_next, -1);
     if (!m_selected) {
-        HubHooks::OpenPopup();
+        if (!HubHooks::OpenPopup() && next >= 0) Start(IEGoOn(next));
         return;
     }
     const WorldmapSelectMapData selected = *std::exchange(m_selected, std::nullopt);
@@ -110,8 +111,18 @@ void WorldMapController::SetMapUI() {
 void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
     if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
     m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
-    if (battle.starBefore == 0 && size_t(battle.mapId) + 1 < m_maps.size())
-        m_maps[size_t(battle.mapId) + 1]->ShowEffectNew();
+    if (battle.starBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
+    m_next = battle.mapId + 1;
+    m_maps[size_t(m_next)]->ShowEffectNew();
+}
+
+// Once he has seen the new map appear he is asked who shall fight there, unless he or a hint has found something else.
+Routine WorldMapController::IEGoOn(int map) {
+    constexpr float kReveal = 2.2f;
+    co_await RealSeconds(kReveal);
+    SSSceneManager& screens = SSSceneManager::Instance();
+    if (screens.Front() == this && !screens.IsBusy() && !GetNode().Find("Hint") && !m_maps[size_t(map)]->IsLocked())
+        OnClickBtnMap(*m_maps[size_t(map)]);
 }
 
 int WorldMapController::NewestMap() const {

@@ -4,6 +4,7 @@
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "hud/start_button_manager.h"
+#include "hud/tower_option.h"
 #include "picture/camera.h"
 
 #include <gtest/gtest.h>
@@ -55,6 +56,9 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
         BaseUser::Forget();
         BattleRun run(map, 0.1f, 7, {320, 240}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
         SSSceneManager::Instance().BackToScreen();  // new towers may have been announced
+        for (int gate = 0; StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate); ++gate)
+            button->GetNode().SetActive(true), button->Show(20);
+        StartButtonManager::Instance->bossBar->SetActive(true);
         run.Show(0.3f);
         for (const Vec2 screen : {Vec2{320, 180}, Vec2{400, 180}, Vec2{320, 240}}) {
             Ui::Get().Resize(int(screen.x), int(screen.y));
@@ -66,6 +70,9 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
                                          std::to_string(int(screen.x)) + "x" + std::to_string(int(screen.y));
                 EXPECT_FALSE(above) << name << " lies under " << above->Parent()->name << "/" << above->name;
                 EXPECT_TRUE(pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y) << name;
+                CameraController::Instance->SelectPointTutorial(pixel);
+                EXPECT_EQ(TowerOption::Instance->Place(), place->GetNode().Position()) << name;
+                UIManager::Instance->CloseCurrentUI(true);
             }
         }
     }

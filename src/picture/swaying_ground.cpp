@@ -1,0 +1,53 @@
+#include "swaying_ground.h"
+
+#include "map_layout.h"
+
+#include <algorithm>
+#include <cmath>
+
+static bool IsInWood(const MapLayout& map, Vec2 place) {
+    constexpr float kSure = 0.2f;  // the woods go on beyond the field's edge, their outlines do not
+    const Vec2 edge = map.size * 0.5f - Vec2{kSure, kSure};
+    place = {std::clamp(place.x, -edge.x, edge.x), std::clamp(place.y, -edge.y, edge.y)};
+    return std::ranges::any_of(map.woods, [&](const auto& wood) { return MapLayout::Holds(wood, place); });
+}
+
+SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 middle, Vec2 size)
+    : m_whole(tile), m_middle(middle), m_size(size) {
+    constexpr float kPatch = 0.5f;  // scene units: half a tree
+    const int columns = int(std::ceil(map.Whole().x / kPatch)), rows = std::max(int(std::ceil(size.y / kPatch)), 1);
+    const auto place = [&](int column, int row) {
+        return Vec2{middle.x + size.x * (float(column) / float(columns) - 0.5f),
+                    middle.y + size.y * (0.5f - float(row) / float(rows))};
+    };
+    const auto onPage = [&](int column, int row) {
+        return Vec2{tile.from.x + (tile.to.x - tile.from.x) * float(column) / float(columns),
+                    tile.from.y + (tile.to.y - tile.from.y) * float(row) / float(rows)};
+    };
+    for (int row = 0; row < rows; ++row)
+        for (int from = 0, to = 1; from < columns; from = to++) {
+            const auto sways = [&](int column, int at) { return IsInWood(map, place(column, at)); };
+            const auto isStill = [&](int column) { return !sways(column, row) && !sways(column, row + 1); };
+            if (isStill(from))
+                while (to < columns && isStill(to) && isStill(to + 1)) ++to;  // one patch for all that stands still
+            const Picture part{tile.page, onPage(from, row), onPage(to, row + 1), {}};
+            m_patches.push_back({part,
+                                 {place(from, row), place(to, row), place(to, row + 1), place(from, row + 1)},
+                                 {sways(from, row), sways(to, row), sways(to, row + 1), sways(from, row + 1)}});
+        }
+}
+
+void SwayingGround::Draw(Painter& painter, Vec2 place, float seconds) const {
+    if (painter.KeepsDrawings()) return painter.Draw(m_whole, place + m_middle, m_size);
+    for (const Patch& patch : m_patches) {
+        Vec2 corners[4];
+        for (int i = 0; i < 4; ++i) {
+            const Vec2 at = patch.corners[i];
+            constexpr float kFar = 0.035f;
+            const float gust = std::sin(1.7f * seconds - 0.9f * at.x + 0.5f * at.y) +
+                               0.5f * std::sin(2.9f * seconds - 1.7f * at.x - 1.1f * at.y);
+            corners[i] = place + at + (patch.sways[i] ? Vec2{kFar * gust, 0.3f * kFar * gust} : Vec2());
+        }
+        painter.Draw(patch.picture, corners);
+    }
+}

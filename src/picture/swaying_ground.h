@@ -1,0 +1,22 @@
+#pragma once
+#include "painter.h"
+
+class MapLayout;
+
+// A tile of painted ground whose woods move in the wind: the trees are part of the painting, so it is drawn in small
+// patches whose corners sway wherever they lie in a wood. Without a graphics chip it stands still.
+class SwayingGround {
+public:
+    SwayingGround(const MapLayout& map, const Picture& tile, Vec2 middle, Vec2 size);
+    void Draw(Painter& painter, Vec2 place, float seconds) const;
+
+private:
+    struct Patch {
+        Picture picture;
+        Vec2 corners[4];
+        bool sways[4];
+    };
+    std::vector<Patch> m_patches;
+    Picture m_whole;
+    Vec2 m_middle, m_size;
+};
