@@ -55,7 +55,10 @@ void MapPreview::Draw(const Frame& frame) {
     const auto place = [&, middle = (frame.low + frame.high) * 0.5f](float x, float y) {
         return frame.ToPixel(middle + Vec2{x, y} * scale);
     };
+    // More land is painted round the map than belongs to it.
+    painter.PushClip(frame.ToPixel({frame.low.x, frame.high.y}), frame.ToPixel({frame.high.x, frame.low.y}));
     for (const auto& [picture, from, to] : m_painted->tiles)
         painter.Draw(picture, {place(from.x, from.y), place(to.x, from.y), place(to.x, to.y), place(from.x, to.y)},
                      Faded({}, frame.alpha));
+    painter.PopClip();
 }
