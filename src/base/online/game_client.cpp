@@ -5,7 +5,7 @@
 #include "base/time_manager.h"
 #include "identity.h"
 #include "server_connection.h"
-#include "server_message.h"
+#include "server_words.h"
 #include "wire/caller.h"
 
 using namespace std::chrono;
@@ -58,8 +58,8 @@ GameClient::RawReply Readable(GameClient::Reply reply) {
     return [reply = std::move(reply)](const Response& response) {
         if (!reply) return;
         if (response.status == 200) reply(response.body, 200);
-        else if (response.status == 0) reply(ServerMessage::Text(ServerMessage::NETWORK_UNAVAILABLE), 500);
-        else reply(ServerMessage::TextOfReply(response.body), response.status);
+        else if (response.status == 0) reply(ServerWords::Text(ServerWords::NETWORK_UNAVAILABLE), 500);
+        else reply(ServerWords::TextOfReply(response.body), response.status);
     };
 }
 }  // namespace

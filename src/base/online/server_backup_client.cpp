@@ -5,7 +5,7 @@
 #include "base/time_manager.h"
 #include "game_client.h"
 #include "identity.h"
-#include "server_message.h"
+#include "server_words.h"
 #include "wire/string_compressor.h"
 
 #include <SDL.h>
@@ -31,7 +31,7 @@ void ServerBackupClient::RestoreOf(const std::string& secret, const Reply& reply
         if (status != 200 || body.empty()) return reply(body, status);
         const auto document = StringCompressor::DecompressString(body);
         if (document) reply(*document, 200);
-        else reply(ServerMessage::TextOfReply(""), 500);
+        else reply(ServerWords::TextOfReply(""), 500);
     };
     GameClient::CreateGET("data/load", {}, answer, GameClient::Headers::SECURED, secret);
 }

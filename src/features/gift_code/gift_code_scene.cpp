@@ -1,6 +1,6 @@
 #include "gift_code_scene.h"
 
-#include "base/online/server_message.h"
+#include "base/online/server_words.h"
 #include "design/localize_utils.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
@@ -18,7 +18,7 @@ static size_t CountLetters(const std::string& text) {
 
 static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     if (scene) scene->inputField->SetValue("");
-    if (result != GiftCode::SUCCESS) return PopUpUtils::ShowNotifyPopup(ServerMessage::GiftCodeText(result));
+    if (result != GiftCode::SUCCESS) return PopUpUtils::ShowNotifyPopup(ServerWords::GiftCodeText(result));
     const auto gifts = GiftCode::Read(data);
     if (!gifts) return PopUpUtils::ShowNotifyError();
     RewardUtils::AddData(*gifts, true, "gift_code");
