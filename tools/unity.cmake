@@ -4,7 +4,7 @@
 # What begins a line and is named without its class: functions, constants, types.
 function(own_names file result)
   file(READ ${file} text)
-  string(REPLACE "[[maybe_unused]] " "" text "${text}")
+  string(REGEX REPLACE "\\[\\[maybe_unused\\]\\] | *//[^\n]*" "" text "${text}")
   string(REGEX REPLACE "[];[]" " " text "${text}")  # they would confuse lists
   string(REGEX MATCHALL "\n[a-zA-Z_}][^\n]*" lines "${text}")
   set(names "")
