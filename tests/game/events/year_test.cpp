@@ -1,4 +1,4 @@
-// A player who comes once a week for a year. SOAK=1: he wins a battle each time, and not only once a month.
+// A player who comes once a week for a year.
 #include "battle/battle.h"
 #include "battle/curtain.h"
 #include "battle/game_controller.h"
@@ -76,13 +76,11 @@ protected:
 };
 
 TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
-    const int between = std::getenv("SOAK") ? 1 : 4;  // weeks
     std::set<std::string> seen;
-    int week = 0;
     for (Day day = 2027y / 1 / 2; day < Day(2028y / 1 / 1); day += days(7)) {
         SCOPED_TRACE("day " + std::to_string((day - Day(2027y / 1 / 1)).count()));
         ComeOn(day, On(day));
-        if (week++ % between == 0) WinBattle();
+        WinBattle();
         HubHooks::RefreshDay();
         for (const Place& place : Live()) {
             SCOPED_TRACE(place.scene);
