@@ -1,5 +1,6 @@
 #include "battle_deeds.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/start_game_data.h"
@@ -71,7 +72,8 @@ struct Watch : Engine::Tracked {
         ++deeds->killsBy[KindOf(killer)];
     }
     void OnWave(int secondsEarly) {
-        if (deeds && secondsEarly <= 0) ++deeds->wavesOnTheirOwn;
+        const bool isFirst = Battle::Now().plan.CurrentWave() == 1;  // it waits for him
+        if (deeds && secondsEarly <= 0 && !isFirst) ++deeds->wavesOnTheirOwn;
     }
     void OnBuilt(BaseTower* tower) {
         if (!deeds) return;

@@ -46,7 +46,6 @@ static const PurchaseTable powerItems(ItemType::Power,
                                            [](const ShopItemData& row) {
                                                Info& info = Profile<Info>();
                                                if (IsLocked(row)) info.UnlockLandMine(), info.AddStackSaveData();
-                                               Info::ItemsCame.RaiseGuarded(row.Id, row.Quantity);
                                            }});
 
 // The shop's packs for money stand open under conditions of their own. Those for ancient coins are always there, and

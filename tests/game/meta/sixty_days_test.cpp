@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/online/event_list.h"
 #include "base/store.h"
 #include "base/time_manager.h"
 #include "battle/battle_news.h"
@@ -7,6 +8,7 @@
 #include "design/gift_item_data.h"
 #include "design/quest_item_data.h"
 #include "features/events/first_week/first_week_data.h"
+#include "features/events/lantern_pass/lantern_pass_data.h"
 #include "features/quests/battle_deeds.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
@@ -23,10 +25,12 @@ using namespace QuestTargets;
 // What can be counted in a player's purse; runes and power items are drawn or chosen.
 struct Purse {
     int gems = 0, crystals = 0, keys = 0;
+    int points = 0;  // of the pass: not in the purse itself
     void Add(const BaseItem& item) {
         if (item.ItemType() == ItemType::Gem) gems += item.Quantity;
         if (item.ItemType() == ItemType::Crystal) crystals += item.Quantity;
         if (item.ItemType() == ItemType::RuneKeyOpen) keys += item.Quantity;
+        if (item.ItemType() == ItemType::BP_SEASON_2_EXP) points += item.Quantity;
     }
     void Add(const Purse& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
     void Add(const Gifts& gifts) {
@@ -48,7 +52,7 @@ struct Deeds {
         if (what == std::pair(KILL_BY, TOWER)) return KILLS_BY.at(size_t(row.Victims.at(0)));
         if (what == std::pair(CAST, HERO)) return CASTS;
         if (what == std::pair(USE, ITEM)) return ITEMS;
-        return what == std::pair(QUEST_TYPE::PLAY, TARGET_TYPE::PLAY) ||
+        return row.QuestType == LOG_IN || what == std::pair(QUEST_TYPE::PLAY, TARGET_TYPE::PLAY) ||
                what == std::pair(COMPLETE, MAP_CAMPAIGN_ANY) || what == std::pair(COMPLETE, ANY_MAP_WITH_3_STAR);
     }
     static void Do() {
@@ -68,6 +72,13 @@ struct Deeds {
 class Book {
 public:
     explicit Book(LocalDataType table) : m_rows(BaseData::Instance().GetAllLocalData<QuestItemData>(table)) { Clear(); }
+    void KeepWeek(int week) {  // of those that change every week
+        std::erase_if(m_rows, [week](const auto& row) {
+            const auto* ofWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
+            return ofWeek && ofWeek->WeeklyIndex != week;
+        });
+        Clear();
+    }
     void Clear() { m_counts.assign(m_rows.size(), 0), m_steps.assign(m_rows.size(), 0); }
     void Note() {
         for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += Deeds::CountFor(*m_rows[i]);
@@ -100,10 +111,40 @@ private:
     std::vector<int> m_counts, m_steps;
 };
 
+// A pass of four weeks: quests bring points, points bring levels, and each level has a gift.
+class PassBook {
+public:
+    static constexpr int BEGIN = 14, DAYS = 28;
+    static bool IsOpen(int day) { return day >= BEGIN && day < BEGIN + DAYS; }
+    Purse Live(int day) {  // one won battle
+        if ((day - BEGIN) / 7 != m_week) {
+            m_week = (day - BEGIN) / 7;
+            m_weekly = Book(LocalDataType::BP_SEASON_2_WEEKLY_QUEST);
+            m_weekly.KeepWeek(m_week);
+        }
+        m_daily.Clear();
+        m_daily.Note(), m_weekly.Note();
+        m_points += m_daily.Take().points + m_weekly.Take().points;
+        Purse gifts;
+        const BaseData& data = BaseData::Instance();
+        const auto ends = data.GetAllLocalData<ValueRow<int>>(LocalDataType::BP_SEASON_2_EXP_CONFIG);
+        const auto rows = data.GetAllLocalData<GiftItemLocalData>(LocalDataType::BP_SEASON_2_FREE_REWARD);
+        // The first level is there from the start, so its end is that of the second.
+        while (m_taken < rows.size() && (m_taken == 0 || m_points >= ends.at(m_taken - 1)->value))
+            gifts.Add(rows[m_taken++]->GetRawItemsData());
+        return gifts;
+    }
+
+private:
+    Book m_daily{LocalDataType::BP_SEASON_2_DAILY_QUEST}, m_weekly{LocalDataType::BP_SEASON_2_WEEKLY_QUEST};
+    int m_week = -1, m_points = 0;
+    size_t m_taken = 0;
+};
+
 class SixtyDays : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000;
-    ~SixtyDays() override { TimeManager::Reset(); }
+    ~SixtyDays() override { EventList::Read("[]"), TimeManager::Reset(); }
     static void SetDay(int day) {
         TimeManager::Reset();
         TimeManager::Instance().Setup(
@@ -146,8 +187,12 @@ protected:
 // taken.
 TEST_F(SixtyDays, BringEveryRewardOnce) {
     SetDay(0);
+    const int64_t season = kMonday + PassBook::BEGIN * TimeManager::DAY_SECONDS;
+    EventList::Read(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) +
+                    ",\"5\":" + std::to_string(season + PassBook::DAYS * TimeManager::DAY_SECONDS) + "}]");
     BeginRun();
     Purse expected = Owned();
+    PassBook pass;
     Book daily(LocalDataType::QUEST_DAILY), weekly(LocalDataType::QUEST_WEEKLY), lasting(LocalDataType::QuestNormal),
         firstWeek(LocalDataType::SEVEN_DAY_QUEST);
     const auto days = BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
@@ -169,7 +214,8 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         Deeds::Do();
         daily.Note(), weekly.Note(), lasting.Note();
         expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
-        if (isFirstWeek && visits > 0) firstWeek.Note();          // it begins with the first victory
+        if (PassBook::IsOpen(day)) expected.Add(pass.Live(day));
+        if (isFirstWeek && visits > 0) firstWeek.Note();  // it begins with the first victory
         if (isFirstWeek && visits < int(gifts.size())) {
             expected.Add(gifts[size_t(visits)]->GetRawItemsData());
             if (size_t(visits) < bonus.size()) expected.Add(bonus[size_t(visits)]->GetRawItemsData());
@@ -193,6 +239,11 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
                 if (const std::string cell = "tap Gifts/Day_" + std::to_string(gift->Id + 1) + "\n";
                     Profile<FirstWeekData>().CanTake(gift->Id))
                     Take("SevenDayEventScene", cell + close + cell + "run 0.3\ngone RewardGiftPopupScene\n");
+        }
+        if (LanternPassData& lanterns = Profile<LanternPassData>(); lanterns.IsOpen()) {
+            for (const auto period : {PassData::DAY, PassData::WEEK})
+                TakeQuests(lanterns.Quests(period), [](const Quest&) { return true; });
+            if (!lanterns.Waiting().empty()) Take("BattlePassSeaon2Scene", "tap ClaimAll\n" + close);
         }
         Take("DailyCheckInScene", "tap Take\n" + close + "gone Take\n");
         expected.Add(days[size_t(checkIns++ % 28)]->Gift());

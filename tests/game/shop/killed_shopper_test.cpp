@@ -27,7 +27,7 @@ protected:
         std::ofstream script(folder.path + "/script");
         script << "wait ShopScene 20\nprint ShopScene/Gems\n";
         const std::string close = "wait RewardGiftPopupScene\nrun 0.4\nback\ngone RewardGiftPopupScene\n";
-        for (int i = 0; i < 100; ++i)
+        for (int i = 0; i < 1000; ++i)
             if (random() % 2) script << "tap Tab_0\nrun 0.1\ntap GemPage/Item_1/Buy\n" << close;
             else
                 script << "tap Tab_1\nrun 0.1\ntap CrystalPage/Item_2/Buy\nwait RequirePopupYesNoScene\nrun 0.4\n"

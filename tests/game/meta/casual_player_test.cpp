@@ -1,0 +1,232 @@
+#include "../battle/scripted_player.h"
+#include "../played_screens.h"
+#include "base/kest_analytics.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "design/shop_item_data.h"
+#include "features/events/first_week/first_week_data.h"
+#include "features/events/long_watch/star_track.h"
+#include "features/heroes/hero_shop.h"
+#include "features/quests/quest_set.h"
+#include "features/runes/rune_chests.h"
+#include "features/runes/rune_enhance.h"
+#include "features/runes/rune_merge.h"
+#include "features/trials/trial_heroes.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/accessory.h"
+#include "player/auto_save_data.h"
+#include "player/day_rollover.h"
+#include "player/hero_strength.h"
+#include "player/info.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+#include "player/purchases.h"
+#include "player/reward_utils.h"
+
+// Two battles a day, one day of seven without the game, no video and no money: the casual player whom
+// sources/tables/economy/simulate.py foretells. Here he fights real battles and gets his gifts by the game's own roads.
+class CasualPlayer : public testing::Test, public Engine::Tracked {
+protected:
+    CasualPlayer() {
+        BaseUser::Forget();
+        KestAnalytics::Reported.Add<&CasualPlayer::Hear>(this);
+    }
+    ~CasualPlayer() override { TimeManager::Reset(), StartGameData::Reset(), BaseUser::Forget(); }
+
+    void Hear(const std::string& event, const KestAnalytics::Details& details) {
+        if (event != "earn_virtual_currency") return;
+        const int value = std::stoi(details.at("value"));
+        income[details.at("branch")] += value, sources[details.at("branch") + " " + details.at("source")] += value;
+    }
+
+    static int Won() { return int(std::ranges::count_if(Profile<Info>().Maps, &MapItem::IsPassMap)); }
+    void SetDay(int day) {
+        constexpr int64_t kMonday = 1804464000;
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(
+            TimeManager::ToDateTimeFromSeconds(kMonday + day * TimeManager::DAY_SECONDS + 36000), true);
+    }
+
+    // The next map, and now and then one that still owes a star.
+    void ChooseBattle(bool isTrial) {
+        const auto& maps = Profile<Info>().Maps;
+        const bool isNormalDone = Won() >= 40;
+        int next = isNormalDone ? 0 : Won();
+        for (int map = 0; map < 40; ++map) {
+            const int stars = maps[size_t(map)].Star;
+            if (isNormalDone ? stars <= 3 : stars > 0 && stars < 3 && chance() % 10 < 3) {
+                next = map;
+                break;
+            }
+        }
+        StartGameData::ChooseMap(next);
+        StartGameData::ChooseDifficulty(isNormalDone ? DifficultyType::NIGHTMARE : DifficultyType::NORMAL);
+        std::vector<HeroItem*> team = Profile<Info>().GetListHero();
+        std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlock(); });
+        std::ranges::stable_sort(team, std::greater(), &HeroItem::Level);
+        std::vector<int> heroes;
+        for (size_t i = 0; i < team.size() && i < 3; ++i) heroes.push_back(team[i]->Id);
+        StartGameData::ChooseHeroes(heroes);
+        if (isTrial) TrialHeroes::Play();
+    }
+
+    void SpendPoints() {
+        Info& info = Profile<Info>();
+        for (HeroItem* hero : info.GetListHero())
+            for (int i = 0; i < 20 && hero->IsUnlock() && hero->UpdatePointSkill() > 0; ++i)
+                if (Skill* skill = hero->GetSkill(i % 4); skill->level < 5) ++skill->level;
+        constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
+        for (Upgrade& line : info.TowerUpgrades)
+            while (Profile<Money>().StarUpgrade() >= kPrices[line.Level]) ++line.Level, Profile<Money>().RefreshData();
+        HeroStrength::UpdateAll();
+        HeroStrength::Update(-1);
+    }
+
+    void WorkOnRunes(Program& program) {
+        while (Profile<Money>().RuneKeyNumber() > 0 || Profile<Money>().Crystal() > 60 ||
+               RuneChests::IsFree(RuneChests::ONE))
+            if (!RuneChests::Buy(RuneChests::ONE)) break;
+        SSSceneManager::Instance().AddScreen("RuneScene");
+        PlayScript(program, "wait RuneScene\nrun 0.3\n");
+        std::vector<RuneMerge*> merge;
+        std::vector<RuneEnhance*> enhance;
+        World::Get().Root().GetAll(merge);
+        World::Get().Root().GetAll(enhance);
+        if (merge.empty() || enhance.empty()) return;
+        const Data::RuneData& runes = Profile<Accessory>().RuneData();
+        for (bool isMerged = true; isMerged;) {
+            isMerged = false;
+            for (const auto& rune : Data::Runes(runes.GetRunes()))
+                if (!isMerged && runes.GetListCompose(rune).size() >= 3 && Profile<Money>().Crystal() > 20) {
+                    const int before = runes.NumberBagCurrent();
+                    merge.at(0)->Open(rune), merge.at(0)->Act();
+                    isMerged = runes.NumberBagCurrent() < before;
+                }
+        }
+        for (int i = 0; i < 5 && !runes.GetRunes().empty() && Profile<Money>().Crystal() > 30; ++i)
+            enhance.at(0)->Open(runes.GetRunes().front()), enhance.at(0)->Act();
+        SSSceneManager::Instance().Close(true);
+    }
+
+    static void TakeFree(LocalDataType table) {
+        for (const auto& row : BaseData::Instance().GetAllLocalData<ShopItemData>(table))
+            if (row->CanBuyFree()) Purchases::Buy(row, [](bool, const Gifts&) {});
+    }
+    void TakeGifts(Program& program) {
+        const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+        for (const auto& [screen, button] : {std::pair("DailyCheckInScene", "Take"), {"DailyFortune", "Spin"}}) {
+            SSSceneManager::Instance().AddScreen(screen);
+            PlayScript(program, std::string("wait ") + screen + "\nrun 0.5\ntap " + button + "\n" + close);
+            SSSceneManager::Instance().Close(true);
+        }
+        TakeFree(LocalDataType::SHOP_DAILY_BUNDLE), TakeFree(LocalDataType::SHOP_WEEKLY_BUNDLE);
+        FirstWeekData& week = Profile<FirstWeekData>();
+        for (const auto& gift : FirstWeekData::Gifts())
+            if (week.CanTake(gift->Id)) {
+                const Gifts gifts = gift->GetRawItemsData();
+                week.Take(gift->Id, gifts);
+                RewardUtils::AddData(gifts, true, "seven_day");
+            }
+        if (MineData& mine = Profile<MineData>(); Won() >= 10) {
+            mine.CheckUpgradeDone();
+            const int crystals = mine.IsUpgrading() ? 0 : mine.GetCrystalToCollect();
+            if (crystals > 0) mine.CollectCrystal();
+            RewardUtils::AddData(BaseItem(0, crystals, int(ItemType::Crystal)), true, "crystal_mine");
+        }
+        for (const StarType stars : {StarType::NORMAL, StarType::HARD}) {
+            StarTrack track(stars);
+            for (const auto place : track.Waiting()) {
+                const Gifts gifts = track.GiftsAt(place);
+                track.SetTaken(place);
+                RewardUtils::AddData(gifts, true, track.Source(place));
+            }
+        }
+        for (int look = 0; look < 2; ++look)
+            for (QuestSet* set : QuestSet::All())
+                for (const auto& quest : set->Quests()) {
+                    const auto* ofDay = dynamic_cast<const SevenDayQuestItemData*>(&quest->Row());
+                    if (!ofDay || Profile<FirstWeekData>().CanTake(*quest)) quest->Receive("quest", {});
+                }
+    }
+
+    // Heroes first; the mine gets a part.
+    void Shop() {
+        Money& money = Profile<Money>();
+        for (HeroItem* hero : Profile<Info>().GetListSortedHero()) {
+            const auto offer = HeroShop::OfferOf(hero->Id);
+            if (hero->IsUnlock() || !offer || !HeroShop::IsOpen(*offer)) continue;
+            if (money.Gem() >= float(offer->ItemBuyQuantity)) HeroShop::UnlockHero(*hero);
+            break;
+        }
+        MineData& mine = Profile<MineData>();
+        const auto next = BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, mine.Level());
+        const int share = int(0.15 * income["Gem"]);
+        if (Won() < 10 || !next || mine.IsUpgrading() || dug + next->gemCost > share || money.Gem() < next->gemCost)
+            return;
+        dug += next->gemCost;
+        money.Pay({0, next->gemCost, int(ItemType::Gem)}, "crystal_mine");
+        mine.Upgrade(*next);
+    }
+
+    void Live(int day) {
+        SetDay(day);
+        for (int battle = 0; battle < 2; ++battle) {
+            const bool isTrial = battle == 0 && Won() >= 5 && day % 2;
+            BattleRun run(0, 0.1f, uint64_t(day * 2 + battle), {160, 90}, [&] {
+                DayRollover::Run();
+                HubHooks::RefreshDay();
+                SpendPoints();
+                ChooseBattle(isTrial);
+            });
+            ScriptedPlayer(run, Care::CAREFUL, uint64_t(day)).Play();
+            run.Show(1);
+            StartGameData::Reset();
+            if (battle == 1) {
+                SSSceneManager::Instance().Screen("WorldMap");
+                PlayScript(run.program, "wait WorldMap\nrun 1\n");
+                for (int popups = 0; popups < 9 && SSSceneManager::Instance().Front()->GetNode().name != "WorldMap";
+                     ++popups)
+                    PlayScript(run.program, "back\nrun 1\n");
+                if (Won() >= 4) WorkOnRunes(run.program);
+                TakeGifts(run.program);
+                Shop();  // the mine gives nothing while it is dug deeper
+            }
+            AutoSaveData::Instance()->CheckAndSaveData();
+        }
+    }
+
+    const Settings settings;
+    std::mt19937 chance{1};
+    std::map<std::string, int> income, sources;
+    int dug = 0;
+};
+
+// Within a tenth of what is foretold. This takes minutes, so it is for SOAK alone.
+TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
+    if (!std::getenv("SOAK")) GTEST_SKIP();
+    int days = 0;
+    for (int day = 0; day < 60; ++day) {
+        if (day % 7 == 6) continue;
+        Live(day);
+        ++days;
+        std::cout << "day " << day << ": " << Won() << " maps, " << Profile<Money>().Star() << " stars, "
+                  << Profile<Info>().GetNumberUnlockHero() << " heroes, " << income["Gem"] << " gems, "
+                  << income["Crystal"] << " crystals" << std::endl;
+    }
+    for (const auto& [source, sum] : sources) std::cout << source << " " << float(sum) / float(days) << " a day\n";
+
+    FILE* foretold = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
+    char line[2000];
+    int compared = 0;
+    while (fgets(line, sizeof line, foretold) && compared < 2) {  // the casual player comes first
+        std::cout << line;
+        char thing[20];
+        int perDay = 0;
+        if (std::sscanf(line, "income %19s %d a day", thing, &perDay) != 2) continue;
+        const std::string name = std::string(thing) == "gem" ? "Gem" : "Crystal";
+        EXPECT_NEAR(double(income[name]) / days, perDay, 0.1 * perDay) << name;
+        ++compared;
+    }
+    pclose(foretold);
+    EXPECT_EQ(compared, 2);
+}

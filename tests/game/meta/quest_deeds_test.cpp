@@ -1,0 +1,316 @@
+#include "../battle/scripted_player.h"
+#include "../online/toy_server.h"
+#include "../shop/paying_store.h"
+#include "base/online/event_list.h"
+#include "base/types/event_type.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/orders.h"
+#include "design/base_data.h"
+#include "features/cup/cup_service.h"
+#include "features/quests/quest_kind.h"
+#include "features/quests/quest_lists.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/inventory_button.h"
+#include "player/accessory.h"
+#include "player/auto_save_data.h"
+#include "player/info.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+
+#include <SDL_timer.h>
+
+#include <set>
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
+
+namespace {
+
+constexpr int kFirstMap = 0, kBossMap = 4, kMoonMap = 36;
+using What = std::pair<QUEST_TYPE, TARGET_TYPE>;
+
+// Most kinds take anybody; these ask for somebody or something.
+int VictimOf(const What& what) {
+    static const std::map<What, int> victims{
+        {{COMPLETE, MAP}, kBossMap},  {{COMPLETE, MAP_NIGHTMARE}, kFirstMap}, {{COMPLETE, MAP_CHALLENGE}, kFirstMap},
+        {{COUNT, ANY_HERO_LEVEL}, 1}, {{COUNT, TOURNAMENT_RANK}, 1},          {{ENHANCE, FIVE_STAR_RUNE}, 1}};
+    const auto found = victims.find(what);
+    return found == victims.end() ? -1 : found->second;
+}
+
+// Where he is there already, he has to get further.
+int CountOf(const What& what) {
+    static const std::map<What, int> counts{{{COUNT, HERO}, 4},
+                                            {{BUY, HERO}, 3},
+                                            {{COUNT, ANY_HERO_LEVEL}, 4},
+                                            {{UPGRADE, CRYSTAL_MINE}, 2},
+                                            {{ONLINE, ENEMY}, 100000}};
+    const auto found = counts.find(what);
+    return found == counts.end() ? 1 : found->second;
+}
+
+// A quest of every kind that the game knows, each to be done once.
+std::map<What, int> AllKinds() {
+    std::map<What, int> ids;
+    std::set<const QuestKind*> seen;
+    for (int type = 1; type <= int(LOG_IN); ++type)
+        for (int target = 0; target <= int(ALL_VOVE_ROZORAZE_QUEST); ++target) {
+            const What what{QUEST_TYPE(type), TARGET_TYPE(target)};
+            if (const QuestKind* kind = QuestKind::Find(what.first, what.second); kind && seen.insert(kind).second)
+                ids[what] = int(ids.size());
+        }
+    return ids;
+}
+Rows<QuestItemData> OneOfEach() {
+    constexpr int kCountsEveryTower = 100;  // the order of quests for towers that were sold
+    Rows<QuestItemData> rows;
+    for (const auto& [what, id] : AllKinds()) {
+        const auto row = std::make_shared<QuestItemData>();
+        row->Id = id, row->QuestType = what.first, row->TargetType = what.second;
+        row->Counts = {CountOf(what)}, row->listRewards = {{BaseItem(0, 1, int(ItemType::Gem)).Clone()}};
+        if (const int victim = VictimOf(what); victim >= 0) row->Victims = {victim};
+        if (what.first == SELL) row->Order = kCountsEveryTower;
+        rows.push_back(row);
+    }
+    return rows;
+}
+std::map<int, QuestItem> records;
+bool isAsked = false;
+QuestSet quests({.rows = OneOfEach,
+                 .record = [](int id) -> QuestItem& { return RecordOf(records, id); },
+                 .section = []() -> IData& { return Profile<Info>(); },
+                 .isOpen = [] { return isAsked; }});
+
+// He has much gold and many lights, and builds all towers that the rules of the map allow.
+void Fight(BattleRun& run, bool isHasty) {
+    constexpr int kBarracks = 1;
+    run.Data().purse.SetGold(1000000);
+    const auto& slots = run.Data().map->Slots();
+    const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;  // it ends with the last light
+    for (size_t i = 0; i < slots.size() && !isCup; ++i) {
+        const int line = int(i % 4);
+        const bool isAllowed = line != kBarracks || StartGameData::selectedMode != GameMode::CHALLENGE;
+        Orders::Build(*slots[i], isAllowed ? line : 0);
+        while (Orders::Upgrade(*slots[i], 0) == Orders::Answer::DONE) {
+        }
+    }
+    Orders::Sell(*slots.back());
+    const Vec3 place = slots.front()->defaultPos;
+    while (!run.Data().IsDecided()) {
+        if (isHasty || run.Data().plan.CurrentWave() == 0) Orders::CallWave();
+        for (const int id : StartGameData::selectedHeroes)
+            if (isHasty) Orders::Cast(*HeroSpawner::GetHeroActive(id), place);
+        if (StartGameData::selectedMode == GameMode::CAMPAIGN)
+            for (ItemButton* item : InventoryButton::Instance->myItemButton) Orders::Use(*item->myItem, place);
+        run.Run(1);
+        if (!isCup) run.Data().purse.SetCurrentHealth(run.Data().purse.TotalHealth);
+    }
+    EXPECT_EQ(PlayScript(run.program, "run 8\n"), "");  // until he sees the result
+}
+
+}  // namespace
+
+// A player on a day on which all events are on.
+class QuestDeeds : public testing::Test {
+protected:
+    QuestDeeds() {
+        BaseUser::Forget();
+        records.clear(), isAsked = true;
+        const int64_t now = TimeManager::Instance().NowInSeconds();
+        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        nlohmann::json events;
+        for (const EventType event : {EventType::REFUND_EVENT, EventType::NEW_CHRISTMAS, EventType::ENHANCE_SUPPORT})
+            events.push_back(
+                {{"0", "run"}, {"1", int(event)}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", now + 900000}});
+        EventList::Read(events.dump());
+        (*answers)["tournament/start"] = {200, "{}"};
+        (*answers)["tournament/get-player-data"] = {200, R"({"1":"Me","4":3})"};
+    }
+    ~QuestDeeds() override {
+        GameClient::Close();
+        EventList::Read("[]"), TimeManager::Reset();
+        isAsked = false, Store::current.reset(), StartGameData::Reset(), BaseUser::Forget();
+    }
+    // What is done in it had not been done before.
+    void Finish(const std::vector<What>& whats, const std::function<void()>& play) {
+        const auto find = [](const What& what) { return quests.Find(AllKinds().at(what)); };
+        for (const What& what : whats)
+            if (Quest* quest = find(what)) {  // there are none before the first start
+                quest->Record() = {};
+                quest->CatchUp();
+                EXPECT_FALSE(quest->IsComplete()) << Name(what) << " was done before";
+            }
+        play();
+        for (const What& what : whats) {
+            EXPECT_TRUE(find(what) && find(what)->IsComplete()) << Name(what);
+            finished.insert(what);
+        }
+    }
+    static std::string Name(const What& what) { return WriteText(what.first) + " " + WriteText(what.second); }
+    void Battle(int map, GameMode mode = GameMode::CAMPAIGN, DifficultyType difficulty = DifficultyType::NORMAL,
+                bool isHasty = true) {
+        BattleRun run(map, 0.2f, 5, {160, 90}, [&] {
+            HubHooks::RefreshDay();
+            Belongings::Grant(40);
+            --Profile<Info>().TowerUpgrades[0].Level;  // something is left to be done
+            for (MapItem& one : Profile<Info>().Maps) one.Star = 0;
+            Profile<Money>().RefreshData();
+            constexpr int kArcher = 2;  // keeps her distance
+            StartGameData::ChooseHeroes(isHasty ? Belongings::Heroes(40) : std::vector{kArcher});
+            StartGameData::ChooseMode(mode), StartGameData::ChooseDifficulty(difficulty);
+            ToyServer::Open(answers);
+        });
+        Fight(run, isHasty);
+        TakeAll();
+        AutoSaveData::Instance()->CheckAndSaveData();
+    }
+    void AtHome(const std::function<void(Program& program)>& live) {
+        Program program{MakeHeadlessRenderer(640, 360), CONTENT};
+        Instantiate(*program.world.templates.Get("Services"), nullptr);
+        StartStep::RunAll();
+        Store::current = std::make_unique<PayingStore>();
+        live(program);
+        TakeAll();
+        AutoSaveData::Instance()->CheckAndSaveData();
+    }
+    // Every line is tried, whatever becomes of the others.
+    static void Try(Program& program, const std::string& script) {
+        std::istringstream lines(script);
+        for (std::string line; std::getline(lines, line);) PlayScript(program, line);
+    }
+    static void TakeAll() {
+        for (QuestSet* set : QuestSet::All())
+            for (const auto& quest : set->Quests()) quest->Receive("test", {});
+    }
+    const Settings settings;
+    const std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+    std::set<What> finished;
+};
+
+TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
+    Finish({{KILL, ENEMY},
+            {KILL_BY, TOWER},
+            {KILL, ANY_BOSS},
+            {BUILD, TOWER},
+            {BUILD, MAGE_TOWER},
+            {SELL, TOWER},
+            {COUNT, WAVE},
+            {USE, ITEM},
+            {CAST, HERO},
+            {QUEST_TYPE::PLAY, TARGET_TYPE::PLAY},
+            {COMPLETE, MAP},
+            {COMPLETE, MAP_CAMPAIGN_ANY},
+            {COMPLETE, ANY_MAP_WITH_3_STAR},
+            {PLAY_VICTORY, MAP},
+            {COUNT, STARS},
+            {COUNT, CHRISTMAS_COUNT_RECEIVE},
+            {COMPLETE, ALL_DAILY_QUEST},
+            {COMPLETE, ALL_WEEKLY_QUEST},
+            {COMPLETE, ALL_VOVE_ROZORAZE_QUEST}},
+           [this] { Battle(kBossMap); });
+    Finish({{COMPLETE, MAP_NIGHTMARE}, {PLAY_VICTORY, MAP_NIGHTMARE}},
+           [this] { Battle(kFirstMap, GameMode::CAMPAIGN, DifficultyType::NIGHTMARE); });
+    Finish({{COMPLETE, MAP_CHALLENGE}, {PLAY_VICTORY, MAP_CHALLENGE}},
+           [this] { Battle(kFirstMap, GameMode::CHALLENGE, DifficultyType::HELL); });
+    Finish({{KILL, ANY_BOSS_MOON_MAP_HELL}}, [this] { Battle(kMoonMap, GameMode::CHALLENGE, DifficultyType::HELL); });
+    Finish({{QUEST_TYPE::PLAY, TRIAL_HERO}, {PLAY_VICTORY, TRIAL_HERO}},
+           [this] { Battle(kFirstMap, GameMode::HERO_TRIAL); });
+    Finish({{SURVIVAL, HERO}}, [this] { Battle(kFirstMap, GameMode::CAMPAIGN, DifficultyType::NORMAL, false); });
+    Finish({{QUEST_TYPE::PLAY, TOURNAMENT}}, [this] { Battle(kFirstMap, GameMode::TOURNAMENT); });
+
+    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    AtHome([&](Program& program) {
+        Info& info = Profile<Info>();
+        for (MapItem& map : info.Maps) map.Star = 9;
+        Profile<Money>().RefreshData();
+        Profile<Money>().SetGem(100000), Profile<Money>().SetCrystal(100000);
+        const auto play = [&](const std::string& screen, int data, const std::string& script) {
+            SSSceneManager::Instance().Screen(screen, data);
+            EXPECT_EQ(PlayScript(program, "wait " + screen + "\nrun 0.5\n" + script), "");
+        };
+        Finish({{BUY, HERO}, {COUNT, HERO}, {COUNT, ANY_HERO_LEVEL}, {SPENT, GEM}, {COUNT, REDUNF_QUEST_RECEIVE}}, [&] {
+            play("HeroScene", 4,
+                 "tap Unlock/Buy\nwait RequirePopupYesNoScene\nrun 0.5\ntap Yes\ngone RequirePopupYesNoScene\nrun 0.5\n"
+                 "tap LevelUp\nrun 0.2\n");
+            TakeAll();
+        });
+        Finish({{PURCHASE, IAP_QUEST}, {COUNT, VIP}, {BUY, ITEM}, {SPENT, CRYSTAL}}, [&] {
+            play("ShopScene", 1,
+                 "tap Tab_1\nrun 0.2\ntap CrystalPage/Item_2/Buy\n" + close +
+                     "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP now
+                     "tap Tab_0\nrun 0.2\ntap GemPage/Item_1/Buy\n" +
+                     close + "tap Tab_5\nrun 0.2\ntap ItemPage/Item_0/Buy\n" + close);
+            HubHooks::RefreshDay();
+        });
+        Finish({{ONLINE, ENEMY}, {ONLINE_VIP, ENEMY}}, [&] {
+            Quest& stay = *quests.Find(AllKinds().at({ONLINE, ENEMY}));
+            stay.SetCount(stay.Target() - 3);  // he has been here for long
+            PlayScript(program, "run 4\n");
+        });
+        Finish({{SUMMON, ANY_RUNE}, {SUMMON, GOLDEN_RUNE}, {SUMMON, OPEN_RUNE_CHEST}, {EARN, ANY_RUNE}}, [&] {
+            Profile<Accessory>().RuneData().limitNumber = 100;
+            play("ShopScene", 2,
+                 "tap Tab_2\nrun 0.2\ntap RuneShop/OpenTen\nwait ManyRunesScene\nwait ManyRunesScene/Take 6\nrun "
+                 "0.3\ntap "
+                 "ManyRunesScene/Take\n"
+                 "gone ManyRunesScene 5\n");
+        });
+        Finish({{EQUIP_RUNE, ANY_STARS},
+                {EQUIP_RUNE, STARS},
+                {COMPOSE, ANY_RUNE},
+                {ENHANCE, ANY_RUNE},
+                {ENHANCE, FIVE_STAR_RUNE},
+                {ENHANCE_FAIL, ANY_RUNE},
+                {EARN, CRYSTAL_SELL_RUNE},
+                {COMPLETE, ALL_ENHANCE_DAILY_QUEST}},
+               [&] {
+                   Data::RuneData& runes = Profile<Accessory>().RuneData();
+                   runes.ClearAllRune();
+                   runes.AddRune(Data::RuneItem(RuneType(0), 4));
+                   for (int i = 0; i < 4; ++i) runes.AddRune(Data::RuneItem(RuneType(3), 0));
+                   play("RuneScene", 0,
+                        "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 12\n");
+                   Try(program, "tap HeroLevelUpScene/Ok\nrun 1\ntap EnhanceBench/Auto\nrun 1");
+                   play("RuneScene", 0,
+                        "tap EnhanceBench/Leave\nrun 0.6\ntap Bag_1\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
+                        "tap MergeBench/Do\nrun 2.5\ntap MergeBench/Leave\nrun 0.6\ntap Bag_0\nrun 0.2\n"
+                        "tap RuneScene/Equip\nrun 2.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\n"
+                        "tap SellBench/Do\n" +
+                            close);
+                   TakeAll();
+               });
+        Finish({{UPGRADE, CRYSTAL_MINE}}, [&] {
+            MineData& mine = Profile<MineData>();
+            play("CrystalMinePopUp", 0,
+                 "tap Upgrade\nwait RequirePopupYesNoScene\nrun 0.5\ntap Yes\ngone RequirePopupYesNoScene 5\n");
+            while (mine.GetRemainingUpgradeTime() > 0) mine.DecreaseUpgradeTime();
+            PlayScript(program, "run 1.1\n");
+        });
+        Finish({{UPGRADE, STAR_SILVER},
+                {UPGRADE, STAR_GOLD},
+                {UPGRADE, STAR_PURPLE},
+                {COMPLETE, COMPLETE_STAR_SILVER},
+                {COMPLETE, COMPLETE_STAR_GOLD},
+                {COMPLETE, COMPLETE_STAR_PURPLE}},
+               [&] {
+                   play("UpgradeScene", 0, "");
+                   for (int tab = 0; tab < 3; ++tab) {
+                       PlayScript(program, "tap Tab_" + std::to_string(tab) + "\nrun 0.2\n");
+                       for (int step = 0; step < 25; ++step)
+                           Try(program, "tap Step_" + std::to_string(step) +
+                                            "\nrun 0.05\ntap Detail/Unlock\nrun 0.05\ngone NotifyPopupScene 5\n"
+                                            "tap Detail/Buy\nrun 0.05\n");
+                   }
+               });
+        Finish({{COUNT, TOURNAMENT_RANK}}, [&] {
+            ToyServer::Open(answers);
+            bool isKnown = false;
+            CupService::Instance().FetchPlayer([&](int) { isKnown = true; });
+            for (int i = 0; i < 100 && !isKnown; ++i) SDL_Delay(20), PlayScript(program, "run 0.5\n");
+            HubHooks::RefreshDay();
+        });
+    });
+    finished.insert({LOG_IN, ENEMY});  // by being here
+
+    for (const auto& [what, id] : AllKinds()) EXPECT_TRUE(finished.contains(what)) << "nobody has done " << Name(what);
+}
