@@ -12,6 +12,7 @@
 #include "features/runes/rune_enhance.h"
 #include "features/runes/rune_merge.h"
 #include "features/trials/trial_heroes.h"
+#include "features/upgrades/upgrade_panel.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/accessory.h"
 #include "player/auto_save_data.h"
@@ -77,7 +78,8 @@ protected:
                 if (Skill* skill = hero->GetSkill(i % 4); skill->level < 5) ++skill->level;
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
         for (Upgrade& line : info.TowerUpgrades)
-            while (Profile<Money>().StarUpgrade() >= kPrices[line.Level]) ++line.Level, Profile<Money>().RefreshData();
+            while (Profile<Money>().StarUpgrade() >= kPrices[line.Level])
+                ++line.Level, Profile<Money>().RefreshData(), IUpgradePanel::BoughtForSilver.Raise();
         HeroStrength::UpdateAll();
         HeroStrength::Update(-1);
     }
@@ -179,7 +181,7 @@ protected:
                 ChooseBattle(isTrial);
             });
             ScriptedPlayer(run, Care::CAREFUL, uint64_t(day)).Play();
-            run.Show(1);
+            run.Show(8);  // until he has seen the result
             StartGameData::Reset();
             if (battle == 1) {
                 SSSceneManager::Instance().Screen("WorldMap");

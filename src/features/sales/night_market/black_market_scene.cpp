@@ -14,6 +14,7 @@
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
+#include "ui/grid.h"
 
 REGISTER_COMPONENT(BlackMarketScene)
 
@@ -110,6 +111,9 @@ void BlackMarketScene::ShowStalls() {
 void BlackMarketScene::ShowShelf() {
     const auto packs = Market().OnStall(BlackMarketData::kShelf);
     shelf->SetActive(!packs.empty());
+    if (!Store::current)  // it has the whole sheet for itself
+        shelf->Get<Rect>()->size.x =
+            shelf->GetInParents<ScrollView>()->ViewSize().x - shelf->Parent()->Get<Grid>()->padding.Size().x;
     const auto cards = Cells<SaleCardUI>(*things, *thing, packs.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         SaleCardUI::Pack pack = PackOf(packs[i], "");
