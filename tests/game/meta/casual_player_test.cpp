@@ -180,7 +180,7 @@ protected:
                 SpendPoints();
                 ChooseBattle(isTrial);
             });
-            ScriptedPlayer(run, Care::CAREFUL, uint64_t(day)).Play();
+            ScriptedPlayer(run, Care::ORDINARY, uint64_t(day)).Play();
             run.Show(8);  // until he has seen the result
             StartGameData::Reset();
             if (battle == 1) {

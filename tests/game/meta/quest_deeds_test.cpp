@@ -151,7 +151,7 @@ protected:
                 bool isHasty = true) {
         BattleRun run(map, 0.2f, 5, {160, 90}, [&] {
             HubHooks::RefreshDay();
-            Belongings::Grant(40);
+            Belongings::Grant(40, Belongings::Heroes(40));
             --Profile<Info>().TowerUpgrades[0].Level;  // something is left to be done
             for (MapItem& one : Profile<Info>().Maps) one.Star = 0;
             Profile<Money>().RefreshData();
