@@ -10,6 +10,7 @@
 #include "battle/towers/base_tower.h"
 #include "battle/units/base_skill.h"
 #include "battle_news.h"
+#include "ids/effect_id.h"
 #include "player/base_user.h"
 #include "player/guide.h"
 #include "player/setting.h"
@@ -17,8 +18,6 @@
 #include "wave_controller.h"
 
 REGISTER_COMPONENT(BattleRules)
-
-static constexpr int kVanishEffect = 69;
 
 static void Earn(int gold) { Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold); }
 
@@ -63,7 +62,7 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
     Earn(enemy->goldDrop);
     if (enemy->goldDrop > 0) GemEffect::Show(enemy->goldDrop, GemEffect::GOLD, enemy->EffectPoint());
     DropGems(*enemy);
-    EffectSpawner::GetEffect(kVanishEffect)->Init(enemy->Position());
+    EffectSpawner::GetEffect(EffectId::ENEMY_DEAD_EXPLODE)->Init(enemy->Position());
     if (IsWon()) Battle::Now().Decide(true);
 }
 

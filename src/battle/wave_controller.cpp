@@ -1,11 +1,11 @@
 #include "wave_controller.h"
 
 #include "battle.h"
-#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_kind.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle_news.h"
-#include "design/config_statics.h"
+#include "ids/effect_id.h"
 #include "map_controller.h"
 #include "picture/camera.h"
 #include "start_game_data.h"
@@ -14,7 +14,6 @@ REGISTER_COMPONENT(WaveController)
 
 namespace {
 constexpr float END_GAME_TIME_OUT = 240;  // seconds between two looks at a battle that does not end
-constexpr int kFinalWaveEffect = 94;
 }  // namespace
 
 void WaveController::OnDestroy() {
@@ -35,7 +34,7 @@ void WaveController::StartWave(int waveID) {
     for (const EnemyWave::Gate& gate : wave->EnemySpawns()) StartTagged(SpawnAtGate(waveID, gate.gate), Tag());
 
     if (Battle::Now().plan.CurrentWave() == Battle::Now().plan.TotalWave() && Camera::Main())
-        EffectSpawner::GetEffect(kFinalWaveEffect)->Init(Vec2(Camera::Main()->GetNode().Position()));
+        EffectSpawner::GetEffect(EffectId::FINAL_WAVE)->Init(Vec2(Camera::Main()->GetNode().Position()));
 }
 
 void WaveController::CallNextWave(int secondsEarly) {
@@ -114,10 +113,8 @@ Routine WaveController::IECheckLastEnemy() {
 }
 
 bool WaveController::CheckRemainBoss() const {
-    return std::ranges::any_of(ConfigStatics::listBossEnemyId, [&](int id) {
-        const auto found = m_mapCheckEnemy.find(id);
-        return found != m_mapCheckEnemy.end() && found->second > 0;
-    });
+    return std::ranges::any_of(
+        m_mapCheckEnemy, [](const auto& kind) { return kind.second > 0 && EnemyKind::Is(kind.first, UnitType::BOSS); });
 }
 
 void WaveController::LogStuckEnemies() const {

@@ -2,7 +2,7 @@
 
 #include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(SelectUnitEffect)
 
@@ -12,12 +12,11 @@ void SelectUnitEffect::OnCreate() {
 }
 
 void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {
-    constexpr int kRings = 220;  // one for each size
     if (!unit || unit->IsType(UnitType::TOWER)) return;
     HandleOnDeselectUnit(nullptr);
     const bool isHero = unit->As<BaseHero>();
     m_ring =
-        &Effect::Show(isHero ? int(EffectIdConstants::SELECT_HERO) : kRings, unit->Position(), 1, int(unit->mySize));
+        &Effect::Show(isHero ? EffectId::SELECT_HERO : EffectId::SELECTED_UNIT, unit->Position(), 1, int(unit->mySize));
     m_ring->Follow(unit->GetNode());
 }
 

@@ -1,3 +1,4 @@
+#include "battle/units/stat.h"
 #include "design/base_data.h"
 #include "design/base_hero_data.h"
 #include "design/challenge_data.h"
@@ -152,9 +153,12 @@ TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
 }
 
 struct LiveHero {
-    float minDamage = 10, maxDamage = 10, minRangedDamage = 10, maxRangedDamage = 250, resistance = 150,
-          attackSpeed = 1;
-    int critChance = 5;
+    Stat minDamage, maxDamage, minRangedDamage, maxRangedDamage, resistance, attackSpeed, critChance;
+    LiveHero() {
+        minDamage = maxDamage = minRangedDamage = 10;
+        maxRangedDamage = 250, resistance = 150, attackSpeed = 1, critChance = 5;
+    }
+    void ChangeAttackSpeed(const void* who, float interval) { attackSpeed.Multiply(who, interval); }
 };
 
 TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
@@ -174,13 +178,13 @@ TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
     Skill({&speed, [](auto*) {}},
           "attack_speed,attack_speed_bonus_percent_from_attack_ranger,number_attack_for_bonus_attack_speed\n0.05,0.1,"
           "100\n");
-    hero = {};
-    speed.CalculateStatsChange(hero);
-    speed.CalculateStatsChange(hero);
-    EXPECT_FLOAT_EQ(hero.attackSpeed, 0.8f);  // a quarter faster
-    hero.maxRangedDamage = 99;
-    speed.CalculateStatsChange(hero);
-    EXPECT_FLOAT_EQ(hero.attackSpeed, 1 / 1.05f);
+    LiveHero other;
+    speed.CalculateStatsChange(other);
+    speed.CalculateStatsChange(other);
+    EXPECT_FLOAT_EQ(other.attackSpeed, 0.8f);  // a quarter faster
+    other.maxRangedDamage = 99;
+    speed.CalculateStatsChange(other);
+    EXPECT_FLOAT_EQ(other.attackSpeed, 1 / 1.05f);
 }
 
 TEST(PowerItems, UpgradesNeverAddUp) {

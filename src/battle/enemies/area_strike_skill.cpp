@@ -1,10 +1,11 @@
 #include "base_skill_enemy.h"
+#include "ids/effect_id.h"
 
 // A blow that hits everybody around, and stuns them if its table says so.
 class AreaStrikeSkill : public BaseSkillEnemy {
 public:
     std::string clip = "skill0";
-    int effect = 0;
+    EffectId::Value effect{};
     bool hitsFlyers = false;
     float immortalTime = 0;  // from its beginning
     FIELDS(BaseSkillEnemy, clip, effect, hitsFlyers, immortalTime)

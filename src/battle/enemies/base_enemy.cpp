@@ -47,6 +47,7 @@ void BaseEnemy::SetData(const BaseUnitData* data) {
 void BaseEnemy::SetSkillData(const std::vector<SkillData>& list) {
     for (size_t i = 0; i < skills.size(); ++i)
         if (i < list.size()) skills[i]->SetData(list[i]);
+        else if (const SkillData own = skills[i]->data; own.cooldown > 0) skills[i]->SetData(own);
         else skills[i]->SetReady(false);
 }
 
@@ -58,7 +59,7 @@ void BaseEnemy::SetUpgradeData(float healthIncrease, float damageIncrease, float
     ResistanceIncrease = resistanceIncrease;
     MoveSpeedIncrease = moveSpeedIncrease;
     maxHealth *= 1 + healthIncrease;
-    for (float* damage : {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}) *damage *= 1 + damageIncrease;
+    for (Stat* damage : DamageRanges()) *damage = damage->Base() * (1 + damageIncrease);
     maxArmor *= 1 + armorIncrease;
     maxResistance *= 1 + resistanceIncrease;
     maxMoveSpeed *= 1 + moveSpeedIncrease;

@@ -23,7 +23,9 @@ public:
     Ref<HealthBarModule> healthBarModule;  // found when created
     float timeDelayPushEnemy = 3;          // how long it lies there
     bool stopsToCast = false;              // uses its skills on the way, too
-    FIELDS(BaseUnit, AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound, timeDelayPushEnemy, stopsToCast)
+    bool isInGuide = true;                 // has a page there, and is announced when it first comes
+    FIELDS(BaseUnit, AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound, timeDelayPushEnemy, stopsToCast,
+           isInGuide)
 
     // What its wave adds to its row, as fractions. Whom it calls up gets the same.
     float HealthIncrease = 0, DamageIncrease = 0, ArmorIncrease = 0, ResistanceIncrease = 0, MoveSpeedIncrease = 0;

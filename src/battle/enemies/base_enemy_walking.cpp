@@ -1,5 +1,5 @@
 #include "base_enemy.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/effect_id.h"
 #include "lane_steps.h"
 
 // The enemy's way: along the points of its lane, back when frightened, put down somewhere else.
@@ -90,7 +90,7 @@ void BaseEnemy::SetReverseMove(bool isReverse) {
 
 void BaseEnemy::TelePort() {
     if (isDead || !path) return;
-    Effect::Show(EffectIdConstants::DISAPPEAR_EFFECT, EffectPoint());
+    Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     if (BaseUnit* blocker = target) blocker->OnCancelCombat();
     RemoveAllEffect();
     OnCancelCombat();  // it also forgets at whom it was shooting

@@ -1,9 +1,10 @@
 #include "base_ranged_enemy.h"
+#include "ids/effect_id.h"
 
 // Its shot is a beam, which hits at once.
 class BeamEnemy : public BaseRangedEnemy {
 public:
-    int beam = 0, impact = 0;  // effects
+    EffectId::Value beam{}, impact{};  // effects
     FIELDS(BaseRangedEnemy, beam, impact)
 
 protected:

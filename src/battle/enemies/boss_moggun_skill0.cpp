@@ -1,9 +1,10 @@
 #include "base_skill_enemy.h"
+#include "ids/effect_id.h"
 
 // A roar that hurts and stuns everybody on the ground around him. The first comes late: he tries his fists before.
 class BossMoggunSkill0 : public BaseSkillEnemy {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillEnemy, effect)
     OPERATIONS(BaseSkillEnemy, ReadySkill0)
 

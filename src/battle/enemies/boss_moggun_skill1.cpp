@@ -1,10 +1,11 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
+#include "ids/effect_id.h"
 
 // Fells whoever blocks him, whatever health is left.
 class BossMoggunSkill1 : public BaseSkillEnemy {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillEnemy, effect)
     OPERATIONS(BaseSkillEnemy, ReadySkill1, ReadySkill1_DealDamage)
 

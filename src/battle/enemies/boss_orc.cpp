@@ -1,10 +1,11 @@
 #include "enemy_mage.h"
+#include "ids/effect_id.h"
 
 // His ladle hits everybody in reach at once; at others he throws what is in it.
 class BossOrc : public EnemyMage {
 public:
-    int efAttackRange = 0;  // the effect on his ladle as he throws
-    float reach = 1;        // of the ladle
+    EffectId::Value efAttackRange{};  // the effect on his ladle as he throws
+    float reach = 1;                  // of the ladle
     FIELDS(EnemyMage, efAttackRange, reach)
 
     void Attack() override {

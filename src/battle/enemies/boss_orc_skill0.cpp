@@ -1,9 +1,10 @@
 #include "base_skill_enemy.h"
+#include "ids/effect_id.h"
 
 // Soup for all: when he or one of his around him is badly hurt, he heals some of the wounded.
 class BossOrcSkill0 : public BaseSkillEnemy {
 public:
-    int efHealth = 0;  // the effect on each who is healed
+    EffectId::Value efHealth{};  // the effect on each who is healed
     FIELDS(BaseSkillEnemy, efHealth)
     OPERATIONS(BaseSkillEnemy, ReadySkill0)
 

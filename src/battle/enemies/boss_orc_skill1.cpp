@@ -1,12 +1,14 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
 #include "enemy_spawner.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 
 // Calls up orcs, who stand a moment before they walk. Not at once: the player shall see him first.
 class BossOrcSkill1 : public BaseSkillEnemy {
 public:
-    int target = 0;  // the id of those who come
-    int effectBoss = 0, effectOrc = 0;
+    EnemyId::Value target{};  // the id of those who come
+    EffectId::Value effectBoss{}, effectOrc{};
     FIELDS(BaseSkillEnemy, target, effectBoss, effectOrc)
     OPERATIONS(BaseSkillEnemy, ReadySkill1)
 

@@ -1,8 +1,8 @@
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/ice_age.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Ice age: he stands still, shrugs everything off, and freezes all around.
 class BossYetiSkill0 : public BaseSkillEnemy {
@@ -23,13 +23,13 @@ public:
     }
     void Charge() {
         enemy->PlaySkillSound(0);
-        Effect::Show(EffectIdConstants::YETI_CHARGE_1, enemy->Position());
-        Effect::Show(EffectIdConstants::YETI_CHARGE_2, enemy->EffectPoint());
+        Effect::Show(EffectId::YETI_CHARGE_1, enemy->Position());
+        Effect::Show(EffectId::YETI_CHARGE_2, enemy->EffectPoint());
     }
     void ReleaseIceAge() {
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectIdConstants::ICE_AGE, enemy->Position());
-        if (auto* ice = BulletSpawner::GetBullet<IceAge>(BulletIdConstants::ICE_AGE, enemy->Position())) {
+        Effect::Show(EffectId::ICE_AGE, enemy->Position());
+        if (auto* ice = BulletSpawner::GetBullet<IceAge>(BulletId::ICE_AGE, enemy->Position())) {
             ice->SetShooter(enemy);
             ice->Init(data.value, data.time, data.range);
         }

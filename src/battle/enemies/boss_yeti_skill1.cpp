@@ -1,7 +1,7 @@
 #include "base_skill_enemy.h"
 #include "battle/missiles/blow_up.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
+#include "ids/bullet_id.h"
 
 // Smash: whoever stands in front of him on the ground flies away.
 class BossYetiSkill1 : public BaseSkillEnemy {
@@ -16,7 +16,7 @@ public:
     }
     void Smash() {
         enemy->PlaySkillSound(2);
-        if (auto* blow = BulletSpawner::GetBullet<BlowUp>(BulletIdConstants::BLOW_UP, enemy->FromFeet(fist))) {
+        if (auto* blow = BulletSpawner::GetBullet<BlowUp>(BulletId::BLOW_UP, enemy->FromFeet(fist))) {
             blow->SetShooter(enemy);
             blow->Init(enemy->IsFacingRight() ? 1 : -1, data.range);
         }

@@ -1,10 +1,11 @@
 #pragma once
 #include "base_ranged_enemy.h"
+#include "ids/bullet_id.h"
 
 // Shoots or throws what flies in an arc and sticks where it lands: arrows, knives, axes, coals.
 class EnemyBow : public BaseRangedEnemy {
 public:
-    int myArrow = 0;  // the missile's id
+    BulletId::Value myArrow{};  // the missile's id
     float flightTime = 0.4f;
     FIELDS(BaseRangedEnemy, myArrow, flightTime)
 

@@ -1,7 +1,7 @@
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/effect_id.h"
 
 // Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and a part of each goes back
 // to whoever struck.
@@ -18,14 +18,14 @@ public:
         StartCooldown();
         enemy->myAnim->SetTrigger("skill0");
         enemy->PlaySkillSound(0);
-        auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+        auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
         shield->SetAttackDamageChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
         shield->Init();
         Invoke<&EnemyCorruptedDryadSkill0::Wither>(data.cooldown);
     }
     void ReadySkill0() {
         m_isThorny = true;
-        auto* briars = EffectSpawner::GetEffect<DynamicEffect>(EffectIdConstants::ENEMY_DRYAD_EFFECT_BUFF);
+        auto* briars = EffectSpawner::GetEffect<DynamicEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
         briars->SetData(data.time, enemy);
         briars->Init();
     }

@@ -1,6 +1,6 @@
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/units/range.h"
 #include "enemy_mage.h"
+#include "ids/bullet_id.h"
 #include "two_forms.h"
 
 // Weeps and sends magic first; once beaten she gets up in wrath, and then only fights hand to hand.
@@ -12,7 +12,7 @@ public:
     OPERATIONS(TwoForms<EnemyMage>, SwingRoots)
 
     void SwingRoots() {  // a moment before they hit
-        Effect::Launch(BulletIdConstants::INVOKE_METHOD_BULLET, FromFeet({-0.66f, -0.066f})).FaceRight(IsFacingRight());
+        Effect::Launch(BulletId::INVOKE_METHOD_BULLET, FromFeet({-0.66f, -0.066f})).FaceRight(IsFacingRight());
     }
     using TwoForms<EnemyMage>::Init;
     void Init(const WayPointRef& wp) override {

@@ -1,11 +1,11 @@
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabol_ball_bullet.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "cursed_one.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Its unit is a skeleton, as long as it lasts. Whoever falls as a skeleton does not get up as somebody else.
 class SkeletonEffect : public DynamicEffect {
@@ -20,11 +20,11 @@ protected:
             if (effect && effect != this) effect->OnGetRemove();
         m_skeleton = CursedOne::Replace(*target);
         m_skeleton->OnGetKilled.Add<&SkeletonEffect::TakeAlong>(this);
-        Effect::Show(EffectIdConstants::HERO_TO_SKELETON, target->EffectPoint());
+        Effect::Show(EffectId::HERO_TO_SKELETON, target->EffectPoint());
     }
     void Undo() override {
         if (!m_skeleton) return;
-        Effect::Show(EffectIdConstants::HERO_TO_SKELETON, m_skeleton->EffectPoint());
+        Effect::Show(EffectId::HERO_TO_SKELETON, m_skeleton->EffectPoint());
         m_skeleton->GiveBack();
     }
 
@@ -53,7 +53,7 @@ public:
     }
     void ReadySkill0() {
         for (BaseUnit* unit : Victims())
-            if (auto* ball = BulletSpawner::GetBullet<ParabolBallBullet>(BulletIdConstants::ENEMY_ELORA_BALL_BULLET,
+            if (auto* ball = BulletSpawner::GetBullet<ParabolBallBullet>(BulletId::ENEMY_ELORA_BALL_BULLET,
                                                                          enemy->FromFeet(from))) {
                 ball->SetTarget(unit);
                 ball->Init(0.8f, unit->GetFuturePosition(0.8f), Bind<&EnemyEloraSkill0::Curse>(this),
@@ -74,7 +74,7 @@ private:
     void Curse(BaseBullet* ball) {
         BaseUnit* unit = ball->target;
         if (!unit || unit->isDead) return;
-        auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectIdConstants::ELORA_DYNAMIC_DEBUFF);
+        auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectId::ELORA_DYNAMIC_DEBUFF);
         skeleton->SetData(data.time, unit);
         skeleton->queen = enemy;
         skeleton->Init();

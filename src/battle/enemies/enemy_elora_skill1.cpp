@@ -1,8 +1,8 @@
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/effect_id.h"
 
 // Heals and shields those of her side who need it most; herself in any case.
 class EnemyEloraSkill1 : public BaseSkillEnemy {
@@ -20,11 +20,10 @@ public:
                          [&](const BaseUnit* a, const BaseUnit* b) { return need(a) < need(b); });
         if (units.size() > size_t(data.value)) units.resize(size_t(data.value));
         for (BaseUnit* unit : units) {
-            auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectIdConstants::ENEMY_ELORA_HEALING_BUFF);
+            auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::ENEMY_ELORA_HEALING_BUFF);
             healing->SetHealingData(unit, data.value_per_time, data.time);
             healing->Init();
-            auto* shield =
-                EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+            auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
             shield->SetAttackDamageChange(-data.Ratio(), data.time, unit);
             shield->Init();
         }

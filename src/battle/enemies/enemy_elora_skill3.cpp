@@ -1,9 +1,9 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/tentacle_boss_elora_bullet.h"
 #include "battle/statuses/affect_stat_effect.h"
+#include "ids/bullet_id.h"
 
 // Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a
 // while.
@@ -33,8 +33,8 @@ private:
             for (int i = 0; i < roots; ++i) {
                 const float angle = 6.2832f * float(i) / float(roots) + RandomUtils::Range(-0.15f, 0.15f);
                 const Vec3 place = centre + Vec3(std::cos(angle), std::sin(angle)) * radius;
-                if (auto* root = BulletSpawner::GetBullet<TentacleBossEloraBullet>(
-                        BulletIdConstants::ENEMY_ELORA_TENTACLE_BULLET, place))
+                if (auto* root =
+                        BulletSpawner::GetBullet<TentacleBossEloraBullet>(BulletId::ENEMY_ELORA_TENTACLE_BULLET, place))
                     root->Init(0.9f, place);
             }
             Hit(centre, radius);

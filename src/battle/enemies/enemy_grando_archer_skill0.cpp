@@ -2,11 +2,11 @@
 #include "base_ranged_enemy.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/arrow.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // An arrow that leaves its victim open: everything hurts him more for a while.
 class EnemyGrandoArcherSkill0 : public BaseSkillEnemy {
@@ -24,15 +24,14 @@ public:
         BaseUnit* unit = m_target;
         if (!unit) return;
         const Vec3 from = ((Component&)*enemy).As<BaseRangedEnemy>()->GetFirePoint();
-        if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::GRANDO_ARCHER_SKILL_BULLET, from))
+        if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::GRANDO_ARCHER_SKILL_BULLET, from))
             arrow->Init(data.value, 0.55f, enemy, unit, Bind<&EnemyGrandoArcherSkill0::OnHit>(this));
     }
 
 private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
-        auto* open =
-            EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::GRANDO_ARCHER_RESISTANCE_BREAK_EFFECT);
+        auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::GRANDO_ARCHER_RESISTANCE_BREAK_EFFECT);
         open->SetAttackDamageChange(data.Ratio(), data.time, unit);
         open->Init();
     }

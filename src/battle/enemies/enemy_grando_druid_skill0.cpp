@@ -1,9 +1,9 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/grando_druid_ball_bullet.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // A dream swells over his head and bursts among those whom he throws it at: on the ground or in the air, as they are.
 // Whatever interrupts him pops it: a stun, a new opponent, the end of the fight. Sent back, he takes it along.
@@ -24,7 +24,7 @@ public:
     void ReadySkill0() {
         if (const BaseUnit* unit = Opponent()) AimAt(*unit);
         const Vec3 from = enemy->FromFeet(overHead);
-        m_ball = BulletSpawner::GetBullet<GrandoDruidBallBullet>(BulletIdConstants::GRANDO_DRUID_SKILL_BULLET, from);
+        m_ball = BulletSpawner::GetBullet<GrandoDruidBallBullet>(BulletId::GRANDO_DRUID_SKILL_BULLET, from);
         if (m_ball) m_ball->Init(0.55f, m_aim, Bind<&EnemyGrandoDruidSkill0::Explode>(this));
         Start(IEWatch());
     }
@@ -56,7 +56,7 @@ private:
         if (GrandoDruidBallBullet* ball = std::exchange(m_ball, nullptr)) ball->PushBulletToPool();
     }
     void Explode(BaseBullet*) {
-        Effect::Show(EffectIdConstants::GRANDO_DRUID_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place, data.region);
+        Effect::Show(EffectId::GRANDO_DRUID_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place, data.region);
         for (BaseUnit* unit : BaseEnemy::FoesWithin(m_place, data.region))
             if (unit->IsType(UnitType::FLY) == m_atFlyer)
                 enemy->EventAttack(data.value, data.damageType, AttackType::AOE, enemy, unit);

@@ -1,6 +1,6 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/effect_id.h"
 
 // Every now and then one very heavy blow.
 class EnemyGrandoGeneralSkill0 : public BaseSkillEnemy {
@@ -16,7 +16,7 @@ public:
     void ReadySkill0() {
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return;
-        Effect::Show(EffectIdConstants::VARORAV_LASER_GROUND, unit->EffectPoint(), 1.3f);
+        Effect::Show(EffectId::VARORAV_LASER_GROUND, unit->EffectPoint(), 1.3f);
         unit->EventGetAttacked(data.value, DamageType::PHYSICS, AttackType::MELEE, enemy, unit);
     }
 

@@ -1,9 +1,8 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/harpy_stone.h"
-#include "battle/units/pace.h"
+#include "ids/bullet_id.h"
 
 // Lets her stone go when somebody is below, and flies on faster without it. Some of those who survive it are stunned.
 class EnemyHarpySkill0 : public BaseSkillEnemy {
@@ -25,9 +24,8 @@ public:
     }
     void DropRock() {
         enemy->myAnim->Hide("rock");
-        Pace::Change(*enemy, this, m_pace *= data.Ratio());
-        if (auto* stone =
-                BulletSpawner::GetBullet<HarpyStone>(BulletIdConstants::HARPY_STONE_BULLET, enemy->Position()))
+        enemy->ChangePace(this, m_pace *= data.Ratio());
+        if (auto* stone = BulletSpawner::GetBullet<HarpyStone>(BulletId::HARPY_STONE_BULLET, enemy->Position()))
             stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
     }
 

@@ -1,6 +1,6 @@
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
+#include "ids/effect_id.h"
 
 // A shield that sends a part of every blow back to whoever struck. It rises when he is hit.
 class EnemyKingJuliusSkill2 : public BaseSkillEnemy {
@@ -20,7 +20,7 @@ public:
     }
     void ReadySkill2() {
         m_isUp = true;
-        auto* shield = EffectSpawner::GetEffect<DynamicEffect>(EffectIdConstants::JULIUS_SHIELD);
+        auto* shield = EffectSpawner::GetEffect<DynamicEffect>(EffectId::JULIUS_SHIELD);
         shield->myType = EFFECT_TYPE::EFFECT_BUFF;
         shield->SetData(data.time, enemy);
         shield->Init();

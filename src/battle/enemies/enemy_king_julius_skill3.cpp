@@ -1,8 +1,8 @@
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_box.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Fells everybody in front of him. Once, when he is badly hurt, he does not wait until he is rested.
 class EnemyKingJuliusSkill3 : public BaseSkillEnemy {
@@ -27,8 +27,8 @@ public:
     void ReadySkill3() {
         const Vec3 at = enemy->FromFeet(place);
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectIdConstants::JULIUS_SKILL3_EXPLODE, at);
-        if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletIdConstants::DAMAGE_BOX, at))
+        Effect::Show(EffectId::JULIUS_SKILL3_EXPLODE, at);
+        if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletId::DAMAGE_BOX, at))
             box->Init(BaseUnit::kKnockOut, 3.5f, 1, DamageType::KO, AttackType::AOE, at, enemy, nullptr, {}, 0, false,
                       {}, LayerConstants::ALLY_ONLY, true);
     }

@@ -3,11 +3,11 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/map_controller.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/units/health_bar_module.h"
 #include "enemy_king_julius.h"
+#include "ids/effect_id.h"
 
 // When he has lost enough he is gone, lands somewhere else, on top of whoever stands there, and recovers. Nothing can
 // hurt him until he walks again.
@@ -52,8 +52,8 @@ private:
         const MapController* map = Battle::Now().map;
         const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
         const Vec3 landing = lane->GetPositionByPercent(there.process / 100);
-        Effect::Show(EffectIdConstants::JULIUS_START_TELEPOR, enemy->Position());
-        LifeRef<Effect> mark = &Effect::Show(EffectIdConstants::JULIUS_WARNING, landing, data.region1);
+        Effect::Show(EffectId::JULIUS_START_TELEPORT, enemy->Position());
+        LifeRef<Effect> mark = &Effect::Show(EffectId::JULIUS_WARNING, landing, data.region1);
         co_await Seconds(2.4f);
 
         // gone: nobody sees him on the way
@@ -65,7 +65,7 @@ private:
         enemy->path = lane;
         enemy->FindPoint(landing);
         enemy->myAnim->opacity = 0;
-        Effect::Show(EffectIdConstants::JULIUS_END_TELEPORT, landing);
+        Effect::Show(EffectId::JULIUS_END_TELEPORT, landing);
         co_await Seconds(1);
 
         if (Effect* warning = mark) warning->End();
@@ -80,12 +80,12 @@ private:
         enemy->myAnim->Play("skill4_ready");
         enemy->PlaySkillSound(1);
         if (enemy->healthBarModule) enemy->healthBarModule->Show();
-        Effect::Show(EffectIdConstants::JULIUS_LIGHTNING_STAND_UP_EXPLODE, landing);
+        Effect::Show(EffectId::JULIUS_LIGHTNING_STAND_UP_EXPLODE, landing);
         constexpr int kBolts = 5;
         for (int i = 0; i < kBolts; ++i) Start(IEBolt(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
         for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))
             unit->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy, unit);
-        auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectIdConstants::JULIUS_HEALING_BUFF);
+        auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::JULIUS_HEALING_BUFF);
         const float share = Step(data.ratio, data.ratio1, data.ratio2) / 100;
         healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);
         healing->Init();
@@ -95,7 +95,7 @@ private:
     Routine IEBolt(Vec3 landing, float angle) {  // only looks
         co_await Seconds(RandomUtils::Range(0.f, 0.3f));
         const float distance = RandomUtils::Range(0.5f, 1.f) * data.range;
-        Effect::Show(EffectIdConstants::JULIUS_LIGHTNING_DEAL_DAMAGE,
+        Effect::Show(EffectId::JULIUS_LIGHTNING_DEAL_DAMAGE,
                      landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
     }
 

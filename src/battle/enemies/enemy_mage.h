@@ -1,10 +1,11 @@
 #pragma once
 #include "base_ranged_enemy.h"
+#include "ids/bullet_id.h"
 
 // Sends balls of magic after its target.
 class EnemyMage : public BaseRangedEnemy {
 public:
-    int myMagic = 0;  // the missile's id
+    BulletId::Value myMagic{};  // the missile's id
     FIELDS(BaseRangedEnemy, myMagic)
 
 protected:

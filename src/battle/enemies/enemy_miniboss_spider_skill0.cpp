@@ -1,7 +1,7 @@
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/silk_spider_bullet.h"
+#include "ids/bullet_id.h"
 
 // Throws a web in front of herself; whoever is caught in it cannot move.
 class EnemyMinibossSpiderSkill0 : public BaseSkillEnemy {
@@ -17,7 +17,7 @@ public:
     }
     void IReadySkill0() {
         const Vec3 place = enemy->FromFeet(web);
-        if (auto* silk = BulletSpawner::GetBullet<SilkSpiderBullet>(BulletIdConstants::ENEMY_SILK_STUN, place))
+        if (auto* silk = BulletSpawner::GetBullet<SilkSpiderBullet>(BulletId::ENEMY_SILK_STUN, place))
             silk->Init(data.time, place, enemy->IsFacingRight());
     }
 };

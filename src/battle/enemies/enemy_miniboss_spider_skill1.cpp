@@ -1,20 +1,21 @@
 #include "base/random_utils.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/egg_spider_bullet.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "bite_skill.h"
 #include "enemy_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 #include "lane_steps.h"
 
 // Throws eggs on the road behind her, and spiders come out of them while she lives. Some of her bites are poisonous.
 class EnemyMinibossSpiderSkill1 : public BaseSkillEnemy {
 public:
-    std::vector<int> hatch;  // the ids of those who may come
-    Vec2 nest;               // on her figure: where the eggs are
-    float distanceBack = 2;  // eggs come down at least so far behind her
+    std::vector<EnemyId::Value> hatch;  // the ids of those who may come
+    Vec2 nest;                          // on her figure: where the eggs are
+    float distanceBack = 2;             // eggs come down at least so far behind her
     EnemySounds eggSound, eggExplodeSound;
     FIELDS(BaseSkillEnemy, hatch, nest, distanceBack, eggSound, eggExplodeSound)
     OPERATIONS(BaseSkillEnemy, ThrowEggs)
@@ -47,8 +48,8 @@ private:
             const Vec3 from = enemy->FromFeet(nest);
             const Vec3 to = LaneSteps::Between(*enemy->path, PointBehind(), enemy->ProgressOfSegment(), 0.3f);
             eggSound.Play();
-            Effect::Show(EffectIdConstants::EGGING_INIT, from);
-            if (auto* egg = BulletSpawner::GetBullet<EggSpiderBullet>(BulletIdConstants::ENEMY_EGG_SPIDER, from))
+            Effect::Show(EffectId::EGGING_INIT, from);
+            if (auto* egg = BulletSpawner::GetBullet<EggSpiderBullet>(BulletId::ENEMY_EGG_SPIDER, from))
                 egg->Init(0.5f, to, Bind<&EnemyMinibossSpiderSkill1::Hatch>(this));
             co_await Seconds(0.2f);
         }
@@ -63,7 +64,7 @@ private:
 
     void Hatch(const Vec3& place) {
         eggExplodeSound.Play();
-        Effect::Show(EffectIdConstants::EGGING_END, place, 2);
+        Effect::Show(EffectId::EGGING_END, place, 2);
         EnemySpawner* spawner = EnemySpawner::Instance;
         MapController* map = Battle::Now().map;
         if (enemy->isDead || Battle::Now().IsDecided() || !spawner || !map || hatch.empty()) return;

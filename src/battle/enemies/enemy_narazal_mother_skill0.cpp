@@ -1,11 +1,11 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
 #include "battle/missiles/fall_free_bullet.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
 // is safe; whom a star hits goes on burning.
@@ -36,18 +36,18 @@ public:
 private:
     Routine IEFall(float delay, Vec3 place) {
         co_await Seconds(delay);
-        LifeRef<Effect> mark = &Effect::Show(EffectIdConstants::NARAZAL2_METEOR_WARNING, place, data.region);
+        LifeRef<Effect> mark = &Effect::Show(EffectId::NARAZAL2_METEOR_WARNING, place, data.region);
         co_await Seconds(2.4f);
         const Vec3 from = place + Vec3(-5, 10);
-        if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletIdConstants::FALL_FREE_BULLET, from))
+        if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletId::FALL_FREE_BULLET, from))
             star->Init(place, 25, Bind<&EnemyNarazalMotherSkill0::Explode>(this));
         co_await Seconds(0.5f);
         if (mark) mark->End();
     }
     void Explode(BaseBullet* star) {
         const Vec3 place = star->GetNode().Position();
-        Effect::Show(EffectIdConstants::NARAZAL2_EXPLODE, place, data.region);
-        if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE, place))
+        Effect::Show(EffectId::NARAZAL2_EXPLODE, place, data.region);
+        if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.value, data.region, data.damageType, AttackType::AOE, place, enemy, nullptr,
                        Bind<&EnemyNarazalMotherSkill0::Burn>(this), 0, false, {}, LayerConstants::ALLY_ONLY);
     }

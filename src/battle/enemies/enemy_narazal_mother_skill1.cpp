@@ -1,11 +1,11 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/slow_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // A storm of lightning all around her. While she calls it down, nobody can touch her.
 class EnemyNarazalMotherSkill1 : public BaseSkillEnemy {
@@ -38,15 +38,15 @@ private:
     }
     Routine IEBolt(Vec3 place) {
         co_await Seconds(RandomUtils::Range(0.f, data.time_per_time));
-        Effect::Show(EffectIdConstants::NARAZAL2_LIGHTNING, place);
+        Effect::Show(EffectId::NARAZAL2_LIGHTNING, place);
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);
-        if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE, place))
+        if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.value, data.region, data.damageType, AttackType::AOE, place, enemy, nullptr,
                        Bind<&EnemyNarazalMotherSkill1::Slow>(this), 0, false, {}, LayerConstants::ALLY_ONLY);
     }
     void Slow(BaseUnit* unit) {
-        auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectIdConstants::SLOW);
+        auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
         slow->SetSlowData(data.ratio, data.time1, unit);
         slow->Init();
     }

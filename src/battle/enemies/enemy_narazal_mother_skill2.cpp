@@ -2,15 +2,16 @@
 #include "base_skill_enemy.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/units/range_unit.h"
 #include "enemy_spawner.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 
 // Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise. A boss without a range
 // for it raises only those whom he has felled himself.
 class EnemyNarazalMotherSkill2 : public BaseSkillEnemy {
 public:
-    std::vector<int> grandoIds;  // who may rise
+    std::vector<EnemyId::Value> grandoIds;  // who may rise
     Ref<RangeUnit> rangeUnit;
     FIELDS(BaseSkillEnemy, grandoIds, rangeUnit)
     EnemyNarazalMotherSkill2() { isPassive = true; }
@@ -39,7 +40,7 @@ private:
     Routine IESummonGrando(Vec3 place) {
         co_await Seconds(2);
         if (!CanSummon()) co_return;
-        Effect::Show(EffectIdConstants::SUMMON_GRANDO, place);
+        Effect::Show(EffectId::SUMMON_GRANDO, place);
         enemy->PlaySkillSound(3);
         co_await Seconds(0.4f);
         EnemySpawner* spawner = EnemySpawner::Instance;

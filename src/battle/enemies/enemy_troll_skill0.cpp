@@ -1,9 +1,10 @@
 #include "base_skill_enemy.h"
+#include "ids/effect_id.h"
 
 // Stomps: everybody on the ground around him is stunned.
 class EnemyTrollSkill0 : public BaseSkillEnemy {
 public:
-    int skillEffect = 0;
+    EffectId::Value skillEffect{};
     FIELDS(BaseSkillEnemy, skillEffect)
     OPERATIONS(BaseSkillEnemy, ReadySkill)
 

@@ -1,16 +1,16 @@
 #include "base/random_utils.h"
 #include "base_ranged_enemy.h"
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/snow_ball.h"
+#include "ids/bullet_id.h"
 
 // Some of his snowballs freeze. His first skill only holds the numbers for that.
 class IceTrollRanger : public BaseRangedEnemy {
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
         const SkillData& numbers = skills[0]->data;
-        if (auto* ball = BulletSpawner::GetBullet<SnowBall>(BulletIdConstants::SNOW_BALL, GetFirePoint()))
+        if (auto* ball = BulletSpawner::GetBullet<SnowBall>(BulletId::SNOW_BALL, GetFirePoint()))
             ball->Init(damage, RandomUtils::GetBool(numbers.Ratio()), numbers.time, 0.3f, this, unit);
     }
 };

@@ -1,9 +1,9 @@
 #include "base/random_utils.h"
 #include "base_enemy.h"
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/frozen_effect.h"
+#include "ids/effect_id.h"
 
 // Some of his blows freeze. His first skill only holds the numbers for that: it is never played.
 class Icetroll : public BaseEnemy {
@@ -13,7 +13,7 @@ public:
         BaseUnit* unit = target;
         Attack();
         if (!unit || unit->isDead) return;
-        auto* frozen = EffectSpawner::GetEffect<FrozenEffect>(EffectIdConstants::FROZEN_SPLASH);
+        auto* frozen = EffectSpawner::GetEffect<FrozenEffect>(EffectId::FROZEN_SPLASH);
         frozen->SetData(skills[0]->data.time, unit);
         frozen->Init();
         PlaySkillSound(0);

@@ -2,11 +2,12 @@
 #include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/ranged_life_steal.h"
+#include "ids/bullet_id.h"
 
 // Hurts at once, from afar; two wisps carry a part of what he took back to him. His first skill only holds how much.
 class OrcShaman : public BaseRangedEnemy {
 public:
-    int myBullet = 0;  // the wisp's id
+    BulletId::Value myBullet{};  // the wisp's id
     FIELDS(BaseRangedEnemy, myBullet)
 
 protected:

@@ -1,19 +1,19 @@
 #include "base_skill_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fly_to_target_bullet.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/rope_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Ties up some of those around and wears them down, until the time is over, somebody stops the enemy or nobody is left.
 class RopeDrainSkill : public BaseSkillEnemy {
 public:
     std::string clip = "skill0";
-    int ropes = 0;        // the effect on each victim
-    int seed = 0;         // a missile that brings them there; 0: they come out of the ground at once
-    Vec2 from;            // on its figure: where the seeds begin
-    bool drinks = false;  // heals itself with what it takes, and only begins when it is wounded
+    EffectId::Value ropes{};  // the effect on each victim
+    BulletId::Value seed{};   // a missile that brings them there; 0: they come out of the ground at once
+    Vec2 from;                // on its figure: where the seeds begin
+    bool drinks = false;      // heals itself with what it takes, and only begins when it is wounded
     FIELDS(BaseSkillEnemy, clip, ropes, seed, from, drinks)
     OPERATIONS(BaseSkillEnemy, ReadyRopes)
 
@@ -72,10 +72,10 @@ private:
             if (!unit || unit->isDead) continue;
             const float taken = unit->GetDealDamage(data.value, data.damageType);
             unit->EventGetAttacked(data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy, unit);
-            Effect::Show(EffectIdConstants::DEAL_DAMAGE, unit->EffectPoint());
+            Effect::Show(EffectId::DEAL_DAMAGE, unit->EffectPoint());
             if (!drinks) continue;
             enemy->EventTakeDamage(-taken, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, enemy);
-            Effect::Show(EffectIdConstants::ENEMY_HEALDING, enemy->Position()).Follow(enemy->GetNode());
+            Effect::Show(EffectId::ENEMY_HEALING, enemy->Position()).Follow(enemy->GetNode());
         }
         std::erase_if(m_victims, [](const LifeRef<BaseUnit>& unit) { return !unit || unit->isDead; });
     }

@@ -1,8 +1,8 @@
 #include "base_skill_enemy.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/soul_bind_effect.h"
+#include "ids/effect_id.h"
 
 // Binds some of those around her with light, heroes first. Whoever is still bound when she is done is lost; her death
 // frees them all.
@@ -28,11 +28,11 @@ public:
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
         m_victims.assign(victims.begin(), victims.end());
         for (BaseUnit* unit : victims) {
-            auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectIdConstants::VARORAV_SOUL_BIND);
+            auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::VARORAV_SOUL_BIND);
             beam->SetData(data.time, unit);
             beam->Init(enemy->FromFeet(from), unit);
         }
-        auto* ground = EffectSpawner::GetEffect(EffectIdConstants::VARORAV_SOUL_BIND_GROUND);
+        auto* ground = EffectSpawner::GetEffect(EffectId::VARORAV_SOUL_BIND_GROUND);
         ground->SetData(data.time, enemy->Position(), false, data.range);
         ground->Init();
         enemy->BeginChannel();

@@ -1,12 +1,14 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
 #include "enemy_spawner.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 
 // Calls up a pack that stands and falls with her.
 class SummonWargSkill : public BaseSkillEnemy {
 public:
-    int target = 0;     // the id of those who come
-    int effectOrc = 0;  // on each of them
+    EnemyId::Value target{};      // the id of those who come
+    EffectId::Value effectOrc{};  // on each of them
     FIELDS(BaseSkillEnemy, target, effectOrc)
     OPERATIONS(BaseSkillEnemy, ReadySkill1)
 

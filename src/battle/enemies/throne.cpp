@@ -5,10 +5,10 @@
 #include "battle/close_up.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/wave_controller.h"
 #include "enemy_king_julius.h"
 #include "enemy_spawner.h"
+#include "ids/effect_id.h"
 
 // The last battle. The King arrives with the first wave, throne and all, and sends his spells from there; nobody can
 // touch him. When a wave would bring him on foot, he waits until all others are beaten, gets up and joins the battle,
@@ -64,7 +64,7 @@ private:
         SetUnitDetectAttack(false);
         Rest(true);
         CloseUp& scene = *Get<CloseUp>();
-        Effect::Show(EffectIdConstants::JULIUS_INIT_SPAWN_TELEPORT, Position());
+        Effect::Show(EffectId::JULIUS_INIT_SPAWN_TELEPORT, Position());
         co_await Seconds(1);
         scene.Begin();
         co_await RealSeconds(CloseUp::kFlight);
@@ -108,7 +108,7 @@ private:
         co_await scene.Say(standUpLine);
         scene.End();
         co_await RealSeconds(CloseUp::kFlight);
-        Effect::Show(EffectIdConstants::JULIUS_START_TELEPOR, Position());
+        Effect::Show(EffectId::JULIUS_START_TELEPORT, Position());
         myAnim->Play("skill4");  // leaves it empty
         if (m_king) m_king->Teleport();
     }

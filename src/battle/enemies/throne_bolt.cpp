@@ -1,10 +1,10 @@
 #include "base/random_utils.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fly_to_position_bullet.h"
 #include "battle/statuses/affect_stat_effect.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "throne_skill.h"
 
 // A bolt for a hero, wherever he is. The place is marked long before: whoever runs is safe, whoever stays is hurt and
@@ -21,10 +21,9 @@ public:
         enemy->myAnim->SetTrigger("skill0");
         enemy->PlaySkillSound(0);
         const Vec3 place = Aim();
-        auto* bolt =
-            BulletSpawner::GetBullet<FlyToPositionBullet>(BulletIdConstants::JULIUS_DOWN_BULLET, enemy->FromFeet(from));
+        auto* bolt = BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::JULIUS_DOWN_BULLET, enemy->FromFeet(from));
         if (!bolt) return;
-        m_mark = &Effect::Show(EffectIdConstants::JULIUS_WARNING, place, data.region);
+        m_mark = &Effect::Show(EffectId::JULIUS_WARNING, place, data.region);
         bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrows);
     }
 

@@ -1,8 +1,8 @@
 #include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/lightning_bolt_bullet.h"
+#include "ids/bullet_id.h"
 #include "throne_skill.h"
 
 // Whoever comes too close to the throne is struck down. Heroes who get up there have time to leave.
@@ -44,7 +44,7 @@ private:
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
         enemy->PlaySkillSound(4);
-        if (auto* bolt = BulletSpawner::GetBullet<LightningBoltBullet>(BulletIdConstants::JULIUS_DOWN_LINGTNING))
+        if (auto* bolt = BulletSpawner::GetBullet<LightningBoltBullet>(BulletId::JULIUS_DOWN_LIGHTNING))
             bolt->Init(BaseUnit::kKnockOut, DamageType::KO, enemy, unit, enemy->FromFeet(from), 0.1f);
     }
     bool IsSpared(const BaseUnit* unit) {

@@ -1,8 +1,8 @@
 #include "base/random_utils.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
+#include "ids/effect_id.h"
 #include "throne_skill.h"
 
 // Lightning for one hero and some others, after he has thumped the floor for a while. It makes slow.
@@ -21,7 +21,7 @@ public:
     }
     void Charge() {
         constexpr float kGlows = 0.5f;
-        auto* glow = EffectSpawner::GetEffect(EffectIdConstants::JULIUS_LIGHTNING_INIT);
+        auto* glow = EffectSpawner::GetEffect(EffectId::JULIUS_LIGHTNING_INIT);
         glow->SetData(kGlows, enemy->FromFeet(from), false, 1);
         glow->Init();
     }
@@ -44,7 +44,7 @@ private:
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
-        Effect::Show(EffectIdConstants::JULIUS_LIGHTNING_DEAL_DAMAGE, unit->Position());
+        Effect::Show(EffectId::JULIUS_LIGHTNING_DEAL_DAMAGE, unit->Position());
         enemy->PlaySkillSound(4);
         unit->EventGetAttacked(data.value, data.damageType, AttackType::RANGED, enemy, unit);
         if (unit->isDead) co_return;

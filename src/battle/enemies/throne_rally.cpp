@@ -1,7 +1,7 @@
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/anti_debuff_effect.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
+#include "ids/effect_id.h"
 #include "throne_skill.h"
 
 // He shouts at his own side, where more of them are: left or right. They hit harder and faster, and shrug off what
@@ -17,7 +17,7 @@ public:
         enemy->myAnim->FaceRight(m_isRight);
         enemy->myAnim->SetTrigger("skill1");
         enemy->PlaySkillSound(2);
-        Effect::Show(EffectIdConstants::JULIUS_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
+        Effect::Show(EffectId::JULIUS_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
     }
     void Rally() {
         for (BaseUnit* unit : enemy->FriendsWithin(kReach)) {
@@ -26,7 +26,7 @@ public:
                                      data.time);
             AffectStatEffect::Affect(data.Ratio1(), true, unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
                                      data.time);
-            auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectIdConstants::JULIUS_DOWN_ANTI_DEBUFF);
+            auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::JULIUS_DOWN_ANTI_DEBUFF);
             shield->SetData(data.time, unit);
             shield->Init();
         }

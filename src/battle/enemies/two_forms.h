@@ -1,5 +1,6 @@
 #pragma once
 #include "base_skill_enemy.h"
+#include "ids/effect_id.h"
 
 // Two fights in one. The first form has a share of the strength; when it is beaten, the second one gets up after a
 // while, at full strength and with other skills. Only the second can be killed for good.
@@ -12,7 +13,7 @@ public:
     bool isWeakAtFirst = false;        // that share also of its blows and its pace
     int firstSkills = 0;               // so many skills belong to the first form, all others to the second
     float timeDown = 1, timeRise = 1;  // beaten; getting up, when nobody can find it yet
-    int effectRise = 0;
+    EffectId::Value effectRise{};
     float firstDistance = 0.7f, secondDistance = 0.7f;  // how far from its middle each stands to fight
     FIELDS(Base, firstFigure, secondFigure, riseClip, ratio, isWeakAtFirst, firstSkills, timeDown, timeRise, effectRise,
            firstDistance, secondDistance)
@@ -45,7 +46,7 @@ private:
     void SetStrength(float share) {
         for (float* most : {&this->maxHealth, &this->maxArmor, &this->maxResistance}) *most *= share;
         if (isWeakAtFirst) {
-            for (float* damage : this->DamageRanges()) *damage *= share;
+            for (Stat* damage : this->DamageRanges()) *damage = damage->Base() * share;
             this->moveSpeed = this->maxMoveSpeed *= share;
         }
         this->health = this->maxHealth;

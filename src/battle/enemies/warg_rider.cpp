@@ -1,10 +1,11 @@
 #include "enemy_bow.h"
 #include "enemy_spawner.h"
+#include "ids/enemy_id.h"
 
 // Throws axes from the saddle. Where he falls, somebody walks on, unless he has been carried off.
 class WargRider : public EnemyBow {
 public:
-    int myOrc = 0;  // his id
+    EnemyId::Value myOrc{};  // his id
     FIELDS(EnemyBow, myOrc)
 
     // The follower is announced before the death: else the battle could take it for its end.

@@ -8,10 +8,10 @@
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/anti_debuff_effect.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "design/stats_utils.h"
+#include "ids/effect_id.h"
 #include "picture/health_bar.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -389,9 +389,8 @@ void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
 }
 
 void BaseHero::LevelUp() {
-    constexpr int kOneUp = 227;
     SetHealth(maxHealth, 0);
-    Effect::Show(kOneUp, Position()).Follow(GetNode());
+    Effect::Show(EffectId::HERO_LEVEL_UP, Position()).Follow(GetNode());
     SoundManager::PlaySound("battle/hero_level_up");
     const HeroItem* saved = Profile<Info>().GetHeroItem(id);
     if (!saved) return;
@@ -420,11 +419,10 @@ void BaseHero::HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect) {
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
     const BonusAffectItem& less = dataModule.BonusReduceTakenDamageWhenRespawn;
-    auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK));
+    auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
     shield->SetAttackDamageChange(-less.Percent, less.Time, this);
     shield->Init();
-    auto* guard =
-        EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectIdConstants::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
+    auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
     guard->SetData(dataModule.AntiDebuffWhenRespawn.Time, this);
     guard->Init();
 }

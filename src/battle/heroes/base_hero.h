@@ -4,6 +4,7 @@
 #include "base_hero_movement_module.h"
 #include "base_hero_skill_module.h"
 #include "base_hero_sound_module.h"
+#include "ids/effect_id.h"
 #include "picture/health_bar.h"
 
 class BaseEnemy;
@@ -17,7 +18,7 @@ class BaseHero : public BaseUnit, public IUpdatable {
 public:
     Ref<HealthBar> healthBar;
     Ref<Node> aura, graveGo;
-    int rebornEffect = -1;
+    EffectId::Value rebornEffect = EffectId::NONE;
     FIELDS(BaseUnit, healthBar, aura, graveGo, rebornEffect)
     OPERATIONS(BaseUnit, AttackRange)
 
@@ -90,7 +91,6 @@ public:
     void ResetReadyAttack() { ReloadAttack(); }
     void ResetReadyAttack(float seconds);
     void UpdateAttackAnimationSpeed() override;
-    float BonusAttackSpeed(float bonus) override;
     float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
     bool CheckCanTakeDamage() const override { return !isDead; }
     Vec3 GetFuturePosition(float time) const override;

@@ -5,6 +5,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/effect_spawner.h"
 #include "design/stats_utils.h"
+#include "ids/effect_id.h"
 
 // Choosing an enemy, walking up to it, and blows.
 
@@ -214,10 +215,9 @@ float BaseHero::GetModifyDealDamage(float damage, DamageType type, AttackType, B
 
 void BaseHero::HandleOnHeroDealDamageAttack() {
     if (lifeSteal > 0 && !isDead) {
-        constexpr int kLifeSteal = 55;
         const bool isRanged = attackModule->AttackTypeUnit == AttackType::RANGED;
         const float damage = isRanged ? GetRangedDamageRandom() : GetDamageRandom();
-        if (health < maxHealth) Effect::Show(kLifeSteal, Position()).Follow(GetNode());
+        if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
         TakeDamage(-damage * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
     }
     DealBonusDamage(dataModule.BonusDamageBaseOnArmor);
@@ -236,12 +236,6 @@ void BaseHero::UpdateAttackAnimationSpeed() {
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
     if (interval <= 0) return;
     const float ratio = attackModule->attackAnimationDuration / interval;
-    if (ratio > 1) AttackAnimationSpeed = ratio;
+    AttackAnimationSpeed = std::max(ratio, 1.f);
     SetAttackAnimationSpeed(AttackAnimationSpeed);
-}
-
-float BaseHero::BonusAttackSpeed(float bonus) {
-    const float changed = BaseUnit::BonusAttackSpeed(bonus);
-    UpdateAttackAnimationSpeed();
-    return changed;
 }

@@ -91,10 +91,10 @@ void BaseHeroDataModule::SetStats(const BaseHeroCacheData& stats, BaseHero& hero
     hero.maxArmor = stats.Armor;
     hero.maxRegenRate = stats.HpRegen;
     hero.maxResistance = stats.Resistance;
-    hero.minDamageInit = hero.minDamage = stats.MinDamage;
-    hero.maxDamageInit = hero.maxDamage = stats.MaxDamage;
-    hero.minRangedDamageInit = hero.minRangedDamage = stats.MinRangedDamage;
-    hero.maxRangedDamageInit = hero.maxRangedDamage = stats.MaxRangedDamage;
+    hero.minDamage = stats.MinDamage;
+    hero.maxDamage = stats.MaxDamage;
+    hero.minRangedDamage = stats.MinRangedDamage;
+    hero.maxRangedDamage = stats.MaxRangedDamage;
     hero.maxAttackRange = stats.AttackRange;
     hero.maxCritChance = int(std::nearbyint(stats.CritChance * 100));
     hero.maxCritDamage = stats.CritDamage * 100;

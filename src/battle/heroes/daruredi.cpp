@@ -2,12 +2,6 @@
 
 REGISTER_COMPONENT(Daruredi)
 
-void Daruredi::Init() {
-    ShootingHero::Init();
-    minDamage = minDamageInit, maxDamage = maxDamageInit;
-    minRangedDamage = minRangedDamageInit, maxRangedDamage = maxRangedDamageInit;
-}
-
 void Daruredi::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
                                   BaseUnit* victim) {
     if (isDead) return;

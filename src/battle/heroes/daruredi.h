@@ -3,9 +3,6 @@
 
 // Master Nimbus. What would fell him may leave him standing, if his third skill is ready.
 class Daruredi : public ShootingHero {
-public:
-    void Init() override;
-
 protected:
     void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
 };

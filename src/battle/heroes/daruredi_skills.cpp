@@ -4,13 +4,15 @@
 #include "battle/start_game_data.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "daruredi.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 
 // Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
 // shortens the wait for the next.
 class DarurediSkill0 : public AimedSkill<&DarurediSkillData0::Range> {
 public:
-    int cloud = 0;  // a missile that only looks
+    BulletId::Value cloud{};  // a missile that only looks
     FIELDS(BaseSkillHero, cloud)
     OPERATIONS(BaseSkillHero, ReadySkill0)
 
@@ -86,7 +88,7 @@ REGISTER_COMPONENT(DarurediSkill1)
 // Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
 class DarurediSkill2 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
     void PlaySkill() override {
@@ -121,8 +123,7 @@ private:
         myHero->SetHealth(Data<DarurediSkillData2>()->MinHp, 0);
     }
     void SetBonus(float bonus) {
-        for (float* damage : myHero->DamageRanges()) *damage = std::max(*damage + bonus - m_bonus, 0.f);
-        m_bonus = bonus;
+        for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
     }
     void EndEffect() {
         m_isOpen = false;
@@ -130,14 +131,13 @@ private:
         StartCooldown(Data<DarurediSkillData2>()->cooldown);
     }
     bool m_isOpen = false;
-    float m_bonus = 0;
 };
 REGISTER_COMPONENT(DarurediSkill2)
 
 // Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
 class DarurediSkill3 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 

@@ -31,10 +31,9 @@ void Dedar::ApplyUpgrade() {
     health = maxHealth += m_data->Hp;
     armor = maxArmor += m_data->Armor;
     resistance = maxResistance += m_data->Resistance;
-    minDamage += m_data->Damage;
-    maxDamage += m_data->Damage;
+    for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() + m_data->Damage;
     constexpr float kPercent = 100;
-    attackSpeed /= 1 + m_data->AttackSpeed / kPercent;
+    attackSpeed = maxAttackSpeed / (1 + m_data->AttackSpeed / kPercent);
 }
 
 Routine Dedar::IELand(Vec3 place) {

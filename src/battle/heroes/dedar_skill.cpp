@@ -1,12 +1,13 @@
 #include "design/skills/dedar_skills.h"
 
 #include "base_hero.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 
 // Where he lands, everybody is hurt and stunned.
 class DedarSkill0 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {

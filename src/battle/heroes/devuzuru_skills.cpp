@@ -5,6 +5,7 @@
 #include "battle/statuses/remove_debuff.h"
 #include "design/stats_utils.h"
 #include "devuzuru.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 
@@ -12,7 +13,7 @@
 // the next time, his kills shorten it.
 class DevuzuruSkill0 : public AimedSkill<&DevuzuruSkillData0::range> {
 public:
-    int circle = 0, guard = 0;  // the effects around him, and on each of them
+    EffectId::Value circle{}, guard{};  // the effects around him, and on each of them
     FIELDS(BaseSkillHero, circle, guard)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -30,7 +31,7 @@ public:
         cleansing->SetCleansing(skill->time, skill->region, LayerConstants::ALLY_ONLY, place, guard);
         cleansing->Init();
         if (CircleBuff* old = m_armor) old->PushEffect();
-        m_armor = EffectSpawner::GetEffect<CircleBuff>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
+        m_armor = EffectSpawner::GetEffect<CircleBuff>(EffectId::AFFECT_STAT_NONE_EFFECT);
         m_armor->SetBuff(skill->time, skill->region, skill->value, skill->value, LayerConstants::ALLY_ONLY, place);
         m_armor->Init();
     }
@@ -49,7 +50,7 @@ REGISTER_COMPONENT(DevuzuruSkill0)
 // Low Note: after some blows one on the ground, which hurts and stuns around his target. His armor goes into it.
 class DevuzuruSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 
@@ -103,10 +104,8 @@ protected:
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<DevuzuruSkillData2>();
         const float part = skill ? skill->ratio * stacks : 0;
-        myHero->BonusAttackSpeed(-m_faster);
-        m_faster = myHero->BonusAttackSpeed(-part * myHero->maxAttackSpeed);
-        myHero->lifeSteal += part - m_lifeSteal;
-        m_lifeSteal = part;
+        myHero->ChangeAttackSpeed(this, 1 - part);
+        myHero->lifeSteal.Add(this, part);
     }
     void OnDead() override {
         m_remembered = Stacks();
@@ -118,14 +117,14 @@ private:
         if (isRevive) SetStacks(m_remembered);
         m_remembered = 0;
     }
-    float m_faster = 0, m_lifeSteal = 0, m_remembered = 0;
+    float m_remembered = 0;
 };
 REGISTER_COMPONENT(DevuzuruSkill2)
 
 // Second Verse: he may get up again where he fell, without waiting.
 class DevuzuruSkill3 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
 protected:

@@ -4,16 +4,19 @@
 #include "battle/missiles/cutting_bullet.h"
 #include "battle/statuses/dezize_mark_effect.h"
 #include "dezize.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 
-constexpr int kBladeFlash = EffectIdConstants::DEZIZE_QUICK_ATTACK_EFFECT;
+constexpr int kBladeFlash = EffectId::DEZIZE_QUICK_ATTACK_EFFECT;
 
 // Out of the Ink: shadows fly out of her in a star. For a while she is one herself: hard to hurt, free of what weakens
 // others, and healthier with each kill.
 class DezizeSkill0 : public BaseSkillHero {
 public:
-    int missile = 0, smoke = 0;
+    BulletId::Value missile{};
+    EffectId::Value smoke{};
     FIELDS(BaseSkillHero, missile, smoke)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -62,8 +65,7 @@ private:
     void SetShadow(bool isShadow) {
         const auto* skill = Data<DezizeSkillData0>();
         if (std::exchange(m_isShadow, isShadow) == isShadow) return;
-        myHero->AddChangeTakeDamageAttack(isShadow ? -skill->damage_reduce_percent : skill->damage_reduce_percent,
-                                          DamageChangeType::ANY);
+        myHero->ChangeDamageTaken(this, isShadow ? -skill->damage_reduce_percent : 0, DamageChangeType::ANY);
         if (isShadow) myHero->RemoveAllEffectDebuff(), myHero->Immune();
         else myHero->RemoveImmune();
         if (Dezize* sable = myHero->As<Dezize>(); sable && !sable->isDead)
@@ -107,7 +109,7 @@ public:
         if (!skill) return;
         const float damage = skill->damage + myHero->maxHealth * skill->bonus_hp_percent;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
-            auto* mark = EffectSpawner::GetEffect<DezizeMarkEffect>(EffectIdConstants::DEZIZE_SKILL_MARK);
+            auto* mark = EffectSpawner::GetEffect<DezizeMarkEffect>(EffectId::DEZIZE_SKILL_MARK);
             mark->SetData(skill->time_mark, enemy);
             mark->DezizeMarkSetData(skill->poison_per_time, skill->damage_bonus_target_percent, DamageType::PHYSICS,
                                     true);
@@ -184,18 +186,13 @@ protected:
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<DezizeSkillData3>();
         if (!skill) return;
-        myHero->BonusAttackSpeed(-m_faster);
-        m_faster = myHero->BonusAttackSpeed(-stacks * skill->attackSpeedBonus * myHero->maxAttackSpeed);
-        const int crits = int(stacks * skill->critChanceBonus * 100 + 0.001f);
-        myHero->critChance += crits - m_crits;
-        m_crits = crits;
+        myHero->ChangeAttackSpeed(this, 1 - stacks * skill->attackSpeedBonus);
+        myHero->critChance.Add(this, std::floor(stacks * skill->critChanceBonus * 100 + 0.001f));
     }
 
 private:
     void HandleOnKillByMark(BaseUnit*) {
         if (Level >= 0) AddStack();
     }
-    float m_faster = 0;
-    int m_crits = 0;
 };
 REGISTER_COMPONENT(DezizeSkill3)

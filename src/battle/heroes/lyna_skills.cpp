@@ -8,6 +8,8 @@
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/immortal_effect.h"
 #include "hero_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "lyna.h"
 #include "skill_area.h"
 
@@ -15,7 +17,7 @@
 // harder.
 class LynaSkill0 : public AimedSkill<&LynaSkillData0::Range> {
 public:
-    int circle = 0;
+    EffectId::Value circle{};
     FIELDS(BaseSkillHero, circle)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -35,7 +37,7 @@ public:
                 hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < skill->AOE)
                 hero->Revive();
         for (BaseUnit* unit : FriendsWithin(m_place, skill->AOE)) {
-            auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectIdConstants::IMMORTAL_EFFECT_NONE_EFFECT);
+            auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
             halo->SetData(skill->Duration, unit);
             halo->Init();
             AffectStatEffect::Affect(skill->BonusAtkPercent, true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
@@ -53,7 +55,7 @@ REGISTER_COMPONENT(LynaSkill0)
 // Warm Milk: heals all around her as soon as one of them is in a bad way.
 class LynaSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 
@@ -96,34 +98,24 @@ protected:
     void OnStart() override { myHero->OnGetKilled.Add<&LynaSkill2::HandleOnGetKilled>(this); }
 
 private:
-    struct Encouraged {
-        LifeRef<BaseUnit> unit;
-        int chance = 0;
-        float damage = 0;
-    };
     void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
         CancelInvoke();
         Encourage({});
     }
     void LookAround() { Encourage(FriendsWithin(myHero->Position(), Data<LynaSkillData2>()->AOE)); }
     void Encourage(const std::vector<BaseUnit*>& near) {
-        std::erase_if(m_encouraged, [&](const Encouraged& one) {
-            BaseUnit* unit = one.unit;
-            if (unit && !unit->isDead && std::find(near.begin(), near.end(), unit) != near.end()) return false;
-            if (unit && !unit->isDead) unit->critChance -= one.chance, unit->critDamage -= one.damage;
-            return true;
-        });
+        for (BaseUnit* unit : m_encouraged)
+            if (unit && std::find(near.begin(), near.end(), unit) == near.end()) Change(*unit, 0, 0);
         const auto* skill = Data<LynaSkillData2>();
-        for (BaseUnit* unit : near) {
-            if (std::any_of(m_encouraged.begin(), m_encouraged.end(),
-                            [&](const Encouraged& one) { return one.unit.Get() == unit; }))
-                continue;
-            m_encouraged.push_back({unit, int(skill->BonusCritChance * 100 + 0.5f), skill->BonusCritDamage});
-            unit->critChance += m_encouraged.back().chance;
-            unit->critDamage += m_encouraged.back().damage;
-        }
+        for (BaseUnit* unit : near)
+            Change(*unit, std::floor(skill->BonusCritChance * 100 + 0.5f), skill->BonusCritDamage);
+        m_encouraged.assign(near.begin(), near.end());
     }
-    std::vector<Encouraged> m_encouraged;
+    void Change(BaseUnit& unit, float chance, float damage) {
+        unit.critChance.Add(this, chance);
+        unit.critDamage.Add(this, damage);
+    }
+    std::vector<LifeRef<BaseUnit>> m_encouraged;
 };
 REGISTER_COMPONENT(LynaSkill2)
 
@@ -131,7 +123,7 @@ REGISTER_COMPONENT(LynaSkill2)
 // blessing.
 class LynaSkill3 : public BaseSkillHero {
 public:
-    int missile = 0;
+    BulletId::Value missile{};
     FIELDS(BaseSkillHero, missile)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 

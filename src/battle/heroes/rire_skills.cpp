@@ -2,13 +2,16 @@
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "design/skills/rivav_skills.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "shooting_hero.h"
 #include "skill_area.h"
 
 // Winter Arrow: one arrow in a high arc. It hurts where it lands, and all around it freezes.
 class RireSkill0 : public BaseSkillHero {
 public:
-    int missile = 0, groundEffect = 0;
+    BulletId::Value missile{};
+    EffectId::Value groundEffect{};
     std::string sound;
     FIELDS(BaseSkillHero, missile, groundEffect, sound)
 
@@ -54,7 +57,7 @@ REGISTER_COMPONENT(RireSkill2)
 // Ten at Once: arrows rain on where the enemy will be.
 class RireSkill3 : public BaseSkillHero {
 public:
-    int missile = 0;
+    BulletId::Value missile{};
     float time = 0.5f;  // of their flight
     FIELDS(BaseSkillHero, missile, time)
     OPERATIONS(BaseSkillHero, ReadySkill3)

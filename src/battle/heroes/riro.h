@@ -1,12 +1,13 @@
 #pragma once
 #include "base_hero.h"
 #include "battle/units/stack_bar.h"
+#include "ids/effect_id.h"
 
 // Rory. Kills fill his gauge. While he is powered up it only runs down, and each of his blows shows.
 class Riro : public BaseHero {
 public:
     Ref<StackBar> stackBar;
-    int attackEffect = 0;  // while he is powered up
+    EffectId::Value attackEffect{};  // while he is powered up
     FIELDS(BaseHero, stackBar, attackEffect)
 
     Event<bool> OnPowerUp;

@@ -1,12 +1,12 @@
 #include "design/skills/riro_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/cutting_bullet.h"
 #include "battle/missiles/redure_amor_resistance.h"
-#include "battle/units/pace.h"
 #include "design/stats_utils.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "riro.h"
 #include "skill_area.h"
 
@@ -19,7 +19,7 @@ static bool IsPowerUp(const BaseHero& hero) {
 // Five Stripes: slashes of fire, one after the other. Whoever is in their way burns.
 class RiroSkill0 : public AimedSkill<&RiroSkillData0::range> {
 public:
-    int missile = 0;
+    BulletId::Value missile{};
     FIELDS(BaseSkillHero, missile)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -66,7 +66,7 @@ REGISTER_COMPONENT(RiroSkill0)
 // Big Voice: stuns those in front of him and blows their armor away for a while.
 class RiroSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 
@@ -94,7 +94,7 @@ public:
             if (!enemy->isDead) victims.push_back(enemy);
         }
         const float less = isPowerUp ? skill->value1 : skill->value;
-        if (auto* armor = BulletSpawner::GetBullet<RedureAmorResistance>(BulletIdConstants::REDURE_AMOR_RESISTANCE))
+        if (auto* armor = BulletSpawner::GetBullet<RedureAmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
             armor->SetData(less, less, victims, isPowerUp ? skill->time1 : skill->time);
     }
 };
@@ -122,13 +122,9 @@ private:
                  (isPowerUp ? skill->value1 : skill->value) * near);
     }
     void SetBonus(int crits, float attack) {
-        for (float* damage : {&myHero->minDamage, &myHero->maxDamage}) *damage += attack - m_attack;
-        myHero->critChance += crits - m_crits;
-        m_attack = attack;
-        m_crits = crits;
+        for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, attack);
+        myHero->critChance.Add(this, float(crits));
     }
-    float m_attack = 0;
-    int m_crits = 0;
 };
 REGISTER_COMPONENT(RiroSkill2)
 
@@ -152,8 +148,8 @@ public:
         StartEndSkillCoroutine();
         StartCooldown(skill->time);
         const float faster = 1 + skill->ratio / 100;
-        m_interval = myHero->BonusAttackSpeed(myHero->attackSpeed / faster - myHero->attackSpeed);
-        Pace::Change(*myHero, this, faster);
+        myHero->ChangeAttackSpeed(this, 1 / faster);
+        myHero->ChangePace(this, faster);
         m_rory->SetInceasePower();
         m_rory->stackBar->fillTime = skill->time;  // it runs down
         m_rory->SetFillAmount(0);
@@ -180,13 +176,12 @@ private:
         if (!m_rory->isPowerUp) return;
         CancelInvoke();
         IsReady = true;
-        myHero->BonusAttackSpeed(-m_interval);
-        Pace::Change(*myHero, this, 1);
+        myHero->ChangeAttackSpeed(this, 1);
+        myHero->ChangePace(this, 1);
         m_rory->stackBar->fillTime = 0.25f;
         m_rory->SetRedurePower();
         m_rory->SetStack(0);
     }
     Ref<Riro> m_rory;
-    float m_interval = 0;
 };
 REGISTER_COMPONENT(RiroSkill3)

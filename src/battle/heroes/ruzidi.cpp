@@ -32,7 +32,8 @@ void Ruzidi::BeImageOf(Ruzidi& hero, float strength) {
     myAnim->SetFigure(hero.myAnim->figure);
     dataModule.LoadBaseData(hero.dataModule.HeroData, *this);
     id = kImage;
-    for (float* stat : {&maxHealth, &maxArmor, &maxResistance, &minDamage, &maxDamage}) *stat *= strength;
+    for (float* stat : {&maxHealth, &maxArmor, &maxResistance}) *stat *= strength;
+    for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() * strength;
     InitHero(false);
     SetActiveAura(false);
     movementModule->CanControl = skillModule.canSkill = false;

@@ -2,13 +2,14 @@
 
 #include "aimed_skill.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/effect_id.h"
 #include "ruzidi.h"
 #include "skill_area.h"
 
 // Three of Me: mirror images fight for a while.
 class RuzidiSkill0 : public AimedSkill<&RuzidiSkillData0::range> {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -41,7 +42,7 @@ REGISTER_COMPONENT(RuzidiSkill0)
 class RuzidiSkill3 : public BaseSkillHero {
 public:
     float region = 0.6f;  // of the blow, and how far ahead it lands
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, region, effect)
     OPERATIONS(BaseSkillHero, StartEffect)
 
@@ -65,7 +66,7 @@ public:
             StealLife(*myHero, damage);
             enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::AOE, myHero, enemy);
             Afflict::Stun(*enemy, skill->stunTime);
-            auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+            auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
             open->SetAttackDamageChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
             open->Init();
         }
@@ -83,7 +84,7 @@ REGISTER_COMPONENT(RuzidiSkill3)
 // Looking-glass Spin: who hurts him may set it off. It hurts all around, more so with more armor.
 class RuzidiSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 

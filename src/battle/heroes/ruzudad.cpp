@@ -35,9 +35,9 @@ void Ruzudad::Transform() {
     SetForm(becomesWolf ? RuzudadState::WOLFMAN : RuzudadState::HUMAN);
     if (becomesWolf) {
         CheckAttackRangedTarget();
-        m_humanRange = std::exchange(attackRange, 0.f);
+        attackRange.Multiply(this, 0);
     } else {
-        attackRange = m_humanRange > 0 ? m_humanRange : maxAttackRange;
+        attackRange.End(this);
     }
     m_lastRangedTarget = nullptr;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "ids/effect_id.h"
 #include "shooting_hero.h"
 
 enum class RuzudadState { HUMAN, WOLFMAN };
@@ -10,7 +11,7 @@ public:
     std::string wolfFigure;
     Ref<BaseHeroSoundModule> wolfSounds;
     float axeDistance = 3.5f;  // that it flies before it turns back
-    int clawEffect = 0, biteEffect = 0, axeEffect = 0;
+    EffectId::Value clawEffect{}, biteEffect{}, axeEffect{};
     SoundChoice biteSound, axeSound;
     FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
     OPERATIONS(ShootingHero, Claw, Bite)
@@ -39,5 +40,4 @@ private:
     std::string m_ownFigure;
     Ref<BaseHeroSoundModule> m_ownSounds;
     LifeRef<BaseUnit> m_lastRangedTarget;
-    float m_humanRange = 0;
 };

@@ -1,8 +1,8 @@
 #include "design/skills/ruzudad_skills.h"
 
 #include "battle/statuses/affect_stat_effect.h"
-#include "battle/units/pace.h"
 #include "design/stats_utils.h"
+#include "ids/effect_id.h"
 #include "ruzudad.h"
 #include "skill_area.h"
 #include "summoned_data.h"
@@ -12,7 +12,7 @@
 // also take a part of the victim's full health. Nothing reaches him while he changes.
 class RuzudadSkill0 : public BaseSkillHero, public IDodge {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
     bool IsTransform() const { return m_isTransform; }
@@ -58,19 +58,20 @@ private:
     }
     void ApplyBonus(float share) {
         const auto* skill = Data<RuzudadSkillData0>();
-        for (size_t i = 0; i < m_damage.size(); ++i)
-            *Damages()[i] += m_damage[i] = *Damages()[i] * skill->attackBonus * share;
-        m_interval =
-            myHero->BonusAttackSpeed(myHero->attackSpeed / (1 + skill->attackSpeedBonus * share) - myHero->attackSpeed);
-        Pace::Change(*myHero, this, 1 + skill->movementSpeedBonus * share);
+        Change(1 + skill->attackBonus * share, 1 + skill->attackSpeedBonus * share,
+               1 + skill->movementSpeedBonus * share);
+    }
+    void Change(float damage, float faster, float pace) {
+        myHero->minDamage.Multiply(this, damage);
+        myHero->maxDamage.Multiply(this, damage);
+        myHero->ChangeAttackSpeed(this, 1 / faster);
+        myHero->ChangePace(this, pace);
     }
     void Refund() {
         CancelInvoke();
         if (Ruzudad* garrick = myHero->As<Ruzudad>()) garrick->IsRun = false;
         m_bites = false;
-        for (size_t i = 0; i < m_damage.size(); ++i) *Damages()[i] -= std::exchange(m_damage[i], 0.f);
-        myHero->BonusAttackSpeed(-std::exchange(m_interval, 0.f));
-        Pace::Change(*myHero, this, 1);
+        Change(1, 1, 1);
     }
     void OnAttack(float, DamageType, AttackType type, BaseUnit* attacker, BaseUnit* victim) {
         if (!m_bites || !victim || victim->isDead) return;
@@ -81,11 +82,8 @@ private:
         SetTransform(false);
         Refund();
     }
-    std::array<float*, 2> Damages() const { return {&myHero->minDamage, &myHero->maxDamage}; }
 
     bool m_isTransform = false, m_bites = false;
-    std::array<float, 2> m_damage{};
-    float m_interval = 0;
 };
 REGISTER_COMPONENT(RuzudadSkill0)
 
@@ -183,7 +181,7 @@ REGISTER_COMPONENT(RuzudadSkill2)
 // Nobody Touches the Boys: when one of them has fallen, a blow that hurts and stuns all around, and a fury in the pack.
 class RuzudadSkill3 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 
@@ -231,7 +229,7 @@ REGISTER_COMPONENT(RuzudadSkill3)
 // Timber!: after a kill, his or one of the boys', the next blow hits all around.
 class RuzudadSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 

@@ -1,14 +1,17 @@
 #pragma once
 #include "base_hero.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // A hero who shoots whatever flies to one enemy: an arrow, or a ball that follows it. The missile leaves from his hands
 // when the clip says so.
 class ShootingHero : public BaseHero {
 public:
-    int missile = 0;
-    Vec2 firePoint{-0.12f, 0.43f};           // as he faces left, from his feet
-    float timeFly = 0.4f;                    // of arrows
-    int shotEffect = -1, attackEffect = -1;  // where a missile leaves, and on whom a blow lands
+    BulletId::Value missile{};
+    Vec2 firePoint{-0.12f, 0.43f};  // as he faces left, from his feet
+    float timeFly = 0.4f;           // of arrows
+    EffectId::Value shotEffect = EffectId::NONE,
+                    attackEffect = EffectId::NONE;  // where a missile leaves, and on whom a blow lands
     FIELDS(BaseHero, missile, firePoint, timeFly, shotEffect, attackEffect)
 
     void HeroAttack() override;

@@ -4,8 +4,8 @@
 #include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
+#include "ids/effect_id.h"
 
 inline void Heal(BaseUnit& unit, float amount) {
     if (amount > 0) unit.EventTakeDamage(-amount, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &unit);

@@ -1,11 +1,12 @@
 #pragma once
+#include "ids/effect_id.h"
 #include "shooting_hero.h"
 
 // Ottoline. Long ways she does not walk: she steps into her book and comes out of it there. Orders that reach her
 // between the pages wait until she has arrived. While her first skill is being aimed she already reads from the book.
 class Veduv : public ShootingHero {
 public:
-    int teleportEffect = 0;
+    EffectId::Value teleportEffect{};
     FIELDS(ShootingHero, teleportEffect)
     OPERATIONS(ShootingHero, StepOut, Arrive)
 

@@ -1,9 +1,10 @@
 #include "design/skills/veduv_skills.h"
 
 #include "battle/missiles/big_magic_ball.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/magic_mark_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 #include "veduv.h"
@@ -12,7 +13,7 @@
 // gone.
 class VeduvSkill0 : public BaseSkillHero {
 public:
-    int missile = 0;
+    BulletId::Value missile{};
     FIELDS(BaseSkillHero, missile)
 
     ChargeRules GetChargeRules() const override {
@@ -47,7 +48,7 @@ REGISTER_COMPONENT(VeduvSkill0)
 // Circle of Critics: strikes her target and all around it. Whoever falls to it makes her stronger.
 class VeduvSkill1 : public StackSkill {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 
@@ -82,20 +83,18 @@ protected:
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<VeduvSkillData1>();
         const float bonus = skill ? skill->attackBonusByKill * stacks : 0;
-        for (float* damage : myHero->DamageRanges()) *damage += bonus - m_bonus;
-        m_bonus = bonus;
+        for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
     }
 
 private:
     LifeRef<BaseUnit> m_enemy;
-    float m_bonus = 0;
 };
 REGISTER_COMPONENT(VeduvSkill1)
 
 // Footnotes: whoever she hurts carries a mark that explodes.
 class VeduvSkill2 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
 protected:

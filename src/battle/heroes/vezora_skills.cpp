@@ -3,6 +3,7 @@
 #include "aimed_skill.h"
 #include "battle/camera_controller.h"
 #include "design/stats_utils.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 #include "skill_hero_spawner.h"
 #include "vezora.h"
@@ -11,7 +12,7 @@
 class VezoraSkill0 : public AimedSkill<&VezoraSkillData0::range> {
 public:
     float timeJump = 0.75f;
-    int groundEffect = 0;
+    EffectId::Value groundEffect{};
     FIELDS(BaseSkillHero, timeJump, groundEffect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -52,7 +53,7 @@ REGISTER_COMPONENT(VezoraSkill0)
 // Ringing Blow: every attack bursts around its target.
 class VezoraSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
 protected:
@@ -91,7 +92,7 @@ REGISTER_COMPONENT(VezoraSkill2)
 // The zone that his drum leaves on the ground: the player's units in it attack faster.
 class VezoraReplySkill3 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
     void Init() override {
@@ -99,14 +100,15 @@ public:
         GetNode().SetActive(true);
         GetNode().SetLayer(LayerConstants::ALLY_ONLY);
         Get<Collider>()->SetRadius(skill->region);
-        m_ratio = 1 / (1 + skill->value / 100);
+        m_faster = 1 + skill->value / 100;
         m_picture = &Effect::Show(effect, GetNode().Position());
         m_picture->GetNode().SetLocalScale({skill->region, skill->region, 1});
         Invoke<&VezoraReplySkill3::Hide>(skill->time);
     }
     void Hide() override {
-        for (auto& [unit, less] : m_faster) Release(unit, less);
-        m_faster.clear();
+        for (BaseUnit* unit : m_inside)
+            if (unit) unit->ChangeAttackPace(this, 1);
+        m_inside.clear();
         if (Effect* picture = m_picture) picture->End();
         SkillHeroSpawner::PushSkill(this);
     }
@@ -115,32 +117,18 @@ protected:
     void OnContactBegin(Collider& other) override {
         BaseUnit* unit = other.Get<BaseUnit>();
         if (!unit) return;
-        const float interval = StatsUtils::ClampAttackSpeed(unit->attackSpeed * m_ratio);
-        m_faster.emplace_back(unit, unit->attackSpeed - interval);
-        unit->attackSpeed = interval;
-        ShowPace(*unit, 1 / m_ratio);
+        unit->ChangeAttackPace(this, m_faster);
+        m_inside.push_back(unit);
     }
     void OnContactEnd(Collider& other) override {
         BaseUnit* unit = other.Get<BaseUnit>();
-        const auto found = std::find_if(m_faster.begin(), m_faster.end(), [&](auto& one) { return one.first == unit; });
-        if (!unit || found == m_faster.end()) return;
-        Release(unit, found->second);
-        m_faster.erase(found);
+        if (unit && std::erase(m_inside, unit)) unit->ChangeAttackPace(this, 1);
     }
 
 private:
-    static void ShowPace(BaseUnit& unit, float pace) {
-        if (BaseHero* hero = unit.As<BaseHero>()) hero->UpdateAttackAnimationSpeed();
-        else unit.SetAttackAnimationSpeed(pace);
-    }
-    static void Release(BaseUnit* unit, float less) {
-        if (!unit) return;
-        unit->attackSpeed += less;
-        ShowPace(*unit, 1);
-    }
-    std::vector<std::pair<LifeRef<BaseUnit>, float>> m_faster;  // how much shorter their interval is
+    std::vector<LifeRef<BaseUnit>> m_inside;
     LifeRef<Effect> m_picture;
-    float m_ratio = 1;
+    float m_faster = 1;
 };
 REGISTER_COMPONENT(VezoraReplySkill3)
 

@@ -4,14 +4,16 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/cutting_bullet.h"
 #include "battle/statuses/death_mark_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 #include "vudezed.h"
 
 // Moulting: a volley of blades for one place, and then a storm of them there.
 class VudezedSkill0 : public AimedSkill<&VudezedSkillData0::Range> {
 public:
-    int blade = 0, storm = 0;  // the storm is a missile that only looks
-    float region = 1.1f;       // of the storm
+    BulletId::Value blade{}, storm{};  // the storm is a missile that only looks
+    float region = 1.1f;               // of the storm
     FIELDS(BaseSkillHero, blade, storm, region)
     OPERATIONS(BaseSkillHero, InitBlades)
 
@@ -65,14 +67,13 @@ REGISTER_COMPONENT(VudezedSkill0)
 // Down Feathers: a thrown blade that hits somebody scatters small ones around him.
 class VudezedSkill1 : public BaseSkillHero, public IInitializable {
 public:
-    int blade = 0;
+    BulletId::Value blade{};
     FIELDS(BaseSkillHero, blade)
 
     void Initialize() override {  // she is never faster than she can throw
         const auto* skill = Data<VudezedSkillData1>();
         if (!skill) return;
-        myHero->attackSpeed = std::max(myHero->attackSpeed, skill->MaxAttackSpeed);
-        myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->MaxAttackSpeed);
+        myHero->attackSpeed = myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->MaxAttackSpeed);
     }
 
 protected:
@@ -124,7 +125,7 @@ REGISTER_COMPONENT(VudezedSkill3)
 // Swan Song: her blades leave marks, which burst when there are enough.
 class VudezedSkill2 : public BaseSkillHero {
 public:
-    int mark = 0, burst = 0;
+    EffectId::Value mark{}, burst{};
     FIELDS(BaseSkillHero, mark, burst)
 
 protected:

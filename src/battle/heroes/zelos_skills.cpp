@@ -4,6 +4,7 @@
 #include "battle/battle_news.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "hero_spawner.h"
+#include "ids/effect_id.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 #include "summoned_data.h"
@@ -12,7 +13,7 @@
 // wait. An order to go ends it.
 class ZelosSkill0 : public AimedSkill<&ZelosSkillData0::range> {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ShowBorder)
 
@@ -70,9 +71,8 @@ private:
         if (drained <= 0) return;
         Heal(*myHero, drained * skill->ratio);
         for (BaseHero* friendOfHis : HeroSpawner::GetOtherHeroes(myHero)) {
-            constexpr int kHealed = 55;
             Heal(*friendOfHis, drained * skill->ratio);
-            Effect::Show(kHealed, friendOfHis->Position()).Follow(friendOfHis->GetNode());
+            Effect::Show(EffectId::REGEN_2, friendOfHis->Position()).Follow(friendOfHis->GetNode());
         }
     }
 
@@ -96,7 +96,7 @@ REGISTER_COMPONENT(ZelosSkill0)
 // Night Shift: who falls near him may get up again on his side, for a while. After some small friends comes a big one.
 class ZelosSkill1 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
 protected:
@@ -157,7 +157,7 @@ REGISTER_COMPONENT(ZelosSkill1)
 // Cold Breath: an attack may call it. It bursts around him, with his next blow.
 class ZelosSkill2 : public BaseSkillHero {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill2)
 
@@ -198,11 +198,7 @@ protected:
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<ZelosSkillData3>();
         const float bonus = skill ? (skill->value + skill->attackBonuses * myHero->maxHealth) * stacks : 0;
-        for (float* damage : {&myHero->minDamage, &myHero->maxDamage}) *damage += bonus - m_bonus;
-        m_bonus = bonus;
+        for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, bonus);
     }
-
-private:
-    float m_bonus = 0;
 };
 REGISTER_COMPONENT(ZelosSkill3)

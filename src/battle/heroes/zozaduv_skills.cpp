@@ -11,6 +11,9 @@
 #include "design/base_data.h"
 #include "design/tower_data.h"
 #include "hero_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "ids/soldier_id.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "skill_area.h"
@@ -20,7 +23,7 @@
 // Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
 class ZozaduvSkill0 : public AimedSkill<&ZozaduvSkillData0::Range> {
 public:
-    int sweep = 0;  // a missile that only looks
+    BulletId::Value sweep{};  // a missile that only looks
     FIELDS(BaseSkillHero, sweep)
     OPERATIONS(BaseSkillHero, ReadySkill0)
 
@@ -51,7 +54,7 @@ REGISTER_COMPONENT(ZozaduvSkill0)
 // cannot be weakened, and their souls stay longer.
 class ZozaduvSkill2 : public BaseSkillHero, public IInitializable {
 public:
-    int guard = 0, burst = 0;
+    EffectId::Value guard{}, burst{};
     FIELDS(BaseSkillHero, guard, burst)
 
     void Initialize() override {
@@ -71,11 +74,8 @@ private:
             if (const BaseHero* hero = unit->As<BaseHero>()) near += hero != myHero && hero->IsRealHero();
             if (unit->As<DragoonSoldier>()) Guard(*unit);
         }
-        for (size_t i = 0; i < m_bonus.size(); ++i) {
-            float& damage = *myHero->DamageRanges()[i];
-            damage -= m_bonus[i];
-            damage += m_bonus[i] = damage * skill->AttackBonusPerNearHero * float(near);
-        }
+        for (Stat* damage : myHero->DamageRanges())
+            damage->Multiply(this, 1 + skill->AttackBonusPerNearHero * float(near));
         int fallen = 0;
         for (int id : StartGameData::selectedHeroes) {
             const BaseHero* hero = HeroSpawner::GetHeroActive(id);
@@ -108,7 +108,6 @@ private:
         const float damage = skill->DamageBase + victim->maxHealth * skill->DamageBonusByHpPerDeathHero;
         victim->EventTakeDamage(damage * float(m_fallen), DamageType::MAGIC, type, myHero, victim);
     }
-    std::array<float, 4> m_bonus{};
     int m_fallen = 0;  // whom he avenges
 };
 REGISTER_COMPONENT(ZozaduvSkill2)
@@ -117,7 +116,7 @@ REGISTER_COMPONENT(ZozaduvSkill2)
 // otherwise, and the old dragoons answer his call.
 class ZozaduvSkill1 : public StackSkill, public IDodge {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
 
     void Initialize() override {
@@ -153,10 +152,8 @@ protected:
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<ZozaduvSkillData1>();
         if (!skill) return;
-        myHero->BonusAttackSpeed(-m_faster);
-        m_faster = myHero->BonusAttackSpeed(-skill->AttackSpeedBonusPerAttacks * stacks);
-        myHero->lifeSteal += skill->LifeStealBonusPerAttacks * stacks - m_lifeSteal;
-        m_lifeSteal = skill->LifeStealBonusPerAttacks * stacks;
+        myHero->ChangeAttackSpeed(this, 1, -skill->AttackSpeedBonusPerAttacks * stacks);
+        myHero->lifeSteal.Add(this, skill->LifeStealBonusPerAttacks * stacks);
     }
     void OnDead() override { RageExits(); }
 
@@ -177,9 +174,9 @@ private:
         SetStacks(0);
     }
     void SummonDragoonSoul(BaseEnemy& enemy, int index) {
-        constexpr int kSoul = 7, kDragoons = 5;
+        constexpr int kDragoons = 5;
         const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kDragoons);
-        Soldier* soldier = SoldierSpawner::GetSoldier(kSoul);
+        Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;
         const bool isHeld = enemy.target;
@@ -200,14 +197,13 @@ private:
         if (isHeld) soul->EngageEnemy(&enemy);
         else soul->ChallengeEnemy(&enemy);
     }
-    float m_faster = 0, m_lifeSteal = 0;
 };
 REGISTER_COMPONENT(ZozaduvSkill1)
 
 // Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
 class ZozaduvSkill3 : public BaseSkillHero {
 public:
-    int missile = 0;
+    BulletId::Value missile{};
     FIELDS(BaseSkillHero, missile)
     OPERATIONS(BaseSkillHero, ThrowSpear)
 

@@ -2,12 +2,12 @@
 #include "base/random_utils.h"
 #include "battle/heroes/dedar.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/frost_nova.h"
 #include "battle/missiles/healing_ward.h"
 #include "battle/missiles/land_mine_bullet.h"
 #include "battle/missiles/meteor.h"
+#include "ids/bullet_id.h"
 #include "power_item.h"
 
 namespace Item {
@@ -25,7 +25,7 @@ private:
         for (int i = 0; data && i < data->NumOfMeteor; ++i) {
             const float dx = RandomUtils::Range(-data->AreaOfEffect, data->AreaOfEffect);
             const float dy = RandomUtils::Range(-data->AreaOfEffect, data->AreaOfEffect);
-            if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletIdConstants::METEOR))
+            if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
                 star->Init(position + Vec3{dx, dy, 0}, kFromAbove, data->Damage, data->Radius,
                            LayerConstants::ENEMY_ONLY, data->IgnoreResistance, data->DamagePercent,
                            data->DamagePercentTime);
@@ -39,7 +39,7 @@ class FrozenItem : public BaseItem {
 protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<FrozenItemData>();
-        auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletIdConstants::FROST_NOVA, position) : nullptr;
+        auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr;
         if (!nova) return;
         nova->GetNode().SetLocalScale({data->AreaOfEffect, data->AreaOfEffect, data->AreaOfEffect});
         nova->Init(data->SlowTime, data->ReduceArmor, data->ReduceResistance, data->DamagePerSec);
@@ -51,8 +51,7 @@ class HealingWardItem : public BaseItem {
 protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<HealingWardItemData>();
-        if (auto* ward =
-                data ? BulletSpawner::GetBullet<HealingWard>(BulletIdConstants::HEALING_WARD, position) : nullptr)
+        if (auto* ward = data ? BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD, position) : nullptr)
             ward->Init(data->AreaOfEffect, data->Duration, data->HealPerSecond, data->ImmortalTime);
     }
 };
@@ -82,7 +81,7 @@ class LandMineItem : public BaseItem {
 protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<LandMineItemData>();
-        if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletIdConstants::LAND_MINE) : nullptr)
+        if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletId::LAND_MINE) : nullptr)
             mine->SetData(position, data->Region, data->Range, data->Damage, data->DamageType, data->StunTime,
                           data->BonusDamageHp, data->HPPercentInstantDead);
     }

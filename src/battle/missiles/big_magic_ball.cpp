@@ -1,9 +1,9 @@
 #include "big_magic_ball.h"
 
 #include "base/sound/sound_manager.h"
-#include "bullet_id_constants.h"
 #include "bullet_spawner.h"
 #include "damage_circle.h"
+#include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(BigMagicBall)
 
@@ -20,7 +20,7 @@ void BigMagicBall::OnLand() {
     const Vec3 place = GetNode().Position();
     ShowHit(place);
     SoundManager::PlayMageImpact();
-    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(damage, m_region, damageType, AttackType::AOE, place, shooter);
     PushBulletToPool();
 }

@@ -1,9 +1,9 @@
 #include "blow_up.h"
 
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/fly_away_effect.h"
 #include "battle/statuses/immortal_effect.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(BlowUp)
 
@@ -18,7 +18,7 @@ void BlowUp::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::FLY) || unit.HasEffect<ImmortalEffect>()) return;
     Hit(unit, BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME);
     if (!unit.isDead) return;
-    Effect::Show(EffectIdConstants::BLOW_UP_SPLASH, unit.Position()).FaceRight(m_direction > 0);
-    EffectSpawner::GetEffect<FlyAwayEffect>(EffectIdConstants::BLOW_UP)->Init(m_direction, unit);
+    Effect::Show(EffectId::BLOW_UP_SPLASH, unit.Position()).FaceRight(m_direction > 0);
+    EffectSpawner::GetEffect<FlyAwayEffect>(EffectId::BLOW_UP)->Init(m_direction, unit);
     if (unit.myAnim) unit.myAnim->opacity = 0;  // the flying picture stands for it
 }

@@ -1,8 +1,8 @@
 #include "buff_damage.h"
 
 #include "battle/statuses/berserk_effect.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(BuffDamage)
 
@@ -16,7 +16,7 @@ void BuffDamage::Init(float radius, float damagePercent, float speedPercent, flo
 }
 
 void BuffDamage::OnTouch(BaseUnit& unit) {
-    auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectIdConstants::BUFF_DAMAGE);
+    auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectId::RAGE_STEAM);
     rage->SetBerserkData(&unit, m_damagePercent, m_speedPercent, 0, m_time);
     rage->Init();
 }

@@ -12,7 +12,5 @@ static const ContentCheck bullets("bullets", [](ContentCheck::Faults& faults) {
         const EffectLine* line = table.Missile(id);
         if (isThere && !line) faults.Add("content/effects/effects.xml", "no line for " + name);
         if (isThere && !World::Get().templates.Get<BaseBullet>(name)) faults.Add(name, "is no bullet");
-        if (line && line->hit >= 0 && !table.Effect(line->hit))
-            faults.Add("content/effects/effects.xml", name + " ends in an effect that is not there");
     }
 });

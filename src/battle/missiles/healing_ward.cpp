@@ -2,14 +2,14 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/statuses/immortal_effect.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(HealingWard)
 
-constexpr int kHealing = EffectIdConstants::REGEN_1;
+constexpr int kHealing = EffectId::REGEN_1;
 
 void HealingWard::Init(float range, float liveTime, float healPerSec, float immortalTime) {
     constexpr float kBlessing = 0.2f;
@@ -30,7 +30,7 @@ void HealingWard::OnTouch(BaseUnit& unit) {
     healing->Init();
     if (!m_isBlessing || m_immortalTime <= 0) return;
     unit.RemoveAllEffectDebuff();
-    auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectIdConstants::IMMORTAL_EFFECT_NONE_EFFECT);
+    auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
     halo->SetData(m_immortalTime, &unit, unit.HeightRatio());
     halo->Init();
 }

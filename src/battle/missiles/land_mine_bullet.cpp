@@ -1,15 +1,13 @@
 #include "land_mine_bullet.h"
 
 #include "base/sound/sound_manager.h"
-#include "bullet_id_constants.h"
 #include "bullet_spawner.h"
 #include "damage_circle.h"
 #include "hp_taken_circle_bullet.h"
+#include "ids/bullet_id.h"
 #include "stun_circle.h"
 
 REGISTER_COMPONENT(LandMineBullet)
-
-constexpr int kHpTakenCircle = 126;  // the bullet's number
 
 void LandMineBullet::SetData(const Vec3& position, float region, float range, float amount, DamageType type,
                              float stunTime, float takePercentHp, float percentDead) {
@@ -41,13 +39,13 @@ void LandMineBullet::OnTouch(BaseUnit& unit) {
 void LandMineBullet::Explode() {
     const Vec3 place = GetNode().Position();
     ShowHit(place);
-    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(damage, m_region, damageType, AttackType::AOE, place, nullptr);
     if (auto* circle = m_takePercentHp > 0 || m_percentDead > 0
-                           ? BulletSpawner::GetBullet<HpTakenCircleBullet>(kHpTakenCircle)
+                           ? BulletSpawner::GetBullet<HpTakenCircleBullet>(BulletId::HEALTH_TAKER)
                            : nullptr)
         circle->Init(place, m_region, m_takePercentHp, Bind<&LandMineBullet::HandleOnTakeDamage>(this));
-    if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletIdConstants::STUN_CIRCLE))
+    if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE))
         stun->Init(m_region, m_stunTime, place, 0.1f);
     PushBulletToPool();
 }

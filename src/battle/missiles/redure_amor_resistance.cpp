@@ -13,14 +13,14 @@ Routine RedureAmorResistance::IEReduce(float armor, float resistance, float time
     if (delay > 0) co_await Seconds(delay);
     Change(-armor, -resistance);
     co_await Seconds(time);
-    Change(armor, resistance);
+    Change(0, 0);
     PushBulletToPool();
 }
 
 void RedureAmorResistance::Change(float armor, float resistance) {
     for (BaseUnit* victim : m_victims) {
-        if (!victim || victim->isDead) continue;
-        victim->armor += armor;
-        victim->resistance += resistance;
+        if (!victim) continue;
+        victim->armor.Add(this, armor);
+        victim->resistance.Add(this, resistance);
     }
 }

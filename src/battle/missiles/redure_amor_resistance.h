@@ -1,7 +1,7 @@
 #pragma once
 #include "base_bullet.h"
 
-// Takes armor and resistance from its victims for a while. Those who live get exactly that back.
+// Takes armor and resistance from its victims for a while.
 class RedureAmorResistance : public BaseBullet {
 public:
     void SetData(float armor, float resistance, const std::vector<LifeRef<BaseUnit>>& victims, float time,

@@ -2,8 +2,8 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/text_effect.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(RockThrow)
 
@@ -38,6 +38,6 @@ void RockThrow::Strike(BaseUnit& unit) {
 }
 
 void RockThrow::Burst(BaseUnit& unit) {
-    Effect::Show(EffectIdConstants::ENEMY_DEAD_EXPLODE, unit.Position());
+    Effect::Show(EffectId::ENEMY_DEAD_EXPLODE, unit.Position());
     if (unit.myAnim) unit.myAnim->opacity = 0;
 }

@@ -1,9 +1,9 @@
 #include "silk_spider_bullet.h"
 
 #include "base/layer_constants.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/silk_spider_effect.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(SilkSpiderBullet)
 
@@ -21,7 +21,7 @@ void SilkSpiderBullet::Init(float time, const Vec3& position, bool isFlip) {
 void SilkSpiderBullet::Catch() { SetLayer(LayerConstants::ALLY_ONLY); }
 
 void SilkSpiderBullet::OnTouch(BaseUnit& unit) {
-    auto* silk = EffectSpawner::GetEffect<SilkSpiderEffect>(EffectIdConstants::ENEMY_SILK_STUN);
+    auto* silk = EffectSpawner::GetEffect<SilkSpiderEffect>(EffectId::ENEMY_SILK_STUN);
     silk->SetData(m_time, &unit, unit.HeightRatio(), unit.IsFacingRight());
     silk->Init();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/engine.h"
+#include "ids/enemy_id.h"
 
 class BaseEnemy;
 struct EnemySpawnInfo;
@@ -10,7 +11,7 @@ class BabySpiderEnvironment : public Component {
 public:
     int numberEnemy = 2, gate = 0, waveStartSpawn = 2;
     float cooldown = 25, timeDelay = 0, deltaTimeSpawn = 1.5f;  // seconds
-    std::vector<int> enemyIds;
+    std::vector<EnemyId::Value> enemyIds;
     FIELDS(Component, numberEnemy, gate, waveStartSpawn, cooldown, timeDelay, deltaTimeSpawn, enemyIds)
 
 protected:

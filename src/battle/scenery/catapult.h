@@ -1,11 +1,12 @@
 #pragma once
 #include "battle/towers/shooting_tower.h"
+#include "ids/bullet_id.h"
 
 // Stands on some maps and throws rocks at whoever walks by. Its numbers go by the battle's difficulty.
 class Catapult : public ShootingTower {
 public:
-    int rock = 2;                 // its bullet
-    Vec2 firePoint{-0.2f, 0.9f};  // from its foot, as it faces left
+    BulletId::Value rock = BulletId::ROCK_THROW;  // its bullet
+    Vec2 firePoint{-0.2f, 0.9f};                  // from its foot, as it faces left
     FIELDS(ShootingTower, maxAttackRange, rock, firePoint)
     void InitData() override;
     void SelectUnit() override {}

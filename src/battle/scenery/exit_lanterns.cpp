@@ -2,6 +2,7 @@
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/map_controller.h"
+#include "ids/effect_id.h"
 #include "picture/effect.h"
 #include "picture/map_layout.h"
 #include "picture/sprite.h"
@@ -12,7 +13,7 @@ class ExitLanterns : public Component {
 public:
     std::string lantern, light;  // pictures
     Vec2 hook;                   // on the banner, from its foot
-    int smokeID = 0;             // effect
+    EffectId::Value smokeID{};   // effect
     float dark = 2.5f;           // seconds
     FIELDS(Component, lantern, light, hook, smokeID, dark)
 

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/engine.h"
+#include "ids/effect_id.h"
 
 // Flames that shoot up at moments that nobody knows before. They hurt nobody.
 class FlaringFire : public Component {
 public:
-    int effect = 0;
+    EffectId::Value effect{};
     float timeRandomMin = 3, timeRandomMax = 9, size = 1;
     FIELDS(Component, effect, timeRandomMin, timeRandomMax, size)
 

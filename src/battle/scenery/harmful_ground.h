@@ -1,10 +1,11 @@
 #pragma once
 #include "battle/units/base_unit.h"
+#include "ids/effect_id.h"
 
 // Burning or poisonous ground: hurts whoever walks on it, of either side, until he leaves it.
 class HarmfulGround : public Component {
 public:
-    int effect = 30;
+    EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
     float loopTime = 1, effectTime = 2;  // seconds: between two looks, and that its effect lasts after each
     float damageOfHealth = 0;            // a second, part of the victim's health
     float damagePerSec = 0;              // the same in points

@@ -1,14 +1,25 @@
 #include "last_guest.h"
 
+#include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
+#include "design/base_data.h"
+#include "ids/effect_id.h"
 #include "meteor_caller.h"
 
 REGISTER_COMPONENT(LastGuest)
+
+// The guide knows whom each map brings, and she is in no wave.
+static const StartStep guests(11, "last guests", [] {
+    auto& maps = BaseData::Instance().enemyInMap;
+    for (size_t map = 0; map < maps.size(); ++map)
+        if (const std::string name = "Guests/map_" + std::to_string(map); World::Get().templates.Has(name))
+            if (const auto* guest = World::Get().templates.Get<LastGuest>(name)) maps[map].push_back(guest->enemy);
+});
 
 void LastGuest::Init() {
     m_isAwaited = true;
@@ -52,8 +63,7 @@ Routine LastGuest::IJumpDown() {
         co_await NextFrame();
     }
     if (BaseEnemy* guest = Enter()) guest->FindPoint({landing.x, landing.y, landing.y / 10});
-    constexpr int kDust = 77;
-    Effect::Show(kDust, landing);
+    Effect::Show(EffectId::VARORAV_LASER_GROUND, landing);
     m_watcher->GetNode().Destroy();
 }
 

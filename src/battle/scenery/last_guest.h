@@ -1,15 +1,17 @@
 #pragma once
 #include "battle/map_event.h"
+#include "ids/enemy_id.h"
 
 class BaseEnemy;
 class MeteorCaller;
 
 // A boss who is in no wave: she comes when all others have fallen, or at the latest some time after the last wave has
 // begun. The battle is not won before she has fallen, too. If she watches from the map's scenery until then, she jumps
-// down from there.
+// down from there. A map that has one is based on a template "Guests/map_" and its number.
 class LastGuest : public MapEvent {
 public:
-    int enemy = -1, gate = 0;
+    EnemyId::Value enemy = EnemyId::NONE;
+    int gate = 0;
     float delay = 3, longestDelay = 120;  // seconds
     std::string line;                     // key of what she says before she jumps
     Vec2 landing;                         // on her lane

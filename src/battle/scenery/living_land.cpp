@@ -1,5 +1,6 @@
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "ids/effect_id.h"
 #include "picture/effect.h"
 #include "picture/ground.h"
 #include "picture/map_layout.h"
@@ -25,7 +26,7 @@ public:
     };
     std::vector<Wheel> wheel;
     std::vector<Flag> flag;
-    int airID = 0, waterID = 0;  // effects
+    EffectId::Value airID{}, waterID{};  // effects
     int airPlaces = 5;
     float waterPause = 0.4f;  // seconds between two glints
     std::string cloud;        // picture of a shadow

@@ -6,13 +6,13 @@
 #include "battle/battle_news.h"
 #include "battle/close_up.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/meteor.h"
 #include "battle/start_game_data.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "design/readers.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(MeteorCaller)
 
@@ -77,7 +77,7 @@ Routine MeteorCaller::ICallMeteor(Vec3 place) {
     LifeRef<Effect> circle = &Effect::Show(mark, place, numbers.radius);
     co_await Seconds(numbers.warningTime);
     constexpr Vec3 kFrom{-5, 10};
-    if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletIdConstants::METEOR))
+    if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
         star->Init(place, kFrom, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
     co_await Seconds(0.5f);
     if (circle) circle->End();
@@ -87,7 +87,7 @@ void MeteorCaller::Speak() {
     Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
-    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectIdConstants::VARORAV_DIALOG);
+    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::VARORAV_DIALOG);
     const Vec2 mouth = Get<CloseUp>()->mouth;
     bubble->Init(Ui::Get().texts.Get(quotes[size_t(RandomUtils::Range(0, int(quotes.size())))]), {}, {43, 26, 18, 255},
                  DIALOG_POSITION::UP_RIGHT, GetNode().Position() + Vec3(mouth.x, mouth.y), 3);

@@ -1,12 +1,13 @@
 #pragma once
 #include "battle/units/base_unit.h"
+#include "ids/effect_id.h"
 
 // A boss who watches the battle from a high place until her time comes. She calls burning stars down on those in her
 // sight, marking each place before, and mocks everybody. Nothing can reach her there.
 class MeteorCaller : public Component {
 public:
     float sight = 9;
-    int mark = 0;                     // the effect on the ground
+    EffectId::Value mark{};           // the effect on the ground
     std::vector<std::string> quotes;  // keys of what she says now and then
     std::string callSound, fallSound;
     FIELDS(Component, sight, mark, quotes, callSound, fallSound)

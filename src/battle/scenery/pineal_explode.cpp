@@ -1,16 +1,15 @@
 #include "pineal_explode.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
 #include "battle/missiles/stun_circle.h"
 #include "battle/statuses/effect_spawner.h"
 #include "design/base_data.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(PinealExplode)
-
-static constexpr int kBurst = 87;
 
 void PinealExplode::OnStart() {
     ChargedScenery::OnStart();
@@ -20,11 +19,11 @@ void PinealExplode::OnStart() {
 void PinealExplode::Release() {
     const PinealExplodeData& data = *BaseData::Instance().PinealExplodeItem;
     const Vec3 place = GetNode().Position();
-    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(data.Damage, data.Region, data.damageType, AttackType::AOE, place, nullptr);
-    if (auto* stun = data.StunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletIdConstants::STUN_CIRCLE) : nullptr)
+    if (auto* stun = data.StunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
         stun->Init(data.Region, data.StunTime, place, 0.1f);
-    BaseEffect& burst = *EffectSpawner::GetEffect(kBurst);
+    BaseEffect& burst = *EffectSpawner::GetEffect(EffectId::YELLOW_REGION);
     burst.SetSize(data.Region);
     burst.Init(place);
     SoundManager::PlaySound(sound);

@@ -1,10 +1,9 @@
 #include "affect_stat_effect.h"
 
 #include "battle/units/base_unit.h"
-#include "battle/units/pace.h"
 #include "design/stats_utils.h"
-#include "effect_id_constants.h"
 #include "effect_spawner.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(AffectStatEffect)
 
@@ -20,7 +19,7 @@ void AffectStatEffect::SetAffectData(float amount, bool isPercentage, BaseUnit* 
 
 void AffectStatEffect::Affect(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat,
                               bool isRaise, float time) {
-    auto* effect = EffectSpawner::GetEffect<AffectStatEffect>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
+    auto* effect = EffectSpawner::GetEffect<AffectStatEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
     effect->SetAffectData(amount, isPercentage, unit, type, stat, isRaise, time);
     effect->Init();
 }
@@ -35,44 +34,40 @@ void AffectStatEffect::ApplyLiveTime(float time) {
 
 void AffectStatEffect::Apply() {
     BaseUnit& unit = *target;
-    const float factor = m_isIncrease ? m_value : -m_value;
-    m_added = 0;
-    m_damageAdded = {};
+    const float change = m_isIncrease ? m_value : -m_value;
+    const auto affect = [&](Stat& stat) { stat.Change(this, m_isPercent ? 1 + change : 1, m_isPercent ? 0 : change); };
     switch (m_stat) {
         case StatType::HEALTH:
-            m_added = StatsUtils::GetClampBonusHealth(ChangeOf(unit.health, factor), unit.health);
-            unit.health += m_added;
+            m_healed = StatsUtils::GetClampBonusHealth(m_isPercent ? change * unit.health : change, unit.health);
+            unit.health += m_healed;
             break;
         case StatType::MOVE_SPEED:
-            if (const float own = unit.maxMoveSpeed; own > 0)
-                Pace::Change(unit, this, StatsUtils::ClampMovespeed(own + ChangeOf(own, factor)) / own);
+            if (const float own = unit.moveSpeed.Base(); own > 0)
+                unit.ChangePace(this,
+                                StatsUtils::ClampMovespeed(m_isPercent ? own * (1 + change) : own + change) / own);
             break;
-        case StatType::ATTACK_SPEED: {  // the time between two attacks: a raise makes it shorter
-            const float change = m_isPercent ? -unit.attackSpeed * (1 - 1 / (1 + factor)) : -factor;
-            m_added = StatsUtils::GetClampBonusAttackSpeed(change, unit.attackSpeed);
-            unit.attackSpeed += m_added;
-            unit.UpdateAttackAnimationSpeed();
+        case StatType::ATTACK_SPEED:  // the time between two attacks: a raise makes it shorter
+            if (m_isPercent) unit.ChangeAttackSpeed(this, 1 / std::max(1 + change, 0.01f));
+            else unit.ChangeAttackSpeed(this, 1, -change);
             break;
-        }
         case StatType::ARMOR:
-            unit.armor += m_added = ChangeOf(unit.armor, factor);
+            affect(unit.armor);
             break;
         case StatType::RESISTANCE:
-            unit.resistance += m_added = ChangeOf(unit.resistance, factor);
+            affect(unit.resistance);
             break;
         case StatType::DAMAGE:
-            for (size_t i = 0; i < m_damageAdded.size(); ++i)
-                if (float& damage = *unit.DamageRanges()[i]; damage > 0)
-                    damage += m_damageAdded[i] = StatsUtils::GetBonusDamageClaim(ChangeOf(damage, factor), damage);
+            for (Stat* damage : unit.DamageRanges())
+                if (damage->Base() > 0) affect(*damage);  // nobody learns to shoot by it
             break;
         case StatType::CRIT_RATE:
-            unit.critChance += int(m_added = std::nearbyint(factor * 100));
+            unit.critChance.Add(this, std::nearbyint(change * 100));
             break;
         case StatType::CRIT_DAMAGE:
-            unit.critDamage += m_added = m_isPercent ? factor * 100 : factor;
+            unit.critDamage.Add(this, m_isPercent ? change * 100 : change);
             break;
         case StatType::LIFE_STEAL:
-            unit.lifeSteal += m_added = factor;
+            unit.lifeSteal.Add(this, change);
             break;
         default:
             break;
@@ -84,34 +79,19 @@ void AffectStatEffect::Undo() {
     BaseUnit& unit = *target;
     switch (m_stat) {
         case StatType::HEALTH:  // the end of a blessing kills nobody
-            if (!unit.isDead) unit.health = std::max(unit.health - m_added, 1.f);
+            if (!unit.isDead) unit.health = std::max(unit.health - m_healed, 1.f);
             break;
         case StatType::MOVE_SPEED:
-            Pace::Change(unit, this, 1);
+            unit.ChangePace(this, 1);
             break;
         case StatType::ATTACK_SPEED:
-            unit.attackSpeed -= m_added;
-            unit.UpdateAttackAnimationSpeed();
-            break;
-        case StatType::ARMOR:
-            unit.armor -= m_added;
-            break;
-        case StatType::RESISTANCE:
-            unit.resistance -= m_added;
+            unit.ChangeAttackSpeed(this, 1);
             break;
         case StatType::DAMAGE:
-            for (size_t i = 0; i < m_damageAdded.size(); ++i) *unit.DamageRanges()[i] -= m_damageAdded[i];
-            break;
-        case StatType::CRIT_RATE:
-            unit.critChance -= int(m_added);
-            break;
-        case StatType::CRIT_DAMAGE:
-            unit.critDamage -= m_added;
-            break;
-        case StatType::LIFE_STEAL:
-            unit.lifeSteal -= m_added;
+            for (Stat* damage : unit.DamageRanges()) damage->End(this);
             break;
         default:
-            break;
+            for (Stat* stat : {&unit.armor, &unit.resistance, &unit.critChance, &unit.critDamage, &unit.lifeSteal})
+                stat->End(this);
     }
 }

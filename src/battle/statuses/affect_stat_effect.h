@@ -2,7 +2,7 @@
 #include "base/types/stat_type.h"
 #include "dynamic_effect.h"
 
-// Raises or lowers one of a unit's numbers for a while, and then takes back exactly what it has added. A lowered one is
+// Raises or lowers one of a unit's numbers for a while. A lowered one is
 // a debuff to those who ask IsEffectBuff, but bosses bear it for all its time.
 //
 //     AffectStatEffect::Affect(0.3f, true, enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 2);  // 30 % slower
@@ -11,7 +11,7 @@ public:
     bool isMultiple = false;  // any number of them on a unit
     FIELDS(DynamicEffect, isMultiple)
 
-    // A percentage is a fraction of the present number. A rate of critical hits is always a fraction.
+    // A percentage is a fraction of the unit's own number. A rate of critical hits is always a fraction.
     void SetAffectData(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat, bool isRaise,
                        float time);
     static void Affect(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat, bool isRaise,
@@ -25,10 +25,8 @@ protected:
     void ApplyLiveTime(float time) override;
 
 private:
-    float ChangeOf(float current, float factor) const { return m_isPercent ? factor * current : factor; }
     float m_value = 0;
     bool m_isPercent = false, m_isIncrease = false;
     StatType m_stat = StatType::HEALTH;
-    float m_added = 0;
-    std::array<float, 4> m_damageAdded{};
+    float m_healed = 0;
 };

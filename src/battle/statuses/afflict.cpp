@@ -4,9 +4,9 @@
 #include "bleed_effect.h"
 #include "design/base_data.h"
 #include "design/map_effect_data.h"
-#include "effect_id_constants.h"
 #include "effect_spawner.h"
 #include "frozen_effect.h"
+#include "ids/effect_id.h"
 #include "poison_effect.h"
 #include "slow_effect.h"
 
@@ -18,20 +18,20 @@ static void Put(int id, BaseUnit& unit, float seconds) {
     effect->Init();
 }
 
-void Afflict::Stun(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectIdConstants::STUN, unit, seconds); }
-void Afflict::Sleep(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectIdConstants::SLEEP, unit, seconds); }
-void Afflict::Freeze(BaseUnit& unit, float seconds) { Put<FrozenEffect>(EffectIdConstants::FROZEN, unit, seconds); }
+void Afflict::Stun(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectId::STUN, unit, seconds); }
+void Afflict::Sleep(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectId::SLEEP, unit, seconds); }
+void Afflict::Freeze(BaseUnit& unit, float seconds) { Put<FrozenEffect>(EffectId::FROZEN, unit, seconds); }
 
 void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
     if (unit.isDead) return;
-    auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectIdConstants::SLOW);
+    auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
     slow->SetSlowData(percent, seconds, &unit);
     slow->Init();
 }
 
 void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
-    auto* fire = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::EFFECT_IGNITE_YELLOW);
+    auto* fire = EffectSpawner::GetEffect<PoisonEffect>(EffectId::EFFECT_IGNITE_YELLOW);
     fire->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
     fire->Init();
 }
@@ -40,7 +40,7 @@ void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseU
     if (unit.isDead) return;
     const auto stats =
         BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
-    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::POISON);
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
     poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->ReduceMoveSpeedPercent : 0,
                           stats ? stats->ReduceAttackSpeedPercent : 0);
     poison->Init();
@@ -49,7 +49,7 @@ void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseU
 void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
     const auto stats = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
-    auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectIdConstants::BLEED);
+    auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectId::BLEED);
     bleed->SetBleedData(seconds, attacker, &unit, damage, stats ? stats->ReduceAttackPercent : 0);
     bleed->Init();
 }

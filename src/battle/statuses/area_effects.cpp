@@ -1,8 +1,8 @@
 #include "battle/units/base_unit.h"
 #include "circle_buff.h"
 #include "cleanse_effect.h"
-#include "effect_id_constants.h"
 #include "effect_spawner.h"
+#include "ids/effect_id.h"
 #include "remove_debuff.h"
 
 REGISTER_COMPONENT(RemoveDebuff)
@@ -16,30 +16,38 @@ void ForAllIn(const Vec3& centre, float radius, int layer, Act act) {
         if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) act(*unit);
 }
 
-// What a guard has left on a weakened unit, to be taken back when its weakness ends.
+// When a guard leaves a unit that others have weakened, it keeps at least its own until their effects end, too.
 class GuardDebt : public DynamicEffect {
 public:
-    float armor = 0, resistance = 0;
     bool IsEffectBuff() const override { return true; }
     void HandleOnNewEffectAdded(DynamicEffect&) override {}  // any number on a unit
 
 protected:
-    void Apply() override { target->OnEffectRemoved.Add<&GuardDebt::Collect>(this); }
+    void Apply() override {
+        m_armor = m_resistance = std::numeric_limits<float>::max();
+        Fill(target->armor, m_armor);
+        Fill(target->resistance, m_resistance);
+        target->OnEffectRemoved.Add<&GuardDebt::Collect>(this);
+    }
     void Undo() override {
-        if (target) target->OnEffectRemoved.Remove<&GuardDebt::Collect>(this);
+        if (!target) return;
+        target->OnEffectRemoved.Remove<&GuardDebt::Collect>(this);
+        target->armor.End(this);
+        target->resistance.End(this);
     }
 
 private:
-    static void Take(float& now, float own, float& debt) {
-        const float part = std::clamp(now - own, 0.f, debt);
-        now -= part;
-        debt -= part;
+    void Fill(Stat& now, float& missing) {
+        now.End(this);
+        missing = std::clamp(now.Base() - now, 0.f, missing);
+        now.Add(this, missing);
     }
     void Collect(BaseUnit* unit, DynamicEffect*) {
-        Take(unit->armor, unit->maxArmor, armor);
-        Take(unit->resistance, unit->maxResistance, resistance);
-        if (armor + resistance <= 0) Expire();
+        Fill(unit->armor, m_armor);
+        Fill(unit->resistance, m_resistance);
+        if (m_armor + m_resistance <= 0) Expire();
     }
+    float m_armor = 0, m_resistance = 0;  // what it still needs
 };
 
 class Armoured : public DynamicEffect {
@@ -50,27 +58,19 @@ public:
 
 protected:
     void Apply() override {
-        target->armor += armor;
-        target->resistance += resistance;
+        target->armor.Add(this, armor);
+        target->resistance.Add(this, resistance);
     }
     void Undo() override {
         BaseUnit* unit = target;
         if (!unit) return;
-        const float armorLeft = LeaveOwn(unit->armor, unit->maxArmor, armor);
-        const float resistanceLeft = LeaveOwn(unit->resistance, unit->maxResistance, resistance);
-        if (armorLeft + resistanceLeft <= 0 || unit->isDead) return;
-        auto* debt = EffectSpawner::GetEffect<GuardDebt>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
-        debt->armor = armorLeft;
-        debt->resistance = resistanceLeft;
+        unit->armor.End(this);
+        unit->resistance.End(this);
+        const bool isWeakened = unit->armor < unit->armor.Base() || unit->resistance < unit->resistance.Base();
+        if (!isWeakened || unit->isDead) return;
+        auto* debt = EffectSpawner::GetEffect<GuardDebt>(EffectId::AFFECT_STAT_NONE_EFFECT);
         debt->target = unit;
         debt->Init();
-    }
-
-private:
-    static float LeaveOwn(float& now, float own, float given) {
-        const float exact = now - given;
-        now = std::max(exact, own);
-        return now - exact;
     }
 };
 
@@ -107,7 +107,7 @@ void CircleBuff::SetBuff(float time, float region, float armor, float resistance
 
 void CircleBuff::Init() {
     ForAllIn(GetNode().Position(), m_region, m_layer, [this](BaseUnit& unit) {
-        auto* guard = EffectSpawner::GetEffect<Armoured>(EffectIdConstants::AFFECT_STAT_NONE_EFFECT);
+        auto* guard = EffectSpawner::GetEffect<Armoured>(EffectId::AFFECT_STAT_NONE_EFFECT);
         guard->armor = m_armor;
         guard->resistance = m_resistance;
         guard->target = &unit;

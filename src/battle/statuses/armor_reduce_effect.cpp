@@ -23,12 +23,12 @@ void ArmorReduceEffect::Apply() {
 
 void ArmorReduceEffect::AddStack() {
     ++m_stack;
-    target->armor -= m_armorReduce;
-    target->resistance -= m_armorReduce;
+    target->armor.Add(this, -m_armorReduce * float(m_stack));
+    target->resistance.Add(this, -m_armorReduce * float(m_stack));
 }
 
 void ArmorReduceEffect::Undo() {
     if (!target) return;
-    target->armor += m_armorReduce * float(m_stack);
-    target->resistance += m_armorReduce * float(m_stack);
+    target->armor.End(this);
+    target->resistance.End(this);
 }

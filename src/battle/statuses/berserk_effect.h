@@ -13,6 +13,5 @@ protected:
     void Undo() override;
 
 private:
-    float m_damage = 0, m_speed = 0, m_penalty = 0;  // as asked
-    float m_damageBonus = 0, m_rangeDamageBonus = 0, m_speedBonus = 0, m_armorLost = 0, m_resistLost = 0;
+    float m_damage = 0, m_speed = 0, m_penalty = 0;
 };

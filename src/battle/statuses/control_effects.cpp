@@ -1,9 +1,8 @@
 #include "base/layer_constants.h"
 #include "battle/units/base_unit.h"
-#include "battle/units/pace.h"
-#include "effect_id_constants.h"
 #include "frozen_effect.h"
 #include "ice_slow_effect.h"
+#include "ids/effect_id.h"
 #include "rope_effect.h"
 #include "silent_effect.h"
 #include "silk_spider_effect.h"
@@ -85,7 +84,7 @@ void SilkSpiderEffect::Apply() {
 void SilkSpiderEffect::Undo() {
     if (target) {
         if (target->myAnim) target->myAnim->opacity = 1;
-        Effect::Show(EffectIdConstants::ENEMY_SILK_STUN_END, target->Position(), size);
+        Effect::Show(EffectId::ENEMY_SILK_STUN_END, target->Position(), size);
     }
     StunEffect::Undo();
 }
@@ -108,18 +107,16 @@ void SilentEffect::SetSilentData(float armorReducedPercent, float resistReducedP
 }
 
 void SilentEffect::Apply() {
-    m_armorReduced = target->maxArmor * m_armorPercent / 100;
-    m_resistReduced = target->maxResistance * m_resistPercent / 100;
     target->isSilent = true;
-    target->armor -= m_armorReduced;
-    target->resistance -= m_resistReduced;
+    target->armor.Multiply(this, 1 - m_armorPercent / 100);
+    target->resistance.Multiply(this, 1 - m_resistPercent / 100);
 }
 
 void SilentEffect::Undo() {
     if (!target) return;
     target->isSilent = target->HasMoreEffect<SilentEffect>();
-    target->armor += m_armorReduced;
-    target->resistance += m_resistReduced;
+    target->armor.End(this);
+    target->resistance.End(this);
 }
 
 void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
@@ -127,8 +124,8 @@ void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
     SetData(time, unit);
 }
 
-void SlowEffect::Apply() { Pace::Change(*target, this, std::abs(1 - m_percent / 100)); }
+void SlowEffect::Apply() { target->ChangePace(this, std::abs(1 - m_percent / 100)); }
 
 void SlowEffect::Undo() {
-    if (target) Pace::Change(*target, this, 1);
+    if (target) target->ChangePace(this, 1);
 }

@@ -4,8 +4,8 @@
 #include "death_mark_effect.h"
 #include "design/base_data.h"
 #include "dezize_mark_effect.h"
-#include "effect_id_constants.h"
 #include "effect_spawner.h"
+#include "ids/effect_id.h"
 #include "stack_mark_effect.h"
 
 REGISTER_COMPONENT(PoisonEffect)
@@ -116,18 +116,18 @@ void DezizeMarkEffect::DezizeMarkSetData(float poisonDamage, float damageBonusPe
 void DezizeMarkEffect::Apply() {
     const auto stats =
         BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
-    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::POISON);
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
     poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->ReduceMoveSpeedPercent : 0,
                           stats ? stats->ReduceAttackSpeedPercent : 0);
     m_poison = poison;
     poison->Init();
-    target->AddChangeTakeDamageAttack(m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
+    target->ChangeDamageTaken(this, m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
 }
 
 void DezizeMarkEffect::Undo() {
     if (m_poison && m_poison->target == target) m_poison->OnGetRemove();
     if (!target) return;
-    target->AddChangeTakeDamageAttack(-m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
+    target->ChangeDamageTaken(this, 0, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
     onExpire.Raise(target);
 }
 

@@ -2,8 +2,8 @@
 
 #include "base/layer_constants.h"
 #include "battle/units/base_unit.h"
-#include "effect_id_constants.h"
 #include "effect_spawner.h"
+#include "ids/effect_id.h"
 #include "poison_effect.h"
 
 REGISTER_COMPONENT(LavaEffect)
@@ -39,11 +39,11 @@ void LavaEffect::OnContactEnd(Collider& other) {
 void LavaEffect::Burn() {
     for (BaseUnit* unit : m_victims) {
         if (!unit) continue;
-        if (DynamicEffect* burning = unit->FindEffect(EffectIdConstants::LAVA_IGNITE)) {
+        if (DynamicEffect* burning = unit->FindEffect(EffectId::LAVA_IGNITE)) {
             burning->IncreaseTime();
             continue;
         }
-        auto* burn = EffectSpawner::GetEffect<PoisonEffect>(EffectIdConstants::LAVA_IGNITE);
+        auto* burn = EffectSpawner::GetEffect<PoisonEffect>(EffectId::LAVA_IGNITE);
         burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_damage, nullptr, m_slow);
         burn->Init();
     }

@@ -1,9 +1,9 @@
 #include "magic_mark_effect.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
+#include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(MagicMarkEffect)
 
@@ -19,7 +19,7 @@ void MagicMarkEffect::SetMagicMarkData(float damage, float region, float time, D
 
 void MagicMarkEffect::HandleOnGetKilled(float damage, DamageType type, AttackType kind, BaseUnit* attacker) {
     const Vec3 place = target->Position();
-    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_damage, m_region, m_type, m_attackType, place, m_shooter);
     if (explosion > 0) Effect::Show(explosion, target->EffectPoint(), m_region);
     SoundManager::PlaySound(explodeSound);

@@ -1,11 +1,12 @@
 #pragma once
 #include "dynamic_effect.h"
+#include "ids/effect_id.h"
 
 // Whoever dies with this mark on him explodes.
 class MagicMarkEffect : public DynamicEffect {
 public:
     MagicMarkEffect() { myType = EFFECT_TYPE::MARK; }
-    int explosion = 0;  // the effect that shows it
+    EffectId::Value explosion{};  // the effect that shows it
     std::string explodeSound = "battle/magic_impact";
     FIELDS(DynamicEffect, explosion, explodeSound)
 

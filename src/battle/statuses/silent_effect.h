@@ -14,5 +14,4 @@ protected:
 
 private:
     float m_armorPercent = 0, m_resistPercent = 0;
-    float m_armorReduced = 0, m_resistReduced = 0;
 };

@@ -3,10 +3,10 @@
 #include "berserk_effect.h"
 #include "damage_bonus_each_attacks_effect.h"
 #include "design/upgrade_purple_data.h"
-#include "effect_id_constants.h"
 #include "effect_spawner.h"
 #include "extend_exits_time_effect.h"
 #include "golem_increase_stack_attack_speed_effect.h"
+#include "ids/effect_id.h"
 #include "reduce_take_damage_effect.h"
 #include "weaken_effect.h"
 
@@ -25,14 +25,14 @@ void ArmorUpEffect::SetArmorUpData(BaseUnit* unit, float time, float armor, floa
 }
 
 void ArmorUpEffect::Apply() {
-    target->armor += m_armor;
-    target->resistance += m_resistance;
+    target->armor.Add(this, m_armor);
+    target->resistance.Add(this, m_resistance);
 }
 
 void ArmorUpEffect::Undo() {
     if (!target) return;
-    target->armor -= m_armor;
-    target->resistance -= m_resistance;
+    target->armor.End(this);
+    target->resistance.End(this);
 }
 
 void WeakenEffect::SetWeakenData(BaseUnit* unit, float fraction, float time) {
@@ -41,15 +41,12 @@ void WeakenEffect::SetWeakenData(BaseUnit* unit, float fraction, float time) {
 }
 
 void WeakenEffect::Apply() {
-    for (size_t i = 0; i < m_taken.size(); ++i) {
-        float& damage = *target->DamageRanges()[i];
-        damage -= m_taken[i] = damage * m_fraction;
-    }
+    for (Stat* damage : target->DamageRanges()) damage->Multiply(this, 1 - m_fraction);
 }
 
 void WeakenEffect::Undo() {
     if (target)
-        for (size_t i = 0; i < m_taken.size(); ++i) *target->DamageRanges()[i] += m_taken[i];
+        for (Stat* damage : target->DamageRanges()) damage->End(this);
 }
 
 void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time) {
@@ -61,32 +58,26 @@ void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, fl
 
 void BerserkEffect::Apply() {
     BaseUnit& unit = *target;
-    m_damageBonus = (unit.maxDamage + unit.minDamage) / 2 * m_damage;
-    m_rangeDamageBonus = (unit.maxRangedDamage + unit.minRangedDamage) / 2 * m_damage;
-    m_speedBonus = unit.maxAttackSpeed * m_speed / (m_speed + 1);
-    m_armorLost = unit.maxArmor * m_penalty;
-    m_resistLost = unit.maxResistance * m_penalty;
-    unit.minDamage += m_damageBonus;
-    unit.maxDamage += m_damageBonus;
-    unit.minRangedDamage += m_rangeDamageBonus;
-    unit.maxRangedDamage += m_rangeDamageBonus;
-    unit.attackSpeed -= m_speedBonus;
-    unit.armor -= m_armorLost;
-    unit.resistance -= m_resistLost;
-    if (unit.myAnim) unit.myAnim->attackSpeed = m_speed + 1;
+    const auto bonus = [this](const Stat& least, const Stat& most) {
+        return (least.Base() + most.Base()) / 2 * m_damage;
+    };
+    const float damage = bonus(unit.minDamage, unit.maxDamage);
+    const float rangedDamage = bonus(unit.minRangedDamage, unit.maxRangedDamage);
+    unit.minDamage.Add(this, damage);
+    unit.maxDamage.Add(this, damage);
+    unit.minRangedDamage.Add(this, rangedDamage);
+    unit.maxRangedDamage.Add(this, rangedDamage);
+    unit.armor.Multiply(this, 1 - m_penalty);
+    unit.resistance.Multiply(this, 1 - m_penalty);
+    unit.ChangeAttackPace(this, 1 + m_speed);
 }
 
 void BerserkEffect::Undo() {
     if (!target) return;
-    BaseUnit& unit = *target;
-    unit.minDamage -= m_damageBonus;
-    unit.maxDamage -= m_damageBonus;
-    unit.minRangedDamage -= m_rangeDamageBonus;
-    unit.maxRangedDamage -= m_rangeDamageBonus;
-    unit.attackSpeed += m_speedBonus;
-    unit.armor += m_armorLost;
-    unit.resistance += m_resistLost;
-    if (unit.myAnim) unit.myAnim->attackSpeed = 1;
+    for (Stat* damage : target->DamageRanges()) damage->End(this);
+    target->armor.End(this);
+    target->resistance.End(this);
+    target->ChangeAttackPace(this, 1);
 }
 
 void ReduceTakeDamageEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type) {
@@ -105,9 +96,9 @@ void ReduceTakeDamageEffect::Set(float percent, float time, BaseUnit* unit, Dama
     SetData(time, unit);
 }
 
-void ReduceTakeDamageEffect::Apply() { target->AddChangeTakeDamageAttack(m_percent, m_change); }
+void ReduceTakeDamageEffect::Apply() { target->ChangeDamageTaken(this, m_percent, m_change); }
 void ReduceTakeDamageEffect::Undo() {
-    if (target) target->AddChangeTakeDamageAttack(-m_percent, m_change);
+    if (target) target->ChangeDamageTaken(this, 0, m_change);
 }
 
 void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int stack, float attackSpeedPercent,
@@ -118,7 +109,7 @@ void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int s
 }
 
 void GolemIncreaseStackAttackSpeedEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
-    constexpr int kId = EffectIdConstants::GOLEM_INCREASE_ATTACK_SPEED;
+    constexpr int kId = EffectId::GOLEM_INCREASE_ATTACK_SPEED;
     const DynamicEffect* there = golem.FindEffect(kId);
     const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
     const int stack = last ? std::min(last->Stack(), int(upgrade.attack_speed_stack) - 1) + 1 : 1;

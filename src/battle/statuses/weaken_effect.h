@@ -14,5 +14,4 @@ protected:
 
 private:
     float m_fraction = 0;
-    std::array<float, 4> m_taken{};
 };

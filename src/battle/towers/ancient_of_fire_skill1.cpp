@@ -6,9 +6,10 @@
 #include "battle/missiles/ancient_of_fire_meteor.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/lava_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(AncientOfFireSkill1)
 
@@ -63,8 +64,8 @@ void AncientOfFireSkill1::SpawnMeteor() {
     BaseUnit* enemy = m_tower->FindDetectedEnemy(m_count);
     if (enemy) m_lastTarget = enemy->GetFuturePosition(skill->delay[Level()]);
     const Vec3 destination = enemy ? m_lastTarget : m_lastTarget + kAround[size_t(m_count) % std::size(kAround)];
-    constexpr int kMeteor = 77;
-    if (auto* meteor = BulletSpawner::GetBullet<AncientOfFireMeteor>(kMeteor, GetStartPoint(destination)))
+    if (auto* meteor = BulletSpawner::GetBullet<AncientOfFireMeteor>(BulletId::ANCIENT_OF_FIRE_SKILL_BULLET,
+                                                                     GetStartPoint(destination)))
         meteor->Init(0, destination, m_tower, enemy, Bind<&AncientOfFireSkill1::OnExplosive>(this));
     if (++m_count < skill->maxLava[Level()]) Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->delay[Level()]);
     else m_count = 0;
@@ -74,13 +75,12 @@ void AncientOfFireSkill1::OnExplosive(const Vec3& point) {
     const auto* skill = Learnt();
     if (!skill) return;
     SoundManager::PlayItemMeteor();
-    constexpr int kCircle = 37, kLava = 149;
-    if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(kCircle, point))
+    if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, point))
         circle->Init(skill->explosiveDamage[Level()], skill->region[Level()], skill->damageType[Level()],
                      AttackType::AOE, point, m_tower);
-    EffectSpawner::GetEffect<LavaEffect>(kLava)->Init(skill->ignitePercent[Level()], skill->slowPercent[Level()],
-                                                      skill->igniteTime[Level()], skill->lavaLifeTime[Level()],
-                                                      skill->region[Level()], point);
+    EffectSpawner::GetEffect<LavaEffect>(EffectId::LAVA_EFFECT)
+        ->Init(skill->ignitePercent[Level()], skill->slowPercent[Level()], skill->igniteTime[Level()],
+               skill->lavaLifeTime[Level()], skill->region[Level()], point);
 }
 
 void AncientOfFireSkill1::OnSell() {

@@ -6,10 +6,10 @@
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/arrow.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/explode_arrow.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(Archer)
 
@@ -49,7 +49,7 @@ void Archer::Attack() {
     ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
     if (tower && tower->CheckCanAffectAttack(AttackType::RANGED, damage)) {
         constexpr float kFlightPurple = 0.5f;
-        if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARCHER_UPGRADE_ARROW_BULLET, FirePoint()))
+        if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET, FirePoint()))
             shot->Init(tower->GetDamageModify(damage, *target), kFlightPurple, this, target,
                        Bind<&Archer::HandleOnArrowPurpleFlyFinish>(this), false);
         return tower->ApplyAffectAttackUpgradePurple();
@@ -58,14 +58,14 @@ void Archer::Attack() {
 }
 
 void Archer::HandleOnArrowPurpleFlyFinish(BaseUnit* victim) {
-    if (victim) Effect::Show(EffectIdConstants::EXPLODE_PURPLE, victim->EffectPoint());
+    if (victim) Effect::Show(EffectId::EXPLODE_PURPLE, victim->EffectPoint());
 }
 
 void Archer::ExplodeAttack() {
     const Skills& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
     if (!skill || !target) return;
-    if (auto* shot = BulletSpawner::GetBullet<ExplodeArrow>(BulletIdConstants::ARROW_EXPLOSION, FirePoint()))
+    if (auto* shot = BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, FirePoint()))
         shot->Init(skill->damage[learnt.level], skill->aoe[learnt.level], flight, this, target);
 }
 

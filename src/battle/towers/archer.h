@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/units/base_unit.h"
 #include "battle/units/skills.h"
+#include "ids/bullet_id.h"
 
 class Arrow;
 class BaseTower;
@@ -9,9 +10,9 @@ class BaseTower;
 // operation that fits the shot. Races with shots of their own are subclasses.
 class Archer : public BaseUnit {
 public:
-    int arrow = 100;               // the bullet of a plain shot
-    Vec2 firePoint{-0.3f, 0.32f};  // of the arrow, from its feet, as it faces left
-    float flight = 0.4f;           // seconds from the bow to the enemy
+    BulletId::Value arrow = BulletId::WOOD_ELF_ARROW;  // the bullet of a plain shot
+    Vec2 firePoint{-0.3f, 0.32f};                      // of the arrow, from its feet, as it faces left
+    float flight = 0.4f;                               // seconds from the bow to the enemy
     FIELDS(BaseUnit, arrow, firePoint, flight)
     OPERATIONS(BaseUnit, ExplodeAttack)
     Ref<BaseTower> myTower;    // on which it stands

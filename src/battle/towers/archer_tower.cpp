@@ -30,8 +30,8 @@ void ArcherTower::InitTower(TowerPointController* point) {
     ShootingTower::InitTower(point);
     currentArcher = 0;
     for (Archer* archer : myArchers) {
-        archer->minRangedDamage = minRangedDamage;
-        archer->maxRangedDamage = maxRangedDamage;
+        archer->minRangedDamage = minRangedDamage.Base();
+        archer->maxRangedDamage = maxRangedDamage.Base();
         archer->maxAttackRange = maxAttackRange;
         archer->maxCritChance = maxCritChance;
         archer->maxCritDamage = maxCritDamage;

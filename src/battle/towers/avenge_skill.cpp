@@ -25,7 +25,6 @@ void AvengeSkill::OnCreate() {
 void AvengeSkill::Init() {
     m_state = State::LIVING;
     m_isUsed = false;
-    m_bonusAttackSpeed = 0;
     if (UnitAnimation* anim = m_myUnit->myAnim; anim && anim->figure != m_figure) anim->SetFigure(m_figure);
 }
 
@@ -64,13 +63,12 @@ void AvengeSkill::ChangeAnimator() {
         anim->Play(m_myUnit->IsMoving() ? "move" : "idle");
     }
     if (const auto known = m_myUnit->Knows<AvengeSkillData>())
-        m_bonusAttackSpeed =
-            m_myUnit->BonusAttackSpeed(-known.skill->atkSpeedBonusPercent[known.level] * m_myUnit->attackSpeed);
+        m_myUnit->ChangeAttackSpeed(this, 1 - known.skill->atkSpeedBonusPercent[known.level]);
     Invoke<&AvengeSkill::Die>(m_soulTime);
 }
 
 void AvengeSkill::Die() {
     m_state = State::LIVING;
-    m_myUnit->BonusAttackSpeed(-std::exchange(m_bonusAttackSpeed, 0.f));
+    m_myUnit->ChangeAttackSpeed(this, 1);
     m_myUnit->Death();
 }

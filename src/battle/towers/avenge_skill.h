@@ -48,7 +48,7 @@ private:
     std::string m_figure;  // of the living
     State m_state = State::LIVING;
     bool m_isUsed = false;
-    float m_soulTime = 0, m_bonusAttackSpeed = 0;
+    float m_soulTime = 0;
 };
 
 class ZozaduvSoulSkill : public AvengeSkill {

@@ -67,7 +67,7 @@ void BarrackTower::Train() {
     soldier->GetNode().SetPosition({door.x, door.y, door.y / 10});
     soldier->Init(this, barrackRallyModule.rallyPoint, GetSoldierIndexPoint());
     Teach(*soldier);
-    soldier->critChance += critChance - maxCritChance;  // what an aura gives the tower is theirs, too
+    soldier->critChance.Share(critChance);  // what an aura gives the tower is theirs, too
     troops.push_back(soldier);
     if (!myAnim) return;
     constexpr float kStandsOpen = 0.9f;

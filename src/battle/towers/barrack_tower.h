@@ -23,7 +23,7 @@ public:
     void OnUpgradeSkill(int id) override;
     void OnInactive() override;
     bool CheckCanShowRangeTower() const override { return false; }
-    void UpdateRanged(float) override {}
+    void UpdateRanged() override {}
     const BaseUnit* Troop() const override;
     void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
     void HandleOnRallyCancel() override {}

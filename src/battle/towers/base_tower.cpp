@@ -3,6 +3,7 @@
 #include "base/layer_constants.h"
 #include "battle/tower_point_controller.h"
 #include "design/tower_data.h"
+#include "ids/effect_id.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "tower_spawner.h"
@@ -44,8 +45,7 @@ void BaseTower::InitTower(TowerPointController* point) {
         skills.level = -1;
         skills.isReady = true;
     }
-    constexpr int kBuildDust = 7;
-    Effect::Show(kBuildDust, Position());
+    Effect::Show(EffectId::BUILD_TOWER, Position());
     SubInitTower();
     BuildTowerVoices.Speak();
 }

@@ -46,7 +46,7 @@ public:
     int GetTowerId() const { return level + branch; }  // its row
     bool IsBuilt() const { return canAttack; }
 
-    void UpdateRanged(float range) override { attackRange = range; }
+    void UpdateRanged() override {}
     void SelectUnit() override;
     std::string MyName() const override;
     std::string GetUnitTagKey() const override { return "tower/tower_tag_" + std::to_string(id); }

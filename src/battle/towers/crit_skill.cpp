@@ -1,9 +1,9 @@
 #include "crit_skill.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
 #include "design/table.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(CritSkilllData)
 REGISTER_COMPONENT(CritSkill)
@@ -49,7 +49,6 @@ void CritSkill::DealCritDamage() {
     m_myUnit->EventAttack(std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_myUnit,
                           victim);
     m_myUnit->UpdateOffice(victim);
-    Effect::Show(EffectIdConstants::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint())
-        .FaceRight(m_myUnit->IsFacingRight());
+    Effect::Show(EffectId::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint()).FaceRight(m_myUnit->IsFacingRight());
     if (victim->isDead) m_attackCount = AttacksBefore();
 }

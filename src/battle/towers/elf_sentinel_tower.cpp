@@ -7,6 +7,7 @@
 #include "battle/units/range.h"
 #include "design/base_data.h"
 #include "design/tower_data.h"
+#include "ids/soldier_id.h"
 
 REGISTER_COMPONENT(ElfSentinelTower)
 
@@ -46,10 +47,9 @@ void ElfSentinelTower::OnDisable() {
 void ElfSentinelTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<ElfSentinelTowerData>(LocalDataType::ElfBarrack, 0);
     if (!row) return;
-    constexpr int kSentinels = 5;
     const PlayerLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, barracks);
-    InitTraining(*row, kSentinels, barracks);
+    InitTraining(*row, SoldierId::ELF_SENTINEL, barracks);
     if (mySoldier)  // the bow is the archer's
         mySoldier->maxAttackRange = mySoldier->minRangedDamage = mySoldier->maxRangedDamage = 0;
     maxRangedAttackSpeed = row->RangedAttackSpeed;
@@ -67,18 +67,15 @@ void ElfSentinelTower::SubInitTower() {
     BarrackTower::SubInitTower();
     readyToAttack = true;
     rangedAttackSpeed = maxRangedAttackSpeed;
-    UpdateRanged(maxAttackRange);
-    myArcher->minRangedDamage = minRangedDamage;
-    myArcher->maxRangedDamage = maxRangedDamage;
+    UpdateRanged();
+    myArcher->minRangedDamage = minRangedDamage.Base();
+    myArcher->maxRangedDamage = maxRangedDamage.Base();
     myArcher->maxCritChance = maxCritChance;
     myArcher->maxCritDamage = maxCritDamage;
     myArcher->Init();
 }
 
-void ElfSentinelTower::UpdateRanged(float range) {
-    BaseTower::UpdateRanged(range);
-    myRange->SetRadius(range);
-}
+void ElfSentinelTower::UpdateRanged() { myRange->SetRadius(attackRange); }
 
 void ElfSentinelTower::OnDetectEnemyInRange(BaseUnit* enemy) {
     enemyInSight.push_back(enemy);

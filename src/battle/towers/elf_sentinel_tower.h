@@ -17,7 +17,7 @@ public:
 
     void InitData() override;
     bool CheckCanShowRangeTower() const override { return true; }
-    void UpdateRanged(float range) override;
+    void UpdateRanged() override;
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;

@@ -4,10 +4,10 @@
 #include "battle/missiles/big_fire_ball.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fire_ball.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/silent_effect.h"
 #include "fire_master_temple.h"
+#include "ids/effect_id.h"
 #include "mage_skills.h"
 
 REGISTER_COMPONENT(FireMasterMage)
@@ -27,7 +27,7 @@ void FireMasterMage::BeginSkill(BaseUnit& enemy, const std::string& trigger) {
 void FireMasterMage::Attack() {
     if (!target) return;
     const Vec3 from = FirePoint();
-    const bool isMarked = target->HasEffect(EffectIdConstants::MAGE_STACK_MARK_EFFECT);
+    const bool isMarked = target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT);
     if (auto* fire = BulletSpawner::GetBullet<FireBall>(ball, from))
         fire->Init(std::max(GetRangedDamageRandom(), 0.f), Vec2(target->Position() - from).Length() / speed, this,
                    target, isMarked);

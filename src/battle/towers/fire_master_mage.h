@@ -1,4 +1,5 @@
 #pragma once
+#include "ids/effect_id.h"
 #include "mage.h"
 
 class FireMasterTemple;
@@ -7,10 +8,10 @@ class FireMasterTemple;
 // the next attack.
 class FireMasterMage : public Mage {
 public:
-    int bigFireBall = 114;   // the bullet
-    int silentEffect = 243;  // the effects: on the silenced,
-    int magicCircle = 270;   // and under him
-    float speed = 5;         // of his plain balls, units a second
+    int bigFireBall = 114;                          // the bullet
+    EffectId::Value silentEffect = EffectId::HUSH;  // the effects: on the silenced,
+    int magicCircle = 270;                          // and under him
+    float speed = 5;                                // of his plain balls, units a second
     std::string castFireballSound, silentSound;
     FIELDS(Mage, bigFireBall, silentEffect, magicCircle, speed, castFireballSound, silentSound)
     OPERATIONS(Mage, ThrowBigFireBall, Silent, ReadyToAttack)

@@ -3,9 +3,9 @@
 #include "archer_skills.h"
 #include "base/random_utils.h"
 #include "battle/missiles/arrow.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(HighElfArcher)
 
@@ -22,7 +22,7 @@ void HighElfArcher::DeadAttack() {
     // Of little resistance there is little to take: then it is at least an arrow like any other.
     const float damage =
         std::max(skill->resistancePercent[learnt.level] / 100 * target->maxResistance, GetRangedDamageRandom());
-    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARROW_IGNORE_ARMOR, FirePoint()))
+    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletId::ARROW_IGNORE_ARMOR, FirePoint()))
         shot->Init(std::max(damage, 0.f), flight, this, target);
 }
 
@@ -31,6 +31,6 @@ void HighElfArcher::QuickAttack() {
     const auto* skill = learnt.Learnt<ComboShotSkill>();
     if (!skill || !target) return;
     SetFlip(target->Position().x > Position().x);
-    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletIdConstants::ARROW_QUICK, FirePoint()))
+    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletId::ARROW_QUICK, FirePoint()))
         shot->Init(std::max(skill->damagePerShot[learnt.level], 0.f), flight, this, target);
 }

@@ -1,12 +1,12 @@
 #include "hunter_moon_archer.h"
 
 #include "archer_skills.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
 #include "battle/missiles/parabol_ball_bullet.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "hunter_of_the_moon_archer_tower.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(HunterMoonArcher)
 
@@ -28,8 +28,7 @@ float HunterMoonArcher::GetModifyDealDamage(float damage, DamageType type, Attac
 void HunterMoonArcher::HunterMoonAOEAttack() {
     if (!target) return;
     constexpr float kLob = 0.8f;
-    if (auto* shot =
-            BulletSpawner::GetBullet<ParabolBallBullet>(BulletIdConstants::HUNTER_ARROW_EXPLOSION, FirePoint())) {
+    if (auto* shot = BulletSpawner::GetBullet<ParabolBallBullet>(BulletId::HUNTER_ARROW_EXPLOSION, FirePoint())) {
         shot->shooter = this;
         shot->target = target;
         shot->Init(kLob, target->GetEffectPointFuturePosition(kLob), Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));
@@ -43,11 +42,10 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const BaseUnit* prey = bullet->target;
     const bool isInAir = prey && prey->IsType(UnitType::FLY);
     const Vec3 centre = isInAir ? prey->Position() : bullet->GetNode().Position();
-    Effect::Show(
-        isInAir ? EffectIdConstants::HUNTER_EXPLODE_PURPLE_FLY : EffectIdConstants::HUNTER_EXPLODE_PURPLE_GROUND,
-        isInAir ? prey->EffectPoint() : centre);
+    Effect::Show(isInAir ? EffectId::HUNTER_EXPLODE_PURPLE_FLY : EffectId::HUNTER_EXPLODE_PURPLE_GROUND,
+                 isInAir ? prey->EffectPoint() : centre);
     const float ofTarget = target ? skill->damagePercent[learnt.level] * target->maxDamage : 0;  // its own strength
     const float damage = ofTarget + GetRangedDamageRandom();
-    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(damage, skill->aoe[learnt.level], DamageType::PHYSICS, AttackType::AOE, centre, this);
 }

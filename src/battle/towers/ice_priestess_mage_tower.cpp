@@ -23,9 +23,9 @@ void IcePriestessMageTower::OnDetectEnemyInRange(BaseUnit* enemy) {
     m_skill1->InRange(enemy);
 }
 
-void IcePriestessMageTower::UpdateRanged(float range) {
-    MageTower::UpdateRanged(range);
-    if (m_skill0) m_skill0->UpdateRanged(range);
+void IcePriestessMageTower::UpdateRanged() {
+    MageTower::UpdateRanged();
+    if (m_skill0) m_skill0->UpdateRanged(attackRange);
 }
 
 void IcePriestessMageTower::OnUpgradeSkill(int skill) {

@@ -8,7 +8,7 @@ class IcePriestessSkill1;
 class IcePriestessMageTower : public MageTower {
 public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void UpdateRanged(float range) override;
+    void UpdateRanged() override;
     void OnUpgradeSkill(int id) override;
     void OnInactive() override;
 

@@ -4,13 +4,13 @@
 #include "base/sound/sound_manager.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/ice_slow_effect.h"
 #include "battle/units/range_unit.h"
 #include "battle/units/unit_size_constants.h"
 #include "ice_priestess_data.h"
 #include "ice_priestess_mage_tower.h"
+#include "ids/effect_id.h"
 #include "mage.h"
 
 REGISTER_COMPONENT(IcePriestessSkill0)
@@ -74,7 +74,7 @@ void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
 
 void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
     unit.TakeDamage(-Learnt()->healthRegen[Level()], DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &unit);
-    Effect::Show(EffectIdConstants::ICE_PRIESTESS_AURA, unit.Position())
+    Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position())
         .Follow(unit.GetNode(), UnitSizeConstants::GetUnitSize(unit.mySize));
 }
 
@@ -88,7 +88,7 @@ void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {
     if (!skill || !unit || unit->isDead) return;
     const float seconds = skill->slowTime[Level()];
     Afflict::Slow(*unit, skill->slowPercent[Level()] * 100, seconds);
-    auto* cold = EffectSpawner::GetEffect<IceSlowEffect>(EffectIdConstants::ICE_SLOW_EFFECT);
+    auto* cold = EffectSpawner::GetEffect<IceSlowEffect>(EffectId::ICE_SLOW_EFFECT);
     cold->SetData(seconds, unit);
     cold->Init();
 }

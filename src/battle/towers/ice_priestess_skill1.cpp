@@ -2,13 +2,13 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/circle_collider_bullet.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "ice_priestess_data.h"
 #include "ice_priestess_mage_tower.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "mage.h"
 
 REGISTER_COMPONENT(IcePriestessSkill1)
@@ -52,10 +52,10 @@ void IcePriestessSkill1::Burst() {
     const Vec3 place = m_tower->Position();
     const float range = m_tower->attackRange;
     SoundManager::PlaySound(Learnt()->explosionAudioClip);
-    if (auto* circle = BulletSpawner::GetBullet<CircleColliderBullet>(BulletIdConstants::CIRCLE_COLLIDER, place))
+    if (auto* circle = BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER, place))
         circle->Init(range, kLasts, place, Bind<&IcePriestessSkill1::DealDamage>(this), {}, LayerConstants::ENEMY_ONLY);
-    Effect::Show(EffectIdConstants::ICE_PRIESTESS_SKILL1_EXPLOSION, place, range);
-    Effect::Show(EffectIdConstants::ICE_PRIESTESS_SKILL1_EFFECT, place, range);
+    Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EXPLOSION, place, range);
+    Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EFFECT, place, range);
 }
 
 void IcePriestessSkill1::DealDamage(BaseUnit* unit) {

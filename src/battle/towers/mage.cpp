@@ -4,7 +4,7 @@
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/magic_ball.h"
-#include "battle/statuses/effect_id_constants.h"
+#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(Mage)
 
@@ -19,7 +19,7 @@ void Mage::BeginAttack(BaseUnit& enemy) {
 
 void Mage::Attack() {
     if (!target) return;
-    const bool isMarked = target->HasEffect(EffectIdConstants::MAGE_STACK_MARK_EFFECT);
+    const bool isMarked = target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT);
     if (auto* magic = BulletSpawner::GetBullet<MagicBall>(ball, FirePoint()))
         magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, onHitTarget, isMarked);
 }

@@ -1,15 +1,15 @@
 #include "mage_tower.h"
 
 #include "base/types/upgrade_type.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/stack_mark_effect.h"
 #include "design/base_data.h"
 #include "design/tower_data.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "mage.h"
 
 REGISTER_COMPONENT(MageTower)
@@ -34,8 +34,8 @@ void MageTower::InitData() {
 void MageTower::InitTower(TowerPointController* point) {
     ShootingTower::InitTower(point);
     if (!myMage) return;
-    myMage->minRangedDamage = minRangedDamage;
-    myMage->maxRangedDamage = maxRangedDamage;
+    myMage->minRangedDamage = minRangedDamage.Base();
+    myMage->maxRangedDamage = maxRangedDamage.Base();
     myMage->maxAttackRange = maxAttackRange;
     myMage->maxAttackSpeed = maxAttackSpeed;
     myMage->maxCritChance = maxCritChance;
@@ -50,7 +50,7 @@ void MageTower::BeginAttack() {
 void MageTower::HandleOnDealDamageUpgradePurple(float damage, DamageType, AttackType kind, BaseUnit*,
                                                 BaseUnit* victim) {
     if (!m_marks || damage <= 0 || kind != AttackType::RANGED || !victim || victim->isDead) return;
-    constexpr int kId = EffectIdConstants::MAGE_STACK_MARK_EFFECT;
+    constexpr int kId = EffectId::MAGE_STACK_MARK_EFFECT;
     if (DynamicEffect* there = victim->FindEffect(kId)) {
         auto* mark = there->As<StackMarkEffect>();
         if (!mark) return;
@@ -71,11 +71,11 @@ void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
     mark->SetAlpha(std::min(float(mark->StackCurrent()) * kShownByEachHit, 1.f));
     if (!mark->IsMaxStack() || !m_marks) return;
     if (BaseUnit* victim = mark->target) {
-        if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE))
+        if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
             burst->Init(m_marks->attack_damage_aoe, m_marks->damage_region, DamageType::MAGIC, AttackType::AOE,
                         victim->Position(), this, victim,
                         Bind<&MageTower::HandleCallbackDamageCircleUpgradePurple>(this));
-        Effect::Show(EffectIdConstants::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
+        Effect::Show(EffectId::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
     }
     mark->Expire();
 }

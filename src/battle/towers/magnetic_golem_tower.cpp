@@ -45,7 +45,7 @@ void MagneticGolemTower::GroundSlam() {
     if (!smash) return;
     slamSound.Play();
     if (auto* wave = BulletSpawner::GetBullet<ShockWave>(myShockWave, FirePoint()))
-        wave->Init(smash->damage[size_t(mySkills[1].level)], std::max(attackRange, maxAttackRange), this);
+        wave->Init(smash->damage[size_t(mySkills[1].level)], std::max<float>(attackRange, maxAttackRange), this);
     if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
 }
 

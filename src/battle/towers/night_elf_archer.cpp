@@ -2,9 +2,9 @@
 
 #include "archer_skills.h"
 #include "base/random_utils.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/sleep_arrow.h"
+#include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(NightElfArcher)
 
@@ -18,7 +18,7 @@ void NightElfArcher::SleepAttack() {
     const Skills& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<SleepArrowSkill>();
     if (!skill || !target) return;
-    auto* shot = BulletSpawner::GetBullet<SleepArrow>(BulletIdConstants::ARROW_SLEEP, FirePoint());
+    auto* shot = BulletSpawner::GetBullet<SleepArrow>(BulletId::ARROW_SLEEP, FirePoint());
     if (!shot) return;
     shot->sleepTime = skill->duration[learnt.level];
     shot->Init(std::max(GetRangedDamageRandom(), 0.f), flight, this, target);

@@ -13,7 +13,7 @@ void ShootingTower::OnDisable() {
 void ShootingTower::InitTower(TowerPointController* point) {
     BaseTower::InitTower(point);
     readyToAttack = true;
-    UpdateRanged(maxAttackRange);
+    UpdateRanged();
     myRange->GetNode().SetActive(false);  // those who stand there already enter anew
     myRange->GetNode().SetActive(true);
 }
@@ -40,7 +40,6 @@ void ShootingTower::HoldAttack(float seconds) {
     Invoke<&ShootingTower::ReadyToAttack>(seconds);
 }
 
-void ShootingTower::UpdateRanged(float range) {
-    BaseTower::UpdateRanged(range);
-    if (myRange) myRange->SetRadius(range);
+void ShootingTower::UpdateRanged() {
+    if (myRange) myRange->SetRadius(attackRange);
 }

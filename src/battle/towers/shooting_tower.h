@@ -14,7 +14,7 @@ public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;
-    void UpdateRanged(float range) override;
+    void UpdateRanged() override;
     void ReadyToAttack() { readyToAttack = true; }
 
 protected:

@@ -1,11 +1,12 @@
 #pragma once
 #include "battle/units/base_skill.h"
+#include "ids/effect_id.h"
 
 // What soldiers learn from their barracks. Those that are cast act by PlaySkill, with a sound and an effect.
 class CastSoldierSkill : public BaseSkill {
 public:
     std::string sound;
-    int effect = 0;
+    EffectId::Value effect{};
     FIELDS(BaseSkill, sound, effect)
 };
 

@@ -6,13 +6,13 @@
 #include "battle/battle_news.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/armor_reduce_effect.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "design/base_data.h"
 #include "design/tower_upgrade_data.h"
 #include "elf_sentinel_tower.h"
 #include "golem_tower.h"
+#include "ids/effect_id.h"
 #include "mage.h"
 #include "mage_tower.h"
 #include "player/base_user.h"
@@ -78,7 +78,7 @@ void UpgradeManager::ReduceArmor(float, DamageType type, AttackType, BaseUnit*, 
     if (type != DamageType::MAGIC || !IsAlive(victim)) return;
     const auto& row = Row<UpgradeMageTowerData>(UpgradeType::Mage);
     constexpr float kForLife = 0;
-    auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectIdConstants::ARMOR_REDUCE);
+    auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectId::ARMOR_REDUCE);
     effect->SetArmorReduceData(victim, row.armorReduce, row.stack, kForLife);
     effect->Init();
 }

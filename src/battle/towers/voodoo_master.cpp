@@ -4,9 +4,9 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/light_ball.h"
 #include "battle/missiles/space_hole.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/units/unit_size_constants.h"
 #include "druid_temple.h"
+#include "ids/effect_id.h"
 #include "mage_skills.h"
 
 REGISTER_COMPONENT(VoodooMaster)
@@ -18,7 +18,7 @@ void VoodooMaster::OnCreate() {
 
 void VoodooMaster::Attack() {
     if (!target) return;
-    const bool isMarked = target->HasEffect(EffectIdConstants::MAGE_STACK_MARK_EFFECT);
+    const bool isMarked = target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT);
     const float damage = std::max(GetRangedDamageRandom(), 0.f);
     for (const int side : {-1, 1})
         if (auto* light = BulletSpawner::GetBullet<LightBall>(ball, FirePoint()))

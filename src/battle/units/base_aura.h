@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/statuses/dynamic_effect.h"
+#include "ids/effect_id.h"
 
 // A circle round its owner. Every unit inside has one effect of it for as long as it stays. Where several auras of one
 // effect meet, a unit has that of the highest priority; when it goes, the next one takes over within a moment.
@@ -12,8 +13,8 @@
 class BaseAura : public Component {
 public:
     int id = 0;
-    int myLayer = 0;         // the trigger's while it works
-    int myAuraInstance = 0;  // the effect
+    int myLayer = 0;                   // the trigger's while it works
+    EffectId::Value myAuraInstance{};  // the effect
     FIELDS(Component, id, myLayer, myAuraInstance)
 
     void Init(BaseUnit* owner, float range, int level);

@@ -4,8 +4,6 @@
 #include "base/random_utils.h"
 #include "battle/battle_news.h"
 #include "design/base_unit_data.h"
-#include "design/stats_utils.h"
-#include "pace.h"
 
 REGISTER_COMPONENT(BaseUnit)
 
@@ -45,16 +43,16 @@ void BaseUnit::SetData(const BaseUnitData* data) {
 
 void BaseUnit::Init() {
     health = maxHealth;
-    moveSpeed = maxMoveSpeed;
-    if (Pace* pace = Get<Pace>()) pace->Forget();
-    attackSpeed = maxAttackSpeed;
-    armor = maxArmor;
-    resistance = maxResistance;
-    attackRange = maxAttackRange;
-    critChance = maxCritChance;
-    critDamage = maxCritDamage;
-    regenRate = maxRegenRate;
-    lifeSteal = MaxLifeSteal;
+    moveSpeed.Begin(maxMoveSpeed);
+    attackSpeed.Begin(maxAttackSpeed);
+    armor.Begin(maxArmor);
+    resistance.Begin(maxResistance);
+    for (Stat* damage : DamageRanges()) damage->Begin(damage->Base());
+    attackRange.Begin(maxAttackRange);
+    critChance.Begin(float(maxCritChance));
+    critDamage.Begin(maxCritDamage);
+    regenRate.Begin(maxRegenRate);
+    lifeSteal.Begin(MaxLifeSteal);
     enemyInSight.clear();
     canAttack = true;
     SetIsStun(false);
@@ -192,12 +190,18 @@ void BaseUnit::SetMoveAnimationSpeed(float ratio) {
     if (myAnim) myAnim->moveSpeed = MoveAnimationSpeed * (ratio == 0 ? 1 : ratio);
 }
 
-float BaseUnit::BonusAttackSpeed(float bonus) {
-    const float before = std::exchange(attackSpeed, StatsUtils::ClampAttackSpeed(attackSpeed + bonus));
-    return attackSpeed - before;
+void BaseUnit::ChangePace(const void* who, float faster) {
+    moveSpeed.Multiply(who, faster);
+    SetMoveAnimationSpeed(moveSpeed.Base() > 0 ? moveSpeed / moveSpeed.Base() : 1);
 }
 
-float BaseUnit::BonusLifeSteall(float bonus) {
-    lifeSteal += bonus;
-    return bonus;
+void BaseUnit::ChangeAttackSpeed(const void* who, float interval, float amount) {
+    attackSpeed.Change(who, interval, amount);
+    UpdateAttackAnimationSpeed();
+}
+
+void BaseUnit::ChangeAttackPace(const void* who, float faster) {
+    attackSpeed.Multiply(who, 1 / faster);
+    SetAttackAnimationSpeed(attackSpeed > 0 ? std::max(attackSpeed.Base() / attackSpeed, 1.f) : 1);
+    UpdateAttackAnimationSpeed();
 }

@@ -2,6 +2,8 @@
 #include "base/types/combat.h"
 #include "battle/statuses/dynamic_effect.h"
 #include "battle/tap_target.h"
+#include "design/stats_utils.h"
+#include "stat.h"
 #include "unit_animation.h"
 
 class BaseUnitData;
@@ -30,28 +32,24 @@ protected:
 // HandleOnTakeDamage that does not call the base. Enter where it fits: EventAttack still rolls for a critical hit,
 // EventGetAttacked does not (missiles, spells), EventTakeDamage also passes by those who listen for attacks.
 //
-// A life begins with Init, which copies the "max" numbers into the current ones. Effects change current numbers only. A
-// unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units as LifeRef, except in
-// lists that a range keeps, which hears of everybody who leaves.
+// A life begins with Init, for which the "max" numbers are the bases of the current ones. Others change current numbers
+// only, through Stat. A unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units
+// as LifeRef, except in lists that a range keeps, which hears of everybody who leaves.
 class BaseUnit : public Component, public IStunAble, public TapTarget {
 public:
     int id = 0;
     std::string myIcon, myAvatar;  // pictures for the display
     std::string myName;
     float maxHealth = 0, health = 0;
-    float maxMoveSpeed = 0, moveSpeed = 0;
-    float maxAttackSpeed = 0, attackSpeed = 0;  // seconds between two attacks
-    float maxArmor = 0, armor = 0;
-    float maxResistance = 0, resistance = 0;
-    float maxDamageInit = 0, maxDamage = 0, minDamageInit = 0,
-          minDamage = 0;  // the first of each: before a hero's bonuses
-    float maxRangedDamageInit = 0, maxRangedDamage = 0, minRangedDamageInit = 0, minRangedDamage = 0;
-    float maxAttackRange = 0, attackRange = 0;
-    int maxCritChance = 0, critChance = 0;    // percent
-    float maxCritDamage = 0, critDamage = 0;  // percent on top
+    float maxMoveSpeed = 0, maxAttackSpeed = 0, maxArmor = 0, maxResistance = 0, maxAttackRange = 0, maxCritDamage = 0,
+          maxRegenRate = 0, MaxLifeSteal = 0;
+    int maxCritChance = 0;
+    Stat moveSpeed, armor, resistance, attackRange, regenRate, lifeSteal;
+    Stat attackSpeed{StatsUtils::MAX_ATTACK_SPEED, StatsUtils::MAX_ATTACK_SPEED1};  // seconds between two attacks
+    Stat minDamage{StatsUtils::MIN_DAMAGE}, maxDamage{StatsUtils::MIN_DAMAGE};
+    Stat minRangedDamage{StatsUtils::MIN_DAMAGE}, maxRangedDamage{StatsUtils::MIN_DAMAGE};
+    Stat critChance, critDamage;  // percent; percent on top
     int cost = 0;
-    float regenRate = 0, maxRegenRate = 0;
-    float lifeSteal = 0, MaxLifeSteal = 0;
     float distanceAttack = 0.3f;  // how far from its middle it stands to fight
     std::vector<UnitType> myType;
     UnitSize mySize = UnitSize::TINY;
@@ -111,10 +109,12 @@ public:
     float GetRangedDamageRandom() const;
     float GetDealDamage(float damage, DamageType type) const;  // after armour or resistance alone, to plan with
     float GetModifyDamageTaken(float damage, DamageType type) const;
-    // More (0.25) or less (-0.3) damage taken. Whoever adds takes the same back: it outlives the unit's life.
-    void AddChangeTakeDamageAttack(float percent, DamageChangeType type) { m_changeDamage[size_t(type)] += percent; }
+    // More (0.25) or less (-0.3) damage taken, until `who` sets it to 0: it outlives the unit's life.
+    void ChangeDamageTaken(const void* who, float part, DamageChangeType type) {
+        m_changeDamage[size_t(type)].Add(who, part);
+    }
     static DamageChangeType GetDamageChangeType(DamageType type, bool isApplyAll);
-    std::array<float*, 4> DamageRanges() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
+    std::array<Stat*, 4> DamageRanges() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
     void SetDamageType(DamageType type) { damageType = type; }
     void SetRangedDamageType(DamageType type) { damageRangeType = type; }
 
@@ -192,8 +192,11 @@ public:
     void SetMoveAnimationSpeed(float ratio);
     virtual void UpdateAttackAnimationSpeed() {}  // its attacks come faster or slower now
     virtual Material GetDefaultMaterial() const { return Material::PLAIN; }
-    virtual float BonusAttackSpeed(float bonus);  // returns what has really been added
-    virtual float BonusLifeSteall(float bonus);
+
+    // ---- Changes that are seen, until `who` sets them to 1
+    void ChangePace(const void* who, float faster);                             // as it walks
+    void ChangeAttackSpeed(const void* who, float interval, float amount = 0);  // times so long, plus seconds
+    void ChangeAttackPace(const void* who, float faster);                       // its blows look faster, too
 
 protected:
     void OnCreate() override;  // subclasses call these two as well
@@ -204,5 +207,5 @@ private:
     void BeSeen() { SetUnitDetectAttack(true); }
     bool m_isStun = false;
     int m_layerPrevious = 0;
-    std::array<float, 6> m_changeDamage{};  // by DamageChangeType
+    std::array<Stat, 6> m_changeDamage;  // by DamageChangeType
 };

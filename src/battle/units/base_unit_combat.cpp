@@ -1,8 +1,8 @@
 #include "base/random_utils.h"
 #include "base_unit.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/text_effect.h"
 #include "damage_news.h"
+#include "ids/effect_id.h"
 
 // The way of a blow, in the order of its events.
 
@@ -131,7 +131,7 @@ void BaseUnit::TakeDamage(float damage, DamageType type, AttackType attackType, 
     if (isDead || (isImportal && damage >= 0)) return;
     if (type != DamageType::KO) damage = GetDealDamage(damage, type);
     if (type == DamageType::PHYSICS && attackType == AttackType::MELEE)
-        Effect::Show(EffectIdConstants::DEAL_DAMAGE, EffectPoint());
+        Effect::Show(EffectId::DEAL_DAMAGE, EffectPoint());
     constexpr float kFlash = 0.05f;
     if (myAnim && damage > 0 && attackType != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
     health = std::min(health - GetModifyDamageTaken(damage, type), maxHealth);

@@ -1,9 +1,9 @@
 #pragma once
 
-// Those whose reach others may change: the circle of their range changes with it.
+// Those who look for enemies in a circle: it follows their attackRange.
 class IUpdateRangedAttack {
 public:
-    virtual void UpdateRanged(float attackRange) = 0;
+    virtual void UpdateRanged() = 0;
 
 protected:
     ~IUpdateRangedAttack() = default;

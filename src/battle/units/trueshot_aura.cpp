@@ -21,19 +21,18 @@ void TrueshotAura::ApplyAura(BaseUnit& unit) {
     instance->priority = m_priority;
     instance->target = &unit;
     instance->critBonus = m_critBonus;
-    instance->attackRangeBonus = unit.maxAttackRange * m_rangePercentBonus / 100;
+    instance->farther = 1 + m_rangePercentBonus / 100;
     instance->Init();
 }
 
-void TrueshotAuraInstance::Change(int sign) {
+void TrueshotAuraInstance::Change(int crits, float reach) {
     BaseUnit* tower = target;
     if (!tower) return;
     std::vector<BaseUnit*> shooters;  // the tower itself, and its crew
     tower->GetNode().GetAll(shooters);
     if (const BarrackTower* barracks = tower->As<BarrackTower>())
         shooters.insert(shooters.end(), barracks->troops.begin(), barracks->troops.end());
-    for (BaseUnit* unit : shooters) unit->critChance += sign * critBonus;
-    const float range = tower->attackRange + float(sign) * attackRangeBonus;
-    if (auto* ranged = tower->As<IUpdateRangedAttack>()) ranged->UpdateRanged(range);
-    else tower->attackRange = range;
+    for (BaseUnit* unit : shooters) unit->critChance.Add(this, float(crits));
+    tower->attackRange.Multiply(this, reach);
+    if (auto* ranged = tower->As<IUpdateRangedAttack>()) ranged->UpdateRanged();
 }

@@ -17,12 +17,12 @@ private:
 class TrueshotAuraInstance : public BaseAuraInstance {
 public:
     int critBonus = 0;
-    float attackRangeBonus = 0;  // scene units
+    float farther = 1;  // so many times
 
 protected:
-    void Apply() override { Change(1); }
-    void Undo() override { Change(-1); }
+    void Apply() override { Change(critBonus, farther); }
+    void Undo() override { Change(0, 1); }
 
 private:
-    void Change(int sign);
+    void Change(int crits, float reach);
 };

@@ -4,9 +4,9 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/blow_up.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle_run.h"
+#include "ids/bullet_id.h"
 
 #include <gtest/gtest.h>
 
@@ -51,7 +51,7 @@ TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     BattleRun run(14);
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    BulletSpawner::GetBullet<BlowUp>(BulletIdConstants::BLOW_UP, hero.Position())->Init(1, 1);
+    BulletSpawner::GetBullet<BlowUp>(BulletId::BLOW_UP, hero.Position())->Init(1, 1);
     run.Run(1);
     ASSERT_TRUE(hero.isDead);
     hero.Revive();

@@ -9,9 +9,9 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/grando_druid_ball_bullet.h"
 #include "battle/start_game_data.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "design/base_data.h"
 #include "design/enemy_spawn_info.h"
+#include "ids/effect_id.h"
 #include "picture/headless.h"
 
 #include <gtest/gtest.h>
@@ -228,7 +228,7 @@ TEST_F(Enemies, ASilencedWargsBiteDoesNotBleed) {
     for (const bool isSilent : {true, false}) {
         warg.isSilent = isSilent;
         warg.EventAttack(5, DamageType::PHYSICS, AttackType::MELEE, &warg, &soldier);
-        EXPECT_EQ(soldier.HasEffect(EffectIdConstants::BLEED), !isSilent);
+        EXPECT_EQ(soldier.HasEffect(EffectId::BLEED), !isSilent);
     }
 }
 

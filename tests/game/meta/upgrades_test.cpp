@@ -96,7 +96,7 @@ TEST_F(Upgrades, LastStepsWorkInBattle) {
     EXPECT_FLOAT_EQ(victim.armor, 40) << "2 for each of 5 hits";
 
     victim.health = 1000;
-    victim.armor = victim.resistance = 0;
+    victim.armor.Begin(0), victim.resistance.Begin(0);
     BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
     victim.EventGetAttacked(100, DamageType::PHYSICS, AttackType::AOE, &golem, &victim);
     EXPECT_NEAR(victim.health, 891, 0.1f);

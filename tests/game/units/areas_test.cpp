@@ -1,6 +1,5 @@
 #include "base/layer_constants.h"
 #include "battle/missiles/big_fire_ball.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/circle_collider_bullet.h"
 #include "battle/missiles/frost_nova.h"
@@ -8,6 +7,7 @@
 #include "battle/missiles/land_mine_bullet.h"
 #include "battle/missiles/meteor.h"
 #include "battle/missiles/parabol_ball_bullet.h"
+#include "ids/bullet_id.h"
 #include "tower_fixture.h"
 
 namespace {
@@ -17,7 +17,7 @@ constexpr int kMine = 125, kBigPot = 114;
 TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
     Target &early = Make({}), &late = Make({5, 0});
     early.armor = late.armor = 30;
-    BulletSpawner::GetBullet<FrostNova>(BulletIdConstants::FROST_NOVA)->Init(3, 10, 5, 4);
+    BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA)->Init(3, 10, 5, 4);
     Pass(0.5);
     EXPECT_TRUE(early.IsStun());
     EXPECT_EQ(early.armor, 20);
@@ -38,7 +38,7 @@ TEST_F(TowerTest, AWardHealsAsLongAsOneStandsInIt) {
         unit->GetNode().SetLayer(LayerConstants::ALLY);
         unit->health = 100;
     }
-    BulletSpawner::GetBullet<HealingWard>(BulletIdConstants::HEALING_WARD)->Init(1, 3, 10, 1);
+    BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD)->Init(1, 3, 10, 1);
     Pass(0.5);
     EXPECT_TRUE(soldier.isImportal);
     late.GetNode().SetPosition({});
@@ -85,8 +85,7 @@ TEST_F(TowerTest, FireBurnsWhereItLandsForAMoment) {
 TEST_F(TowerTest, AMeteorStrikesThePlaceAndWhoRunsIntoIt) {
     Target &early = Make({}, 100), &late = Make({9, 0}, 100);
     late.resistance = 100;
-    BulletSpawner::GetBullet<Meteor>(BulletIdConstants::METEOR)
-        ->Init({}, {0, 10}, 20, 1, LayerConstants::ENEMY_ONLY, 1);
+    BulletSpawner::GetBullet<Meteor>(BulletId::METEOR)->Init({}, {0, 10}, 20, 1, LayerConstants::ENEMY_ONLY, 1);
     Pass(0.6);
     EXPECT_EQ(early.health, 100);
     Pass(0.3);
@@ -104,7 +103,7 @@ TEST_F(TowerTest, ACircleTellsWhoComesAndWhoGoes) {
     };
     Witness& witness = Node::Make("witness").Add<Witness>();
     Target& enemy = Make({});
-    BulletSpawner::GetBullet<CircleColliderBullet>(BulletIdConstants::CIRCLE_COLLIDER)
+    BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER)
         ->Init(1, 2, {}, Bind<&Witness::Come>(&witness), Bind<&Witness::Go>(&witness), LayerConstants::ENEMY_ONLY);
     Pass(0.5);
     enemy.GetNode().SetPosition({5, 0});

@@ -40,8 +40,8 @@ TEST_F(UnitTest, WhatAHitTakes) {
          }) {
         BaseUnit& unit = Make();
         unit.armor = c.armor, unit.resistance = c.resistance;
-        unit.AddChangeTakeDamageAttack(c.changeOfType, BaseUnit::GetDamageChangeType(c.type, false));
-        unit.AddChangeTakeDamageAttack(c.changeOfAny, DamageChangeType::ANY);
+        unit.ChangeDamageTaken(&c.changeOfType, c.changeOfType, BaseUnit::GetDamageChangeType(c.type, false));
+        unit.ChangeDamageTaken(&c.changeOfAny, c.changeOfAny, DamageChangeType::ANY);
         Hit(unit, c.damage, c.type);
         EXPECT_FLOAT_EQ(unit.health, c.left) << c.damage << " of type " << WriteText(c.type);
         EXPECT_EQ(unit.isDead, c.left == 0);

@@ -127,7 +127,7 @@ TEST_F(EffectTest, EndWithTheirUnit) {
 TEST_F(EffectTest, StatsComeBackExactly) {
     struct Case {
         StatType stat;
-        float BaseUnit::*number;
+        Stat BaseUnit::*number;
         float before, value;
         bool isPercent, isIncrease;
         float during;
@@ -140,7 +140,6 @@ TEST_F(EffectTest, StatsComeBackExactly) {
              {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 0.2f, 1, true, true, 0.125f},
              {StatType::MOVE_SPEED, &BaseUnit::moveSpeed, 2, 5, false, false, 0.1f},
              {StatType::ARMOR, &BaseUnit::armor, 40, 0.25f, true, false, 30},
-             {StatType::HEALTH, &BaseUnit::health, 500, 5000, false, false, 1},
          }) {
         unit.*c.number = c.before;
         AffectStatEffect::Affect(c.value, c.isPercent, &unit, EFFECT_TYPE::BUFF, c.stat, c.isIncrease, 1);
@@ -150,6 +149,11 @@ TEST_F(EffectTest, StatsComeBackExactly) {
     }
     AffectStatEffect::Affect(0.125f, true, &unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, true, 1);
     EXPECT_EQ(unit.critChance, 12);
+    unit.health = 500;
+    AffectStatEffect::Affect(5000, false, &unit, EFFECT_TYPE::BUFF, StatType::HEALTH, false, 1);
+    EXPECT_EQ(unit.health, 1);
+    Pass(1.1);
+    EXPECT_EQ(unit.health, 500);
     AffectStatEffect::Affect(300, false, &boss, EFFECT_TYPE::BUFF, StatType::HEALTH, true, 1);
     Hit(boss, 1100);
     Pass(1.1);
@@ -312,7 +316,7 @@ TEST_F(EffectTest, OneAuraAtATime) {
         node.SetActive(false);
         node.Add<Collider>();
         TrueshotAura& aura = node.Add<TrueshotAura>();
-        aura.myLayer = 12, aura.myAuraInstance = 290;
+        aura.myLayer = 12, aura.myAuraInstance = EffectId::Value(290);
         node.SetActive(true);
         aura.Init(&unit, 2, level, crit, 20);
         return &aura;
@@ -352,7 +356,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                                   u.maxDamage,
                                   u.minRangedDamage,
                                   u.maxRangedDamage,
-                                  float(u.critChance),
+                                  u.critChance,
                                   u.critDamage,
                                   u.lifeSteal,
                                   float(u.IsStun()),
@@ -442,7 +446,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
     for (BaseUnit* one : units) {
         EXPECT_TRUE(one->myEffects.empty());
         const std::vector<float> now = state(*one);
-        for (size_t i = 0; i < now.size(); ++i) EXPECT_NEAR(now[i], fresh[i], 0.01f) << "number " << i;
+        for (size_t i = 0; i < now.size(); ++i) EXPECT_EQ(now[i], fresh[i]) << "number " << i;
     }
     EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
 }

@@ -5,7 +5,6 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/start_game_data.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/ancient_of_fire_data.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
@@ -14,6 +13,7 @@
 #include "battle/towers/soldiers/golem_minion.h"
 #include "battle/towers/tower_spawner.h"
 #include "design/base_data.h"
+#include "ids/effect_id.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
 
@@ -159,7 +159,7 @@ TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
     Pass(1);
     EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
     Pass(2);
-    EXPECT_TRUE(goblin.HasEffect(EffectIdConstants::LAVA_IGNITE));
+    EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
 }
 
 TEST_F(FireGolem, NothingFallsOnceTheTowerIsSold) {

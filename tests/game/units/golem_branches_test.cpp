@@ -1,9 +1,9 @@
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/magnetic_golem_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/tree_golem_tower.h"
 #include "battle/towers/tree_minion.h"
+#include "ids/effect_id.h"
 #include "tower_fixture.h"
 
 namespace {
@@ -31,7 +31,7 @@ TEST_F(GolemBranches, SpikesSlowAndAKnockWeakensAllAroundSilencedOrNot) {
     tower.OnUpgradeSkill(0);
     Pass(0.9);
     EXPECT_LT(near.health, 1e5f);
-    EXPECT_TRUE(near.HasEffect(EffectIdConstants::SLOW));
+    EXPECT_TRUE(near.HasEffect(EffectId::SLOW));
     EXPECT_EQ(other.health, 1e5f) << "a spike hits one place";
 
     const float before = near.health;
@@ -41,7 +41,7 @@ TEST_F(GolemBranches, SpikesSlowAndAKnockWeakensAllAroundSilencedOrNot) {
     EXPECT_NEAR(other.health, 1e5f - 70, 0.1f);
     EXPECT_NEAR(near.health, before - 70, 0.1f);
     EXPECT_NEAR(other.maxDamage, 85, 0.1f);
-    EXPECT_FALSE(other.HasEffect(EffectIdConstants::SLOW));
+    EXPECT_FALSE(other.HasEffect(EffectId::SLOW));
     Pass(2);  // he goes on with spikes after the knock
     EXPECT_LT(near.health, before - 100);
     EXPECT_NEAR(other.health, 1e5f - 70, 0.1f);
@@ -76,7 +76,7 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     Pass(1.5);
     EXPECT_EQ(first.health, 1000 - 2 * 50);
     EXPECT_EQ(second.health, 1000 - 2 * 50);
-    EXPECT_TRUE(second.HasEffect(EffectIdConstants::SLOW));
+    EXPECT_TRUE(second.HasEffect(EffectId::SLOW));
     EXPECT_EQ(flyer.health, 1000);
     EXPECT_EQ(tower.activeMinion.size() + tower.inactiveMinion.size(), 2u) << "they are thrown again";
 }
@@ -86,11 +86,11 @@ TEST_F(GolemBranches, TheFirstRockPoisonsAndTheNextOnesDoNot) {
     tower.OnUpgradeSkill(1);
     Target& aim = Make({1.5f, 0}, 1e6f);
     Pass(2.2);
-    EXPECT_TRUE(aim.HasEffect(EffectIdConstants::POISON));
+    EXPECT_TRUE(aim.HasEffect(EffectId::POISON));
     Pass(4.5);  // another rock has hit, and the poison is over
-    EXPECT_FALSE(aim.HasEffect(EffectIdConstants::POISON));
+    EXPECT_FALSE(aim.HasEffect(EffectId::POISON));
     Pass(7);
-    EXPECT_TRUE(aim.HasEffect(EffectIdConstants::POISON)) << "ready again";
+    EXPECT_TRUE(aim.HasEffect(EffectId::POISON)) << "ready again";
 }
 
 TEST_F(GolemBranches, ATowerThatGoesTakesItsSeedsWithIt) {

@@ -90,9 +90,9 @@ TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
         friends = int(std::count_if(found.begin(), found.end(), [](Soldier* soldier) { return soldier->IsActive(); }));
     }
     EXPECT_EQ(friends, 1);
-    EXPECT_GT(mortimer.minDamage, mortimer.minDamageInit) << "and he remembers them all";
+    EXPECT_GT(mortimer.minDamage, mortimer.minDamage.Base()) << "and he remembers them all";
     Hit(mortimer, 1e9f);
-    EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamageInit) << "until he falls";
+    EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "until he falls";
 }
 
 TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {

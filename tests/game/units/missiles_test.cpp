@@ -1,12 +1,12 @@
 #include "base/layer_constants.h"
 #include "battle/missiles/arrow.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
 #include "battle/missiles/explode_arrow.h"
 #include "battle/missiles/magic_ball.h"
 #include "battle/missiles/rock_throw.h"
 #include "battle/missiles/stun_circle.h"
+#include "ids/bullet_id.h"
 #include "tower_fixture.h"
 
 namespace {
@@ -61,7 +61,7 @@ TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
     Target &mage = Make({}), &enemy = Make({2, 0}, 100, 3);
     Witness& witness = Node::Make("witness").Add<Witness>();
     const auto cast = [&] {
-        BulletSpawner::GetBullet<MagicBall>(BulletIdConstants::MAGIC_BALL)
+        BulletSpawner::GetBullet<MagicBall>(BulletId::MAGIC_BALL)
             ->Init(10, &mage, &enemy, Bind<&Witness::Hear>(&witness));
     };
     enemy.armor = 100;  // no help against magic
@@ -78,7 +78,7 @@ TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
 TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
     Witness& witness = Node::Make("witness").Add<Witness>();
     Target &near = Make({0.5f, 0}, 100), &bird = Make({}, 100, 0, {UnitType::FLY}), &far = Make({3, 0}, 100);
-    auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletIdConstants::DAMAGE_CIRCLE);
+    auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE);
     circle->Init(20, 1, DamageType::PHYSICS, AttackType::AOE, {}, nullptr, nullptr, Bind<&Witness::Hear>(&witness), 1,
                  true, Bind<&Witness::End>(&witness), LayerConstants::ENEMY_ONLY, true);
     Pass(0.5);
@@ -94,8 +94,7 @@ TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
 
 TEST_F(TowerTest, ARockHurtsItsTargetMost) {
     Target &golem = Make({0, 2}), &enemy = Make({2, 0}, 100), &beside = Make({2.5f, 0}, 100);
-    BulletSpawner::GetBullet<RockThrow>(BulletIdConstants::ROCK_THROW, golem.Position())
-        ->Init(50, 0.8f, 0.8f, &golem, &enemy);
+    BulletSpawner::GetBullet<RockThrow>(BulletId::ROCK_THROW, golem.Position())->Init(50, 0.8f, 0.8f, &golem, &enemy);
     Pass(0.7);
     EXPECT_EQ(enemy.health, 100);
     Pass(0.2);
@@ -106,7 +105,7 @@ TEST_F(TowerTest, ARockHurtsItsTargetMost) {
 TEST_F(TowerTest, AnExplosionSparesOneSideWhenItsTargetIsGone) {
     Target &archer = Make({0, 2}), &enemy = Make({2, 0}), &own = Make({2, 0}, 100);
     own.GetNode().SetLayer(LayerConstants::ALLY);
-    BulletSpawner::GetBullet<ExplodeArrow>(BulletIdConstants::ARROW_EXPLOSION, archer.Position())
+    BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, archer.Position())
         ->Init(50, 1, 0.4f, &archer, &enemy);
     enemy.GetNode().Recycle();
     Pass(0.5);
@@ -115,7 +114,7 @@ TEST_F(TowerTest, AnExplosionSparesOneSideWhenItsTargetIsGone) {
 
 TEST_F(TowerTest, AStunCircleWorksAtAnyFrameRate) {
     Target& enemy = Make({});
-    BulletSpawner::GetBullet<StunCircle>(BulletIdConstants::STUN_CIRCLE)->Init(1, 2, {}, 0.1f);
+    BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE)->Init(1, 2, {}, 0.1f);
     for (int i = 0; i < 30; ++i) world.Frame(0.004f);
     EXPECT_TRUE(enemy.IsStun());
 }

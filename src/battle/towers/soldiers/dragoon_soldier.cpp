@@ -1,9 +1,9 @@
 #include "dragoon_soldier.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/missiles/bullet_id_constants.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/crit_skill.h"
+#include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(DragoonSoldier)
 
@@ -55,7 +55,7 @@ std::string DragoonSoldier::ChooseBlow() const {
 }
 
 int DragoonSoldier::Missile() const {
-    return skill0->IsSoul() ? BulletIdConstants::DRAGOON_SOUL_ARROW_BULLET : RangedSoldier::Missile();
+    return skill0->IsSoul() ? BulletId::DRAGOON_SOUL_ARROW_BULLET : RangedSoldier::Missile();
 }
 
 void DragoonSoldier::Attack() {
@@ -84,12 +84,6 @@ void DragoonSoldier::AvengeAttackMelee2() {
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
     constexpr float kBlow = 0.4f;  // seconds, until it has landed
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
-    if (interval > 0 && interval < kBlow) AttackAnimationSpeed = kBlow / interval;
+    AttackAnimationSpeed = interval > 0 ? std::max(kBlow / interval, 1.f) : 1;
     SetAttackAnimationSpeed(AttackAnimationSpeed);
-}
-
-float DragoonSoldier::BonusAttackSpeed(float bonus) {
-    const float changed = RangedSoldier::BonusAttackSpeed(bonus);
-    UpdateAttackAnimationSpeed();
-    return changed;
 }

@@ -20,7 +20,6 @@ public:
     void AvengeAttackMelee1();  // a soul strikes twice in one swing, half as hard
     void AvengeAttackMelee2();
     void UpdateAttackAnimationSpeed() override;
-    float BonusAttackSpeed(float bonus) override;
     void Death();  // for good
 
 protected:

@@ -11,6 +11,7 @@
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/units/health_bar_module.h"
 #include "design/tower_data.h"
+#include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(GolemMinion)
 
@@ -97,8 +98,7 @@ float GolemMinion::GetModifyDealDamage(float damage, DamageType type, AttackType
 void GolemMinion::PlayDeathSound() const { SoundManager::PlayMinionDie(); }
 
 void GolemMinion::BoomDealDamage() {
-    constexpr int kExplosion = 78;
-    auto* circle = BulletSpawner::GetBullet<DamageCircle>(kExplosion, Position());
+    auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::MINION_EXPLOSION_BULLET, Position());
     if (!circle) return;
     circle->Init(m_data.explosionDamage, m_data.explosionRegion, m_data.explosionDamageType, AttackType::AOE,
                  Position(), this, nullptr, Bind<&GolemMinion::OnExplosion>(this));

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/enemies/enemy_sounds.h"
+#include "ids/bullet_id.h"
 #include "soldier.h"
 
 class RangeUnit;
@@ -8,7 +9,7 @@ class RangeUnit;
 // those who fly, too.
 class RangedSoldier : public Soldier {
 public:
-    int missile = 0;
+    BulletId::Value missile{};
     Vec2 firePoint{-0.3f, 0.3f};  // as he faces left, from his feet
     float timeFly = 0.5f;
     EnemySounds RangedAttackSounds;

@@ -3,6 +3,7 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldier_skills.h"
 #include "battle/units/health_bar_module.h"
+#include "ids/effect_id.h"
 #include "soldier.h"
 
 // Whom he fights, and how.
@@ -141,9 +142,8 @@ void Soldier::HandleOnAttack(float damage, DamageType type, AttackType attackTyp
 
 void Soldier::HandleOnDealDamage(float dealt, DamageType, AttackType, BaseUnit*, BaseUnit*) {
     if (lifeSteal <= 0 || isDead) return;
-    constexpr int kLifeSteal = 55;
     TakeDamage(-dealt * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
-    Effect::Show(kLifeSteal, Position()).Follow(GetNode());
+    Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
 }
 
 void Soldier::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {

@@ -15,8 +15,7 @@ Soldier* SoldierSpawner::Template(int id) {
 
 Soldier* SoldierSpawner::GetSoldier(int id) {
     SoldierSpawner& spawner = Spawner();
-    if (id >= 0 && id < numberSoldier && !spawner.m_pool[size_t(id)].empty()) {
-        auto& pool = spawner.m_pool[size_t(id)];
+    if (auto& pool = spawner.m_pool[id]; !pool.empty()) {
         Soldier* soldier = pool.front();
         pool.pop_front();
         soldier->GetNode().SetActive(true);
@@ -33,7 +32,6 @@ void SoldierSpawner::PushSoldier(Soldier* soldier) {
     if (!soldier->GetNode().IsActiveSelf()) return;
     soldier->LetGo();
     soldier->GetNode().Recycle();
-    const int id = soldier->id;
-    if (id >= 0 && id < numberSoldier) Spawner().m_pool[size_t(id)].push_back(soldier);
+    if (soldier->id >= 0) Spawner().m_pool[soldier->id].push_back(soldier);
     else soldier->GetNode().Destroy();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "soldier.h"
 
-#include <array>
 #include <deque>
+#include <map>
 
 // The soldiers that wait to be used again, by the id in "Soldiers/soldier_<id>".
 class SoldierSpawner : public Component {
@@ -18,6 +18,5 @@ protected:
 
 private:
     static SoldierSpawner& Spawner();
-    static constexpr int numberSoldier = 8;
-    std::array<std::deque<Ref<Soldier>>, numberSoldier> m_pool;
+    std::map<int, std::deque<Ref<Soldier>>> m_pool;
 };

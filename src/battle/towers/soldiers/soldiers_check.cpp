@@ -1,13 +1,13 @@
 #include "battle/units/clip_check.h"
+#include "ids/soldier_id.h"
 #include "soldier_spawner.h"
 
 // A blow or spell whose event is missing never lands.
 static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) {
-    constexpr int kKinds = 8;
-    for (int id = 0; id < kKinds; ++id) {
+    for (const auto& [name, id] : NamesOf(SoldierId::Value())) {
         const Soldier* soldier = SoldierSpawner::Template(id);
         if (!soldier) {
-            faults.Add("soldier " + std::to_string(id), "has no template");
+            faults.Add(std::string("soldier ") + name, "has no template");
             continue;
         }
         CheckClip(faults, *soldier, "attack", "Attack");

@@ -2,10 +2,10 @@
 
 #include "base/random_utils.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_id_constants.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "design/upgrade_purple_data.h"
+#include "ids/effect_id.h"
 
 StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purpleLevel) {
     constexpr int kStuns = 5;
@@ -16,7 +16,7 @@ StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purple
 void StunningBlows::Land(BaseUnit* victim) const {
     if (attackRate <= 0 || !victim || victim->isDead || !RandomUtils::GetBool(attackRate)) return;
     Afflict::Stun(*victim, stunTime);
-    auto* weak = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectIdConstants::REDUCE_TAKE_DAMAGE_ATTACK);
+    auto* weak = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
     weak->SetAttackDamageChange(bonusDamageFromStunPercent, stunTime, victim);
     weak->Init();
 }

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/type.h"
+
+#include <limits>
+#include <vector>
+
+// A number of a unit that others change for a while, each by a factor and an amount of his own. It is worked out anew
+// from its base whenever one of them comes or goes, so their order leaves no trace. Reading it costs what a float
+// costs.
+//
+//     unit.armor.Add(this, 5);       // in place of what `this` gave before
+//     unit.armor.Multiply(this, 2);  // of the base; amounts come on top
+//     unit.armor.End(this);
+class Stat {
+public:
+    Stat() = default;
+    // No change leads it out of these limits. A base may lie outside.
+    explicit Stat(float least, float most = std::numeric_limits<float>::max()) : m_least(least), m_most(most) {}
+    Stat(const Stat& other)  // units are copied from templates: a copy has no changes yet
+        : m_value(other.m_base), m_base(other.m_base), m_least(other.m_least), m_most(other.m_most) {}
+    Stat& operator=(const Stat&) = delete;  // say whether you mean its Base() or the present value
+
+    operator float() const { return m_value; }
+    float Base() const { return m_base; }
+    float operator=(float base);  // the changes stay
+    void Begin(float base);       // a new life, without changes
+
+    void Change(const void* who, float factor, float amount);
+    void Multiply(const void* who, float factor) { Change(who, factor, 0); }
+    void Add(const void* who, float amount) { Change(who, 1, amount); }
+    void End(const void* who) { Change(who, 1, 0); }
+    void Share(const Stat& other);  // also what changes that one now, until its makers end it here, too
+
+private:
+    struct Changed {
+        const void* who;
+        float factor, amount;
+    };
+    void WorkOut();
+    float m_value = 0, m_base = 0;
+    float m_least = std::numeric_limits<float>::lowest(), m_most = std::numeric_limits<float>::max();
+    std::vector<Changed> m_changes;  // keeps its room for the unit's next life
+};
+
+inline bool ReadText(Stat& stat, std::string_view text, Engine::Reader& reader) {
+    float base = 0;
+    const bool isNumber = Engine::ReadText(base, text, reader);
+    stat = base;
+    return isNumber;
+}
+inline std::string WriteText(const Stat& stat) { return Engine::WriteText(float(stat)); }
