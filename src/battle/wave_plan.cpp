@@ -1,11 +1,11 @@
 #include "wave_plan.h"
 
-#include "design/config_statics.h"
+#include "battle/enemies/enemy_kind.h"
 #include "design/map_waves.h"
 
 #include <set>
 
-static bool IsBoss(int enemyId) { return std::ranges::count(ConfigStatics::listBossEnemyId, enemyId); }
+static bool IsBoss(int enemyId) { return EnemyKind::Is(enemyId, UnitType::BOSS); }
 
 WavePlan::WavePlan(const MapWaves& table) : m_waves(table.waves.size()) {
     for (size_t i = 0; i < m_waves.size(); ++i)
@@ -28,7 +28,7 @@ WavePlan::Danger WavePlan::NextAt(int gate) const {
     if (coming)
         for (const EnemySpawnInfo& spawn : *coming) {
             if (IsBoss(spawn.id)) return Danger::BOSS;
-            if (std::ranges::count(ConfigStatics::listFlyEnemyId, spawn.id)) danger = Danger::FLYER;
+            if (EnemyKind::Is(spawn.id, UnitType::FLY)) danger = Danger::FLYER;
         }
     return danger;
 }

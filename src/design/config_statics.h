@@ -42,9 +42,6 @@ constexpr int EVENT_REFUND_NUMBER_USAGE = 5, EVENT_REFUND_POINT_INCEASE = 1, EVE
 constexpr int HERO_ID_SKIP = 1;  // called by a power item: in no list, never upgraded
 inline const std::vector<int> LIST_HERO_ID_SKIP = {1};
 inline const std::vector<int> HERO_ID_NOT_BUY = {0, 2};
-inline const std::vector<int> listBossEnemyId = {8, 9, 13, 16, 21, 25, 30, 33};
-inline const std::vector<int> listFlyEnemyId = {14, 22, 29};
-inline const std::vector<int> enemyIgnoreGuide = {31};
 inline const std::vector<int> NUMBER_VIDEO_REQ = {1, 1, 2};
 inline const std::vector<int> DAYS_HAVE_BIG_GIFT = {7, 14, 21, 28};
 inline const std::vector<int> LEVEL_MAP_REQ_RATING = {3, 6, 9, 12};

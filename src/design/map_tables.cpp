@@ -3,6 +3,8 @@
 #include "map_waves.h"
 #include "readers.h"
 
+#include <set>
+
 void LoadMaps(DesignTables& tables) {
     const std::string folder = "MapDataLoader/";
     std::string map;
@@ -19,22 +21,15 @@ void LoadMaps(DesignTables& tables) {
     tables.trialhero_map_data = NumberedTables(folder + "trialHeroMaps");
     tables.challenge_map_data = NumberedTables(folder + "challengeMaps");
     // A battle reads its waves when it begins; that they can be read must be known before.
-    for (const auto& map : tables.map_data)
-        for (const std::string& variant : map->mapVariants) MapWaves::Read(variant, tables.configGuide.MaxNumberEnemy);
+    for (const auto& map : tables.map_data) {
+        std::set<int> enemies;
+        for (const std::string& variant : map->mapVariants)
+            for (const auto& wave : MapWaves::Read(variant, tables.configGuide.MaxNumberEnemy).waves)
+                for (const EnemySpawnInfo& spawn : wave) enemies.insert(spawn.id);
+        tables.enemyInMap.emplace_back(enemies.begin(), enemies.end());
+    }
     for (const auto* maps : {&tables.tournament_map_data, &tables.trialhero_map_data, &tables.challenge_map_data})
         for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy);
     tables.configMap.MaxNumberMap = int(tables.map_data.size());
     tables.configData.TournamentMaxNumberMap = int(tables.tournament_map_data.size());
-
-    tables.enemyInMap = ReadChecked(
-        "ConfigStatics/ENEMY_IN_MAP",
-        [](const Table& table) {
-            std::vector<std::vector<int>> maps;
-            for (const Row row : table) {
-                if (row.Need<int>("map_id") != int(maps.size())) row.Fail("map_id", std::to_string(maps.size()));
-                row.ReadList("enemy_ids", maps.emplace_back());
-            }
-            return maps;
-        },
-        tables.map_data.size());
 }

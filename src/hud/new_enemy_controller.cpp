@@ -3,10 +3,9 @@
 
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_kind.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
-#include "design/config_statics.h"
 #include "new_enemy_item_ui.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
@@ -26,8 +25,8 @@ void NewEnemyController::HandleStartGame() {
     m_enemies.clear(), m_waiting.clear();
     for (NewEnemyItemUI* place : listEnemyUI) place->GetNode().SetActive(false);
     for (const UnitItem& enemy : Profile<Guide>().Enemies)
-        if (!enemy.Unlock) m_enemies.insert(enemy.Id);
-    for (const int id : ConfigStatics::enemyIgnoreGuide) m_enemies.erase(id);
+        if (const BaseEnemy* kind = EnemyKind::Of(enemy.Id); !enemy.Unlock && kind && kind->isInGuide)
+            m_enemies.insert(enemy.Id);
 }
 
 void NewEnemyController::HandleNewEnemySpawned(BaseEnemy* enemy) {

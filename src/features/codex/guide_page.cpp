@@ -1,10 +1,10 @@
 #include "guide_page.h"
 
+#include "battle/enemies/enemy_kind.h"
 #include "battle/game_play_utils.h"
 #include "battle/towers/base_tower.h"
 #include "design/base_data.h"
 #include "design/base_enemy_data.h"
-#include "design/config_statics.h"
 #include "design/localize_utils.h"
 #include "design/tower_data.h"
 #include "hud/unit_picture.h"
@@ -30,7 +30,8 @@ std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     std::vector<GuidePage> pages;
     const LocalDataType table = GamePlayUtils::GetEnemyDataType(difficulty);
     for (const auto& enemy : BaseData::Instance().GetAllLocalData<BaseEnemyData>(table)) {
-        if (std::ranges::count(ConfigStatics::enemyIgnoreGuide, enemy->Id)) continue;
+        const BaseEnemy* kind = EnemyKind::Of(enemy->Id);
+        if (!kind || !kind->isInGuide) continue;
         const std::string id = std::to_string(enemy->Id);
         GuidePage& page = pages.emplace_back();
         if (Profile<Guide>().CheckUnlockEnemy(enemy->Id))

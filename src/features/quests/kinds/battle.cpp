@@ -1,6 +1,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
+#include "design/config_statics.h"
 #include "design/localize_utils.h"
 #include "features/quests/battle_deeds.h"
 #include "features/quests/quest_kind.h"
@@ -43,9 +44,8 @@ static const QuestKind kills[] = {
      }},
     {KILL, ANY_BOSS_MOON_MAP_HELL, "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         static constexpr int moonlanders[] = {21, 25, 30, 33};
-         if (StartGameData::selectedMode == GameMode::CHALLENGE &&
-             std::ranges::count(moonlanders, Battle::Now().plan.BossId()))
+         if (StartGameData::selectedMode == GameMode::CHALLENGE && Battle::Now().plan.BossId() >= 0 &&
+             StartGameData::selectedMapId >= ConfigStatics::NUMBER_MAP_WORLDMAP_0)
              quest.Add(1);
      }},
 };
