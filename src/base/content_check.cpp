@@ -27,6 +27,7 @@ int ContentCheck::RunAll() {
     for (const auto& [name, look] : All()) Guard(name, [&, &look = look] { look(faults); });
     onError = log;
     lines.insert(faults.Lines().begin(), faults.Lines().end());
+    for (const std::string& remark : faults.Remarks()) std::cout << remark << "\n";
     for (const std::string& line : lines) std::cout << line << "\n";
     return int(lines.size());
 }
@@ -38,6 +39,13 @@ std::vector<std::string> ContentCheck::Files(const std::string& folder, const st
         if (entry.path().extension() == ending) files.push_back(entry.path().string());
     std::ranges::sort(files);
     return files;
+}
+
+std::string ContentCheck::PlaceOfTemplate(const std::string& name) {
+    const std::string words = "name=\"" + name + "\"";
+    for (const std::string& file : Files(Ui::Get().painter.folder + "/templates", ".xml"))
+        if (const std::string place = PlaceOf(file, words); place != file) return place;
+    return name;
 }
 
 std::string ContentCheck::PlaceOf(const std::string& file, const std::string& words) {

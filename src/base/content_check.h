@@ -16,14 +16,17 @@ public:
     public:
         void Add(const std::string& place, const std::string& what) { m_lines.push_back(place + ": " + what); }
         void Add(std::string line) { m_lines.push_back(std::move(line)); }
+        void Remark(std::string line) { m_remarks.push_back(std::move(line)); }  // is told, but the content is right
         const std::vector<std::string>& Lines() const { return m_lines; }
+        const std::vector<std::string>& Remarks() const { return m_remarks; }
 
     private:
-        std::vector<std::string> m_lines;
+        std::vector<std::string> m_lines, m_remarks;
     };
     ContentCheck(std::string name, std::function<void(Faults&)> look);
     static int RunAll();  // says every fault, and all that is logged meanwhile; how many there are
 
     static std::vector<std::string> Files(const std::string& folder, const std::string& ending);  // in it and below
     static std::string PlaceOf(const std::string& file, const std::string& words);  // file:line of their first mention
+    static std::string PlaceOfTemplate(const std::string& name);
 };

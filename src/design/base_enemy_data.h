@@ -11,7 +11,7 @@ public:
     int GoldDrop = 0, ExpGain = 0;
     int Life = 0;                        // taken from the player when it gets through
     int GemDrop = 0, ChanceDropGem = 0;  // gems around this number, with this percent chance
-    const EnemyDataType enemyDataType;
+    EnemyDataType enemyDataType;
 
     void ParseData(const Row& row) override;
     void SetSkills(const std::vector<SkillAllLevelData>& skills);

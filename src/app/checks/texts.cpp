@@ -6,7 +6,7 @@
 #include <set>
 #include <sstream>
 
-// Every language has all texts, and each of them the same places for values as the English one.
+// Each translated text has the same places for values as the English one. What is not translated yet is English.
 
 static std::set<std::string> PlacesIn(const std::string& text) {
     static const std::regex place(R"re(\{[^}]*\}?|\})re");
@@ -21,7 +21,13 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
         if (!entry.is_directory()) continue;
         Texts translated;
         translated.Load(folder, entry.path().filename().string());
-        for (const std::string& fault : translated.Check()) faults.Add(fault);
+        int missing = 0;
+        std::string first;
+        for (const std::string& fault : translated.Check())
+            if (const size_t lacks = fault.find(" lacks "); lacks == fault.npos) faults.Add(fault);
+            else if (++missing == 1) first = fault;
+        if (missing > 0)
+            faults.Remark(first + (missing > 1 ? " and " + std::to_string(missing - 1) + " more texts" : ""));
         for (const std::string& file : ContentCheck::Files(entry.path().string(), ".txt")) {
             const std::string area = std::filesystem::path(file).stem().string();
             if (area == "glossary") continue;

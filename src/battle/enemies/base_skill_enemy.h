@@ -3,8 +3,9 @@
 #include "design/skill_level_data.h"
 
 // A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
-// order. Active ones are chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData
-// begins each life: what a skill must forget is forgotten there.
+// order, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are chosen when
+// the enemy attacks, in place of a blow; passive ones act by themselves. SetData begins each life: what a skill must
+// forget is forgotten there.
 class BaseSkillEnemy : public Component {
 public:
     Ref<BaseEnemy> enemy;
@@ -12,6 +13,7 @@ public:
     bool isPassive = false;
     SkillData data;
 
+    void DescribeFields(Engine::FieldList& describe) override;
     virtual void SetData(const SkillData& numbers);
     virtual bool CheckCondition() { return isReady && enemy->CheckCanSkill(); }
     virtual void PlaySkill() { StartCooldown(); }  // begins a clip, which calls the rest

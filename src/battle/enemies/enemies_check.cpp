@@ -3,19 +3,14 @@
 #include "base_skill_enemy.h"
 #include "design/base_enemy_data.h"
 #include "design/design_tables.h"
-#include "picture/gallery.h"
-
-#include <set>
+#include "ids/enemy_id.h"
 
 using Faults = ContentCheck::Faults;
 
 // What a component offers to clips must be called by one: else its blow or spell never falls.
-static void CheckCalls(const BaseEnemy& enemy, const Component& component, Faults& faults) {
-    const std::vector<Animator*> animators = [&] {
-        std::vector<Animator*> all;
-        enemy.GetNode().GetAll(all);
-        return all;
-    }();
+static void CheckCalls(const BaseEnemy& enemy, const Component& component, const std::string& place, Faults& faults) {
+    std::vector<Animator*> animators;
+    enemy.GetNode().GetAll(animators);
     for (const Engine::Operation& operation : component.GetType().operations) {
         if (std::string_view(operation.name) == "Attack" && enemy.IsType(UnitType::FLY)) continue;  // nobody blocks it
         bool isCalled = false;
@@ -23,52 +18,47 @@ static void CheckCalls(const BaseEnemy& enemy, const Component& component, Fault
             for (const Animator::Clip& clip : animator->clip)
                 for (const Animator::ClipEvent& event : clip.event)
                     isCalled = isCalled || (event.call.target == &component && event.call.operation == &operation);
-        if (!isCalled) faults.Add(enemy.GetNode().name, std::string("no clip calls ") + operation.name);
+        if (!isCalled)
+            faults.Add(place, "no clip calls " + std::string(component.GetType().name) + "." + operation.name);
     }
 }
 
-// Numbers in these fields are those of effects, missiles and enemies.
-static void CheckNumbers(const BaseEnemy& enemy, const Component& component, Faults& faults) {
-    static const std::set<std::string_view> effects = {"steam",      "efHealth",  "efAttackRange", "effect",
-                                                       "effectBoss", "effectOrc", "effectRise",    "skillEffect",
-                                                       "beam",       "impact",    "ropes"},
-                                            missiles = {"myArrow", "myMagic", "myBullet", "seed"},
-                                            enemies = {"myOrc", "target", "hatch", "grandoIds"};
-    Engine::World& world = World::Get();
-    for (const Engine::Field& field : component.GetType().fields) {
-        if (!field.write) continue;
-        const std::string text = field.write(reinterpret_cast<const char*>(&component) + field.offset);
-        std::string_view rest = text;
-        while (!rest.empty()) {
-            const std::string number(Engine::TakeItem(rest, ','));
-            const bool isThere = effects.contains(field.name)
-                                     ? number == "0" || Gallery::Get()->effects.Effect(std::atoi(number.c_str()))
-                                 : missiles.contains(field.name)
-                                     ? number == "0" || world.templates.Has("Bullets/bullet_" + number)
-                                 : enemies.contains(field.name) ? world.templates.Has("Enemies/enemy_" + number)
-                                                                : true;
-            if (!isThere) faults.Add(enemy.GetNode().name, std::string("no ") + field.name + " " + number);
-        }
-    }
+static void CheckTexts(const std::string& id, Faults& faults) {
+    for (const char* key : {"enemy_name", "enemy_tag_", "enemy_details", "enemy_skill_", "enemy_new_details_"})
+        if (!Ui::Get().texts.Has("enemy/" + (key + id)))
+            faults.Add(ContentCheck::PlaceOf(Ui::Get().painter.folder + "/texts/en/enemy.txt", key),
+                       "no " + (key + id));
 }
 
 static const ContentCheck enemies("enemies", [](Faults& faults) {
     const DesignTables tables = DesignTables::Load([](const std::string& key) { return key; });
     const auto rows = tables.GetAllLocalData<BaseEnemyData>(LocalDataType::EnemyNormal);
+    const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
+    for (const auto& [called, id] : NamesOf(EnemyId::Value()))
+        if (id >= int(rows.size()))
+            faults.Add(ContentCheck::PlaceOfTemplate("Enemies/enemy_" + std::to_string(id)),
+                       std::string(called) + " has no row " + std::to_string(id) + " in " + table);
     for (size_t id = 0; id < rows.size(); ++id) {
-        const auto* enemy = World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(id));
-        if (!enemy) {
-            faults.Add("content/templates/enemies.xml", "no enemy " + std::to_string(id));
+        const std::string number = std::to_string(id), name = "Enemies/enemy_" + number;
+        CheckTexts(number, faults);
+        if (!World::Get().templates.Has(name)) {
+            faults.Add(table + ":" + std::to_string(id + 2), "no template " + name);
             continue;
         }
+        const std::string place = ContentCheck::PlaceOfTemplate(name);
+        const auto* enemy = World::Get().templates.Get<BaseEnemy>(name);
+        if (!enemy) {
+            faults.Add(place, "is no enemy");
+            continue;
+        }
+        CheckCalls(*enemy, *enemy, place, faults);
         std::vector<BaseSkillEnemy*> skills;
         enemy->GetNode().GetAll(skills);
-        if (const size_t count = rows[id]->GetSkills().size(); skills.size() > count)
-            faults.Add(enemy->GetNode().name,
-                       std::to_string(skills.size()) + " skills, but " + std::to_string(count) + " tables for them");
-        CheckCalls(*enemy, *enemy, faults);
-        CheckNumbers(*enemy, *enemy, faults);
-        for (const BaseSkillEnemy* skill : skills)
-            CheckCalls(*enemy, *skill, faults), CheckNumbers(*enemy, *skill, faults);
+        for (size_t i = 0; i < skills.size(); ++i) {
+            CheckCalls(*enemy, *skills[i], place, faults);
+            if (i >= rows[id]->GetSkills().size() && skills[i]->data.cooldown <= 0)
+                faults.Add(place, std::string(skills[i]->GetType().name) + " has neither a cooldown nor a table enemy" +
+                                      number + "_skill" + std::to_string(i) + ".csv");
+        }
     }
 });

@@ -1,0 +1,23 @@
+#include "base/content_check.h"
+#include "design/table.h"
+#include "line_controller.h"
+#include "picture/map_layout.h"
+
+// Who comes at a gate that his map does not have would stand somewhere for ever.
+static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
+    const std::string maps = Ui::Get().painter.folder + "/maps";
+    for (int map = 0;; ++map) {
+        const std::string number = std::to_string(map), waves = "MapDataLoader/listMaps/" + number + "/mapVariants/0";
+        if (!Table::Exists(waves)) return;
+        const MapLayout layout(maps, map < 10 ? "0" + number : number);
+        const int gates = int(LineController(layout).MakePaths().size());
+        for (const std::string& name : {waves, "MapDataLoader/challengeMaps/" + number}) {
+            if (!Table::Exists(name)) continue;
+            const Table table = Table::Open(name);
+            for (const Row row : table)
+                if (row.Need<int>("gate") >= gates)
+                    faults.Add(Table::folder + "/" + name + ".csv:" + std::to_string(row.Number()),
+                               "the map has " + std::to_string(gates) + " gates, counted from 0");
+        }
+    }
+});

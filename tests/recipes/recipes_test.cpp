@@ -1,0 +1,117 @@
+#include "../game/battle/battle_run.h"
+#include "../game/played_screens.h"
+#include "base/content_check.h"
+#include "battle/enemies/enemy_kind.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "design/table.h"
+#include "ids/soldier_id.h"
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+// Cooks the recipes of src/README.md: their code is compiled into this test, their content goes into a copy of the
+// game's own. So they stay true.
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Puts a piece into its file: an object in place of the one of its name, all else at the end.
+void Add(const std::string& path, std::string piece) {
+    fs::create_directories(fs::path(path).parent_path());
+    std::string text = fs::exists(path) ? ReadFile(path) : "";
+    if (path.ends_with(".xml") && !text.empty()) {
+        static const std::regex name("(?:^|\n)<object name=\"([^\"]+)\"");
+        for (std::sregex_iterator found(piece.begin(), piece.end(), name), end; found != end; ++found) {
+            const size_t old = text.find("  <object name=\"" + (*found)[1].str() + "\"");
+            if (old != text.npos) text.erase(old, text.find("\n  </object>", old) + 12 - old);
+        }
+        text.insert(text.rfind("</templates>"), piece);
+    } else {
+        text += piece;
+    }
+    std::ofstream(path) << text;
+}
+
+class Recipes : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        s_home = fs::current_path();
+        s_kitchen = fs::temp_directory_path() / ("valdric_recipes_" + std::to_string(getpid()));
+        const fs::path content = s_kitchen / "content";
+        fs::create_directories(content);
+        for (const fs::directory_entry& entry : fs::directory_iterator("content"))
+            if (const std::string name = entry.path().filename();
+                name == "tables" || name == "texts" || name == "templates" || name == "screens")
+                fs::copy(entry.path(), content / name, fs::copy_options::recursive);
+            else fs::create_symlink(fs::absolute(entry.path()), content / name);
+        const std::string readme = ReadFile("src/README.md");
+        fs::current_path(s_kitchen);
+
+        static const std::regex piece("```(xml)?\n(?:<!-- )?(content/\\S+)(?: -->)?\n([^`]+)```");
+        for (std::sregex_iterator found(readme.begin(), readme.end(), piece), end; found != end; ++found)
+            Add((*found)[2], (*found)[3]);
+    }
+    static void TearDownTestSuite() {
+        fs::current_path(s_home);
+        fs::remove_all(s_kitchen);
+    }
+    ~Recipes() override { BaseUser::Forget(); }
+
+private:
+    static inline fs::path s_home, s_kitchen;
+};
+
+struct Watch : Tracked {
+    bool hasCome = false, hasSlept = false;
+    void Come(BaseEnemy* enemy) { hasCome = hasCome || enemy->MyName() == "Yawner"; }
+};
+
+}  // namespace
+
+TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
+    Settings settings;
+    BattleRun run(0);
+    EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are told above";
+    Watch watch;
+    BattleNews::NewEnemySpawned.Add<&Watch::Come>(&watch);
+    run.Data().purse.TotalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
+    auto* barracks = BattleRun::Build(0, 1, 2)->As<BarrackTower>();
+    run.CallWave();
+    for (int i = 0; i < 4000 && !watch.hasSlept && !Battle::Now().IsDecided(); ++i) {
+        run.Run(0.1f);
+        for (const Soldier* soldier : barracks->troops) {
+            const BaseUnit* foe = soldier->target;
+            watch.hasSlept = watch.hasSlept || (soldier->IsStun() && foe && foe->MyName() == "Yawner");
+        }
+    }
+    EXPECT_TRUE(watch.hasCome);
+    EXPECT_TRUE(watch.hasSlept);
+}
+
+TEST_F(Recipes, ASoldierLearnsATowerSkill) {
+    Settings settings;
+    BattleRun run(0);
+    auto* barracks = BattleRun::Build(0, 1, 3, 1)->As<BarrackTower>();
+    ASSERT_FALSE(barracks->troops.empty());
+    Soldier& soldier = *barracks->troops.front();
+    barracks->OnUpgradeSkill(1);
+    soldier.health = soldier.maxHealth - 50;
+    soldier.CastSkillBuff();
+    EXPECT_EQ(soldier.health, soldier.maxHealth - 20);
+}
+
+class ScreenRecipes : public Recipes {};
+
+TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
+    Settings settings;
+    Program program(MakeHeadlessRenderer(640, 360), "content");
+    AutoSaveData& saver = Node::Make("Services").Add<AutoSaveData>();
+    BaseUser::Forget();
+    SSSceneManager::Instance().PopUp("TeaScene");
+    EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\nrun 0.3\ntap Drink\nexpect Cups 2\n"), "");
+    saver.CheckAndSaveData();
+    EXPECT_NE(settings.GetString("tea", "").find("2"), std::string::npos);
+}
