@@ -15,7 +15,9 @@ public:
     static inline Engine::Event<const std::string&, int64_t> PropertySet;  // of the player
 
     static void LogEvent(const std::string& name, const Details& details = {}) { Reported.RaiseGuarded(name, details); }
-    static void SetProperty(const std::string& name, int64_t value) { PropertySet.RaiseGuarded(name, value); }
+    static void SetProperty(const std::string& name, int64_t value) {
+        PropertySet.RaiseGuarded(SmallLetters(name), value);
+    }
 
     // Goods that the player got or gave away, negative ones. `source` is the feature that did it.
     static void LogResource(const std::string& category, const std::string& branch, const std::string& itemId,
@@ -25,12 +27,12 @@ public:
         LogEvent(isPurchase     ? "buy_resource"
                  : quantity > 0 ? "earn_virtual_currency"
                                 : "spend_virtual_currency",
-                 {{"category", category},
-                  {"branch", branch},
+                 {{"item_category", category},
+                  {"item_brand", branch},
                   {"item_id", itemId},
                   {"value", std::to_string(std::abs(quantity))},
-                  {"source", source},
-                  {"source_id", sourceId}});
+                  {"source", SmallLetters(source)},
+                  {"source_id", SmallLetters(sourceId)}});
     }
     // One number for a map on one difficulty: 1070 is the eighth map on nightmare.
     static int StageId(int mapId, DifficultyType difficulty) { return int(difficulty) * 1000 + mapId * 10; }
@@ -60,5 +62,15 @@ public:
     static void CrystalMineUpLevel(int level, const std::string& name) { LogHeroLevelUp(level, name); }
     static void LogCustomNotEnoughSource(const std::string& source, int sourceId) {
         LogEvent("not_enough", {{"name", source}, {"source_id", std::to_string(sourceId)}});
+    }
+    static void LogViewItem(const std::string& product, const std::string& name, const std::string& category) {
+        LogEvent("view_item", {{"item_id", product}, {"item_name", name}, {"item_category", category}});
+    }
+
+private:
+    static std::string SmallLetters(std::string text) {
+        for (char& letter : text)
+            if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
+        return text;
     }
 };

@@ -1,5 +1,7 @@
 #include "after_battle.h"
 
+#include "base/kest_analytics.h"
+#include "base/types/names.h"
 #include "battle/start_game_data.h"
 #include "hud/worldmap_select_map_data.h"
 #include "player/base_user.h"
@@ -35,7 +37,25 @@ void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& batt
     if (!isShown) goOn();
 }
 
-void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool) {
+static void ReportReplay(const RewardGamePlayData* battle, bool isOver) {
+    enum { WON, LOST, LEFT };
+    const std::string state = std::to_string(!isOver || !battle ? LEFT : battle->isVictory ? WON : LOST);
+    const std::string map = std::to_string(StartGameData::selectedMapId);
+    if (StartGameData::selectedMode == GameMode::HERO_TRIAL) {
+        const auto& heroes = StartGameData::selectedHeroes;
+        const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
+        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", state}});
+    }
+    KestAnalytics::LogEvent(
+        "replay_campaign",
+        {{"id", map},
+         {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(StartGameData::selectedMode)},
+         {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(StartGameData::selectedDifficulty)},
+         {"state", state}});
+}
+
+void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame) {
+    if (answer == PopupCallbackType::Replay) ReportReplay(data, isFinishGame);
     switch (answer) {
         case PopupCallbackType::Quit:
         case PopupCallbackType::RewardTrialHero:

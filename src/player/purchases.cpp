@@ -1,6 +1,7 @@
 #include "purchases.h"
 
 #include "auto_save_data.h"
+#include "base/kest_analytics.h"
 #include "base/start_step.h"
 #include "base/store.h"
 #include "base_user.h"
@@ -104,6 +105,7 @@ static const StartStep deliver(910, "purchases", [] {
 
 void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
     if (!row || !CanBuy(*row)) return told(false, {});
+    if (row->CanBuyIAP()) KestAnalytics::LogViewItem(row->productID, row->productID, "button_iap");
     RewardUtils::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (row->CanBuyIAP()) return Order(*row, gifts, told);

@@ -8,6 +8,8 @@
 #include "server_words.h"
 #include "wire/caller.h"
 
+#include <set>
+
 using namespace std::chrono;
 
 namespace {
@@ -17,6 +19,7 @@ struct Connection {
     DataEncryption encryption;
     bool isAnswered = true;
     steady_clock::time_point looksAgain;
+    std::set<std::string> underWay;  // of those that happen once
 };
 std::unique_ptr<Connection> s_connection;
 
@@ -72,7 +75,10 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     Fields all = Prepare(headers, secret);
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
-    const std::string path = request.path, key = HappensOnce(path) ? KeyOf(request) : "";
+    const std::string path = request.path;
+    std::string key = HappensOnce(path) ? KeyOf(request) : "";
+    // Whoever asks for the same while the first answer is awaited wants it a second time.
+    if (!key.empty() && !s_connection->underWay.insert(key).second) key.clear();
     if (!key.empty()) {
         std::string id = Settings::Get().GetString(key);
         if (id.empty()) Settings::Get().SetString(key, id = Caller::MakeSecret());
@@ -83,6 +89,7 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
         const Response response = OfServer(given);
         s_connection->isAnswered = response.status != 0;
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
+        s_connection->underWay.erase(key);
         constexpr int kServerFailed = 500;
         if (!key.empty() && response.status != 0 && response.status < kServerFailed) Settings::Get().Delete(key);
         if (reply) reply(response);

@@ -1,6 +1,8 @@
 #include "cup_data.h"
 
+#include "cup_service.h"
 #include "player/base_user.h"
+#include "player/grant_table.h"
 
 void CupData::Keep(const CupResult& result) {
     bestScore = std::max(bestScore, float(result.score));
@@ -13,5 +15,13 @@ void CupData::Forget() {
     waiting = nullptr, waitingScore = 0;
     AddStackSaveData();
 }
+
+static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant) {
+    if (grant.item.Quantity < 1) return;
+    CupData& data = Profile<CupData>();
+    data.bottles.push_back(grant.item.Quantity);
+    grant.Log(), grant.Save(data);
+    CupService::Instance().BringBottles();
+});
 
 REGISTER_SECTION(CupData, .load = 140)

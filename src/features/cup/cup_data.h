@@ -12,13 +12,14 @@ public:
     std::shared_ptr<CupResult> waiting;
     int waitingScore = 0;
     std::vector<int> claimed;  // seasons whose gifts are on their way: the server says again what did not arrive
-    int64_t freeDay = 0;  // the last one that has brought free battles,
-    int freeBattles = 0;  // so many
+    int64_t freeDay = 0;       // the last one that has brought free battles,
+    int freeBattles = 0;       // so many
+    std::vector<int> bottles;  // of energy, given to him and not yet brought to the server
 
     CupData() : IData("tournament_config_local") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
-        saved("w", waiting), saved("ws", waitingScore), saved("c", claimed);
+        saved("w", waiting), saved("ws", waitingScore), saved("c", claimed), saved("e", bottles);
         saved("fd", freeDay), saved("fb", freeBattles);
     }
     void InitData() override { seasonEnd = 0; }

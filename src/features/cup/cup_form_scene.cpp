@@ -1,5 +1,6 @@
 #include "cup_form_scene.h"
 
+#include "base/kest_analytics.h"
 #include "cup_service.h"
 #include "design/localize_utils.h"
 #include "design/remote_config_manager.h"
@@ -12,12 +13,18 @@
 
 REGISTER_COMPONENT(CupFormScene)
 
+static void DrawStat() {
+    CupForm& form = Profile<CupForm>();
+    form.DrawStat();
+    KestAnalytics::LogEvent("roll_stat", {{"stat_type", std::to_string(int(form.Stat()))}});
+}
+
 void CupFormScene::OnSet(const std::any&) {
     const bool hasVideo = RemoteConfigManager::Instance().GetBoolValue("enable_ad_roll_stat_buff");
     video->GetNode().SetActive(hasVideo);
     if (hasVideo)
         video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) Profile<CupForm>().DrawStat(), Show();
+                         if (isWatched) DrawStat(), Show();
                      }));
     Show();
 }
@@ -55,9 +62,10 @@ bool CupFormScene::IsSeasonOn() {
 
 void CupFormScene::Ask(CupForm::Question question, const char* words, const BaseItem& price,
                        std::function<void()> draw) {
-    if (!IsSeasonOn() || !Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament")) return;
-    const auto pay = WhileAlive(this, [this, price, draw](bool yes) {
-        if (!yes || !Profile<Money>().Pay(price, "tournament")) return;
+    const char* const deed = question == CupForm::HEROES ? "roll_hero" : "roll_stat";
+    if (!IsSeasonOn() || !Profile<Money>().CheckCanBuyItem(price, true, {}, deed)) return;
+    const auto pay = WhileAlive(this, [this, price, draw, deed](bool yes) {
+        if (!yes || !Profile<Money>().Pay(price, "tournament", deed)) return;
         draw();
         Show();
     });
@@ -68,13 +76,14 @@ void CupFormScene::Ask(CupForm::Question question, const char* words, const Base
 }
 
 void CupFormScene::DrawHeroes() {
-    Ask(CupForm::HEROES, "social/ask_roll_hero", CupForm::PriceOfHeroes(),
-        [] { Profile<CupForm>().DrawHeroes(CupService::Instance().Rules().RestingHero()); });
+    Ask(CupForm::HEROES, "social/ask_roll_hero", CupForm::PriceOfHeroes(), [] {
+        CupForm& form = Profile<CupForm>();
+        form.DrawHeroes(CupService::Instance().Rules().RestingHero());
+        for (const int hero : form.Heroes()) KestAnalytics::LogEvent("roll_hero", {{"hero_id", std::to_string(hero)}});
+    });
 }
 
-void CupFormScene::DrawStrength() {
-    Ask(CupForm::STAT, "social/ask_roll_buff", CupForm::PriceOfStat(), [] { Profile<CupForm>().DrawStat(); });
-}
+void CupFormScene::DrawStrength() { Ask(CupForm::STAT, "social/ask_roll_buff", CupForm::PriceOfStat(), DrawStat); }
 
 void CupFormScene::Train() {
     CupForm& form = Profile<CupForm>();
@@ -82,5 +91,6 @@ void CupFormScene::Train() {
     if (!IsSeasonOn() || !price || !Profile<Money>().Pay(BaseItem(*price), "tournament", "tournament_upgrade_stat"))
         return;
     form.Train();
+    KestAnalytics::LogEvent("tournament_upgrade_stat", {{"level", std::to_string(form.Level())}});
     Show();
 }

@@ -1,5 +1,6 @@
 #include "cup_scene.h"
 
+#include "base/kest_analytics.h"
 #include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_form.h"
@@ -7,6 +8,7 @@
 #include "cup_name_scene.h"
 #include "cup_service.h"
 #include "design/localize_utils.h"
+#include "features/comments/comment_item.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
@@ -30,6 +32,7 @@ static const HubHooks::Badge news(80, BadgeType::TournamentReward, [] {
 });
 
 void CupScene::OnShow() {
+    KestAnalytics::LogEvent("tournament_view");
     ShowHeroes();
     connection->CheckConnect(WhileAlive(this, [this](bool isSynced) {
         if (isSynced) Enter();
@@ -45,14 +48,26 @@ void CupScene::Enter() {
             WhileAlive(this,
                        [this](bool isSignedIn) {
                            if (!isSignedIn) return Leave("social/not_autheticate");
-                           CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { AskForName(); }));
+                           CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { CheckName(); }));
                        }),
             false);
     }));
 }
 
+// A server that has not met him yet may know somebody else by his name.
+void CupScene::CheckName() {
+    const UserInfo& user = Profile<UserInfo>();
+    if (user.name.empty()) return AskForName();
+    if (user.name == CupService::Instance().Player().name) return FetchRules();
+    PlayerService::Instance().UpdateUserInfo(
+        user.name, user.country, Ui::Get().texts.Language(), WhileAlive(this, [this](int status) {
+            if (status != 400) return FetchRules();
+            AskForName();
+            PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/duplicate_name"));
+        }));
+}
+
 void CupScene::AskForName() {
-    if (!Profile<UserInfo>().name.empty()) return FetchRules();
     SSSceneManager::Instance().HideLoading();
     CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
         if (!hasName) return Leave("");
@@ -93,6 +108,7 @@ void CupScene::Fill() {
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
     season->Write(LocalizeUtils::GetText("social/season_current") + ": " + std::to_string(inGrand));
     clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
+    clock->onFinished.Set<&CupScene::EndSeason>(this);
     ShowEnergy();
 
     // Each season somebody else is in form.
@@ -135,6 +151,10 @@ bool CupScene::IsSeasonOn() {
     return isOn;
 }
 
+void CupScene::EndSeason() {
+    if (SSSceneManager::Instance().Front() == this) IsSeasonOn();
+}
+
 void CupScene::Leave(const std::string& why) {
     SSSceneManager& screens = SSSceneManager::Instance();
     screens.HideLoading();
@@ -147,6 +167,8 @@ void CupScene::Leave(const std::string& why) {
 
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
+    if (!DataService::Instance().CheckVerifyTournamentSuccess())
+        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/require_update_client"));
     CupService& cup = CupService::Instance();
     if (cup.Player().energy > 0) return ChooseHeroes();
 
@@ -182,6 +204,7 @@ void CupScene::ChooseHeroes() {
 void CupScene::Begin(PopupCallbackType answer) {
     if (answer != PopupCallbackType::Play || !IsSeasonOn()) return;
     StartGameData::ChooseNumberItem(CupService::Instance().Rules().battle.items);
+    if (Profile<CupData>().bestScore == 0) KestAnalytics::LogEvent("first_tournament");
     LoadingBar::Instance().ShowLoadingGamePlay();
     SSSceneManager::Instance().Screen("GamePlay");
 }
@@ -219,6 +242,11 @@ void CupScene::OpenForm() {
     if (!IsSeasonOn()) return;
     SSSceneManager::Instance().PopUp("TournamentHeroBuffScene", {}, {},
                                      WhileAlive(this, [this](SSController*) { ShowHeroes(); }));
+}
+
+void CupScene::OpenNotes() {
+    const CommentLikeMapItem map{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map};
+    SSSceneManager::Instance().PopUp("CommentLikeScene", map);
 }
 
 void CupScene::TellWhoRests() {

@@ -18,22 +18,25 @@ public:
     std::vector<Ref<CupBoardView>> boards;
     Ref<CheckWaitConnect> connection;
     FIELDS(SSController, rank, rankName, season, energy, clock, inForm, resting, boards, connection)
-    OPERATIONS(SSController, Play, OpenGifts, OpenForm, TellWhoRests)
+    OPERATIONS(SSController, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
 
     void OnShow() override;
     void Play();
     void OpenGifts();
     void OpenForm();
+    void OpenNotes();  // what players have written about this map
     void TellWhoRests();
 
 private:
     void Enter();
+    void CheckName();
     void AskForName();
     void FetchRules();
     void Fill();
     void ShowHeroes();
     void ShowEnergy();
     bool IsSeasonOn();  // else the arena closes
+    void EndSeason();   // while it is open
     void ChooseHeroes();
     void Begin(PopupCallbackType answer);
     void Leave(const std::string& why);  // a key

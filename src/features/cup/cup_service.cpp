@@ -12,6 +12,7 @@
 #include "player/info.h"
 #include "player/money.h"
 #include "player/user_info.h"
+#include "screens/ss_scene_manager.h"
 
 #include <nlohmann/json.hpp>
 
@@ -38,6 +39,16 @@ static std::optional<T> Read(const std::string& text) {
         Log::Error("[Cup] " + std::string(error.what()));
         return {};
     }
+}
+
+// While the server thinks, the player touches nothing: what he buys or takes, he would get twice.
+static GameClient::Reply Covered(GameClient::Reply reply) {
+    constexpr float kLongest = 20;
+    SSSceneManager::Instance().ShowLoading(0, kLongest);
+    return [reply = std::move(reply)](const std::string& body, int status) {
+        SSSceneManager::Instance().HideLoading();
+        reply(body, status);
+    };
 }
 
 bool CupService::IsUnlocked() { return Profile<Info>().CheckUnlockMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
@@ -75,12 +86,14 @@ void CupService::FetchPlayer(Answer answer) {
                               const auto player = status == kSuccess ? Read<CupPlayer>(body) : std::nullopt;
                               if (!player) return answer(status == kSuccess ? kNobody : status);
                               m_player = *player;
+                              Profile<CupData>().rank = m_player.rank;  // also shown without a network
+                              Profile<CupData>().AddStackSaveData();
                               UserInfo& user = Profile<UserInfo>();
                               if (user.name.empty() && m_player.mayTakeName && !m_player.name.empty()) {
                                   user.name = m_player.name, user.country = m_player.country;
                                   user.AddStackSaveData();
                               }
-                              SendResult();  // what a battle without a network has left
+                              SendResult(), BringBottles();  // what days without a network have left
                               TellVip();
                               TakeFreeBattles([answer, status] { answer(status); });
                           });
@@ -174,11 +187,11 @@ void CupService::BuyEnergy(std::function<void(bool)> answer) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
     if (!Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) return answer(false);
     GameClient::CreateGET(
-        "tournament/buy-energy", {}, [this, price, answer = std::move(answer)](const std::string&, int status) {
+        "tournament/buy-energy", {}, Covered([this, price, answer = std::move(answer)](const std::string&, int status) {
             const bool isBought = status == kSuccess && Profile<Money>().Pay(price, "tournament_buy_energy");
             if (isBought) m_player.energy += m_rules.energy.package;
             answer(isBought);
-        });
+        }));
 }
 
 void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
@@ -189,17 +202,30 @@ void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
                           });
 }
 
+void CupService::BringBottles() {
+    if (m_isBringing || Profile<CupData>().bottles.empty()) return;
+    m_isBringing = true;
+    AddEnergy(Profile<CupData>().bottles.front(), [this](bool isThere) {
+        m_isBringing = false;
+        if (!isThere) return;
+        CupData& data = Profile<CupData>();
+        data.bottles.erase(data.bottles.begin());
+        data.AddStackSaveData();
+        BringBottles();
+    });
+}
+
 void CupService::FindGifts(std::function<void(std::optional<std::vector<int>>)> answer) {
     if (const auto& claimed = Profile<CupData>().claimed; !claimed.empty()) return answer(claimed);
     GameClient::CreateGET("tournament/get-unclaimed-ranking", {},
-                          [answer = std::move(answer)](const std::string& body, int status) {
+                          Covered([answer = std::move(answer)](const std::string& body, int status) {
                               const auto list = nlohmann::json::parse(body, nullptr, false);
                               if (status != kSuccess || !list.is_array()) return answer({});
                               std::vector<int> seasons;
                               for (const auto& id : list)
                                   if (id.is_number_integer()) seasons.push_back(id.get<int>());
                               answer(seasons);
-                          });
+                          }));
 }
 
 void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer) {
@@ -207,7 +233,7 @@ void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(s
     data.claimed = seasons;
     data.AddStackSaveData();
     GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
-                         [answer = std::move(answer)](const std::string& body, int status) {
+                         Covered([answer = std::move(answer)](const std::string& body, int status) {
                              if (status != kNobody) Profile<CupData>().claimed.clear();
                              Profile<CupData>().AddStackSaveData();
                              const auto given = nlohmann::json::parse(body, nullptr, false);
@@ -217,5 +243,5 @@ void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(s
                                  if (const auto list = Read<CupGifts>(gifts.dump()))
                                      all.insert(all.end(), list->begin(), list->end());
                              answer(all);
-                         });
+                         }));
 }

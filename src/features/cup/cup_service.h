@@ -32,6 +32,7 @@ public:
 
     void BuyEnergy(std::function<void(bool isBought)> answer);  // a package, for gems
     void AddEnergy(int bottles, std::function<void(bool)> answer = {});
+    void BringBottles();  // that the player was given, perhaps without a network
 
     // Of seasons that are over. Nothing at all means that nobody has answered.
     void FindGifts(std::function<void(std::optional<std::vector<int>> seasons)> answer);
@@ -43,6 +44,6 @@ private:
     void TakeFreeBattles(std::function<void()> then);
     CupRules m_rules;
     CupPlayer m_player;
-    int64_t m_ahead = 0;                           // of the game's clock
-    bool m_isSending = false, m_isTaking = false;  // one at a time
+    int64_t m_ahead = 0;                                                 // of the game's clock
+    bool m_isSending = false, m_isTaking = false, m_isBringing = false;  // one at a time
 };

@@ -1,6 +1,7 @@
 #include "main_menu_scene.h"
 
 #include "base/app_version.h"
+#include "base/kest_analytics.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/outside_links.h"
@@ -98,6 +99,7 @@ static void Quit() {
 
 void MainMenuScene::PlayGame() {
     LocalNotificationManager::CanPushNotification = true;
+    KestAnalytics::LogEvent("tab_to_play");
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return GoHome();
     PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
         if (isYes) OutsideLinks::OpenStoreLink();

@@ -3,6 +3,7 @@
 #include "base/kest_analytics.h"
 #include "base/lock_scene.h"
 #include "base/settings.h"
+#include "base/types/names.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/config_data.h"
@@ -11,9 +12,12 @@
 #include "player/analytics_data.h"
 #include "player/base_user.h"
 #include "player/info.h"
+#include "player/mine_data.h"
 #include "player/money.h"
 #include "player/shop/shop_data.h"
 #include "screens/ads_manager.h"
+
+#include <SDL_render.h>
 
 #include <algorithm>
 
@@ -33,15 +37,48 @@ static void ReportStage(const std::string& what) {
         Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
 }
 
+// What the device can draw is asked once.
+static void ReportDevice() {
+    constexpr const char* kAsked = "check_support_texture";
+    SDL_RendererInfo device;
+    if (Settings::Get().GetInt(kAsked) > 0 || SDL_GetRenderDriverInfo(0, &device) != 0) return;
+    for (Uint32 i = 0; i < device.num_texture_formats; ++i)
+        KestAnalytics::LogEvent("texture_format",
+                                {{"texture_format", SDL_GetPixelFormatName(device.texture_formats[i])}});
+    KestAnalytics::LogEvent("graphics_device_type", {{"graphics_device_type", device.name}});
+    Settings::Get().SetInt(kAsked, 1);
+}
+
+static void ReportHeroes() {
+    const std::string mode = NameInRange<GameMode, int(GameMode::NONE)>(StartGameData::selectedMode);
+    const std::string difficulty =
+        NameInRange<DifficultyType, int(DifficultyType::HELL)>(StartGameData::selectedDifficulty);
+    for (const int hero : StartGameData::selectedHeroes) {
+        const std::string id = std::to_string(hero);
+        KestAnalytics::LogEvent("select_hero", {{"hero_id", id}, {"game_mode", mode}, {"dificulty", difficulty}});
+        if (StartGameData::selectedMode == GameMode::HERO_TRIAL)
+            KestAnalytics::LogEvent("herotrial_play", {{"hero_id", id}});
+    }
+}
+
 void Milestones::OnStart() {
     BattleNews::StartGame.Add<&Milestones::OnStartGame>(this);
     BattleNews::FinishGame.Add<&Milestones::OnFinishGame>(this);
     Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);
     AdsManager::Watched.Add<&Milestones::OnWatched>(this);
+    MineData::Dug.Add<&Milestones::OnDug>(this);
+    const AnalyticsData& data = Profile<AnalyticsData>();
+    KestAnalytics::SetProperty("session_play", data.SessionNumber);
+    KestAnalytics::SetProperty("number_day_play", data.NumberDayPlay);
+    KestAnalytics::LogEvent("login", {{"method", "Guest"}});
+    ReportDevice();
     Report("af_session", {{"af_count", "1"}});
 }
 
+void Milestones::OnDug(int level) { KestAnalytics::LogEvent("crystalmine_lv", {{"level", std::to_string(level)}}); }
+
 void Milestones::OnStartGame() {
+    ReportHeroes();
     const GameMode mode = StartGameData::selectedMode;
     const std::string map = std::to_string(StartGameData::selectedMapId);
     if (mode == GameMode::TOURNAMENT) Report("af_tournament_start", {{"af_count", "0"}});

@@ -13,5 +13,6 @@ private:
     void OnFinishGame(bool isVictory);
     void OnWatched(AdsPlacementType placement);
     void OnNewVipChange();
+    void OnDug(int level);
     int m_lastStage = -1;  // its battle was lost or left
 };

@@ -176,8 +176,6 @@ void WorldMapController::PlayGame(PopupCallbackType type) {
     SSSceneManager::Instance().Screen("GamePlay");
     Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
     KestAnalytics::StageStart(StartGameData::selectedMapId, StartGameData::selectedDifficulty);
-    for (const int hero : StartGameData::selectedHeroes)
-        KestAnalytics::LogEvent("select_hero", {{"hero_id", std::to_string(hero)}});
 }
 
 void WorldMapController::OnClickBtnSetting() {

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/achievement_service.h"
 #include "base/time_manager.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
@@ -8,6 +9,7 @@
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/info.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
 #include "screens/ss_scene_manager.h"
@@ -125,4 +127,25 @@ TEST_F(QuestBoard, CountsThePurchasesForMoneyAndTheCup) {
     PlayBattles(1);
     StartGameData::Reset();
     EXPECT_EQ(cup->Count(), 1);
+}
+
+// ---- What the platform shows
+
+TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
+    struct Platform : AchievementService {
+        explicit Platform(std::vector<std::string>& all) : unlocked(all) {}
+        void Unlock(const std::string& key) override { unlocked.push_back(key); }
+        std::vector<std::string>& unlocked;
+    };
+    std::vector<std::string> unlocked;
+    AchievementService::current = std::make_unique<Platform>(unlocked);
+    QuestSet::ReadAll();
+    EXPECT_TRUE(unlocked.empty());
+    Profile<Info>().Maps[0].Star = 3;
+    QuestSet::CatchUpAll();
+    EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
+    HubHooks::RefreshDay();
+    EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "it may not have been heard";
+    AchievementService::current.reset();
+    QuestSet::ReadAll();
 }

@@ -6,6 +6,7 @@
 #include "battle/start_game_data.h"
 #include "features/statistics/milestones.h"
 #include "features/statistics/play_notes.h"
+#include "hud/after_battle.h"
 #include "player/user_info.h"
 
 #include <filesystem>
@@ -48,6 +49,24 @@ TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
     EXPECT_NE(Notes().find("map_start_normal af_map=5"), std::string::npos) << Notes();
     PlayNotes::Allow(false);
     EXPECT_FALSE(std::filesystem::exists(PlayNotes::File()));
+}
+
+// Others count these names.
+TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
+    PlayNotes::Allow(true);
+    StartGameData::Reset();
+    StartGameData::ChooseMap(7);
+    StartGameData::ChooseHeroes({2});
+    StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
+    BattleNews::StartGame.Raise();
+    AfterBattle::SaveDataEndGame(PopupCallbackType::Replay, nullptr, false);
+    KestAnalytics::LogResource("money", "Gem", "0", -5, "SHOP_Gem", "", false);
+    KestAnalytics::SetProperty("money_spend_Crystal", 3);
+    for (const char* line : {"select_hero dificulty=NIGHTMARE game_mode=CAMPAIGN hero_id=2",
+                             "replay_campaign dificulty=NIGHTMARE game_mode=CAMPAIGN id=7 state=2",
+                             "spend_virtual_currency item_brand=Gem item_category=money item_id=0 source=shop_gem",
+                             "player: money_spend_crystal=3"})
+        EXPECT_NE(Notes().find(line), std::string::npos) << line << "\n" << Notes();
 }
 
 TEST_F(Statistics, EveryFifthMapIsAMilestone) {

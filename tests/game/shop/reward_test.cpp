@@ -35,9 +35,9 @@ protected:
         std::string text;
         Reports() { KestAnalytics::Reported.Add<&Reports::Hear>(this); }
         void Hear(const std::string& name, const KestAnalytics::Details& details) {
-            if (details.contains("branch"))
-                text += name.substr(0, name.find('_')) + " " + details.at("category") + "/" + details.at("branch") +
-                        " " + details.at("value") + " ";
+            if (details.contains("item_brand"))
+                text += name.substr(0, name.find('_')) + " " + details.at("item_category") + "/" +
+                        details.at("item_brand") + " " + details.at("value") + " ";
         }
     };
     Reports reports;

@@ -1,0 +1,41 @@
+#include "base/achievement_service.h"
+#include "base/kest_analytics.h"
+#include "design/base_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/base_user.h"
+#include "player/i_data.h"
+#include "quest_set.h"
+
+// Quests without a reward, whose ends the platform shows. Where it shows none, there are none.
+
+class AchievementData : public IData {
+public:
+    std::map<int, QuestItem> quests;
+    AchievementData() : IData("achievement_data") {}
+    void DescribeSaved(SavedFields& saved) override { saved("li", quests); }
+    void InitData() override { quests.clear(); }
+};
+REGISTER_SECTION(AchievementData, .load = 75)
+
+static QuestSet achievements({
+    .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QuestAchievement); },
+    .record = [](int id) -> QuestItem& { return RecordOf(Profile<AchievementData>().quests, id); },
+    .section = []() -> IData& { return Profile<AchievementData>(); },
+    .isOpen = [] { return AchievementService::current != nullptr; },
+});
+
+static struct Watch : Engine::Tracked {
+    Watch() { Quest::Completed.Add<&Watch::OnCompleted>(this); }
+    void OnCompleted(Quest& quest) {
+        if (&quest.Set() != &achievements || !AchievementService::current) return;
+        KestAnalytics::LogEvent("unlock_achievement", {{"achievement_id", quest.Row().Description}});
+        AchievementService::current->Unlock(quest.Row().Description);
+    }
+} watch;
+
+// The platform may have been out of reach.
+static const HubHooks::Day again(165, [] {
+    if (!AchievementService::current) return;
+    for (const auto& quest : achievements.Quests())
+        if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().Description);
+});
