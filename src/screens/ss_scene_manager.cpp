@@ -162,7 +162,7 @@ Routine SSSceneManager::IEOpen() {
         co_return;
     }
     std::vector<Scene>& scenes = isPopup ? m_popups : m_screens;
-    const float seconds = Show(scenes, isPopup ? kLayer * int(scenes.size() + 1) : int(scenes.size()));
+    const float seconds = Show(scenes, isPopup ? AbovePopups() : int(scenes.size()));
     if (seconds > 0) co_await RealSeconds(seconds);
     if (!isPopup && scenes.size() > 1)
         if (SSController* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(false);
@@ -183,6 +183,17 @@ Routine SSSceneManager::IEClose() {
         Remove(scenes);
     }
     if (callback) Guard("after closing", callback);
+}
+
+// Not by their number: one from below may have gone meanwhile.
+int SSSceneManager::AbovePopups() const {
+    int top = 0;
+    for (const Scene& popup : m_popups) {
+        std::vector<Canvas*> canvases;
+        if (popup.controller) popup.controller->GetNode().GetAll(canvases);
+        for (const Canvas* canvas : canvases) top = std::max(top, canvas->order);
+    }
+    return std::min((top / kLayer + 1) * kLayer, kLoadingLayer - kLayer);
 }
 
 float SSSceneManager::Show(std::vector<Scene>& scenes, int order) {

@@ -68,6 +68,7 @@ private:
     Routine IEOpenMain();
     Routine IEOpen();
     Routine IEClose();
+    int AbovePopups() const;                            // a canvas order
     float Show(std::vector<Scene>& scenes, int order);  // how long it takes to appear
     void Remove(std::vector<Scene>& scenes);            // the last one, at once
     void LeaveOut(const Request& request);

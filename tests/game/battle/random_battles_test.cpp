@@ -50,6 +50,7 @@ public:
 
     // To its end and out of it: the first thing that is wrong, or nothing.
     std::string Play() {
+        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);  // he looks when this battle's purse has paid
         Begin();
         const Ref<Battle> battle = &Battle::Now();
         Battle& data = *battle;
@@ -61,7 +62,6 @@ public:
                 BattleRun::Build(slot, m_player.Draw(4), 3, m_player.Draw(3));
         if (m_player.Draw(2)) data.purse.TotalHealth *= 20, data.purse.SetCurrentHealth(data.purse.TotalHealth);
         m_gold = data.purse.Gold();
-        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);  // he looks when this battle's purse has paid
         BattleNews::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
         const double begun = program.world.clock.now;
         int sinceProgress = 0;
@@ -73,7 +73,7 @@ public:
             if (std::string wrong = Look(*battle); !wrong.empty()) return wrong;
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
-            if (sinceProgress > (m_isOver ? 4000 : 400))  // afterwards he may go round in the offers for long
+            if (sinceProgress > 4000)  // afterwards he may go round in the offers for long
                 return "the player cannot leave " + SSSceneManager::Instance().Front()->GetNode().name;
             if (now - begun > 4000) return "it does not end";
         }

@@ -9,6 +9,7 @@
 #include "player/base_user.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/button.h"
+#include "ui/canvas.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -119,6 +120,28 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     Run(2.5f);
     EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "it goes, whatever has opened above it";
     EXPECT_TRUE(screens.IsSceneInAnyStack("Sub"));
+}
+
+TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
+    const auto highest = [](SSController* popup) {
+        std::vector<Canvas*> canvases;
+        popup->GetNode().GetAll(canvases);
+        return (*std::ranges::max_element(canvases, {}, &Canvas::order))->order;
+    };
+    screens.Screen("Main");
+    Run();
+    SSController *first = nullptr, *second = nullptr, *third = nullptr;
+    screens.PopUp("Note", {}, [&](SSController* popup) { first = popup; });
+    Run();
+    screens.PopUp("PausePopupScene", {}, [&](SSController* popup) { second = popup; });
+    Run();
+    second->GetNode().Add<Canvas>().order = highest(second) + 1;  // some have several
+    first->GetNode().Destroy();
+    Run();
+    screens.PopUp("Note", {}, [&](SSController* popup) { third = popup; });
+    Run();
+    ASSERT_TRUE(third);
+    EXPECT_GT(highest(third), highest(second));
 }
 
 TEST_F(Screens, NothingIsSaidTwice) {
