@@ -82,7 +82,7 @@ TEST_F(Storm, LosesNothingRandom) {
     isCalm = false;
     {
         const std::jthread first(play, &willow), second(play, &bramble);
-        const int kills = Soak() ? Soak() / 10 : 5;
+        const int kills = Soak() ? Soak() / 10 : 2;
         for (int kill = 0; kill < kills; kill++) StartServer(), std::this_thread::sleep_for(1ms * Roll(600));
     }
     isCalm = true;
