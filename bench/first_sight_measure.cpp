@@ -2,8 +2,8 @@
 // with pictures that have never been painted. `first_sight_measure SECONDS MAPS...` fights longer or elsewhere and
 // names what was on the screen in the longest frames. The processor's time of the game's own thread counts, on one
 // core, and the best of three rounds: others may use the machine.
+#include "../tests/game/all_screens.h"
 #include "../tests/game/battle/scripted_player.h"
-#include "base/content_check.h"
 #include "picture/errands.h"
 #include "player/info.h"
 
@@ -16,7 +16,6 @@
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
-#include <regex>
 
 static double Now() {
     timespec time;
@@ -65,19 +64,6 @@ public:
 private:
     std::map<std::string, double> m_round, m_best;
 };
-
-static std::vector<std::string> AllScreens() {
-    std::vector<std::string> names;
-    for (const std::string& file : ContentCheck::Files(CONTENT "/screens", ".xml")) {
-        const std::string text = ReadFile(file);
-        static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
-        for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)
-            if (const std::string name = (*found)[1]; name != "GamePlay")
-                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<SSController>())
-                    names.push_back(name);
-    }
-    return names;
-}
 
 static void OpenAll(Frames& frames) {
     const Settings settings;
