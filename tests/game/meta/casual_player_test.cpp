@@ -37,7 +37,7 @@ protected:
     void Hear(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;
         const int value = std::stoi(details.at("value"));
-        income[details.at("branch")] += value, sources[details.at("branch") + " " + details.at("source")] += value;
+        income[details.at("item_brand")] += value, sources[details.at("item_brand") + " " + details.at("source")] += value;
     }
 
     static int Won() { return int(std::ranges::count_if(Profile<Info>().Maps, &MapItem::IsPassMap)); }
