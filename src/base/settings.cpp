@@ -97,6 +97,7 @@ bool Settings::Write(std::vector<Entry> entries) {
     if (!m_file) return true;
     m_unwritten.insert(m_unwritten.end(), std::make_move_iterator(entries.begin()),
                        std::make_move_iterator(entries.end()));
+    if (m_gathering > 0) return true;
     try {
         try {
             if (m_file->IsOpen()) m_file->Store(m_unwritten);

@@ -35,6 +35,18 @@ public:
     using Value = ValueFile::Value;
     using Entry = ValueFile::Entry;
     bool Write(std::vector<Entry> entries);
+    // Until its end all writes are gathered, and then stored as one.
+    class Together {
+    public:
+        Together() : m_settings(Get()) { ++m_settings.m_gathering; }
+        ~Together() {
+            if (--m_settings.m_gathering == 0 && !m_settings.m_unwritten.empty()) m_settings.Write({});
+        }
+        Together(const Together&) = delete;
+
+    private:
+        Settings& m_settings;
+    };
     static inline Engine::Event<> Refused;  // by the device; once, until it takes something again
     void Flush();                           // to the disk itself
 
@@ -48,6 +60,7 @@ private:
     void UseCopy(const Work& work);
     ValueFile::Values m_values;
     std::vector<Entry> m_unwritten;  // refused by the device
+    int m_gathering = 0;
     bool m_isRefused = false;
     std::unique_ptr<ValueFile> m_file, m_copy;
     std::string m_setAside;

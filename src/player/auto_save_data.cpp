@@ -2,6 +2,7 @@
 
 #include "base/app_events.h"
 #include "base/device_utils.h"
+#include "base/online/game_client.h"
 #include "base/settings.h"
 #include "base/time_manager.h"
 
@@ -10,6 +11,7 @@ void AutoSaveData::OnCreate() {
     AppEvents::focus.Add<&AutoSaveData::OnFocus>(this);
     AppEvents::pause.Add<&AutoSaveData::OnPause>(this);
     AppEvents::quit.Add<&AutoSaveData::SaveBeforeLeaving>(this);
+    GameClient::GaveOnce.Add<&AutoSaveData::CheckAndSaveData>(this);
 }
 
 void AutoSaveData::OnFocus(bool isGained) {

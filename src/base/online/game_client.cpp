@@ -91,8 +91,15 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         s_connection->underWay.erase(key);
         constexpr int kServerFailed = 500;
-        if (!key.empty() && response.status != 0 && response.status < kServerFailed) Settings::Get().Delete(key);
+        if (key.empty() || response.status == 0 || response.status >= kServerFailed) {
+            if (reply) reply(response);
+            return;
+        }
+        // The id goes in the same moment in which the gifts are stored: ended before it, the game asks for them again.
+        const Settings::Together atOnce;
+        Settings::Get().Delete(key);
         if (reply) reply(response);
+        GaveOnce.RaiseGuarded();
     });
 }
 

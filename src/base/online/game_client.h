@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/event.h"
 #include "wire/data_encryption.h"
 #include "wire/transport.h"
 
@@ -20,6 +21,7 @@ public:
     static void PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders = {});
     static void Send(Request request, Headers headers, RawReply reply,
                      const std::string& secret = "");  // the answer as it came
+    static inline Engine::Event<> GaveOnce;  // an answer that the server won't repeat from now on has been taken
     static bool IsOnline();  // the last request was answered. Whoever asks while none was makes the game look again
 
     // The way to a server, with what the game has to say there.

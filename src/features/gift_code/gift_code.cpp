@@ -33,6 +33,8 @@ void GiftCode::Claim(const std::string& code, Answer answer) {
         try {
             const json reply = json::parse(response.body);
             const int result = reply.at("code");
+            // A success that was spoiled on its way is asked for again under the same id, so it gives nothing yet.
+            if (result == SUCCESS && response.status != 200) return answer(FAIL, "");
             answer(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
         } catch (const json::exception&) {
             answer(FAIL, "");

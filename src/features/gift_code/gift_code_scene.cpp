@@ -4,7 +4,6 @@
 #include "design/localize_utils.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
-#include "player/auto_save_data.h"
 #include "player/data_service.h"
 #include "player/reward_utils.h"
 #include "screens/pop_up_utils.h"
@@ -22,7 +21,6 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     const auto gifts = GiftCode::Read(data);
     if (!gifts) return PopUpUtils::ShowNotifyError();
     RewardUtils::AddData(*gifts, true, "gift_code");
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
     if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
     const auto show = [gifts = *gifts] { PopUpUtils::ShowGiftPopup(gifts); };
     if (scene) SSSceneManager::Instance().Close(false, show);

@@ -1,6 +1,8 @@
 #include "features/gift_code/gift_code.h"
 
+#include "base/settings.h"
 #include "design/rune_item.h"
+#include "toy_server.h"
 
 #include <gtest/gtest.h>
 
@@ -20,4 +22,20 @@ TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
           R"({"id":0,"number":1,"type":0},{"id":0,"number":1,"type":37})", "7", "{"})
         EXPECT_FALSE(read(wrong)) << wrong;
     EXPECT_FALSE(GiftCode::Read(""));
+}
+
+// The id stays for the next try, which brings the same gift: what came under the wrong status must not give it, too.
+TEST(GiftCode, ASpoiledSuccessGivesNothingYet) {
+    Settings settings;
+    const auto answers = std::make_shared<Answers>();
+    ToyServer::Open(answers);
+    std::vector<int> results;
+    for (const int status : {500, 200}) {
+        (*answers)["giftcode/claim"] = {status, R"({"code":0,"data":"{}"})"};
+        GiftCode::Claim("CALM", [&](int result, const std::string&) { results.push_back(result); });
+        GameClient::DeliverAll(std::chrono::seconds(5));
+        EXPECT_EQ(settings.KeysFrom("unanswered/").size(), status == 500 ? 1 : 0);
+    }
+    GameClient::Close();
+    EXPECT_EQ(results, (std::vector<int>{GiftCode::FAIL, GiftCode::SUCCESS}));
 }

@@ -33,6 +33,28 @@ TEST(Settings, AreThereAtTheNextStart) {
     std::filesystem::remove_all(folder);
 }
 
+// A copy of the files is what a game finds that was ended at that moment.
+TEST(Settings, WhatBelongsTogetherIsStoredAtOnce) {
+    const std::string folder = NewFolder(), ended = folder + "_ended";
+    {
+        Settings settings(folder);
+        settings.SetString("request", "7f");
+        {
+            const Settings::Together atOnce;
+            settings.Delete("request");
+            std::filesystem::copy(folder, ended);
+            settings.SetInt("gems", 20);
+            EXPECT_EQ(settings.GetInt("gems"), 20);
+        }
+        EXPECT_EQ(Settings(ended).GetString("request"), "7f");
+    }
+    const Settings settings(folder);
+    EXPECT_EQ(settings.GetInt("gems"), 20);
+    EXPECT_FALSE(settings.Has("request"));
+    std::filesystem::remove_all(folder);
+    std::filesystem::remove_all(ended);
+}
+
 TEST(Settings, OneGameAFolder) {
     const std::string folder = NewFolder();
     const Settings first(folder);
