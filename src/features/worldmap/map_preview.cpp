@@ -1,5 +1,6 @@
 #include "map_preview.h"
 
+#include "picture/errands.h"
 #include "picture/gallery.h"
 #include "picture/ground.h"
 #include "picture/map_painting.h"
@@ -48,7 +49,7 @@ void MapPreview::Draw(const Frame& frame) {
         auto& painting = m_painted->painting;
         if (!painting)
             painting = std::make_unique<MapPainting>(m_painted->layout, scale * Ui::Get().Scale(), painter.Cache());
-        if (painting->Progress() < 1) return;
+        if (painting->Progress() < 1 && !Errands::waits) return;
         painting->Wait();
         m_painted->TakeTiles();
     }
