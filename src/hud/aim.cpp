@@ -34,14 +34,25 @@ public:
 private:
     void Paint(Painter& painter) {
         constexpr float kStep = 0.1f;  // scene units a pixel
-        constexpr uint32_t kDark = 0x800a0f1a;
+        constexpr uint32_t kDark = 0x0a0f1a, kStrength = 0x80;
+        constexpr int kSoft = 3;  // pixels over which it begins: edges of single pixels would be stairs
         m_size = Battle::Now().map->Layout().Whole();
         const int width = int(m_size.x / kStep), height = int(m_size.y / kStep);
-        std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+        std::vector<int> closed(size_t(width + 1) * size_t(height + 1));  // how many from the corner to here
+        const auto sum = [&](int x, int y) -> int& { return closed[size_t(y) * size_t(width + 1) + size_t(x)]; };
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) {
                 const Vec2 place{(float(x) + 0.5f) * kStep - m_size.x / 2, m_size.y / 2 - (float(y) + 0.5f) * kStep};
-                if (!Battle::Now().map->IsWalkable(place)) pixels[size_t(y) * size_t(width) + size_t(x)] = kDark;
+                sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + !Battle::Now().map->IsWalkable(place);
+            }
+        std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const int left = std::max(x - kSoft, 0), right = std::min(x + kSoft + 1, width);
+                const int up = std::max(y - kSoft, 0), down = std::min(y + kSoft + 1, height);
+                const int around = sum(right, down) - sum(left, down) - sum(right, up) + sum(left, up);
+                const uint32_t alpha = kStrength * uint32_t(around) / uint32_t((right - left) * (down - up));
+                pixels[size_t(y) * size_t(width) + size_t(x)] = alpha << 24 | kDark;
             }
         m_picture = painter.Add(pixels.data(), width, height, m_size);
     }
@@ -69,10 +80,8 @@ void Aim::Begin(float reach) {
 }
 
 void Aim::Follow(Vec2 pixel) {
-    constexpr float kPicture = 3.317f;  // radius of the circle, in scene units
-    const float scale = m_reach / kPicture;
     circle->GetNode().SetPosition(CameraController::Instance->myCamera->ToScene(pixel));
-    circle->GetNode().SetLocalScale({scale, scale, 1});
+    circle->GetNode().SetLocalScale({m_reach, m_reach, 1});
     circle->SetEnabled(m_reach > 0);
 }
 

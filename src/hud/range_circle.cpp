@@ -7,30 +7,27 @@
 #include "skill_button.h"
 #include "tower_option.h"
 
-using GameplayRange = Gameplay::range;
-REGISTER_COMPONENT(GameplayRange)
-
-namespace Gameplay {
+REGISTER_COMPONENT(RangeCircle)
 
 constexpr float kPictureReach = 3.3174f;  // of the circle's picture, in scene units
 
-void range::OnStart() {
+void RangeCircle::OnStart() {
     if (!myRenderer) myRenderer = Get<Sprite>();
     if (isPrimary) {
-        BattleNews::SelectUnit.Add<&range::HandleOnSelectUnit>(this);
-        BattleNews::DeselectUnit.Add<&range::HandleOnDeselectUnit>(this);
-        SkillButton::OnSelected.Add<&range::ShowSkill>(this);
+        BattleNews::SelectUnit.Add<&RangeCircle::HandleOnSelectUnit>(this);
+        BattleNews::DeselectUnit.Add<&RangeCircle::HandleOnDeselectUnit>(this);
+        SkillButton::OnSelected.Add<&RangeCircle::ShowSkill>(this);
     }
-    TowerButton::OnPressed.Add<&range::HandleOnPressed>(this);
-    TowerButton::OnNotEnoughGold.Add<&range::HandleOnPressed>(this);
+    TowerButton::OnPressed.Add<&RangeCircle::HandleOnPressed>(this);
+    TowerButton::OnNotEnoughGold.Add<&RangeCircle::HandleOnPressed>(this);
     Hide();
 }
 
-void range::OnUpdate() {
+void RangeCircle::OnUpdate() {
     if (const BaseUnit* unit = m_target) GetNode().SetPosition(unit->Position());
 }
 
-void range::Show(const Vec3& place, float reach, Tint tint) {
+void RangeCircle::Show(const Vec3& place, float reach, Tint tint) {
     GetNode().SetPosition(place);
     const float scale = reach / kPictureReach;
     GetNode().SetLocalScale({scale, scale, 1});
@@ -38,12 +35,12 @@ void range::Show(const Vec3& place, float reach, Tint tint) {
     myRenderer->SetEnabled(reach > 0);
 }
 
-void range::Hide() {
+void RangeCircle::Hide() {
     m_target = nullptr;
     myRenderer->SetEnabled(false);
 }
 
-void range::HandleOnSelectUnit(BaseUnit* unit) {
+void RangeCircle::HandleOnSelectUnit(BaseUnit* unit) {
     if (!unit) return;
     const BaseTower* tower = unit->As<BaseTower>();
     const bool isHero = unit->As<BaseHero>();
@@ -53,16 +50,16 @@ void range::HandleOnSelectUnit(BaseUnit* unit) {
     Show(unit->Position(), tower && !tower->CheckCanShowRangeTower() ? 0 : reach, rangeColor);
 }
 
-void range::HandleOnDeselectUnit(BaseUnit*) { Hide(); }
+void RangeCircle::HandleOnDeselectUnit(BaseUnit*) { Hide(); }
 
-void range::ShowSkill(BaseHero* hero, float reach) {
+void RangeCircle::ShowSkill(BaseHero* hero, float reach) {
     if (!hero || reach <= 0) return;
     m_target = hero;
     Show(hero->Position(), reach, rallyColor);
     AwaitChoice();
 }
 
-void range::HandleOnPressed(TowerButton* button, ACTION action) {
+void RangeCircle::HandleOnPressed(TowerButton* button, ACTION action) {
     const bool isRally = action == ACTION::RALLY || action == ACTION::RALLY2;
     if (isPrimary) {
         if (isRally) Hide();
@@ -79,15 +76,13 @@ void range::HandleOnPressed(TowerButton* button, ACTION action) {
     // What makes the present tower see farther stays.
     const float bonus = tower->maxAttackRange > 0 ? std::max(tower->attackRange / tower->maxAttackRange, 1.0f) : 1;
     Show(ring.Place(), next->maxAttackRange * bonus, rangeColor);
-    TowerOption::Instance->HideEvent.Add<&range::EndChoice>(this);
+    TowerOption::Instance->HideEvent.Add<&RangeCircle::EndChoice>(this);
 }
 
-void range::AwaitChoice() { BattleNews::UIStateChanged.Add<&range::EndChoice>(this); }
+void RangeCircle::AwaitChoice() { BattleNews::UIStateChanged.Add<&RangeCircle::EndChoice>(this); }
 
-void range::EndChoice() {
-    BattleNews::UIStateChanged.Remove<&range::EndChoice>(this);
-    TowerOption::Instance->HideEvent.Remove<&range::EndChoice>(this);
+void RangeCircle::EndChoice() {
+    BattleNews::UIStateChanged.Remove<&RangeCircle::EndChoice>(this);
+    TowerOption::Instance->HideEvent.Remove<&RangeCircle::EndChoice>(this);
     Hide();
 }
-
-}  // namespace Gameplay

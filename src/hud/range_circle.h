@@ -5,12 +5,10 @@
 class BaseHero;
 class BaseUnit;
 
-namespace Gameplay {
-
 // A circle on the ground that shows how far something reaches. The first one follows who is selected, and the hero
 // whose skill is being aimed; the other one belongs to the ring: where troops may gather, how far the next tower will
 // reach.
-class range : public Component {
+class RangeCircle : public Component {
 public:
     Ref<Sprite> myRenderer;
     Tint rallyColor, rangeColor;
@@ -34,5 +32,3 @@ private:
     void EndChoice();
     LifeRef<BaseUnit> m_target;  // it goes with him
 };
-
-}  // namespace Gameplay

@@ -1,4 +1,5 @@
 #include "base/layer_constants.h"
+#include "picture/animator.h"
 #include "picture/camera.h"
 
 // Lets buttons fade while enemies walk behind them.
@@ -25,14 +26,22 @@ protected:
 
 private:
     static bool HidesSomebody(const Node& button) {
+        constexpr float kTallest = 3;  // scene units; a figure stands above its place
         const Camera& camera = *Camera::Main();
         const Frame frame = Layout::FrameOf(button);
-        const float pixels = std::max(frame.Size().x, frame.Size().y) / 2 * Ui::Get().Scale();
-        constexpr float kFeet = 0.3f;  // a figure stands above its place
-        const Vec2 place = camera.ToScene(frame.Middle()) - Vec2{0, kFeet};
-        return !World::Get()
-                    .physics.Within(place, pixels / (camera.pixelsPerUnit * camera.Zoom()), 1u << LayerConstants::ENEMY)
-                    .empty();
+        const Vec2 low = camera.ToScene(frame.ToScreen(frame.low)), high = camera.ToScene(frame.ToScreen(frame.high));
+        const Vec2 middle = (low + high) * 0.5f;
+        for (const Collider* body :
+             World::Get().physics.Within(middle, (high - middle).Length() + kTallest, 1u << LayerConstants::ENEMY)) {
+            const auto* figure = body->GetNode().GetInChildren<Animator>();
+            if (!figure) continue;
+            // Its box has room for the widest swing; the trunk is what one looks for.
+            const Vec2 feet = figure->GetNode().Position();
+            const float height = (figure->Bounds().to.y - feet.y) * 0.8f, half = height * 0.3f;
+            if (feet.x + half > low.x && feet.x - half < high.x && feet.y + height > low.y && feet.y < high.y)
+                return true;
+        }
+        return false;
     }
     std::vector<bool> m_isFaded;
     float m_wait = 0;
