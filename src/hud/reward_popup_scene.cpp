@@ -87,7 +87,7 @@ void RewardPopupScene::ShowDefeat() {
 }
 
 void RewardPopupScene::OnShow() {
-    SoundManager::PlayUISound(m_data.isVictory ? SoundManager::VICTORY : SoundManager::DEFEAT);
+    SoundManager::PlayUISound(m_data.isVictory ? UiSound::VICTORY : UiSound::DEFEAT);
     if (m_data.isVictory) BattleNews::CompleteMap.Raise(m_data.mapId, m_data.numberStar);
     Start(IEShow());
 }
@@ -108,7 +108,7 @@ Routine RewardPopupScene::IEShow() {
     constexpr int kSteps = 10;
     for (int i = 0; i < kSteps && m_data.gem > 0; ++i) {
         lbGem->Write("+" + std::to_string(i * (m_data.gem / kSteps)));
-        SoundManager::PlayUISound(SoundManager::GEM_COUNT);
+        SoundManager::PlayUISound(UiSound::GEM_COUNT);
         co_await RealSeconds(0.08f);
     }
     lbGem->Write("+" + std::to_string(m_data.gem));
@@ -148,7 +148,7 @@ void RewardPopupScene::OnClickBtn(int answer) {
     PopupCallbackType type = PopupCallbackType(answer);
     if (StartGameData::selectedMode == GameMode::HERO_TRIAL && type != PopupCallbackType::Replay)
         type = PopupCallbackType::RewardTrialHero;
-    SoundManager::PlayUISound(SoundManager::CONFIRM);
+    SoundManager::PlayUISound(UiSound::CONFIRM);
     Close();
     AfterBattle::Leave(type, m_data);
 }

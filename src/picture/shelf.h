@@ -8,6 +8,7 @@ public:
     ~Shelf() { s_now = m_before; }
     Shelf(const Shelf&) = delete;
     static Kind Now() { return s_now; }
+    static inline bool isCleared = false;  // much has gone: the painter need not wait to give empty pages back
 
 private:
     const Kind m_before;

@@ -183,7 +183,7 @@ void SoundManager::OnUiSound(const std::string& name) {
     for (char& letter : file) letter = char(std::tolower(letter));
     PlaySound(InFolder("ui/", file));
 }
-void SoundManager::PlayUISound(UI_SOUND sound) {
+void SoundManager::PlayUISound(UiSound::Value sound) {
     if (SoundManager* manager = s_instance) manager->OnUiSound(Engine::WriteText(sound));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "ids/ui_sound.h"
 #include "sound_bank.h"
 
 struct _Mix_Music;
@@ -8,21 +9,6 @@ struct _Mix_Music;
 // own. Without a sound card, or without a manager as in tests, all is silent and nothing else changes.
 class SoundManager : public Component {
 public:
-    enum UI_SOUND {
-        BACK,
-        BUY,
-        CLICK,
-        CONFIRM,
-        DEFEAT,
-        POPUP_CLOSE,
-        POPUP_OPEN,
-        SKILL_SELECT,
-        STAR,
-        VICTORY,
-        GEM_COUNT,
-        GEM_PICK,
-        PURCHASE
-    };
     float music = 1, place = 1, voice = 1, effects = 1;  // volumes, 0 to 1
     int effectChannels = 16;                             // effects at the same time
     FIELDS(Component, music, place, voice, effects, effectChannels)
@@ -31,7 +17,7 @@ public:
 
     static void PlaySound(std::string_view name);
     static void PlayVoiceSound(std::string_view name);  // refused while somebody speaks
-    static void PlayUISound(UI_SOUND sound);
+    static void PlayUISound(UiSound::Value sound);
     static int PlayLoop(std::string_view name);  // a number for StopLoop; 0: nothing plays
     static void StopLoop(int loop);
 
@@ -84,5 +70,3 @@ private:
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };
-ENUM_NAMES(SoundManager::UI_SOUND, BACK, BUY, CLICK, CONFIRM, DEFEAT, POPUP_CLOSE, POPUP_OPEN, SKILL_SELECT, STAR,
-           VICTORY, GEM_COUNT, GEM_PICK, PURCHASE)

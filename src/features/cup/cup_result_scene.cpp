@@ -22,7 +22,7 @@ void CupResultScene::OnSet(const std::any& data) {
                                        {best.Get(), std::max(int(bestScore), result->score)},
                                        {gem.Get(), result->gems}})
         label->WritePlain(std::to_string(value));
-    SoundManager::PlayUISound(SoundManager::UI_SOUND::VICTORY);
+    SoundManager::PlayUISound(UiSound::VICTORY);
     if (result->score < 1) return;
     RewardUtils::AddData(BaseItem(0, result->gems, int(ItemType::Gem)), true, "tournament_play");
     Send();

@@ -115,7 +115,7 @@ void HeroScene::OnClickPurchaseUnlockHero() {
 }
 
 void HeroScene::ShowJoined(int hero) {
-    SoundManager::PlayUISound(SoundManager::PURCHASE);
+    SoundManager::PlayUISound(UiSound::PURCHASE);
     UpdateUI();
     ShowGiftText(LocalizeUtils::GetText("hero/hero_name" + std::to_string(hero)));
 }

@@ -75,6 +75,6 @@ void SkinItemUI::OnEquipButtonClick() {
 
 void SkinItemUI::OnBuyButtonClick() {
     if (!HeroShop::BuySkin(*_heroSkin)) return;
-    SoundManager::PlayUISound(SoundManager::PURCHASE);
+    SoundManager::PlayUISound(UiSound::PURCHASE);
     GetNode().GetInParents<HeroScene>()->UpdateUI();
 }

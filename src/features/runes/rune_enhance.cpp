@@ -82,7 +82,7 @@ bool RuneEnhance::Try() {
     m_rune->Enhance(isSuccess);
     Save();
     RuneNews::Enhanced.RaiseGuarded(*m_rune, isSuccess);
-    SoundManager::PlayUISound(isSuccess ? SoundManager::UI_SOUND::CONFIRM : SoundManager::UI_SOUND::BACK);
+    SoundManager::PlayUISound(isSuccess ? UiSound::CONFIRM : UiSound::BACK);
     altar->Play("strike");
     altar->Play(isSuccess ? "success" : "failure");
     Changed.Raise();

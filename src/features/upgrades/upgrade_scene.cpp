@@ -105,7 +105,7 @@ void UpgradeScene::OnClickBtnReset() {
 
 void UpgradeScene::OnClickBtnUnlock() {
     if (!m_panel->OnClickUnlock(m_line)) return;
-    SoundManager::PlayUISound(SoundManager::PURCHASE);
+    SoundManager::PlayUISound(UiSound::PURCHASE);
     PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("worldmap/unlock") + " " +
                                 LocalizeUtils::GetText("default/success"));
     SetData();
