@@ -1,5 +1,6 @@
 // Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next. SOAK plays
-// a thousand; a failure prints its seed, and SEED=N plays that evening again.
+// a thousand; a failure prints its seed, and SEED=N plays that evening again. Both together play a thousand from that
+// seed on, one after the other.
 #include "battle/battle.h"
 #include "battle_run.h"
 #include "random_player.h"
@@ -14,8 +15,9 @@
 #include "player/money.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
 
-#include <atomic>
 #include <filesystem>
 #include <random>
 #include <thread>
@@ -189,50 +191,55 @@ private:
     std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_watched;
 };
 
-struct RandomBattles : testing::Test {
+void PlayEvening(unsigned seed, int battles) {
     const std::string folder = testing::TempDir() + "evening_" + std::to_string(getpid()) + "/";
-    std::unique_ptr<Settings> settings;
-    RandomBattles() { std::filesystem::create_directories(folder), settings = std::make_unique<Settings>(folder); }
-    ~RandomBattles() override {
-        BaseUser::Forget();
-        settings.reset();
-        std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    auto settings = std::make_unique<Settings>(folder);
+    auto evening = std::make_unique<Evening>(seed);
+    for (int i = 0; i < battles && !testing::Test::HasFailure(); ++i) {
+        const std::string wrong = evening->Play();
+        EXPECT_EQ(wrong, "") << "SEED=" << seed << ", battle " << i << ": " << evening->name;
     }
-    static void Play(unsigned seed, int battles) {
-        Evening evening(seed);
-        for (int i = 0; i < battles; ++i) {
-            const std::string wrong = evening.Play();
-            ASSERT_EQ(wrong, "") << "SEED=" << seed << ", battle " << i << ": " << evening.name;
-        }
-    }
-};
+    evening.reset();
+    BaseUser::Forget();
+    settings.reset();
+    std::filesystem::remove_all(folder);
+}
 
-// Several at a time, each in a process of its own, so that a crash or a hang costs only that evening.
-void PlayEvenings(int count) {
-    const unsigned first = std::random_device()() % 1000000;
-    std::atomic<int> next{0}, failed{0};
-    std::vector<std::jthread> threads;
-    const std::string program = std::filesystem::canonical("/proc/self/exe");
-    for (unsigned i = 0; i < std::max(2u, std::thread::hardware_concurrency() / 2); ++i)
-        threads.emplace_back([&] {
-            for (int evening = next++; evening < count; evening = next++) {
-                const std::string seed = std::to_string(first + unsigned(evening)),
-                                  log = testing::TempDir() + "evening_" + seed;
-                const int result = std::system(("SEED=" + seed + " timeout 900 '" + program +
-                                                "' --gtest_filter=RandomBattles.EndWell > '" + log + "' 2>&1")
-                                                   .c_str());
-                if (result != 0) ++failed, std::cout << "SEED=" + seed + " failed, see " + log + "\n" << std::flush;
-                else std::filesystem::remove(log);
-            }
-        });
-    threads.clear();
+// Each in a process of its own, so that a crash or a hang costs only that evening.
+void PlayEvenings(unsigned first, unsigned count, size_t atOnce) {
+    std::map<pid_t, unsigned> playing;
+    int failed = 0;
+    const auto await = [&] {
+        int result = 0;
+        const unsigned seed = playing.extract(wait(&result)).mapped();
+        std::cout << "SEED=" << seed << (result ? " failed\n" : " ended well\n") << std::flush;
+        failed += result != 0;
+    };
+    for (unsigned seed = first; seed < first + count; ++seed) {
+        if (playing.size() == atOnce) await();
+        if (const pid_t child = fork()) {
+            playing[child] = seed;
+            continue;
+        }
+        const rlimit seconds{1800, 1800};
+        setrlimit(RLIMIT_CPU, &seconds);
+        PlayEvening(seed, kBattlesOfAnEvening);
+        std::cout << std::flush;
+        _exit(testing::Test::HasFailure());
+    }
+    while (!playing.empty()) await();
     EXPECT_EQ(failed, 0);
 }
 
 }  // namespace
 
-TEST_F(RandomBattles, EndWell) {
-    if (const char* seed = std::getenv("SEED")) Play(unsigned(std::atoi(seed)), kBattlesOfAnEvening);
-    else if (std::getenv("SOAK")) PlayEvenings(1000 / kBattlesOfAnEvening);
-    else Play(1, 1);
+TEST(RandomBattles, EndWell) {
+    const char* seed = std::getenv("SEED");
+    const unsigned first = seed ? unsigned(std::atoi(seed)) : std::random_device()() % 1000000;
+    if (std::getenv("SOAK"))
+        PlayEvenings(first, 1000 / kBattlesOfAnEvening,
+                     seed ? 1 : std::max(2u, std::thread::hardware_concurrency() / 2));
+    else if (seed) PlayEvening(first, kBattlesOfAnEvening);
+    else PlayEvening(1, 1);
 }
