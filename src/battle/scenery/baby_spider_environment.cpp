@@ -7,6 +7,9 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
+#include "picture/map_layout.h"
+
+#include <ranges>
 
 REGISTER_COMPONENT(BabySpiderEnvironment)
 
@@ -44,20 +47,34 @@ const EnemySpawnInfo* BabySpiderEnvironment::Strength() const {
     return nullptr;
 }
 
+int BabySpiderEnvironment::NearestGate() const {
+    const std::vector<MapLayout::Places>& roads = Battle::Now().map->Layout().roads;
+    const Vec2 nest = GetNode().Position();
+    const auto distance = [nest](const MapLayout::Places& road) {
+        return std::ranges::min(road | std::views::transform([nest](Vec2 place) { return (place - nest).Length(); }));
+    };
+    return int(std::ranges::min_element(roads, {}, distance) - roads.begin());
+}
+
 void BabySpiderEnvironment::SpawnEnemy() {
     const EnemySpawnInfo* strength = Strength();
     const int id = enemyIds[size_t(RandomUtils::Range(0, int(enemyIds.size())))];
     BaseEnemy* enemy = strength ? EnemySpawner::Instance->GetEnemy(id, *strength) : nullptr;
     if (!enemy) return;
-    enemy->Init(Battle::Now().map->GetWayPoint(gate, true));
-    enemy->gate = gate;
+    enemy->gate = NearestGate();
+    enemy->Init(Battle::Now().map->GetWayPoint(enemy->gate, true));
+    enemy->FindPoint(GetNode().Position());
     BattleNews::EnemyCame(enemy);
     Start(IESetCollider(enemy));
 }
 
 Routine BabySpiderEnvironment::IESetCollider(LifeRef<BaseEnemy> enemy) {
     constexpr float kEmergence = 1;
+    const Ref<UnitAnimation> body = enemy->myAnim;  // it will be somebody else's, if this one dies at once
+    body->layer = Layer::LYING;
     enemy->GetNode().SetLayer(LayerConstants::DEFAULT);
     co_await Seconds(kEmergence);
     if (enemy && !enemy->isDead) enemy->GetNode().SetLayer(LayerConstants::ENEMY);
+    co_await Seconds(kEmergence);
+    if (body) body->layer = Layer::UNITS;
 }

@@ -1,0 +1,114 @@
+#include "base/layer_constants.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/scenery/baby_spider_environment.h"
+#include "battle/scenery/charged_scenery.h"
+#include "battle/scenery/harmful_ground.h"
+#include "battle_run.h"
+#include "ids/enemy_id.h"
+#include "picture/map_layout.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Scenery : testing::Test {
+    ~Scenery() override { BaseUser::Forget(); }
+
+    // Stays where it is put.
+    static BaseEnemy& Put(Vec3 place) {
+        BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
+        troll.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
+        BattleNews::EnemyCame(&troll);
+        troll.AIState = AI_STATE::NONE;
+        troll.GetNode().SetPosition(place);
+        return troll;
+    }
+    template<class T>
+    static std::vector<T*> All() {
+        std::vector<T*> all;
+        Battle::Scene()->GetAll(all);
+        return all;
+    }
+    static BaseEnemy* SpiderAt(Vec2 place) {
+        for (BaseEnemy* enemy : All<BaseEnemy>())
+            if (enemy->IsActive() && enemy->id == EnemyId::SPIDERLING &&
+                (Vec2(enemy->Position()) - place).Length() < 0.6f)
+                return enemy;
+        return nullptr;
+    }
+};
+
+TEST_F(Scenery, AFlowerAndAPodServeFromTheFirstWaveOnAndThenRest) {
+    for (int map : {6, 10}) {
+        SCOPED_TRACE(map);
+        BattleRun run(map);
+        ChargedScenery& one = *All<ChargedScenery>().at(0);
+        const Vec3 beside = one.GetNode().Position() + Vec3(0.4f, 0);
+        BaseEnemy& troll = Put(beside);
+        const auto isHit = [&] {
+            troll.RemoveAllEffect();
+            troll.AIState = AI_STATE::NONE;
+            troll.GetNode().SetPosition(beside);
+            one.HandleTap();
+            run.Run(0.4f);
+            return !troll.myEffects.empty();
+        };
+        EXPECT_FALSE(isHit()) << "before the battle has begun";
+        run.CallWave();
+        run.Run(0.2f);
+        EXPECT_TRUE(isHit());
+        EXPECT_FALSE(isHit()) << "twice in a row";
+        run.Run(one.cooldown);
+        EXPECT_TRUE(isHit());
+    }
+}
+
+TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
+    for (int map : {26, 33}) {
+        SCOPED_TRACE(map);
+        BattleRun run(map);
+        const HarmfulGround& ground = *All<HarmfulGround>().at(0);
+        BaseEnemy& troll = Put(ground.GetNode().Position());
+        run.Run(2);
+        EXPECT_LT(troll.health, troll.maxHealth);
+        EXPECT_TRUE(troll.FindEffect(ground.effect));
+        troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
+        run.Run(0.2f);
+        EXPECT_FALSE(troll.FindEffect(ground.effect));
+    }
+}
+
+TEST_F(Scenery, NobodyIsFoundInATunnel) {
+    BattleRun run(25);
+    const auto tunnels = Battle::Now().map->Layout().tunnels;
+    BaseEnemy& troll = Put(tunnels.at(0)[0]);
+    run.Run(0.3f);
+    EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::DEFAULT);
+    troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
+    run.Run(0.3f);
+    EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
+}
+
+TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
+    for (int map : {15, 17, 24}) {
+        BattleRun run(map);
+        run.Data().purse.SetCurrentHealth(run.Data().purse.TotalHealth = 1000);
+        for (int wave = 0; wave < 3; ++wave) run.CallWave(), run.Run(1);
+        const auto nests = All<BabySpiderEnvironment>();
+        ASSERT_FALSE(nests.empty());
+        for (const BabySpiderEnvironment* nest : nests) {
+            SCOPED_TRACE(std::to_string(map) + " " + WriteText(nest->GetNode().Position()));
+            const auto spider = [&] { return SpiderAt(nest->GetNode().Position()); };
+            for (int i = 0; i < 400 && !spider(); ++i) run.Run(0.1f);
+            ASSERT_TRUE(spider());
+            const LifeRef<BaseEnemy> one = spider();
+            EXPECT_EQ(one->GetNode().Layer(), LayerConstants::DEFAULT) << "found at once";
+            EXPECT_LT(one->GetProgress(), 0.6f);
+            run.Run(1.2f);
+            EXPECT_TRUE(one && one->GetNode().Layer() == LayerConstants::ENEMY);
+        }
+    }
+}
+
+}  // namespace
