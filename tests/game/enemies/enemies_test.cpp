@@ -278,8 +278,11 @@ TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
     const BaseEnemy& full = *spawner.Peek(25);
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage / 2);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed / 2);
+    const std::vector<std::string> weeping = queen.SkillSound.Audios;
+    EXPECT_EQ(weeping, full.SkillSound.Audios);
     Kill(queen);
     Run(6);
+    EXPECT_NE(queen.SkillSound.Audios, weeping) << "her wrath sounds the same";
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
 }
@@ -307,15 +310,20 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     Blocker &soldier = Stand(dreamer.Position() + Vec3(0.6f, 0)), &second = Stand(dreamer.Position() - Vec3(0.6f, 0));
     soldier.Block(dreamer);
     dreamer.OnTargetComeClose(&soldier);
-    const auto hasBubble = [] {
+    const auto bubble = [] {
         const auto* ball = World::Get().Root().GetInChildren<GrandoDruidBallBullet>();
-        return ball && ball->GetNode().IsActive();
+        return ball && ball->GetNode().IsActive() ? ball : nullptr;
     };
-    for (int i = 0; i < 200 && !hasBubble(); ++i) Run(0.02f);
-    ASSERT_TRUE(hasBubble());
+    for (int i = 0; i < 200 && !bubble(); ++i) Run(0.02f);
+    ASSERT_TRUE(bubble());
+    const Vec3 overHead = bubble()->GetNode().Position() - dreamer.Position();
+    dreamer.GetNode().SetPosition(dreamer.Position() + Vec3(0, 2));
+    Run(0.04f);
+    ASSERT_TRUE(bubble()) << "he takes it along";
+    EXPECT_NEAR(bubble()->GetNode().Position().y - dreamer.Position().y, overHead.y, 0.1f);
     second.Block(dreamer);
     Run(0.04f);
-    EXPECT_FALSE(hasBubble());
+    EXPECT_FALSE(bubble());
 }
 
 TEST_F(Enemies, AnOrcsRageEndsWithIt) {
