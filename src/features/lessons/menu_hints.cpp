@@ -1,4 +1,7 @@
+#include "base/kest_analytics.h"
 #include "base/settings.h"
+#include "features/worldmap/button_hero_ui.h"
+#include "features/worldmap/button_select_hero_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -27,14 +30,40 @@ class HeroRoomHints : public Component {
         Show(0);
     }
     void Show(size_t index) {
-        static constexpr std::array<std::array<const char*, 2>, 3> kHints{{
+        static constexpr std::array<std::array<const char*, 2>, 4> kHints{{
             {"HeroScene/Skill_1", "tutorial/hroom_select_skill"},
             {"HeroScene/Train", "tutorial/hroom_level_skill"},
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
+            {"HeroScene/Unlock", "tutorial/hroom_unlock_hero"},
         }};
-        if (index < kHints.size())
-            TutorialOverlay::TurnOn(TutorialTarget::Find(kHints[index][0]), kHints[index][1],
-                                    WhileAlive(this, [this, index] { Show(index + 1); }));
+        if (index == kHints.size()) return KestAnalytics::LogEvent("af_tutorial_complete");
+        const auto& [target, key] = kHints[index];
+        TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
+                                                        WhileAlive(this, [this, index] { Show(index + 1); }));
+        if (hint) hint->isPressing = index + 1 < kHints.size();
     }
 };
 REGISTER_COMPONENT(HeroRoomHints)
+
+// The first time that somebody who could come along is left behind.
+class SelectHeroHint : public Component {
+    void OnEnable() override { Start(IEShow()); }
+    Routine IEShow() {
+        constexpr const char* kShown = "tut_hero_select";
+        constexpr float kEntrance = 0.5f;
+        co_await RealSeconds(kEntrance);
+        if (Settings::Get().GetInt(kShown) != 0) co_return;
+        std::vector<ButtonSelectHeroUI*> places;
+        GetNode().GetAll(places);
+        std::vector<ButtonHeroUI*> heroes;
+        GetNode().GetAll(heroes);
+        const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
+            return !hero->btnSelected && Profile<Info>().CheckUnlockHero(hero->id);
+        });
+        if (left == heroes.end() || std::ranges::none_of(places, [](auto* place) { return !place->btnHero; }))
+            co_return;
+        TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
+        Settings::Get().SetInt(kShown, 1);
+    }
+};
+REGISTER_COMPONENT(SelectHeroHint)

@@ -37,6 +37,6 @@ void TutorialOverlay::TurnOff() {
     const auto callback = std::exchange(m_callback, nullptr);
     const Ref<Node> target = m_target;
     GetNode().Destroy();
-    if (target) TutorialTarget::Press(*target);
+    if (target && isPressing) TutorialTarget::Press(*target);
     if (callback) callback();
 }

@@ -2,11 +2,13 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// An arrow with a few words beside a widget. A tap on either closes it, and presses the widget.
+// An arrow with a few words beside a widget. A tap on either closes it, and presses the widget unless that would cost
+// something.
 class TutorialOverlay : public Component {
 public:
     Ref<Text> guideText;
     Ref<Node> arrow, bubble;
+    bool isPressing = true;
     FIELDS(Component, guideText, arrow, bubble)
     OPERATIONS(Component, TurnOff)
 

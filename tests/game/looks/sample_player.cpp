@@ -1,5 +1,6 @@
 #include "sample_player.h"
 
+#include "base/settings.h"
 #include "base/types/special_item_type.h"
 #include "design/base_data.h"
 #include "design/localize_utils.h"
@@ -42,6 +43,7 @@ void EnrichPlayer() {
     RewardUtils::AddData(Data::RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
     Profile<TutorialData>().SetCompleteTournament();
     Profile<TutorialData>().SetCompleteWorldmap1();
+    Settings::Get().SetInt("tut_hero_select", 1);
     AutoSaveData::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
 }
 

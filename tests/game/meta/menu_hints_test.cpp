@@ -10,7 +10,8 @@ TEST_F(PlayedScreens, HintsLeadToTheFirstPointOfAHero) {
     SSSceneManager::Instance().Screen("WorldMap");
     EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
                    "tap HeroScene/Hint/Words\nrun 0.3\ntap HeroScene/Hint/Words\nrun 0.3\n"
-                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\n"),
+                   "tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
+                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone RequirePopupScene\n"),
               "");
     EXPECT_EQ(hero.GetSkill(1)->level, 1);
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
