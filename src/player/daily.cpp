@@ -26,7 +26,10 @@ void Daily::InitData() {
     timeSeconds = 0;
 }
 
-bool Daily::CheckNewDay() const { return TimeManager::DayFromTime(timeSeconds) < TimeManager::Instance().NowInDays(); }
+bool Daily::CheckNewDay() const {
+    const TimeManager& time = TimeManager::Instance();
+    return time.IsSyncedTimeWithServer() && TimeManager::DayFromTime(timeSeconds) < time.NowInDays();
+}
 
 void Daily::RefreshData() {
     const TimeManager& time = TimeManager::Instance();

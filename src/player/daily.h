@@ -19,8 +19,8 @@ public:
     bool CheckCanReceiveShare(int max) const { return share >= 1 && share <= max && !received_share; }
 };
 
-// What lasts one day, and the change of days: at midnight UTC, for all players. Until the server has told the time the
-// device's clock counts, and one that is set back begins no day twice.
+// What lasts one day, and the change of days: at midnight UTC, for all players, by the server's clock alone. On the
+// device's own, whoever sets it forward would have as many days as he likes.
 class Daily : public IData {
 public:
     DailyFacebook Facebook;

@@ -25,7 +25,7 @@ private:
                            .scene = Data::KIND.scene,
                            .data = []() -> LiveEventData& { return Profile<Data>(); },
                            .count = [] { return Profile<Data>().CountWaiting(); }}};
-    const DayRollover newDay{100, [] { Profile<Data>().BeginDay(); }};
+    const DayRollover newDay{10, [] { Profile<Data>().BeginDay(); }};
     const GrantTable token{Data::KIND.token, [](const Grant& grant) {
                                Data& data = Profile<Data>();
                                data.balance += grant.item.Quantity;

@@ -144,6 +144,7 @@ private:
 class SixtyDays : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000;
+    SixtyDays() { SetSeen(program.renderer, false); }
     ~SixtyDays() override { EventList::Read("[]"), TimeManager::Reset(); }
     static void SetDay(int day) {
         TimeManager::Reset();
@@ -327,4 +328,16 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
     EXPECT_TRUE(PlayTwice().IsReceived());
     EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
     EXPECT_EQ(Owned().gems, gems);
+}
+
+// Nor by a device whose own clock is set forward while there is no network.
+TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
+    Take("DailyCheckInScene", "tap Take\n" + close);
+    TimeManager::Reset();
+    TimeManager::deviceIsAhead = std::chrono::days(365);
+    Visit();
+    TimeManager::deviceIsAhead = {};
+    SetDay(0);
+    Visit();
+    EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
 }

@@ -158,6 +158,7 @@ TEST_F(Rewards, WhatIsOwnedIsLeftOut) {
 // ---- What is stored of the shop
 
 TEST_F(Rewards, ADayBeginsOnceAndBringsItsFreeBundle) {
+    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
     ShopData& shop = Profile<ShopData>();
     const auto free = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::SHOP_DAILY_BUNDLE, 0);
     const auto day = [&](int later) {  // as if the last change of days had been then
@@ -181,6 +182,7 @@ TEST_F(Rewards, ADayBeginsOnceAndBringsItsFreeBundle) {
     EXPECT_TRUE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle());
     EXPECT_TRUE(Profile<Daily>().IsCanReceiveInvest());
     EXPECT_EQ(Profile<ShopData>().DayNotIapCount(), 1);
+    TimeManager::Reset();
 }
 
 TEST_F(Rewards, RunesOfAChestAreHandedOverAfterACrash) {

@@ -28,7 +28,7 @@ static const LiveEvent event({.type = EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE,
                               .scene = "AutumnFestivalScene",
                               .data = []() -> LiveEventData& { return Festival(); },
                               .count = [] { return Festival().CountGifts() + Festival().CountFreePacks(); }});
-static const DayRollover newDay(100, [] { Festival().BeginDay(); });
+static const DayRollover newDay(10, [] { Festival().BeginDay(); });
 
 template<int MoonFestivalData::*Balance>
 static void Take(const Grant& grant) {

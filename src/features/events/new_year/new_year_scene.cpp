@@ -35,7 +35,7 @@ static const LiveEvent event({.type = EventType::NEW_YEAR_GIFT,
                                       return NewYear().CountSwaps() + NewYear().CountMilestones() +
                                              NewYear().CountParts() + NewYear().CountFreePacks();
                                   }});
-static const DayRollover newDay(100, [] { NewYear().BeginDay(); });
+static const DayRollover newDay(10, [] { NewYear().BeginDay(); });
 
 static const GrantTable grants[] = {{ItemType::EventNewYearHeroPiece,
                                      [](const Grant& grant) {

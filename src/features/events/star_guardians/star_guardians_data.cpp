@@ -19,7 +19,7 @@ static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
 });
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
-static const DayRollover newDay(100, [] {
+static const DayRollover newDay(10, [] {
     Guardians().packs.BeginDay();
     Guardians().AddStackSaveData();
 });
