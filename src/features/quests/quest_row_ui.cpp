@@ -1,12 +1,18 @@
 #include "quest_row_ui.h"
 
 #include "design/localize_utils.h"
+#include "features/shop/shop_tabs.h"
+#include "features/worldmap/hub_button_ui.h"
+#include "quest_kind.h"
 #include "quest_lists.h"
 #include "screens/cells.h"
 #include "screens/scene_utils.h"
 #include "ui/countdown.h"
 
 REGISTER_COMPONENT(QuestRowUI)
+
+using enum QUEST_TYPE;
+using namespace QuestTargets;
 
 void QuestRowUI::Show(Quest& quest) {
     m_quest = &quest;
@@ -38,15 +44,52 @@ void QuestRowUI::Claim() {
     if (m_quest) Claimed.Raise(*m_quest);
 }
 
-// Most things are done in battles, and those begin on the world map.
+// Where it can be done. What is not here is done in battles, and those begin on the world map.
+static const struct {
+    QUEST_TYPE type;
+    std::optional<TARGET_TYPE> target;
+    std::string scene;
+    std::optional<ShopTab> tab = {};
+} ways[] = {
+    {QUEST_TYPE::PLAY, TRIAL_HERO, "TrialHeroScene"},
+    {PLAY_VICTORY, TRIAL_HERO, "TrialHeroScene"},
+    {QUEST_TYPE::PLAY, TOURNAMENT, "TournamentScene"},
+    {COUNT, TOURNAMENT_RANK, "TournamentScene"},
+    {COUNT, HERO, "HeroScene"},
+    {COUNT, ANY_HERO_LEVEL, "HeroScene"},
+    {COUNT, VIP, "VipScene"},
+    {BUY, HERO, "HeroScene"},
+    {BUY, ITEM, "ShopScene", ShopTab::ITEMS},
+    {UPGRADE, CRYSTAL_MINE, "CrystalMinePopUp"},
+    {UPGRADE, {}, "UpgradeScene"},
+    {COMPLETE, COMPLETE_STAR_SILVER, "UpgradeScene"},
+    {COMPLETE, COMPLETE_STAR_GOLD, "UpgradeScene"},
+    {COMPLETE, COMPLETE_STAR_PURPLE, "UpgradeScene"},
+    {EQUIP_RUNE, {}, "RuneScene"},
+    {ENHANCE, {}, "RuneScene"},
+    {ENHANCE_FAIL, {}, "RuneScene"},
+    {COMPOSE, {}, "RuneScene"},
+    {EARN, CRYSTAL_SELL_RUNE, "RuneScene"},
+    {EARN, ANY_RUNE, "ShopScene", ShopTab::RUNES},
+    {SUMMON, {}, "ShopScene", ShopTab::RUNES},
+    {SPENT, GEM, "ShopScene", ShopTab::ITEMS},
+    {SPENT, CRYSTAL, "ShopScene", ShopTab::RUNES},
+    {PURCHASE, {}, "ShopScene", ShopTab::PACKS},
+};
+
+// By the map's own button: it tells from which map on the way is open.
 void QuestRowUI::Go() {
-    using enum QUEST_TYPE;
-    static const std::map<QUEST_TYPE, const char*> ways{
-        {UPGRADE, "UpgradeScene"}, {EQUIP_RUNE, "HeroScene"}, {ENHANCE, "HeroScene"}, {ENHANCE_FAIL, "HeroScene"},
-        {COMPOSE, "HeroScene"},    {SUMMON, "ShopScene"},     {BUY, "ShopScene"},     {SPENT, "ShopScene"}};
-    const auto way = m_quest ? ways.find(m_quest->Row().QuestType) : ways.end();
-    const bool isThere = way != ways.end() && World::Get().templates.Has(way->second);
-    SSSceneManager::Instance().Close(false, [isThere, way] {
-        if (isThere) SSSceneManager::Instance().AddScreen(way->second);
+    if (!m_quest) return;
+    const QuestItemData& row = m_quest->Row();
+    const auto way = std::ranges::find_if(ways, [&row](const auto& one) {
+        return one.type == row.QuestType && (!one.target || one.target == row.TargetType);
+    });
+    SSSceneManager::Instance().Close(false, [way] {
+        if (way == std::end(ways)) return;
+        if (way->tab) return SceneUtils::GoToShop(int(*way->tab));
+        std::vector<HubButtonUI*> buttons;
+        World::Get().Root().GetAll(buttons);
+        const auto button = std::ranges::find(buttons, way->scene, &HubButtonUI::scene);
+        if (button != buttons.end()) (*button)->Open();
     });
 }

@@ -13,16 +13,15 @@ static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Quests");
 // The first list with something to take, else the one that was open last.
 void QuestScene::OnSet(const std::any&) {
     QuestLists::Refresh();
-    static int last = QuestLists::DAILY;
     for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
-        if (QuestLists::CanReceive(QuestLists::List(list))) last = list;
-    tabs->Choose(last);
-    ShowList(last);
+        if (QuestLists::CanReceive(QuestLists::List(list))) s_list = list;
+    tabs->Choose(s_list);
+    ShowList(s_list);
 }
 
 void QuestScene::ShowList(int list) {
     if (size_t(list) >= rows.size()) return;
-    m_list = list;
+    s_list = list;
     const bool isKnown = list == QuestLists::LASTING || TimeManager::Instance().IsSyncedTimeWithServer();
     std::vector<Quest*> quests = isKnown ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
     if (!isKnown) PopUpUtils::ShowNotifyError();
@@ -52,16 +51,25 @@ void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
 
 // Midnight may come while the board is open.
 void QuestScene::LookAtClock() {
-    if (QuestLists::Refresh()) ShowList(m_list);
+    if (QuestLists::Refresh()) ShowList(s_list);
+}
+
+// The larger ones can be doubled for a video.
+static bool HasVideo(const Quest& quest) {
+    if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
+    if (&quest.Set() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
+    const QuestItemData& row = quest.Row();
+    return (row.QuestType == QUEST_TYPE::SUMMON && row.TargetType == TARGET_TYPE::GOLDEN_RUNE) ||
+           (row.QuestType == QUEST_TYPE::ENHANCE && row.TargetType == TARGET_TYPE::ANY_RUNE);
 }
 
 void QuestScene::Claim(Quest& quest) {
-    const bool isForAll = QuestLists::IsForAll(quest);
-    const bool isLasting = m_list == QuestLists::LASTING;
+    const bool hasVideo = HasVideo(quest);
+    const bool isLasting = s_list == QuestLists::LASTING;
     quest.Receive(isLasting ? "quest_achievement" : "quest_daily",
-                  WhileAlive(this, [this, isForAll](const Gifts& gifts) {
-                      if (isForAll) PopUpUtils::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
+                  WhileAlive(this, [this, hasVideo](const Gifts& gifts) {
+                      if (hasVideo) PopUpUtils::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
                       else PopUpUtils::ShowGiftPopup(gifts);
-                      ShowList(m_list);
+                      ShowList(s_list);
                   }));
 }

@@ -26,5 +26,5 @@ private:
     void LookAtClock();
     void ShowRow(QuestRowUI& row, Quest& quest);
     void Claim(Quest& quest);
-    int m_list = 0;
+    static inline int s_list = 0;  // the one that was open last
 };

@@ -8,6 +8,7 @@
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
+#include "features/quests/quest_row_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/info.h"
 #include "player/money.h"
@@ -52,6 +53,34 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     Restart();
     QuestSet::ReadAll();
     EXPECT_TRUE(Daily(QUEST_TYPE::PLAY).IsReceived());
+}
+
+// A way is open from the map on from which its button on the world map is.
+TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
+    const auto go = [this](QuestLists::List list, QUEST_TYPE type, TARGET_TYPE target) {
+        const auto& quests = QuestLists::Get(list).Quests();
+        const auto quest = std::ranges::find_if(
+            quests, [&](const auto& one) { return one->Row().QuestType == type && one->Row().TargetType == target; });
+        SSSceneManager::Instance().Screen("WorldMap");
+        EXPECT_EQ(Play("wait WorldMap\nrun 1\n"), "");
+        while (SSSceneManager::Instance().Front()->GetNode().name != "WorldMap") Play("back\nrun 1\n");
+        SSSceneManager::Instance().AddScreen("QuestScene");
+        EXPECT_EQ(Play("wait QuestScene\nrun 0.5\ntap QuestScene/Tab_" + std::to_string(list) + "\nrun 0.3\n"), "");
+        World::Get().Root().Find("Quest_" + std::to_string((*quest)->Id()))->Get<QuestRowUI>()->Go();
+        Play("gone QuestScene\nrun 1\n");
+        return SSSceneManager::Instance().Front()->GetNode().name;
+    };
+    using enum QUEST_TYPE;
+    using namespace QuestTargets;
+    EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "NotifyPopupScene") << "he has won no map yet";
+    for (int map = 0; map < 15; ++map) Profile<Info>().Maps[size_t(map)].Star = 1;
+    EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "CrystalMinePopUp");
+    EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, STAR_SILVER), "UpgradeScene");
+    EXPECT_EQ(go(QuestLists::LASTING, BUY, HERO), "HeroScene");
+    EXPECT_EQ(go(QuestLists::LASTING, QUEST_TYPE::PLAY, TRIAL_HERO), "TrialHeroScene");
+    EXPECT_EQ(go(QuestLists::WEEKLY, ENHANCE, ANY_RUNE), "RuneScene");
+    EXPECT_EQ(go(QuestLists::WEEKLY, SUMMON, OPEN_RUNE_CHEST), "ShopScene");
+    EXPECT_EQ(go(QuestLists::DAILY, KILL, ENEMY), "WorldMap");
 }
 
 // Midnight takes nothing away that was earned.
