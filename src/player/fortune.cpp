@@ -11,6 +11,7 @@ void Fortune::DescribeSaved(SavedFields& saved) {
     saved("0", clovers), saved("1", spins), saved("2", lastField), saved("3", isFreeSpinUsed), saved("4", wonToday);
     saved("5", giftsTaken), saved("6", waresBought), saved("7", isSuperSpinWaiting), saved("8", m_boosterEnd);
     saved("9", m_rounds), saved("10", boosterGems);
+    saved("11", turningTo);
 }
 
 int Fortune::SpinsBeforeRound() const { return m_rounds * ConfigStatics::FORTUNE_SPINS_OF_A_ROUND; }

@@ -9,6 +9,7 @@ class Fortune : public IChildrenData {
 public:
     int clovers = 0, spins = 0;  // spins: all that were ever made
     int lastField = 0;           // where the wheel stands
+    int turningTo = -1;          // where it will stop: the gift there is the player's, also after a restart
     bool isFreeSpinUsed = false, isSuperSpinWaiting = false;
     std::vector<int> wonToday;                 // fields of the daily wheel
     std::vector<int> giftsTaken, waresBought;  // rows; when all of them are, the list begins anew

@@ -22,6 +22,7 @@ const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday;
 void DailyFortuneScene::OnShow() {
     if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError(), Close();
     if (Data().isSuperSpinWaiting) SSSceneManager::Instance().AddScreen("SuperFortune");
+    else FortuneScene::OnShow();
 }
 
 void DailyFortuneScene::Show() {
@@ -55,7 +56,7 @@ void DailyFortuneScene::SpinForVideo() {
 void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {
     Data().lastField = field;
     if (row.ItemType() != ItemType::SUPER_FORTUNE) return Give(row, [field] { Data().wonToday.push_back(field); });
-    Data().isSuperSpinWaiting = true;
+    Data().isSuperSpinWaiting = true, Data().turningTo = -1;
     Profile<Daily>().AddStackSaveData();
     SSSceneManager::Instance().AddScreen("SuperFortune");
 }

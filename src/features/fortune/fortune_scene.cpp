@@ -22,15 +22,24 @@ void FortuneScene::Show() {
     board->Show();
 }
 
+// A turn that the end of the program cut short has been made.
+void FortuneScene::OnShow() {
+    const int field = Profile<Daily>().Fortune.turningTo;
+    if (IsTurning() || field < 0 || size_t(field) >= Fields().size()) return;
+    wheel->StandAt(field);
+    OnStopped(field, *Fields()[size_t(field)]);
+}
+
 void FortuneScene::Turn() {
     if (IsTurning()) return;
     std::vector<double> rates;
     for (const auto& row : Fields()) rates.push_back(row->Rate);
     for (const int field : Won())
         if (size_t(field) < rates.size()) rates[size_t(field)] = 0;
-    ++Profile<Daily>().Fortune.spins;
-    Profile<Daily>().AddStackSaveData();
     SetTurning(std::max(RandomUtils::DrawWeighted(rates), 0));
+    Fortune& fortune = Profile<Daily>().Fortune;
+    ++fortune.spins, fortune.turningTo = m_field;
+    Profile<Daily>().AddStackSaveData();
     wheel->TurnTo(m_field, Bind<&FortuneScene::OnWheelStopped>(this));
     board->Show();
 }
@@ -53,6 +62,7 @@ void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, st
                             WhileAlive(this, [this, given, seen](bool isComplete, const Gifts& gifts) {
                                 if (!isComplete) return;
                                 given();
+                                Profile<Daily>().Fortune.turningTo = -1;
                                 Profile<Daily>().AddStackSaveData();
                                 RewardUtils::AddData(gifts, true, "daily_fortune");
                                 PopUpUtils::ShowGiftPopup(gifts, {}, seen);

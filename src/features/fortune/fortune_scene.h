@@ -16,6 +16,8 @@ public:
     virtual void Spin() = 0;
     void Explain();
 
+    void OnShow() override;
+
 protected:
     void OnEnable() override { Show(); }
     virtual LocalDataType Table() const = 0;

@@ -12,14 +12,12 @@ void SuperFortuneScene::OnEnable() {
 }
 
 void SuperFortuneScene::Spin() {
-    Fortune& fortune = Profile<Daily>().Fortune;
-    if (!fortune.isSuperSpinWaiting) return;
-    fortune.isSuperSpinWaiting = false;
-    Turn();
+    if (Profile<Daily>().Fortune.isSuperSpinWaiting) Turn();
 }
 
 void SuperFortuneScene::OnStopped(int field, const SpinItemData& row) {
     spin->interactable = false;
     Give(
-        row, [this, field] { m_won.push_back(field); }, WhileAlive(this, [this] { Close(); }));
+        row, [this, field] { m_won.push_back(field), Profile<Daily>().Fortune.isSuperSpinWaiting = false; },
+        WhileAlive(this, [this] { Close(); }));
 }

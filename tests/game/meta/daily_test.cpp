@@ -62,6 +62,30 @@ TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
     EXPECT_FALSE(daily.Fortune.isSuperSpinWaiting);
 }
 
+// Whoever ends the program while a wheel turns finds his gift when he comes back.
+TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
+    daily.Fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
+    const float before = money.Crystal();
+    for (const std::string wheel : {"DailyFortune", "SuperFortune"}) {
+        Profile<Daily>().Fortune.isSuperSpinWaiting = wheel == "SuperFortune";
+        SSSceneManager::Instance().AddScreen("DailyFortune");
+        ASSERT_EQ(Play("wait " + wheel + "\nrun 0.5\ntap " + wheel + "/Spin\nrun 0.3\n"), "");
+        SSSceneManager::Instance().Screen("WorldMap");
+        Play("wait WorldMap\nrun 1\n");
+        Restart();
+        const int spins = Profile<Daily>().Fortune.spins;
+        SSSceneManager::Instance().AddScreen("DailyFortune");
+        EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n"), "")
+            << wheel;
+        EXPECT_EQ(Profile<Daily>().Fortune.spins, spins);
+        EXPECT_EQ(Profile<Daily>().Fortune.turningTo, -1);
+        EXPECT_FALSE(Profile<Daily>().Fortune.isSuperSpinWaiting);
+        EXPECT_GE(Profile<Money>().Crystal(), before + 5);
+        SSSceneManager::Instance().Screen("WorldMap");
+        Play("wait WorldMap\nrun 1\n");
+    }
+}
+
 TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
     daily.Fortune.clovers = 7, daily.Fortune.spins = 9;
     const float before = money.Gem();
