@@ -42,7 +42,7 @@ static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_25", Is
 static const HubHooks::Badge badge(113, BadgeOf(EventType::GREAT_WAR_NORMAL), [] {
     if (!IsOpen()) return 0;
     const auto hasGifts = [](const StarTrack& track) { return !track.Waiting().empty(); };
-    return int(std::ranges::count_if(tracksOfStars, hasGifts)) + HasFreePack();
+    return int(std::ranges::count_if(tracksOfStars, hasGifts)) + HasFreePack() + !Watch().HasSeenPass();
 });
 static const HubHooks::Popup allStars(150, [] {
     static bool wasShown = false;
