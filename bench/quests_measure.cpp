@@ -1,0 +1,50 @@
+// What an enemy's death costs those who count it, in nanoseconds: without quests that ask for deaths, and with two
+// hundred. Both are the same, as quests hear of a battle when it is over.
+#include "base/settings.h"
+#include "battle/battle_news.h"
+#include "battle/enemies/base_enemy.h"
+#include "design/base_data.h"
+#include "features/quests/quest_data.h"
+#include "features/quests/quest_lists.h"
+#include "player/base_user.h"
+
+#include <chrono>
+#include <cstdio>
+
+static size_t quests = 0;
+
+static QuestSet many({.rows =
+                          [] {
+                              Rows<QuestItemData> rows;
+                              for (const auto& row :
+                                   BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QUEST_DAILY))
+                                  if (row->QuestType == QUEST_TYPE::KILL) rows.assign(quests, row);
+                              return rows;
+                          },
+                      .record = [](int id) -> QuestItem& { return RecordOf(Profile<QuestData>().quests, id); },
+                      .section = []() -> IData& { return Profile<QuestData>(); }});
+
+int main() {
+    BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    const Settings settings;
+    World world;
+    BaseUser::Instance().LoadData();
+    Node& node = Node::Make("enemy");
+    node.SetActive(false);
+    BaseEnemy& enemy = node.Add<BaseEnemy>();
+    enemy.id = 0;
+    constexpr int kDeaths = 100'000, kRounds = 20;
+    std::map<size_t, double> fastest;
+    for (int round = 0; round < 2 * kRounds; ++round) {
+        quests = round % 2 ? 200 : 0;
+        many.Read();
+        BattleNews::StartGame.Raise();
+        const auto start = std::chrono::steady_clock::now();
+        for (int i = 0; i < kDeaths; ++i) BattleNews::UnitKillAnEnemy.Raise(&enemy, &enemy);
+        const std::chrono::duration<double, std::nano> took = std::chrono::steady_clock::now() - start;
+        double& least = fastest.try_emplace(many.Quests().size(), took.count()).first->second;
+        least = std::min(least, took.count());
+        BattleNews::FinishGame.Raise(true);
+    }
+    for (const auto& [number, took] : fastest) std::printf("death_with_%zu_quests_ns %.1f\n", number, took / kDeaths);
+}
