@@ -75,7 +75,8 @@ void Belongings::Grant(int mapsWon, const std::vector<int>& heroes) {
     HeroStrength::Update(-1);
 }
 
-ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed) : m_run(run), m_care(care), m_chance(seed) {
+ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed)
+    : usesItems(care == Care::CAREFUL), m_run(run), m_care(care), m_chance(seed) {
     Learn();
 }
 
@@ -424,7 +425,7 @@ void ScriptedPlayer::CastSkills() {
 
 // Fire from the sky for those who would get through.
 void ScriptedPlayer::UseItems() {
-    if (m_care != Care::CAREFUL) return;
+    if (!usesItems) return;
     Vec2 best;
     int most = 0;
     const auto enemies = Living();

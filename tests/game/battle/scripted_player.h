@@ -34,6 +34,7 @@ public:
     ScriptedPlayer(BattleRun& run, Care care, uint64_t seed);
     BattleReport Play(float longest = 1800);  // seconds
     bool isTalkative = false;                 // tells what he buys
+    bool usesItems;                           // power items; only the careful one does, unless told to
     std::string lines = "0123";               // of towers: which he builds
 
 private:

@@ -6,8 +6,9 @@
 #include "design/shop_item_data.h"
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/long_watch/star_track.h"
+#include "features/fortune/fortune_board.h"
 #include "features/heroes/hero_shop.h"
-#include "features/quests/quest_set.h"
+#include "features/quests/quest_lists.h"
 #include "features/runes/rune_chests.h"
 #include "features/runes/rune_enhance.h"
 #include "features/runes/rune_merge.h"
@@ -16,6 +17,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/accessory.h"
 #include "player/auto_save_data.h"
+#include "player/daily.h"
 #include "player/day_rollover.h"
 #include "player/hero_strength.h"
 #include "player/info.h"
@@ -37,7 +39,8 @@ protected:
     void Hear(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;
         const int value = std::stoi(details.at("value"));
-        income[details.at("item_brand")] += value, sources[details.at("item_brand") + " " + details.at("source")] += value;
+        income[details.at("item_brand")] += value,
+            sources[details.at("item_brand") + " " + details.at("source")] += value;
     }
 
     static int Won() { return int(std::ranges::count_if(Profile<Info>().Maps, &MapItem::IsPassMap)); }
@@ -46,6 +49,14 @@ protected:
         TimeManager::Reset();
         TimeManager::Instance().Setup(
             TimeManager::ToDateTimeFromSeconds(kMonday + day * TimeManager::DAY_SECONDS + 36000), true);
+    }
+
+    static std::vector<HeroItem*> Team() {
+        std::vector<HeroItem*> team = Profile<Info>().GetListHero();
+        std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlock(); });
+        std::ranges::stable_sort(team, std::greater(), &HeroItem::Level);
+        team.resize(std::min<size_t>(team.size(), 3));
+        return team;
     }
 
     // The next map, and now and then one that still owes a star.
@@ -62,11 +73,8 @@ protected:
         }
         StartGameData::ChooseMap(next);
         StartGameData::ChooseDifficulty(isNormalDone ? DifficultyType::NIGHTMARE : DifficultyType::NORMAL);
-        std::vector<HeroItem*> team = Profile<Info>().GetListHero();
-        std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlock(); });
-        std::ranges::stable_sort(team, std::greater(), &HeroItem::Level);
         std::vector<int> heroes;
-        for (size_t i = 0; i < team.size() && i < 3; ++i) heroes.push_back(team[i]->Id);
+        for (const HeroItem* hero : Team()) heroes.push_back(hero->Id);
         StartGameData::ChooseHeroes(heroes);
         if (isTrial) TrialHeroes::Play();
     }
@@ -88,8 +96,18 @@ protected:
         while (Profile<Money>().RuneKeyNumber() > 0 || Profile<Money>().Crystal() > 60 ||
                RuneChests::IsFree(RuneChests::ONE))
             if (!RuneChests::Buy(RuneChests::ONE)) break;
-        SSSceneManager::Instance().AddScreen("RuneScene");
-        PlayScript(program, "wait RuneScene\nrun 0.3\n");
+        RuneChests::Take();
+        std::vector<HeroItem*> team = Team();
+        for (HeroItem* hero : team) {
+            SSSceneManager::Instance().AddScreen("RuneScene", hero->Id);
+            PlayScript(program, "wait RuneScene\nrun 0.3\n");
+            if (hero == team.front()) MergeAndEnhance();
+            WearBest(program, hero->Id);
+            SSSceneManager::Instance().Close(true);
+        }
+    }
+
+    static void MergeAndEnhance() {
         std::vector<RuneMerge*> merge;
         std::vector<RuneEnhance*> enhance;
         World::Get().Root().GetAll(merge);
@@ -98,36 +116,77 @@ protected:
         const Data::RuneData& runes = Profile<Accessory>().RuneData();
         for (bool isMerged = true; isMerged;) {
             isMerged = false;
-            for (const auto& rune : Data::Runes(runes.GetRunes()))
+            for (const auto& rune : AllRunes())
                 if (!isMerged && runes.GetListCompose(rune).size() >= 3 && Profile<Money>().Crystal() > 20) {
                     const int before = runes.NumberBagCurrent();
                     merge.at(0)->Open(rune), merge.at(0)->Act();
                     isMerged = runes.NumberBagCurrent() < before;
                 }
         }
-        for (int i = 0; i < 5 && !runes.GetRunes().empty() && Profile<Money>().Crystal() > 30; ++i)
-            enhance.at(0)->Open(runes.GetRunes().front()), enhance.at(0)->Act();
-        SSSceneManager::Instance().Close(true);
+        for (int i = 0; i < 5 && Profile<Money>().Crystal() > 30; ++i) {
+            Data::Runes worn = AllRunes();
+            std::erase_if(worn, [](const auto& rune) { return !rune->HasEquip; });
+            if (worn.empty()) break;
+            enhance.at(0)->Open(*std::ranges::min_element(worn, {}, [](const auto& rune) { return rune->Level; }));
+            enhance.at(0)->Act();
+        }
     }
 
+    static Data::Runes AllRunes() {
+        const Data::RuneData& data = Profile<Accessory>().RuneData();
+        Data::Runes all = data.GetRunes();
+        for (const HeroItem* hero : Profile<Info>().GetListHero())
+            std::ranges::copy(data.GetHeroRunes(hero->Id), std::back_inserter(all));
+        return all;
+    }
+
+    // The best of the bag lies in front. It goes into a free place, or into that of a worse one.
+    static void WearBest(Program& program, int hero) {
+        const Data::RuneData& runes = Profile<Accessory>().RuneData();
+        for (int slot = 0; slot < Data::RuneData::kSlots && !runes.GetRunes().empty(); ++slot) {
+            const auto worn = runes.GetHeroRune(hero, slot);
+            const auto best =
+                *std::ranges::max_element(runes.GetRunes(), {}, [](const auto& rune) { return rune->Star; });
+            if (worn && worn->Star >= best->Star) continue;
+            PlayScript(program,
+                       "tap Slot_" + std::to_string(slot) + "\nrun 0.6\ntap Bag_0\nrun 0.1\ntap Equip\nrun 0.1\n");
+        }
+    }
+
+    static void Give(const Gifts& gifts, const std::string& source) {
+        RewardUtils::CheckGifts(gifts, [source](bool, const Gifts& got) { RewardUtils::AddData(got, true, source); });
+    }
     static void TakeFree(LocalDataType table) {
         for (const auto& row : BaseData::Instance().GetAllLocalData<ShopItemData>(table))
             if (row->CanBuyFree()) Purchases::Buy(row, [](bool, const Gifts&) {});
     }
     void TakeGifts(Program& program) {
         const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
-        for (const auto& [screen, button] : {std::pair("DailyCheckInScene", "Take"), {"DailyFortune", "Spin"}}) {
+        const auto open = [&](const std::string& screen) {
             SSSceneManager::Instance().AddScreen(screen);
-            PlayScript(program, std::string("wait ") + screen + "\nrun 0.5\ntap " + button + "\n" + close);
+            PlayScript(program, "wait " + screen + "\nrun 0.5\n");
+        };
+        if (Won() >= 5) {
+            open("DailyCheckInScene");
+            PlayScript(program, "tap Take\n" + close);
             SSSceneManager::Instance().Close(true);
         }
+        open("DailyFortune");
+        PlayScript(program, "tap DailyFortune/Spin\n" + close);
+        if (Profile<Daily>().Fortune.isSuperSpinWaiting)
+            PlayScript(program,
+                       "wait SuperFortune\nrun 0.5\ntap SuperFortune/Spin\n" + close + "gone SuperFortune 5\n");
+        for (const char* row : {"Gift_0", "Gift_1", "Gift_2", "Gift_3", "Ware_0", "Ware_1", "Ware_2", "Ware_3"})
+            if (const Node* cell = World::Get().Root().Find(row); cell && cell->Get<FortuneRowUI>()->ready->IsActive())
+                PlayScript(program, std::string("tap ") + row + "\n" + close);
+        SSSceneManager::Instance().Close(true);
         TakeFree(LocalDataType::SHOP_DAILY_BUNDLE), TakeFree(LocalDataType::SHOP_WEEKLY_BUNDLE);
         FirstWeekData& week = Profile<FirstWeekData>();
         for (const auto& gift : FirstWeekData::Gifts())
             if (week.CanTake(gift->Id)) {
-                const Gifts gifts = gift->GetRawItemsData();
+                const Gifts gifts = FirstWeekData::WithBonus(gift->Id, gift->GetGifts());
                 week.Take(gift->Id, gifts);
-                RewardUtils::AddData(gifts, true, "seven_day");
+                Give(gifts, "seven_day_sign_in");
             }
         if (MineData& mine = Profile<MineData>(); Won() >= 10) {
             mine.CheckUpgradeDone();
@@ -140,14 +199,19 @@ protected:
             for (const auto place : track.Waiting()) {
                 const Gifts gifts = track.GiftsAt(place);
                 track.SetTaken(place);
-                RewardUtils::AddData(gifts, true, track.Source(place));
+                Give(gifts, track.Source(place));
             }
         }
         for (int look = 0; look < 2; ++look)
             for (QuestSet* set : QuestSet::All())
                 for (const auto& quest : set->Quests()) {
                     const auto* ofDay = dynamic_cast<const SevenDayQuestItemData*>(&quest->Row());
-                    if (!ofDay || Profile<FirstWeekData>().CanTake(*quest)) quest->Receive("quest", {});
+                    if (!ofDay || Profile<FirstWeekData>().CanTake(*quest))
+                        quest->Receive(set == &QuestLists::Get(QuestLists::DAILY)    ? "daily quests"
+                                       : set == &QuestLists::Get(QuestLists::WEEKLY) ? "weekly quests"
+                                       : ofDay                                       ? "first week's quests"
+                                                                                     : "long quests",
+                                       {});
                 }
     }
 
@@ -180,7 +244,10 @@ protected:
                 SpendPoints();
                 ChooseBattle(isTrial);
             });
-            ScriptedPlayer(run, Care::ORDINARY, uint64_t(day)).Play();
+            SetSeen(run.program.renderer, false);
+            ScriptedPlayer player(run, Care::ORDINARY, uint64_t(day));
+            player.usesItems = true;
+            won += player.Play().stars > 0;
             run.Show(8);  // until he has seen the result
             StartGameData::Reset();
             if (battle == 1) {
@@ -189,7 +256,7 @@ protected:
                 for (int popups = 0; popups < 9 && SSSceneManager::Instance().Front()->GetNode().name != "WorldMap";
                      ++popups)
                     PlayScript(run.program, "back\nrun 1\n");
-                if (Won() >= 4) WorkOnRunes(run.program);
+                if (Won() >= 5) WorkOnRunes(run.program);
                 TakeGifts(run.program);
                 Shop();  // the mine gives nothing while it is dug deeper
             }
@@ -200,7 +267,7 @@ protected:
     const Settings settings;
     std::mt19937 chance{1};
     std::map<std::string, int> income, sources;
-    int dug = 0;
+    int dug = 0, won = 0;
 };
 
 // Within a tenth of what is foretold. This takes minutes, so it is for SOAK alone.
@@ -215,12 +282,14 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
                   << Profile<Info>().GetNumberUnlockHero() << " heroes, " << income["Gem"] << " gems, "
                   << income["Crystal"] << " crystals" << std::endl;
     }
+    std::cout << won << " of " << 2 * days << " battles won\n";
     for (const auto& [source, sum] : sources) std::cout << source << " " << float(sum) / float(days) << " a day\n";
 
     FILE* foretold = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
     char line[2000];
     int compared = 0;
-    while (fgets(line, sizeof line, foretold) && compared < 2) {  // the casual player comes first
+    while (fgets(line, sizeof line, foretold)) {
+        if (compared == 2) continue;  // the casual player comes first
         std::cout << line;
         char thing[20];
         int perDay = 0;
