@@ -1,0 +1,53 @@
+#pragma once
+#include "atlas.h"
+#include "painter.h"
+#include "shelf.h"
+#include "software.h"
+
+// Where pictures lie side by side: textures of the graphics chip, or memory of our own where there is none. Pictures
+// know their page by its number.
+class Pages {
+public:
+    Pages() = default;
+    ~Pages();
+    Pages(const Pages&) = delete;
+    void Open(SDL_Renderer* renderer, bool isSoftware, bool beginsWithBlue);
+
+    Picture Add(const uint32_t* pixels, int width, int height, Vec2 size);    // RGBA, not premultiplied
+    Picture Place(const uint32_t* pixels, int width, int height, Vec2 size);  // as pages keep them, with a border
+    void Free(const Picture&);
+    void GiveBack();   // the room of what was freed: while nothing waits to be drawn that may lie there
+    void DropEmpty();  // but for one of each kind, since it is soon used again
+
+    int White(int wanted);  // a page with a place for plain colours: this one, if it has any
+    SDL_FPoint WhiteAt(int page) const { return m_pages[size_t(page)].white; }
+    SDL_Texture* Texture(int page) const { return m_pages[size_t(page)].texture; }
+    PixelPage Pixels(int page) const;
+    SDL_BlendMode Blend() const { return m_blend; }  // for premultiplied colours
+
+private:
+    struct Page {
+        int width, height;
+        Shelf::Kind shelf;
+        Atlas atlas;
+        SDL_Texture* texture = nullptr;
+        std::shared_ptr<uint32_t[]> pixels = {};
+        SDL_FPoint white = {-1, -1};  // a place that is all white, if it has one
+        bool IsGone() const { return !texture && !pixels; }
+    };
+    struct Room {
+        int page;
+        Atlas::Area area;
+    };
+    Room Take(int width, int height);
+    Picture PictureIn(const Room& room, Vec2 size) const;  // without the border
+    int Make(int width, int height, bool isShared);
+    void Write(Page& to, const Atlas::Area& area, const uint32_t* pixels);
+    void Prepare(const uint32_t* pixels, int width, int height, uint32_t* to, int stride) const;
+
+    SDL_Renderer* m_renderer = nullptr;
+    SDL_BlendMode m_blend = SDL_BLENDMODE_NONE;
+    bool m_isSoftware = false, m_beginsWithBlue = false;
+    std::vector<Page> m_pages;
+    std::vector<std::pair<int, Atlas::Area>> m_freed;
+};
