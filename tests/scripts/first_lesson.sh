@@ -1,9 +1,11 @@
 #!/bin/sh
 # first_lesson.sh PROGRAM FOLDER: the first battle is won by doing what its lesson shows, on a tablet and on a long phone,
-# and also by skipping it.
-play() { rm -rf "$folder" && "$program" --headless --fast --seed 3 --data "$folder" "$@"; }
+# and also by skipping it. Whoever breaks it off begins anew.
+play() { "$program" --headless --fast --seed 3 --data "$folder" "$@"; }
+new() { rm -rf "$folder" && play "$@"; }
 program=$1 folder=$2
 lesson=$(sed '/^wait RewardPopupScene/q' tests/scripts/first_evening.txt)
-echo "$lesson" | play --size 1024x768 --language de --drive - &&
-    echo "$lesson" | play --size 1600x720 --language th --drive - &&
-    play --drive tests/scripts/skipped_lesson.txt
+echo "$lesson" | sed '/^gone TutorialPointScene/q' | new --drive - &&
+    echo "$lesson" | play --size 1024x768 --language de --drive - &&
+    echo "$lesson" | new --size 1600x720 --language th --drive - &&
+    new --drive tests/scripts/skipped_lesson.txt
