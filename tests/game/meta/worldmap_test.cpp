@@ -39,7 +39,9 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Mode_2\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
-                   "tap Hero_2\nrun 0.2\ntap SelectHeroScene/Start\nwait GamePlay 20\n"),
+                   "expect SelectHeroScene/Hint/Words Touch a hero to take him along.\n"
+                   "tap SelectHeroScene/Hint\nrun 0.2\ngone SelectHeroScene/Hint\n"
+                   "tap SelectHeroScene/Start\nwait GamePlay 20\n"),
               "");
     EXPECT_EQ(StartGameData::selectedDifficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
     EXPECT_EQ(StartGameData::selectedHeroes, (std::vector{0, 2}));
