@@ -58,6 +58,7 @@ void CursedOne::GiveBack() {
 }
 
 void CursedOne::UpdateManually() {
+    if (IsGone()) return;  // felled by somebody whose turn came before his
     BaseHero::UpdateManually();
     BaseUnit* victim = m_victim;
     if (!victim) return;

@@ -28,6 +28,15 @@ std::vector<BaseEnemy*> Living() {
     return all;
 }
 
+// Strikes in the battle's own pass, before all who come after it.
+struct Bolt : IUpdatable {
+    Bolt() { UpdateManager::Instance().Register(*this); }
+    Ref<BaseUnit> victim;
+    void UpdateManually() override {
+        if (victim) Fell(*victim);
+    }
+};
+
 struct Bosses : testing::Test {
     ~Bosses() override { BaseUser::Forget(); }
 };
@@ -61,6 +70,7 @@ TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
 // It goes where he is sent and fights nobody. Either its time ends and he is back, or it is felled, and he with it.
 TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     BattleRun run(28);
+    Bolt bolt;
     const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedOne>(); };
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
     for (bool isFelled : {false, true}) {
@@ -77,7 +87,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
         run.Run(2.5f);
         ASSERT_TRUE(skeleton());
         EXPECT_LT((skeleton()->Position() - place).Length(), 0.1f);
-        if (isFelled) Fell(*skeleton());
+        if (isFelled) bolt.victim = skeleton();
         run.Run(isFelled ? 0.2f : 12);
         EXPECT_FALSE(skeleton());
         EXPECT_LT((hero.Position() - place).Length(), 0.1f);
