@@ -1,7 +1,7 @@
 // Lets scripted players fight the campaign's battles and prints how these end.
 //
-//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO]]]]]]      campaign 3-5 12 2 4: the careful one, harder
-//                                                                          battles; campaign 20 0 2 4 1: barracks alone
+//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO]]]]]]      campaign 3-5,9 12 2 4: the careful one,
+//                                                                          harder battles; 20 0 2 4 1: barracks alone
 //
 // Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
 // careful, 3 beginner. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone.
@@ -14,10 +14,12 @@
 
 #include <nlohmann/json.hpp>
 
+#include <sched.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <cstdio>
 #include <fstream>
+#include <sstream>
 
 namespace {
 
@@ -27,6 +29,22 @@ struct Job {
 
 std::string lines = "0123";
 int onlyHero = -1;
+
+// Whoever is made meanwhile starts no threads: the battles run side by side, and threads would wait for each other.
+class OneProcessor {
+public:
+    OneProcessor() {
+        sched_getaffinity(0, sizeof m_all, &m_all);
+        cpu_set_t one;
+        CPU_ZERO(&one);
+        CPU_SET(sched_getcpu(), &one);
+        sched_setaffinity(0, sizeof one, &one);
+    }
+    ~OneProcessor() { sched_setaffinity(0, sizeof m_all, &m_all); }
+
+private:
+    cpu_set_t m_all;
+};
 
 BattleReport Fight(const Job& job, bool isTalkative) {
     Settings settings;
@@ -38,6 +56,7 @@ BattleReport Fight(const Job& job, bool isTalkative) {
         CupService::Instance().FetchRules([](int, bool) {});
         GameClient::DeliverAll(std::chrono::seconds(5));
     }
+    auto processor = std::make_unique<OneProcessor>();
     BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
         int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
         if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
@@ -48,6 +67,7 @@ BattleReport Fight(const Job& job, bool isTalkative) {
         if (job.difficulty == int(DifficultyType::HELL)) StartGameData::ChooseMode(GameMode::CHALLENGE);
         if (isCup) StartGameData::ChooseMode(GameMode::TOURNAMENT), StartGameData::ChooseNumberItem(3);
     });
+    processor.reset();
     CameraController::Instance->myCamera->SetEnabled(false);
     ScriptedPlayer player(run, Care(job.care), uint64_t(job.seed));
     player.isTalkative = isTalkative;
@@ -87,6 +107,19 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     std::fflush(stdout);
 }
 
+// "3-5,9"
+std::vector<int> ReadMaps(const std::string& text) {
+    std::vector<int> maps;
+    std::istringstream parts(text);
+    for (std::string part; std::getline(parts, part, ',');) {
+        const size_t dash = part.find('-');
+        const int first = std::atoi(part.c_str());
+        const int last = dash == std::string::npos ? first : std::atoi(part.c_str() + dash + 1);
+        for (int map = first; map <= last; ++map) maps.push_back(map);
+    }
+    return maps;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -94,11 +127,9 @@ int main(int count, char** words) {
                       players = count > 3 ? words[3] : "012";
     if (count > 5) lines = words[5] == std::string("-") ? "" : words[5];
     if (count > 6) onlyHero = std::atoi(words[6]);
-    const int seeds = count > 4 ? std::atoi(words[4]) : 1, first = std::atoi(maps.c_str());
-    const size_t dash = maps.find('-');
-    const int last = dash == std::string::npos ? first : std::atoi(maps.c_str() + dash + 1);
+    const int seeds = count > 4 ? std::atoi(words[4]) : 1;
     std::vector<Job> jobs;
-    for (int map = first; map <= last; ++map)
+    for (int map : ReadMaps(maps))
         for (char difficulty : difficulties)
             for (char care : players)
                 for (int seed = 1; seed <= seeds; ++seed) jobs.push_back({map, difficulty - '0', care - '0', seed});

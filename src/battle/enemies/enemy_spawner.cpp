@@ -95,8 +95,12 @@ void EnemySpawner::PushEnemy(BaseEnemy& enemy) {
 }
 
 void EnemySpawner::PushAllEnemyActive() {
-    const std::vector<Node*> all = GetNode().Children();
-    for (Node* node : all)
-        if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead)
-            enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy, enemy);
+    constexpr int kGenerations = 2;  // a rider leaves somebody who walks on: he goes, too
+    for (int i = 0; i < kGenerations; ++i) {
+        const std::vector<Node*> all = GetNode().Children();
+        for (Node* node : all)
+            if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead)
+                enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy,
+                                        enemy);
+    }
 }

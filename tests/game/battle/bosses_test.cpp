@@ -122,9 +122,12 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     EXPECT_EQ(data.plan.CurrentWave(), 14) << "no wave comes by itself any more";
     EXPECT_EQ(king->AIState, AI_STATE::NONE);
 
-    for (BaseEnemy* enemy : Living())
-        if (enemy != king) Fell(*enemy);
-    run.Show(16);
+    for (int i = 0; i < 40 && data.plan.CurrentWave() < 15; ++i) {  // the last ones are still on their way
+        for (BaseEnemy* enemy : Living())
+            if (enemy != king) Fell(*enemy);
+        run.Show(1);
+    }
+    run.Show(9);
     EXPECT_EQ(data.plan.CurrentWave(), 15);
     EXPECT_EQ(king->AIState, AI_STATE::MOVE);
     EXPECT_GT(king->GetProgress(), 0.1f);

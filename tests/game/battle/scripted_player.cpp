@@ -88,16 +88,16 @@ void ScriptedPlayer::Learn() {
         for (float at = 0; at < lane.length; at += kStep)
             road.emplace_back(Vec2(lane.GetPositionByPercent(at / lane.length)));
     }
-    m_traffic.resize(2 * m_roads.size());
     Battle& data = m_run.Data();
     float income = float(data.purse.Gold());
     for (const auto& wave : data.table.waves)
         for (const EnemySpawnInfo& spawn : wave) {
             const BaseEnemy* enemy = EnemySpawner::Instance->Peek(spawn.id);
             if (!enemy) continue;
-            const bool flies = enemy->IsType(UnitType::FLY);
-            const size_t gate = std::min(size_t(spawn.gate), m_roads.size() - 1);
-            m_traffic[gate + (flies ? m_roads.size() : 0)] += enemy->maxHealth * float(flies ? kFlyerWeight : 1);
+            std::vector<float>& traffic = m_traffic[spawn.id];
+            traffic.resize(m_roads.size());
+            traffic[std::min(size_t(spawn.gate), m_roads.size() - 1)] +=
+                enemy->maxHealth * float(enemy->IsType(UnitType::FLY) ? kFlyerWeight : 1);
             ++m_kinds[spawn.id];
             income += float(enemy->goldDrop);
         }
@@ -247,41 +247,40 @@ std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
     return offers;
 }
 
-// Damage a second that helps: less what armor keeps off, and what the last hit has too much.
-float ScriptedPlayer::Power(const BaseTower& tower) {
+// Damage a second that helps against one kind: less what armor keeps off, and what the last hit has too much.
+float ScriptedPlayer::Power(const BaseTower& tower, int kind) {
+    const BaseEnemy& enemy = *EnemySpawner::Instance->Peek(kind);
     if (tower.id == int(TowerType::Barrack)) return 0;
-    const auto [found, isNew] = m_powers.try_emplace(&tower);
+    if (tower.id == int(TowerType::Golem) && enemy.IsType(UnitType::FLY)) return 0;
+    const auto [found, isNew] = m_powers.try_emplace({&tower, kind});
     if (!isNew) return found->second;
-    float done = 0, shots = 0;
-    for (const auto& [id, count] : m_kinds) {
-        const BaseEnemy& enemy = *EnemySpawner::Instance->Peek(id);
-        const float guard = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
-        const float hit = Damage(tower) * 100 / (100 + guard);
-        done += float(count) * enemy.maxHealth;
-        shots += float(count) * std::ceil(enemy.maxHealth / hit);
-    }
+    const float guard = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
+    const float hits = std::ceil(enemy.maxHealth / (Damage(tower) * 100 / (100 + guard)));
     const float crowd = tower.id == int(TowerType::Golem) ? 2.2f : 1;
-    return found->second = done / shots / tower.maxAttackSpeed * crowd;
+    return found->second = enemy.maxHealth / hits / tower.maxAttackSpeed * crowd;
 }
 
-// Damage that it can do on each road, to those who walk and to those who fly.
+// Damage that it can do to each kind on each road.
 std::vector<float> ScriptedPlayer::Worth(const BaseTower& tower, Vec2 place) {
-    std::vector<float> worth(m_traffic.size());
-    const float power = Power(tower) * kStep;
-    for (size_t gate = 0; gate < m_roads.size(); ++gate) {
-        const float seen = float(std::ranges::count_if(
-            m_roads[gate], [&](Vec2 point) { return (point - place).Length() <= tower.maxAttackRange; }));
-        worth[gate] = seen * power;
-        if (tower.id != int(TowerType::Golem)) worth[gate + m_roads.size()] = seen * power;
-    }
+    std::vector<float> worth, seen;
+    for (const std::vector<Vec2>& road : m_roads)
+        seen.push_back(kStep * float(std::ranges::count_if(road, [&](Vec2 point) {
+                           return (point - place).Length() <= tower.maxAttackRange;
+                       })));
+    for (const auto& [kind, traffic] : m_traffic)
+        for (const float length : seen) worth.push_back(length * Power(tower, kind));
     return worth;
 }
 
-// A road that is hardly guarded counts more than one that is well guarded.
+// Whoever is hardly held off counts more than those who are well guarded against.
 float ScriptedPlayer::Gain(const std::vector<float>& after, const std::vector<float>& before) const {
     float gain = 0;
-    for (size_t road = 0; road < after.size(); ++road)
-        gain += m_traffic[road] * (after[road] - before[road]) / (500 + m_guard[road]);
+    size_t place = 0;
+    for (const auto& [kind, traffic] : m_traffic)
+        for (const float health : traffic) {
+            gain += health * (after[place] - before[place]) / (500 + m_guard[place]);
+            ++place;
+        }
     return gain;
 }
 
@@ -292,14 +291,14 @@ ScriptedPlayer::Purchase ScriptedPlayer::Best() {
     const int slots = int(Battle::Now().map->Slots().size());
     std::vector<int> lines(4);
     std::vector<const BaseTower*> barracks;
-    m_guard.assign(m_traffic.size(), 0);
+    m_guard.assign(m_traffic.size() * m_roads.size(), 0);
     for (int slot = 0; slot < slots; ++slot) {
         const BaseTower* tower = TowerAt(slot);
         if (!tower) continue;
         ++lines[size_t(tower->id)];
         if (tower->id == int(TowerType::Barrack)) barracks.push_back(tower);
         const std::vector<float> worth = Worth(*tower, placeOf(slot));
-        for (size_t road = 0; road < worth.size(); ++road) m_guard[road] += worth[road];
+        for (size_t i = 0; i < worth.size(); ++i) m_guard[i] += worth[i];
     }
 
     // soldiers
@@ -328,7 +327,7 @@ ScriptedPlayer::Purchase ScriptedPlayer::Best() {
         const int line = offer.tower->id;
         if (!old && lines[size_t(line)] >= int(std::ceil(float(slots) * shares[line]))) continue;
         const Vec2 place = placeOf(offer.slot);
-        const std::vector<float> before = old ? Worth(*old, place) : std::vector<float>(m_traffic.size());
+        const std::vector<float> before = old ? Worth(*old, place) : std::vector<float>(m_guard.size());
         const float rate = Gain(Worth(*offer.tower, place), before) / (float(offer.price) + (old ? 0 : m_rent));
         if (rate > most) best = offer, most = rate;
     }
@@ -361,7 +360,8 @@ Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
         float value = float(i) / float(road.size());
         for (int slot = 0; slot < int(Battle::Now().map->Slots().size()); ++slot)
             if (const BaseTower* tower = TowerAt(slot))
-                if ((road[i] - Vec2(tower->GetNode().Position())).Length() < 2.6f) value += Power(*tower);
+                if ((road[i] - Vec2(tower->GetNode().Position())).Length() < 2.6f)
+                    value += Damage(*tower) / tower->maxAttackSpeed;
         if (value > most) most = value, best = road[i];
     }
     return best;
@@ -453,7 +453,7 @@ void ScriptedPlayer::CallWave() {
         float left = 0, farthest = 0;
         for (const BaseEnemy* enemy : Living())
             left += enemy->health, farthest = std::max(farthest, enemy->GetProgress());
-        const float strength = std::accumulate(m_guard.begin(), m_guard.end(), 0.0f) / float(m_traffic.size());
+        const float strength = std::accumulate(m_guard.begin(), m_guard.end(), 0.0f) / float(m_guard.size());
         if (farthest > 0.5f || left > 0.15f * strength ||
             m_run.Data().purse.CurrentHealth() < m_run.Data().table.rate3Star)
             return;

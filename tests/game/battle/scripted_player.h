@@ -53,7 +53,7 @@ private:
     std::vector<Purchase> Offers() const;
     Purchase Best();
     Purchase Whim();
-    float Power(const BaseTower& tower);
+    float Power(const BaseTower& tower, int kind);
     std::vector<float> Worth(const BaseTower& tower, Vec2 place);
     float Gain(const std::vector<float>& after, const std::vector<float>& before) const;
     Vec2 BestPost(int gate, Vec2 about = {}, float within = 0);
@@ -70,12 +70,12 @@ private:
     BattleRun& m_run;
     const Care m_care;
     std::mt19937_64 m_chance;
-    std::vector<std::vector<Vec2>> m_roads;         // by gate, a point every quarter of a unit
-    std::vector<float> m_traffic;                   // health by gate, on foot and then in the air
-    std::vector<float> m_guard;                     // what the towers can do there
-    std::map<int, int> m_kinds;                     // how many of each enemy the map has
-    std::map<const BaseTower*, float> m_powers;     // of templates
-    float m_rent = 0, m_spent = 0, m_soldiers = 0;  // gold
+    std::vector<std::vector<Vec2>> m_roads;                      // by gate, a point every quarter of a unit
+    std::map<int, std::vector<float>> m_traffic;                 // health of each kind of enemy by gate
+    std::vector<float> m_guard;                                  // what the towers can do to them, in the same order
+    std::map<int, int> m_kinds;                                  // how many of each enemy the map has
+    std::map<std::pair<const BaseTower*, int>, float> m_powers;  // of templates, against each kind
+    float m_rent = 0, m_spent = 0, m_soldiers = 0;               // gold
     float m_time = 0, m_nextPurchase = 0, m_lastPurchase = 0, m_nextOrder = 0;
     int m_lives = 0;
     BattleReport m_report;

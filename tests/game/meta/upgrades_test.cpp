@@ -87,13 +87,13 @@ TEST_F(Upgrades, LastStepsWorkInBattle) {
     };
     auto& victim = Node::Make("victim").Add<Target>();
     victim.maxHealth = 1000;
-    victim.maxArmor = 50;
+    victim.maxArmor = 100;
     victim.Init();
     BaseTower& mages = *TowerSpawner::GetTower(2, 0, 0);
     BaseUnit& mage = *mages.As<MageTower>()->myMage;
     for (int ball = 0; ball < 9; ++ball)
         victim.EventGetAttacked(1, DamageType::MAGIC, AttackType::RANGED, &mage, &victim);
-    EXPECT_FLOAT_EQ(victim.armor, 40) << "2 for each of 5 hits";
+    EXPECT_FLOAT_EQ(victim.armor, 50) << "10 for each of 5 hits";
 
     victim.health = 1000;
     victim.armor.Begin(0), victim.resistance.Begin(0);
