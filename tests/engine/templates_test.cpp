@@ -164,6 +164,8 @@ TEST_F(TemplatesTest, MistakesAreFoundWithTheirPlace) {
     <Animator><clip name="attack"><event at="0.1" call="Atack"/><event at="0.2" call="SetIsAnim"/></clip></Animator>
     <Unknown/>
   </object>
+  <object name="C"><object name="Label"><Text/></object></object>
+  <object name="D" base="C"><object name="Lable"><Text size="3"/></object></object>
 </templates>)");
     EXPECT_EQ(
         templates.Check(),
@@ -171,5 +173,6 @@ TEST_F(TemplatesTest, MistakesAreFoundWithTheirPlace) {
             "bad.xml:2: no base \"Missing\", or it is based on itself", "bad.xml:3: object: cannot use layer=\"eight\"",
             "bad.xml:6: no component class Unknown", "bad.xml:4: OrcShaman.myType: cannot use \"GROUND, SWIM\"",
             "bad.xml:4: OrcShaman has no field speed", "bad.xml:4: OrcShaman.range: cannot use \"@Nowhere\"",
-            "bad.xml:5: event.call: cannot use \"Atack\"", "bad.xml:5: event.call: cannot use \"SetIsAnim\""}));
+            "bad.xml:5: event.call: cannot use \"Atack\"", "bad.xml:5: event.call: cannot use \"SetIsAnim\"",
+            "bad.xml:9: no object \"Lable\" to change here; a new one needs a position"}));
 }
