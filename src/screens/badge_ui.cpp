@@ -37,11 +37,12 @@ void BadgeUI::PlayAnim() {
 }
 
 void ManagerBadgeInChildren::OnCreate() {
-    ShowNews(go, 0);
     Badges::Changed.Add<&ManagerBadgeInChildren::HandleBadgeChanged>(this);
+    HandleBadgeChanged(BadgeType::None, 0);
 }
 
-void ManagerBadgeInChildren::HandleBadgeChanged(BadgeType type, int count) {
-    if (std::ranges::any_of(listBadgeOfChildren, [&](BadgeUI* badge) { return badge && badge->Type == type; }))
-        ShowNews(go, count);
+void ManagerBadgeInChildren::HandleBadgeChanged(BadgeType, int) {
+    int count = 0;
+    for (const BadgeUI* badge : listBadgeOfChildren) count += badge ? Badges::Count(badge->Type) : 0;
+    ShowNews(go, count);
 }

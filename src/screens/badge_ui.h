@@ -22,7 +22,7 @@ private:
     void PlayAnim();
 };
 
-// One dot for several badges, as on the button that unfolds them. It follows whichever of them changed last.
+// One dot for several badges, as on the button that unfolds them: how much waits behind all of them.
 class ManagerBadgeInChildren : public Component {
 public:
     Ref<Badge> go;

@@ -91,6 +91,7 @@ TEST_F(UiTest, RectanglesLieWhereTheyShould) {
         {"<object name='A'><Rect stretch='true' share='0.25 1' anchor='0 0.5'/></object>", "0 0 320 720"},
         {"<object name='A'><Rect stretch='true' safe='true'/></object>", "44 0 1556 720", 1600, 720},
         {"<object name='A'><Rect size='100 100' anchor='0 1' pivot='0 1'/></object>", "0 0 200 200", 2560, 1920},
+        {"<object name='A'><Rect size='1600 960'/><Cover/></object>", "0 -144 1680 864", 1680, 720},
         {"<object name='B' scale='2 2'><Rect size='100 100'/><object name='A'><Rect size='10 10' anchor='1 "
          "0.5'/></object></object>",
          "730 350 750 370"},
@@ -98,6 +99,9 @@ TEST_F(UiTest, RectanglesLieWhereTheyShould) {
          "640 330 640 330"},
         {"<object name='B'><Rect size='300 100'/><Grid spacing='10 0'/><object name='C'><Rect size='50 20'/></object>"
          "<object name='A'><Rect size='90 20'/></object></object>",
+         "625 350 715 370"},
+        {"<object name='B'><Rect size='300 100'/><Grid spacing='10 0'/><object name='C' scale='0.5 0.5'><Rect "
+         "size='100 20'/></object><object name='A'><Rect size='90 20'/></object></object>",
          "625 350 715 370"},
         {"<object name='B'><Rect size='300 100'/><Grid spacing='10 0'/><object name='C'><Rect size='50 20'/></object>"
          "<object name='A'><Rect stretch='x' size='0 20'/></object></object>",

@@ -71,8 +71,10 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
     EXPECT_EQ(Words("QuestNews"), "!");
     Badges::Set(BadgeType::Vip, 2);
     EXPECT_EQ(Words("AllNews"), "!") << "is not among them";
+    Badges::Set(BadgeType::Shop, 2);
+    EXPECT_EQ(Words("AllNews"), "3");
     Badges::Set(BadgeType::Shop, 0);
-    EXPECT_EQ(Words("AllNews"), "") << "follows the last change";
+    EXPECT_EQ(Words("AllNews"), "!");
 
     SSSceneManager::Instance().Reset();
     Run(0.3f);

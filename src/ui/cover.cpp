@@ -1,0 +1,14 @@
+#include "cover.h"
+
+#include "ui.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Cover)
+
+void Cover::Dress(Frame& frame) {
+    const Vec2 screen = Ui::Get().Size(), size = frame.Size();
+    const float grow = std::max({1.0f, screen.x / size.x, screen.y / size.y});
+    frame.right = frame.right * grow;
+    frame.up = frame.up * grow;
+}
