@@ -16,10 +16,10 @@ public:
     int MapTournamentLocalId;         // the server may name another map
     LanguageType DefaultLanguage;     // of a player who has chosen none and whose device speaks none of ours
     bool OpenAchievements, OpenGiftCode;
-    bool SellsForMoney;                                            // else nothing that costs money is shown
-    bool IsBuy;                                                    // the premium edition
-    std::string ServerUrl;                                         // empty: the server inside the program
-    std::string StoreLink, MoreGamesLink, FanPageLink, GroupLink;  // empty: there is none
+    bool SellsForMoney;     // else nothing that costs money is shown
+    bool IsBuy;             // the premium edition
+    std::string ServerUrl;  // empty: the server inside the program
+    std::string StoreLink, PrivacyLink, FeedbackLink, GroupLink, FanPageLink, MoreGamesLink;  // empty: there is none
     int InitialGem, InitialCrystal, InitialRuneKey, InitialInventory;
     int LimitNumberMap, LimitNumberHero, LimitMaxLevelHero, LimitMaxSkillHero;
     int LimitMaxStarRune;  // counted from 0
@@ -33,8 +33,8 @@ public:
 
     RECORD_FIELDS(IsTest, ShowFPS, ShowLog, RunInBackground, LogExceptionToServer, IsShowAnalyticsPopup,
                   ignoreHeroBannedTournament, MapTournamentLocalId, DefaultLanguage, OpenAchievements, OpenGiftCode,
-                  SellsForMoney, IsBuy, ServerUrl, StoreLink, MoreGamesLink, FanPageLink, GroupLink, InitialGem,
-                  InitialCrystal, InitialRuneKey, InitialInventory, LimitNumberMap, LimitNumberHero, LimitMaxLevelHero,
-                  LimitMaxSkillHero, LimitMaxStarRune, LimitMaxEnhanceRune, LimitMaxInventory, LimitNumberVip,
-                  LimitBackUp, LimitRestore, timeOfDaySeconds, NumberIncreaseOne)
+                  SellsForMoney, IsBuy, ServerUrl, StoreLink, PrivacyLink, FeedbackLink, GroupLink, FanPageLink,
+                  MoreGamesLink, InitialGem, InitialCrystal, InitialRuneKey, InitialInventory, LimitNumberMap,
+                  LimitNumberHero, LimitMaxLevelHero, LimitMaxSkillHero, LimitMaxStarRune, LimitMaxEnhanceRune,
+                  LimitMaxInventory, LimitNumberVip, LimitBackUp, LimitRestore, timeOfDaySeconds, NumberIncreaseOne)
 };

@@ -70,8 +70,8 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
 
 static bool IsTimeToRate(int map) {
     return StartGameData::selectedDifficulty == DifficultyType::NORMAL &&
-           std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, map + 1) && !OutsideLinks::Store().empty() &&
-           !Profile<EventData>().DisableShowRating();
+           std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, map + 1) &&
+           !OutsideLinks::AddressOf(OutsideLink::STORE).empty() && !Profile<EventData>().DisableShowRating();
 }
 
 Routine BattleEnd::IEEndGame(bool isVictory) {

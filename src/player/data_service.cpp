@@ -57,7 +57,7 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
         case Code::ShouldUpdate:
             if (!callback) break;
             Dialogue::Now().Ask(LocalizeUtils::GetText("social/notify_update_client"), [](bool answer) {
-                if (answer) OutsideLinks::OpenStoreLink();
+                if (answer) OutsideLinks::Open(OutsideLink::STORE);
             });
             callback(true);
             break;

@@ -4,13 +4,28 @@
 
 #include <SDL.h>
 
-std::string OutsideLinks::Store() { return s_store.empty() ? LockScene::Instance().StoreLink : s_store; }
-bool OutsideLinks::OpenMoreGamesLink() { return Open(LockScene::Instance().MoreGamesLink); }
-bool OutsideLinks::OpenFacebookFanpage() { return Open(LockScene::Instance().FanPageLink); }
-bool OutsideLinks::OpenFacebookGroup() { return Open(LockScene::Instance().GroupLink); }
+const std::string& OutsideLinks::AddressOf(OutsideLink link) {
+    const LockScene& edition = LockScene::Instance();
+    switch (link) {
+        case OutsideLink::PRIVACY:
+            return edition.PrivacyLink;
+        case OutsideLink::FEEDBACK:
+            return edition.FeedbackLink;
+        case OutsideLink::GROUP:
+            return edition.GroupLink;
+        case OutsideLink::FAN_PAGE:
+            return edition.FanPageLink;
+        case OutsideLink::MORE_GAMES:
+            return edition.MoreGamesLink;
+        case OutsideLink::STORE:
+            break;
+    }
+    return s_store.empty() ? edition.StoreLink : s_store;
+}
 
 // An address may come from a server, and the system opens more than pages.
-bool OutsideLinks::Open(const std::string& address) {
+bool OutsideLinks::Open(OutsideLink link) {
+    const std::string& address = AddressOf(link);
     const bool isPage = address.starts_with("https://") || address.starts_with("http://");
     return isPage && SDL_OpenURL(address.c_str()) == 0;
 }

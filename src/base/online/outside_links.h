@@ -1,18 +1,17 @@
 #pragma once
-#include <string>
+#include "engine/type.h"
 
-// Ways out of the game: its page in the store, other games, the players' meeting places. Which there are stands in the
-// settings of this edition; the server may know a newer page in the store.
+enum class OutsideLink { STORE, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES };
+ENUM_NAMES(OutsideLink, STORE, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES)
+
+// Ways out of the game: its page in the store, what it keeps about players, where they write to us and meet, other
+// games. Which there are stands in the settings of this edition; the server may know a newer page in the store.
 class OutsideLinks {
 public:
-    static std::string Store();  // empty: this edition is sold nowhere
+    static const std::string& AddressOf(OutsideLink link);  // empty: there is none
+    static bool Open(OutsideLink link);                     // false: there is none, or nothing here can show it
     static void SetStore(const std::string& address) { s_store = address; }
-    static bool OpenStoreLink() { return Open(Store()); }
-    static bool OpenMoreGamesLink();
-    static bool OpenFacebookFanpage();
-    static bool OpenFacebookGroup();
 
 private:
-    static bool Open(const std::string& address);  // false: there is none, or nothing here can show it
     static inline std::string s_store;
 };

@@ -10,6 +10,7 @@
 #include "base/start_step.h"
 #include "design/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
+#include "news_feed.h"
 #include "player/base_user.h"
 #include "player/cloud_copy.h"
 #include "player/data_service.h"
@@ -26,6 +27,7 @@ void MainMenuScene::OnSet(const std::any&) {
     CanProcessBackKey = true;
     SoundManager::PlayMusicMap("menu");
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
+    if (news) news->SetActive(NewsFeed::Length() > 0);
     if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(RandomUtils::Range(0, 3)));
     Start(IELoad());
 }
@@ -53,6 +55,10 @@ Routine MainMenuScene::IELoad() {
     if (bar) bar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
     if (play) play->SetActive(true);
+
+    SSSceneManager& screens = SSSceneManager::Instance();
+    co_await Until([] { return !SSSceneManager::Instance().IsBusy(); });
+    if (screens.Front() == this && NewsFeed::TakeNew()) screens.PopUp("NewsFeedScene");
 }
 
 void MainMenuScene::Refuse(const std::string& reason) {
@@ -102,7 +108,7 @@ void MainMenuScene::PlayGame() {
     KestAnalytics::LogEvent("tab_to_play");
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return GoHome();
     PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
-        if (isYes) OutsideLinks::OpenStoreLink();
+        if (isYes) OutsideLinks::Open(OutsideLink::STORE);
         Quit();
     });
 }

@@ -10,9 +10,9 @@ public:
     static constexpr float CLOUD_TIME = 10;  // seconds; what comes later waits on the world map
 
     Ref<ProgressBar> bar;
-    Ref<Node> play, tip, fault;
+    Ref<Node> play, tip, fault, news;
     Ref<Text> versionLb;
-    FIELDS(SSController, bar, play, tip, fault, versionLb)
+    FIELDS(SSController, bar, play, tip, fault, news, versionLb)
     OPERATIONS(SSController, PlayGame)
 
     void OnSet(const std::any& data) override;

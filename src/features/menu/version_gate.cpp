@@ -23,7 +23,7 @@ static bool IsNewEnough() {
 static void CheckGameVersion() {
     if (IsNewEnough()) return;
     PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool) {
-        OutsideLinks::OpenStoreLink();
+        OutsideLinks::Open(OutsideLink::STORE);
         CheckGameVersion();
     });
 }

@@ -1,5 +1,6 @@
 #include "base/achievement_service.h"
 #include "base/kest_analytics.h"
+#include "base/lock_scene.h"
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
@@ -17,17 +18,19 @@ public:
 };
 REGISTER_SECTION(AchievementData, .load = 75)
 
+static bool AreShown() { return AchievementService::current && LockScene::Instance().OpenAchievements; }
+
 static QuestSet achievements({
     .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QuestAchievement); },
     .record = [](int id) -> QuestItem& { return RecordOf(Profile<AchievementData>().quests, id); },
     .section = []() -> IData& { return Profile<AchievementData>(); },
-    .isOpen = [] { return AchievementService::current != nullptr; },
+    .isOpen = AreShown,
 });
 
 static struct Watch : Engine::Tracked {
     Watch() { Quest::Completed.Add<&Watch::OnCompleted>(this); }
     void OnCompleted(Quest& quest) {
-        if (&quest.Set() != &achievements || !AchievementService::current) return;
+        if (&quest.Set() != &achievements || !AreShown()) return;
         KestAnalytics::LogEvent("unlock_achievement", {{"achievement_id", quest.Row().Description}});
         AchievementService::current->Unlock(quest.Row().Description);
     }
@@ -35,7 +38,7 @@ static struct Watch : Engine::Tracked {
 
 // The platform may have been out of reach.
 static const HubHooks::Day again(165, [] {
-    if (!AchievementService::current) return;
+    if (!AreShown()) return;
     for (const auto& quest : achievements.Quests())
         if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().Description);
 });

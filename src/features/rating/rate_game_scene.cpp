@@ -16,6 +16,6 @@ void RateGameScene::OnClickBtnNo() {
 }
 
 void RateGameScene::OnClickBtnYes() {
-    OutsideLinks::OpenStoreLink();
+    OutsideLinks::Open(OutsideLink::STORE);
     OnClickBtnNo();
 }

@@ -55,7 +55,8 @@ static struct RatingWatch : Engine::Tracked {
 } watch;
 
 bool RatingMoments::Use(RatingMoment moment) {
-    if (Reached(moment) < Needed(moment) || OutsideLinks::Store().empty() || !Profile<EventData>().CanAskForRating())
+    if (Reached(moment) < Needed(moment) || OutsideLinks::AddressOf(OutsideLink::STORE).empty() ||
+        !Profile<EventData>().CanAskForRating())
         return false;
     Reached(moment) = 0;
     return true;

@@ -14,6 +14,6 @@ void RatingPanelUI::No() {
 }
 void RatingPanelUI::Yes() {
     Profile<EventData>().CountRating();
-    OutsideLinks::OpenStoreLink();
+    OutsideLinks::Open(OutsideLink::STORE);
     Later();
 }

@@ -1,5 +1,6 @@
 #include "app/program.h"
 #include "base/online/backup_client.h"
+#include "base/lock_scene.h"
 #include "base/settings.h"
 #include "base/types/language_type.h"
 #include "design/base_data.h"
@@ -12,6 +13,7 @@
 #include "player/base_user.h"
 #include "player/cloud_copy.h"
 #include "player/money.h"
+#include "player/setting.h"
 #include "player/tutorial_data.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/button.h"
@@ -112,6 +114,36 @@ TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMap) {
     menu->Find("Play")->Get<Button>()->Click();
     Run(0.5f);
     EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+}
+
+TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
+    const auto opens = [&] {
+        SSSceneManager::Instance().Reset();
+        Run(1);
+        const bool isOpen = SSSceneManager::Instance().IsSceneInAnyStack("NewsFeedScene");
+        SSSceneManager::Instance().BackToScreen();
+        Run(0.5f);
+        return isOpen;
+    };
+    Open();
+    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("NewsFeedScene"));
+    Profile<TutorialData>().SetAndSaveSkipMap(0);
+    saver->CheckAndSaveData();
+    EXPECT_FALSE(opens());
+    settings.SetInt("count_newsfeed_check", 7);
+    EXPECT_TRUE(opens());
+    EXPECT_FALSE(opens());
+    Profile<Setting>().SetLanguage(int(LanguageType::de));
+    EXPECT_FALSE(opens()) << "the same in German";
+    Profile<Setting>().SetLanguage(int(LanguageType::en));
+}
+
+TEST_F(Start, ShowsTheLinksThatThisEditionNames) {
+    LockScene::Instance().PrivacyLink = "https://valdric.example/privacy";
+    const Node* links = Open()->Find("Links");
+    EXPECT_TRUE(links->Find("Privacy")->IsActive());
+    EXPECT_FALSE(links->Find("MoreGames")->IsActive());
+    LockScene::Instance().PrivacyLink.clear();
 }
 
 TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {

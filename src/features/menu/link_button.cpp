@@ -1,0 +1,3 @@
+#include "link_button.h"
+
+REGISTER_COMPONENT(LinkButton)
