@@ -6,14 +6,6 @@
 
 class MathUtils {
 public:
-    static bool IsSmallerThanRange(const Engine::Vec3& a, const Engine::Vec3& b, float range) {
-        const Engine::Vec3 way = a - b;
-        return way.x * way.x + way.y * way.y + way.z * way.z < range * range;
-    }
-    static bool IsInCircleRange(const Engine::Vec3& a, const Engine::Vec3& b, float range) {  // whatever the depth
-        const Engine::Vec3 way = a - b;
-        return way.x * way.x + way.y * way.y < range * range;
-    }
     // Is it outside of a map of this size, counted from its middle? A size of 0 has no outside.
     static bool CheckLimitPositionMap(const Engine::Vec3& position, float limitWidth, float limitHeight) {
         return limitWidth != 0 && limitHeight != 0 &&

@@ -3,11 +3,6 @@
 
 #include "map_controller.h"
 
-void GamePlayUtils::AddForceBullet(Ballistic& body, Vec2 start, Vec2 end, float seconds) {
-    body.speed = Ballistic::LaunchSpeed(start, end, seconds, body.gravityScale);
-    body.GetNode().SetLocalAngle(std::atan2(body.speed.y, body.speed.x) * 57.29578f);
-}
-
 Vec2 GamePlayUtils::HandleCheckNearestPosition(Vec2 place, Vec2 unit) {
     return HandleCheckNearestPositionInRange(place, unit, 1e9f);
 }

@@ -6,8 +6,6 @@
 // Small rules that many parts of the battle share.
 class GamePlayUtils {
 public:
-    // Throws a body so that it is at `end` after so many seconds, and turns it into its way.
-    static void AddForceBullet(Ballistic& body, Vec2 start, Vec2 end, float seconds);
     static Vec3 UpdatePosition(Vec2 place) { return {place.x, place.y, place.y / 10}; }  // what is lower stands nearer
 
     // Where one can walk: there, or the first such place on the way back to the unit.
@@ -16,5 +14,4 @@ public:
 
     static float GetGoldSpentBuyBack(int heroLevel, int buyBacks, float cooldownLeft);
     static LocalDataType GetEnemyDataType(DifficultyType difficulty);
-    static bool CheckCanAutoSave(GameMode mode) { return mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL; }
 };

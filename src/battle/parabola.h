@@ -9,14 +9,8 @@ public:
         m_gravity = Ballistic::kGravity * gravityScale;
         m_startVelocity = Ballistic::LaunchSpeed(startPos, endPos, seconds, gravityScale);
     }
-    Vec2 GetStartVelocity() const { return m_startVelocity; }
     Vec2 GetPosition(float time) const {
         return m_start + m_startVelocity * time + Vec2{0, m_gravity * time * time / 2};
-    }
-    Vec2 GetDirection(float time) const {
-        const Vec2 speed = m_startVelocity + Vec2{0, m_gravity * time};
-        const float length = speed.Length();
-        return length > 1e-5f ? speed * (1 / length) : Vec2();
     }
 
 private:

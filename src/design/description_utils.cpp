@@ -37,24 +37,9 @@ static std::string JoinUnlessEqual(int level, const std::vector<float>& values) 
     return isOne ? Number(values[0]) : Join(level, values);
 }
 
-std::string DescriptionUtils::GetSkillValueDesc(int level, std::vector<float> values, bool isPercent) {
-    if (isPercent)
-        for (float& value : values) value *= 100;
-    return JoinUnlessEqual(level, values);
-}
-
 std::string DescriptionUtils::GetAttackSpeed(int level, std::vector<float> seconds) {
     for (float& value : seconds) value = value == 0 ? 0 : 1 / value;
     return JoinUnlessEqual(level, seconds);
-}
-
-std::string DescriptionUtils::GetSkillDPSDesc(int level, const std::vector<float>& time,
-                                              const std::vector<float>& valuePerTime,
-                                              const std::vector<float>& timePerTime) {
-    std::vector<float> totals;
-    for (size_t i = 0; i < std::min({time.size(), valuePerTime.size(), timePerTime.size()}); ++i)
-        totals.push_back(timePerTime[i] == 0 ? 0 : valuePerTime[i] * time[i] / timePerTime[i]);
-    return Join(level, totals);
 }
 
 std::string DescriptionUtils::ToOrdinalNumber(float value) {

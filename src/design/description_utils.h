@@ -11,9 +11,6 @@ public:
 
     // The value of each level, "10/20/30" with that of the present one in red; `level` counts from 1. One value when
     // all levels are equal.
-    static std::string GetSkillValueDesc(int level, std::vector<float> values, bool isPercent);
     static std::string GetAttackSpeed(int level, std::vector<float> seconds);  // as attacks a second
-    static std::string GetSkillDPSDesc(int level, const std::vector<float>& time,
-                                       const std::vector<float>& valuePerTime, const std::vector<float>& timePerTime);
-    static std::string ToOrdinalNumber(float value);  // the ending alone
+    static std::string ToOrdinalNumber(float value);                           // the ending alone
 };

@@ -8,8 +8,6 @@ class RunePrice : public BaseItemData {
 public:
     RewardItemData compose, unequip, sell;
     void ParseData(const Row& row) override;
-    RewardItemData GetComposeSpentItem() const { return {compose.Id, -compose.Quantity, compose.Type()}; }
-    RewardItemData GetUnEquipRequireItem() const { return {unequip.Id, -unequip.Quantity, unequip.Type()}; }
     RewardItemData GetSellReward(int level) const { return {0, sell.Quantity + level, sell.Type()}; }
 };
 

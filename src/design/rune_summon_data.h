@@ -10,7 +10,6 @@ public:
     int expand_increment = 0;                  // what it costs more each time
     RewardItemData ItemUnlockSet3, ItemUnlockSet4, ItemUnlockSet5;
     void ParseData(const Row& row) override;
-    RewardItemData SummonSpent() const { return {Id, int(price), int(ItemBuyType)}; }
     // For the next places of a bag that has so many; none when it does not grow.
     std::shared_ptr<RewardItemData> GetExpandSpentItem(int numberLimitBagCurrent) const;
 };

@@ -103,10 +103,6 @@ bool AdsData::CanWatchAdsAncientCoin() const {
     return IsBelowLimit(AdsPlacementType::ANCIENT_COIN) && !m_isAncientCoinWatched;
 }
 
-int64_t AdsData::TimeWillOpenAncientCoinAds() const {
-    return m_ancientCoinOpens - TimeManager::Instance().NowInSeconds();
-}
-
 void AdsData::WatchAncientCoinAds() {
     m_ancientCoinOpens = TimeManager::Instance().GetEndTimeOfWeekSeconds();
     m_isAncientCoinWatched = true;

@@ -39,7 +39,6 @@ public:
 
     // Ancient coins for a video: once a week. The shop refreshes the week when it opens.
     bool CanWatchAdsAncientCoin() const;
-    int64_t TimeWillOpenAncientCoinAds() const;  // seconds; negative once it has passed
     void WatchAncientCoinAds();
     void RefreshTimeAncientCoin();
 

@@ -17,8 +17,6 @@ public:
     // May the player use what needs the server? He is told why not. No answer at all when he must update.
     void CheckVerifyVersion(std::function<void(bool)> callback);
 
-    bool CheckCanForceUpdateClient() const { return GameVerifyResponseCode == VerifyResponseCode::ForceUpdate; }
-    bool CanSkipUpdate() const { return GameVerifyResponseCode <= VerifyResponseCode::ShouldUpdate; }
     bool CheckVerifyTournamentSuccess() const { return GameVerifyResponseCode == VerifyResponseCode::Normal; }
     // The last verdict on exactly this version, also from earlier runs.
     static VerifyResponseCode StoredCode();

@@ -7,7 +7,4 @@ public:
     int64_t TimeNextBuy = 0;
     using BaseItem::BaseItem;
     void DescribeSaved(SavedFields& saved) override { BaseItem::DescribeSaved(saved), saved("10", TimeNextBuy); }
-    int NumberBuy() const { return Quantity; }
-    void SetNumberBuy(int number) { Quantity = number; }
-    void SetTimeNextBuy(int64_t time) { TimeNextBuy = time; }
 };

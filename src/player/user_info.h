@@ -21,8 +21,5 @@ public:
     bool CheckAccountOldName(const std::string& gmail) const {
         return !gmail.empty() && !Gmail.empty() && gmail != Gmail;
     }
-    void SetAccountOldName(const std::string& gmail) { GmailOld = gmail; }
-    void SetAccountName(const std::string& gmail) { Gmail = gmail; }
     bool UserIgnoreFirstLogin() const { return userIgnoreFirstLogin > 1; }
-    void SetUserIgnoreFirstLogin(int ignore) { userIgnoreFirstLogin = ignore; }
 };

@@ -19,7 +19,6 @@ public:
     bool IsRun = false;  // he does not walk
     void Transform();
     RuzudadState GetHeroForm() const { return m_state; }
-    bool IsReadyToAttack() const { return attackModule->ReadyToAttack; }
     void Claw();
     void Bite();
 

@@ -9,7 +9,6 @@ public:
     void SetIncreaseStack();
     void SetIncreaseTimeExpire(float time);  // from now
     int StackCurrent() const { return m_current; }
-    int MaxStack() const { return m_max; }
     bool IsMaxStack() const { return m_current >= m_max - 1; }
     void SetAlpha(float alpha);
     Event<StackMarkEffect*> onIncreaseStack;  // cleared after each use

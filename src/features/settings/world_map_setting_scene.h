@@ -11,7 +11,6 @@ struct WorldMapSettingData {
 // the first one counts.
 class WorldMapSettingScene : public SSController {
 public:
-    static PopupCallbackType CallbackType() { return s_callbackType; }
     static void SetCallbackType(PopupCallbackType type);
 
     Ref<Node> home;      // there only when somebody hears of it
