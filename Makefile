@@ -1,5 +1,5 @@
 # make play | test | soak | bench | balance | check        SAN=1: with the address and undefined-behaviour sanitizers
-#                                                           UNITY=1: the first build takes a third of the time
+#                                                           UNITY=1: the first build takes two thirds of the time
 BUILD = $(if $(SAN),build-san,$(if $(UNITY),build-unity,build))
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON) $(if $(UNITY),-DUNITY=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0

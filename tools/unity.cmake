@@ -21,7 +21,7 @@ function(own_names file result)
 endfunction()
 
 function(unity target)
-  file(GLOB_RECURSE headers src/*.h)
+  file(GLOB_RECURSE headers ${PROJECT_SOURCE_DIR}/src/*.h ${PROJECT_SOURCE_DIR}/tests/*.h)
   foreach(header ${headers})
     file(READ ${header} text)
     string(REGEX MATCHALL "\n(struct|class|enum class|enum|namespace|using) [a-zA-Z_0-9]+" types "${text}")
