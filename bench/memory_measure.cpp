@@ -1,5 +1,6 @@
 // What stays in memory while somebody plays on: four maps in one run, the world map between them. Prints megabytes that
-// are resident at the end of each battle, with the most there ever were. `memory_measure WIDTH HEIGHT SECONDS`.
+// are resident at the end of each battle, with the most there ever were. `memory_measure WIDTH HEIGHT SECONDS FRAME`
+// takes other screens and times; frames of a tenth of a second are quick, 0.0167 shows some poses more, as players see.
 #include "../tests/game/battle/scripted_player.h"
 #include "player/info.h"
 
@@ -20,7 +21,7 @@ int main(int count, char** words) {
     const auto option = [&](int i, float usual) { return count > i ? std::strtof(words[i], nullptr) : usual; };
     const Vec2 screen{option(1, 1280), option(2, 720)};
     const float seconds = option(3, 60);
-    BattleRun run(0, 0.1f, 7, screen, [] {
+    BattleRun run(0, option(4, 0.1f), 7, screen, [] {
         Belongings::Grant(40, Belongings::Heroes(40));
         StartGameData::ChooseHeroes(Belongings::Heroes(40));
     });
