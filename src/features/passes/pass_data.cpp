@@ -83,7 +83,15 @@ void PassData::Refresh() {
     Profile<KeptGifts>().Keep(Quests(WEEK).TakeRest());  // before the week changes what is in the list
     const ListedEvent& season = *Running();
     m_week = int((time.NowInSeconds() - season.start) / kWeek);
-    m_periods[WEEK].Renew(Quests(WEEK), std::min(season.start + (m_week + 1) * kWeek, season.end));
+    m_periods[WEEK].Renew(Quests(WEEK), std::min(NextWeek(season), season.end));
+}
+
+int64_t PassData::NextWeek(const ListedEvent& season) const {
+    if (!m_kind->lastsFourWeeks) return season.start + (m_week + 1) * kWeek;
+    const int64_t now = TimeManager::Instance().NowInSeconds(), last = now + SecondsLeft(WEEK);
+    int64_t next = last > 0 ? last + kWeek : season.start + (4 - (season.end - now) / kWeek) * kWeek;
+    while (next <= now) next += kWeek;
+    return next;
 }
 
 // Points of the last quests may still bring a level.

@@ -14,6 +14,7 @@ struct PassKind {
     LocalDataType freeGifts, paidGifts;  // a list for each level from 1 on
     LocalDataType dailyQuests, weeklyQuests, packs;
     const char *packSource, *giftSource;  // in the statistics
+    bool lastsFourWeeks = false;  // weeks are counted back from the end: the first one of a shorter season is longer
 };
 
 // A season with a pass: quests bring points, points bring levels, and each level has a gift for everybody and another
@@ -58,6 +59,7 @@ protected:
 
 private:
     void Changed();
+    int64_t NextWeek(const ListedEvent& season) const;
     const PassKind* m_kind;
     PassProgress m_progress;
     QuestPeriod m_periods[2];

@@ -17,7 +17,8 @@ static constexpr PassKind kind{.event = EventType::BATTLE_PASS_POOL_PARTY,
                                .weeklyQuests = LocalDataType::BATTLE_PASS_POOL_PARTY_WEEKLY_QUEST,
                                .packs = LocalDataType::BATTLE_PASS_POOL_PARTY_BUNDLE,
                                .packSource = "pool_party_bundle",
-                               .giftSource = "pool_party_bundle"};
+                               .giftSource = "pool_party_bundle",
+                               .lastsFourWeeks = true};
 static PassEvent<PoolPartyData> event(kind);
 
 PoolPartyData::PoolPartyData() : PassData("event_pool_party", kind) {}
