@@ -32,10 +32,7 @@ void QuestScene::ShowList(int list) {
         if (whole != quests.end()) ShowRow(*forAll[size_t(list)], **whole), quests.erase(whole);
     }
     const auto cells = Cells<QuestRowUI>(*rows[size_t(list)], *rowCell, quests.size());
-    for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
-        ShowRow(*cells[i], *quests[i]);
-    }
+    for (size_t i = 0; i < cells.size(); ++i) ShowRow(*cells[i], *quests[i]);
 
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
     clock->GetNode().Parent()->SetActive(left >= 0);
@@ -44,6 +41,7 @@ void QuestScene::ShowList(int list) {
 }
 
 void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
+    row.GetNode().name = "Quest_" + std::to_string(quest.Id());
     row.Show(quest);
     row.Claimed.Clear();
     row.Claimed.Add<&QuestScene::Claim>(this);
