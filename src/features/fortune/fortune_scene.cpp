@@ -15,10 +15,18 @@ void FortuneScene::Explain() {
 
 Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().GetAllLocalData<SpinItemData>(Table()); }
 
+std::vector<double> FortuneScene::Weights() const {
+    std::vector<double> weights;
+    for (const auto& row : Fields()) weights.push_back(row->Rate);
+    for (const int field : Won())
+        if (size_t(field) < weights.size()) weights[size_t(field)] = 0;
+    return weights;
+}
+
 void FortuneScene::Show() {
     Gifts gifts;
     for (const auto& row : Fields()) gifts.push_back(row->GetGift().Clone());
-    wheel->Show(gifts, Won());
+    wheel->Show(gifts, Weights(), Won());
     board->Show();
 }
 
@@ -32,11 +40,7 @@ void FortuneScene::OnShow() {
 
 void FortuneScene::Turn() {
     if (IsTurning()) return;
-    std::vector<double> rates;
-    for (const auto& row : Fields()) rates.push_back(row->Rate);
-    for (const int field : Won())
-        if (size_t(field) < rates.size()) rates[size_t(field)] = 0;
-    SetTurning(std::max(RandomUtils::DrawWeighted(rates), 0));
+    SetTurning(std::max(RandomUtils::DrawWeighted(Weights()), 0));
     Fortune& fortune = Profile<Daily>().Fortune;
     ++fortune.spins, fortune.turningTo = m_field;
     Profile<Daily>().AddStackSaveData();

@@ -30,6 +30,7 @@ protected:
 
 private:
     Rows<SpinItemData> Fields() const;
+    std::vector<double> Weights() const;
     void OnWheelStopped();
     void SetTurning(int field);
     int m_field = -1;

@@ -4,18 +4,22 @@
 #include "ui/ui.h"
 
 #include <cmath>
+#include <numeric>
 
 REGISTER_COMPONENT(WheelFieldUI)
 REGISTER_COMPONENT(LuckyWheel)
 
-void LuckyWheel::Show(const Gifts& gifts, const std::vector<int>& won) {
+void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won) {
     m_fields.clear();
     for (Node* child : disc->Children())
         if (WheelFieldUI* field = child->Get<WheelFieldUI>()) m_fields.push_back(field);
     if (m_fields.size() != gifts.size())
         return LogError("[Fortune] " + std::to_string(gifts.size()) + " gifts for " + std::to_string(m_fields.size()) +
                         " fields");
+    const double all = std::accumulate(weights.begin(), weights.end(), 0.0);
     for (size_t i = 0; i < gifts.size(); ++i) {
+        const double percent = all > 0 ? 100 * weights.at(i) / all : 0;
+        m_fields[i]->chance->WritePlain(percent > 0 ? std::to_string(std::max(std::lround(percent), 1L)) + "%" : "");
         const bool isWon = std::ranges::count(won, int(i)) > 0;
         m_fields[i]->gift->SetData(*gifts[i]);
         m_fields[i]->gift->GetNode().SetActive(!isWon);

@@ -1,13 +1,15 @@
 #pragma once
 #include "design/gifts.h"
 #include "screens/rewards/reward_item_ui.h"
+#include "ui/text.h"
 
-// A field and what lies on it.
+// A field, what lies on it, and how likely it is.
 class WheelFieldUI : public Component {
 public:
     Ref<RewardItemUI> gift;
+    Ref<Text> chance;
     Ref<Node> won;
-    FIELDS(Component, gift, won)
+    FIELDS(Component, gift, chance, won)
 };
 
 // A disc of gifts that turns below a pointer. Where it stops has been drawn before: it only shows it.
@@ -17,7 +19,7 @@ public:
     Vec2 seconds{3, 5}, turns{8, 10};
     FIELDS(Component, disc, seconds, turns)
 
-    void Show(const Gifts& gifts, const std::vector<int>& won = {});
+    void Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won = {});
     void StandAt(int field);
     void TurnTo(int field, const Delegate<>& stopped);
 

@@ -112,16 +112,21 @@ Rows<RandomItemLocalData> NewYearData::Fields() {
     return BaseData::Instance().GetAllLocalData<RandomItemLocalData>(LocalDataType::NEW_YEAR_WHEEL_SPIN);
 }
 
-int NewYearData::Spin() {
+std::vector<double> NewYearData::Weights() const {
     std::vector<double> weights;
     for (const auto& field : Fields()) {
         const Gifts gifts = field->GetRawItemsData();
         const bool isTooEarly = m_spins < Rules().spinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
         weights.push_back(isTooEarly || field->ItemsData.empty() ? 0 : field->ItemsData[0]->ratePoint);
     }
+    return weights;
+}
+
+int NewYearData::Spin() {
+    const int field = std::max(RandomUtils::DrawWeighted(Weights()), 0);
     --tickets, ++m_spins;
     AddStackSaveData();
-    return std::max(RandomUtils::DrawWeighted(weights), 0);
+    return field;
 }
 
 Rows<SaleBundleItemData> NewYearData::Milestones() { return PacksOf({LocalDataType::NEW_YEAR_WHEEL_GIFT_BONUS}); }

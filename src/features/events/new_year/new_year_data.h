@@ -38,6 +38,7 @@ public:
     Gifts Surprise(int drawer) const;
 
     static Rows<RandomItemLocalData> Fields();  // of the wheel
+    std::vector<double> Weights() const;        // of its fields
     int Spin();                                 // where it stops
     int Spins() const { return m_spins; }
     static Rows<SaleBundleItemData> Milestones();

@@ -129,7 +129,7 @@ void NewYearScene::CountSwap(int) {
 void NewYearScene::ShowWheel() {
     Gifts gifts;
     for (const auto& field : NewYearData::Fields()) gifts.push_back(field->GetRawItemsData().at(0));
-    wheel->Show(gifts);
+    wheel->Show(gifts, NewYear().Weights());
     spin->interactable = NewYear().tickets > 0 && m_won.empty();
     spin->GetNode().Find("Price")->Get<Text>()->WritePlain("1");
     const auto rows = NewYearData::Milestones();
