@@ -1,5 +1,4 @@
 #include "ads_data.h"
-#include "battle_pass_exp_data.h"
 #include "challenge_data.h"
 #include "design/crystal_mine_data.h"
 #include "gift_item_data.h"
@@ -60,24 +59,6 @@ static void LoadCup(DesignTables& tables) {
     LoadTables(tables, "TournamentDataLoader", entries);
 }
 
-static void LoadBattlePasses(DesignTables& tables) {
-    using enum LocalDataType;
-    LoadTables(tables, "BattlePassDataLoader",
-               {{BATTLE_PASS_POOL_PARTY_FREE, "poolPartyFreeGift", Items<GiftItemLocalData>()},
-                {BATTLE_PASS_POOL_PARTY_PREMIUM, "poolPartyPremiumGift", Items<GiftItemLocalData>()},
-                {BATTLE_PASS_POOL_PARTY_EXP, "poolPartyLevelExpConfig", Each<BattlePassExpData>()},
-                {BATTLE_PASS_POOL_PARTY_BUNDLE, "poolPartyBundle", Items<SaleBundleItemData>()},
-                {BATTLE_PASS_POOL_PARTY_DAILY_QUEST, "poolPartyDailyQuest", Items<QuestItemData>()},
-                {BATTLE_PASS_POOL_PARTY_WEEKLY_QUEST, "poolPartyWeeklyQuest", Items<QuestItemData>()},
-                {BP_SEASON_2_LEVEL_CONFIG, "season2LevelConfig", Values<int>("level")},
-                {BP_SEASON_2_EXP_CONFIG, "season2ExpLevelUpConfig", Values<int>("exp")},
-                {BP_SEASON_2_FREE_REWARD, "season2FreeReward", Items<GiftItemLocalData>()},
-                {BP_SEASON_2_PREMIUM_REWARD, "season2PremiumReward", Items<GiftItemLocalData>()},
-                {BP_SEASON_2_BUNDLE, "season2Bundle", Items<SaleBundleItemData>()},
-                {BP_SEASON_2_DAILY_QUEST, "season2DailyQuests", Items<QuestItemData>()},
-                {BP_SEASON_2_WEEKLY_QUEST, "season2WeeklyQuests", Items<BpWeeklyQuestItemData>()}});
-}
-
 // Codes stand in a column for each event: "event_1...", "event_2...", "event_3...".
 static void LoadGiftCodes(DesignTables& tables) {
     Rows<ValueRow<std::string>> codes[3];
@@ -132,7 +113,6 @@ void LoadDaily(DesignTables& tables) {
                {{ChallengeMode, "_challengeTextAsset", Groups<ChallengeData>("map_id")}});
     LoadTables(tables, "CrystalMineDataLoader", {{CrystalMine, "crystalMine", Each<CrystalMineData>()}});
     LoadCup(tables);
-    LoadBattlePasses(tables);
     LoadGiftCodes(tables);
     LoadPremiumRewards(tables);
 
@@ -143,5 +123,5 @@ void LoadDaily(DesignTables& tables) {
                                        {&quests.MaxNumberPoolPartyDailyQuest, BATTLE_PASS_POOL_PARTY_DAILY_QUEST},
                                        {&quests.MaxNumberPoolPartyWeeklyQuest, BATTLE_PASS_POOL_PARTY_WEEKLY_QUEST},
                                        {&quests.MaxNumberBpSeason2DailyQuest, BP_SEASON_2_DAILY_QUEST}})
-        *number = tables.GetNumberFromMap(type);
+        if (tables.HasLocalData(type)) *number = tables.GetNumberFromMap(type);
 }

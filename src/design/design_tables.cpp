@@ -1,5 +1,6 @@
 #include "design_tables.h"
 
+#include "feature_tables.h"
 #include "loaders.h"
 #include "table.h"
 
@@ -21,6 +22,7 @@ DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>*
     load(LoadMaps);
     load(LoadShop, text);
     load(LoadDaily);
+    for (const FeatureTables& feature : FeatureTables::All()) load(feature);
     load(LoadEvents);
     return tables;
 }

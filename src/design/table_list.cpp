@@ -1,6 +1,8 @@
 #include "table_list.h"
 
+#include "group_item_data.h"
 #include "random_item_data.h"
+#include "shop_item_data.h"
 
 void LoadTables(DesignTables& tables, const std::string& folder, const std::vector<TableEntry>& entries) {
     for (const TableEntry& entry : entries)
@@ -14,4 +16,27 @@ std::function<Rows<DesignRow>(const Table&)> RandomRoot() {
         root->ItemsData = ReadItems<RandomItemLocalData>(table);
         return Rows<DesignRow>{root};
     };
+}
+
+static Draft<GroupItemData<ShopExchangeItemData>> ReadExchangeFloors(const Table& table) {
+    Draft<GroupItemData<ShopExchangeItemData>> floors;
+    std::map<std::pair<int, int>, std::shared_ptr<ShopExchangeItemData>> rows;
+    for (const Row row : table) {
+        const int floor = row.Need<int>("group_id");
+        if (floor < 0 || floor > int(floors.size())) row.Fail("group_id", "this floor or the next one");
+        if (floor == int(floors.size())) floors.push_back(std::make_shared<GroupItemData<ShopExchangeItemData>>());
+        auto& item = rows[{floor, row.Need<int>("item_id")}];
+        if (!item) {
+            item = std::make_shared<ShopExchangeItemData>();
+            item->ParseData(row);
+            item->SetType(row.Need<int>("item_type"));
+            floors[size_t(floor)]->ItemData.push_back(item);
+        }
+        item->AddData(row);
+    }
+    return floors;
+}
+
+std::function<Rows<DesignRow>(const Table&)> ExchangeFloors() {
+    return ReadThen<GroupItemData<ShopExchangeItemData>>(ReadExchangeFloors);
 }

@@ -43,6 +43,9 @@ std::function<Rows<DesignRow>(const Table&)> Values(const char* column) {  // on
 // A table of chances as the children of one row, for a single draw.
 std::function<Rows<DesignRow>(const Table&)> RandomRoot();
 
+// The goods of an exchange: every floor has rows of its own.
+std::function<Rows<DesignRow>(const Table&)> ExchangeFloors();
+
 // ---- Steps
 
 inline auto Typed(ItemType type) {

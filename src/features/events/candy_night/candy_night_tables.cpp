@@ -1,0 +1,14 @@
+#include "design/event_map_data.h"
+#include "design/feature_tables.h"
+#include "design/sale_bundle_item_data.h"
+
+static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
+    using enum LocalDataType;
+    return {
+        {NEW_HALLOWEEN_MAP_DATA, "new_halloween_map_data", Each<GroupIdMapData>()},
+        {NEW_HALLOWEEN_MAP_GIFT_DATA, "new_halloween_gift_map_data",
+         Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::Rewards))},
+        {NEW_HALLOWEEN_SHOP_EXCHANGE, "new_halloween_shop_exchange", ExchangeFloors()},
+        {NEW_HALLOWEEN_BUNDLE, "new_halloween_bundle", Items<SaleBundleItemData>()},
+    };
+});

@@ -1,0 +1,23 @@
+#include "design/event_map_data.h"
+#include "design/feature_tables.h"
+#include "design/gift_item_data.h"
+#include "design/sale_bundle_item_data.h"
+#include "design/stat_item_data.h"
+
+static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
+    using enum LocalDataType;
+    return {
+        {VUDEZED_GROUP_MAP_ID_DATA, "vudezedGroupMapId", Each<GroupIdMapData>()},
+        {VUDEZED_MAP_GIFT_DATA, "vudezedGiftDropOnMap",
+         Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::Rewards))},
+        {VUDEZED_SHOP_EXCHANGE, "vudezedShopExchange", ExchangeFloors()},
+        {VUDEZED_BUNDLE, "vudezedBundle", Items<SaleBundleItemData>()},
+        {VUDEZED_BLESSING_BUFF, "vudezedBlessingBuff", Each<StatItemLocalData>()},
+        {VUDEZED_BATTLE_PASS_LEVEL_CONFIG, "vudezedBattlePassLevelConfig", Values<int>("level")},
+        {VUDEZED_BATTLE_PASS_FREE_REWARD, "vudezedBattlePassFreeReward",
+         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+        {VUDEZED_BATTLE_PASS_PREMIUM_REWARD, "vudezedBattlePassPremiumReward",
+         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+        {VUDEZED_BATTLE_PASS_BUNDLE, "vudezedBattlePassBundle", Items<SaleBundleItemData>()},
+    };
+});

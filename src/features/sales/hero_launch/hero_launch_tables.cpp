@@ -1,0 +1,11 @@
+#include "design/feature_tables.h"
+#include "design/sale_bundle_item_data.h"
+
+static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
+    using enum LocalDataType;
+    return {
+        {ZOZADUV_PRE_LAUNCH, "zozaduv_pre_launch", Items<SaleBundleItemData>()},
+        {ZOZADUV_LAUNCH, "zozaduv_launch", Items<SaleBundleItemData>()},
+        {ZOZADUV_BLESSING, "_zozaduvBlessingBundle", Items<ZozaduvBlessingBundleItem>()},
+    };
+});
