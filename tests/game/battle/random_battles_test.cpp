@@ -146,12 +146,15 @@ private:
         const std::array state{unit.Position().x, unit.Position().y, unit.health, target ? target->health : 0};
         const auto* soldier = unit.As<Soldier>();
         const auto* hero = unit.As<BaseHero>();
-        const auto* shooter = unit.As<BaseRangedEnemy>();
-        if (shooter && shooter->rangeTarget) return "";  // he shoots at a hero whom nobody sends elsewhere
         const auto* enemy = unit.As<BaseEnemy>();
+        const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
-        if (archer && archer->rangeTarget) return "";                                       // always somebody else
-        if (enemy && (!enemy->CanTarget() || enemy->AIState == AI_STATE::NONE)) return "";  // the King has time
+        const bool shootsAtSomebody = (shooter && shooter->rangeTarget) || (archer && archer->rangeTarget);
+        const bool hasTime = enemy && (!enemy->CanTarget() || enemy->AIState == AI_STATE::NONE);  // as the King has
+        if (shootsAtSomebody || hasTime) {
+            m_watched.erase(unit.Id());
+            return "";
+        }
         const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
                             (hero && hero->myState != StateUnit::RALLY);  // which is how a hero rests
         auto& watched = m_watched[unit.Id()];
