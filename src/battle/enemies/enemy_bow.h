@@ -7,8 +7,12 @@ class EnemyBow : public BaseRangedEnemy {
 public:
     BulletId::Value myArrow{};  // the missile's id
     float flightTime = 0.4f;
-    FIELDS(BaseRangedEnemy, myArrow, flightTime)
+    EnemySounds impactSound;
+    FIELDS(BaseRangedEnemy, myArrow, flightTime, impactSound)
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override;
+
+private:
+    void HandleOnFinish(BaseUnit* victim);
 };
