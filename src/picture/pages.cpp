@@ -79,9 +79,17 @@ Picture Pages::PictureIn(const Room& room, Vec2 size) const {
     return {room.page, part(area.x + 1, area.y + 1), part(area.x + area.width - 1, area.y + area.height - 1), size};
 }
 
-Picture Pages::Place(const uint32_t* pixels, int width, int height, Vec2 size) {
+Picture Pages::Place(const uint32_t* pixels, int stride, int width, int height, Vec2 size) {
     const Room room = Take(width + 2, height + 2);
-    Write(m_pages[room.page], room.area, pixels);
+    Page& page = m_pages[room.page];
+    uint32_t* to = &page.pixels[size_t(room.area.y) * page.width + room.area.x];
+    std::fill_n(to, width + 2, 0);  // one clear pixel around it
+    for (int y = 0; y < height; ++y, pixels += stride) {
+        to += page.width;
+        to[0] = to[width + 1] = 0;
+        std::copy_n(pixels, width, to + 1);
+    }
+    std::fill_n(to + page.width, width + 2, 0);
     return PictureIn(room, size);
 }
 

@@ -13,8 +13,9 @@ public:
     Pages(const Pages&) = delete;
     void Open(SDL_Renderer* renderer, bool isSoftware, bool beginsWithBlue);
 
-    Picture Add(const uint32_t* pixels, int width, int height, Vec2 size);    // RGBA, not premultiplied
-    Picture Place(const uint32_t* pixels, int width, int height, Vec2 size);  // as pages keep them, with a border
+    Picture Add(const uint32_t* pixels, int width, int height, Vec2 size);  // RGBA, not premultiplied
+    // What was drawn here, out of a larger picture; only without a graphics chip.
+    Picture Place(const uint32_t* pixels, int stride, int width, int height, Vec2 size);
     void Free(const Picture&);
     void GiveBack();   // the room of what was freed: while nothing waits to be drawn that may lie there
     void DropEmpty();  // but for one of each kind, since it is soon used again
