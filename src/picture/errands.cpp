@@ -16,7 +16,8 @@ Errands& Errands::Get() {
 
 // The C library keeps what each thread has ever used: some 60 MB after a large map.
 void Errands::GiveMemoryBack() {
-#ifdef __GLIBC__
+#if defined(__GLIBC__) && \
+    !defined(__SANITIZE_ADDRESS__)  // that one has a memory of its own and the library's is not set up
     malloc_trim(0);
 #endif
 }
