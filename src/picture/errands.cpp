@@ -14,10 +14,10 @@ Errands& Errands::Get() {
     return all;
 }
 
-// The C library keeps what each thread has ever used: some 60 MB after a large map.
+// The C library keeps what each thread has ever used: some 60 MB after a large map. The address sanitizer replaces its
+// memory, which then isn't set up.
 void Errands::GiveMemoryBack() {
-#if defined(__GLIBC__) && \
-    !defined(__SANITIZE_ADDRESS__)  // that one has a memory of its own and the library's is not set up
+#if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
     malloc_trim(0);
 #endif
 }
