@@ -1,5 +1,5 @@
 #include "base/layer_constants.h"
-#include "picture/animator.h"
+#include "battle/units/base_unit.h"
 #include "picture/camera.h"
 
 // Lets buttons fade while enemies walk behind them.
@@ -25,21 +25,20 @@ protected:
     }
 
 private:
+    // A figure stands above its place: the point over its head and its feet say where it is seen.
     static bool HidesSomebody(const Node& button) {
-        constexpr float kTallest = 3;  // scene units; a figure stands above its place
+        constexpr float kTallest = 1.8f, kHalfWidth = 0.25f;  // scene units
         const Camera& camera = *Camera::Main();
         const Frame frame = Layout::FrameOf(button);
-        const Vec2 low = camera.ToScene(frame.ToScreen(frame.low)), high = camera.ToScene(frame.ToScreen(frame.high));
-        const Vec2 middle = (low + high) * 0.5f;
+        const Vec2 low = camera.ToScene(frame.ToScreen(frame.low)) - Vec2{kHalfWidth, 0};
+        const Vec2 high = camera.ToScene(frame.ToScreen(frame.high)) + Vec2{kHalfWidth, 0};
+        const Vec2 from = low - Vec2{0, kTallest}, middle = (from + high) * 0.5f;
         for (const Collider* body :
-             World::Get().physics.Within(middle, (high - middle).Length() + kTallest, 1u << LayerConstants::ENEMY)) {
-            const auto* figure = body->GetNode().GetInChildren<Animator>();
-            if (!figure) continue;
-            // Its box has room for the widest swing; the trunk is what one looks for.
-            const Vec2 feet = figure->GetNode().Position();
-            const float height = (figure->Bounds().to.y - feet.y) * 0.8f, half = height * 0.3f;
-            if (feet.x + half > low.x && feet.x - half < high.x && feet.y + height > low.y && feet.y < high.y)
-                return true;
+             World::Get().physics.Within(middle, (high - middle).Length(), 1u << LayerConstants::ENEMY)) {
+            const Vec2 feet = body->GetNode().Position();
+            if (feet.x < low.x || feet.x > high.x || feet.y > high.y) continue;
+            const auto* enemy = body->Get<BaseUnit>();
+            if (enemy && feet.y + enemy->effectHeadPoint.y > low.y) return true;
         }
         return false;
     }
