@@ -15,6 +15,7 @@ void BaseHero::UpdateAttack() {
         const bool isCrowded =
             attack.AttackTypeUnit == AttackType::RANGED && attack.IsAttack && target && attack.GetEnemyAttack();
         if (isCrowded) {  // somebody has come up to him: the sword
+            if (target->target.Get() == this) target->OnCancelCombat();
             target = nullptr;
             canAttack = true;
             attack.IsAttack = false;
@@ -139,8 +140,10 @@ void BaseHero::OnCancelCombat() {
     BaseUnit::OnCancelCombat();
     BaseUnit* enemy = target;
     target = nullptr;
-    if (enemy && attackModule->AttackTypeUnit == AttackType::MELEE && (!enemy->target || enemy->target.Get() == this))
-        enemy->OnCancelCombat();
+    // Whoever waits for him would wait for ever, also when he has taken to shooting meanwhile.
+    const bool isLeft =
+        enemy && (enemy->target ? enemy->target.Get() == this : attackModule->AttackTypeUnit == AttackType::MELEE);
+    if (isLeft) enemy->OnCancelCombat();
     canAttack = attackModule->CanListenAttack = movementModule->CheckMoveBack = true;
     attackModule->IsSecondTarget = attackModule->IsAttack = false;
     movementModule->timeRallyCurrent = 0;

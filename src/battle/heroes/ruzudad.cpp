@@ -50,7 +50,9 @@ void Ruzudad::CheckAttackRangedTarget() {
         movementModule->CheckLimitPositionMap(enemy->Position()))
         return;
     attackModule->CanListenAttack = false;
+    attackModule->AttackTypeUnit = AttackType::MELEE;
     Move(attackModule->GetPointEnemyAttack(enemy), HeroMoveType::NOT_AI);
+    target = enemy;  // who waits for him from now on, and is free again when he is sent elsewhere
     enemy->GetChallenged(this);
 }
 
