@@ -48,6 +48,20 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
 }
 INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
+// As a wolf he runs for the victim of his axe, who waits for him.
+TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
+    auto& garrick = Hero<Ruzudad>(11);
+    const BaseEnemy& goblin = Goblin({-2, 0});
+    Pass(3);
+    ASSERT_LT(goblin.health, goblin.maxHealth);
+    garrick.Transform();
+    EXPECT_EQ(goblin.target.Get(), &garrick);
+    Pass(0.2f);
+    garrick.HandleOnSelectPosition({6, 0, 0});
+    EXPECT_FALSE(goblin.target);
+    EXPECT_EQ(goblin.AIState, AI_STATE::MOVE);
+}
+
 TEST_F(HeroFights, FlyFarAndWalkNear) {
     struct Case {
         int id;
