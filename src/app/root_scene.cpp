@@ -48,7 +48,7 @@ void RootScene::OnStart() {
 // Not in the middle of the first battle. What it brings counts from now on.
 void RootScene::OnNewVipChange() {
     HeroStrength::UpdateAll();
-    if (Profile<Money>().IsVip() && Profile<TutorialData>().IsCompletFirstTutorial())
+    if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial())
         PopUpUtils::ShowNotifyRequirePopup(
             LocalizeUtils::GetText("mainmenu/new_vip_title"),
             LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));

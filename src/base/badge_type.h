@@ -34,8 +34,8 @@ enum class BadgeType {
     ShopWeeklyBundle,
     DailyFortune,
     HasNewSkin,
-    VoveRozorazeDailyCheckIn,
-    VoveRozorazeQuest,
+    StarGuardiansDailyCheckIn,
+    StarGuardiansQuest,
     Baskets,
     None,
 };
@@ -43,4 +43,4 @@ ENUM_NAMES(BadgeType, HeroSkill, HeroRoom, Quest, Shop, Upgrade, Encyclopedia, F
            TournamentReward, AdsRewardVideo, Rune, ReceiveKeyOpenRune, Invest, Vip, CrystalMine, TrialHero, Event,
            UnlockNewTowerPurple, EventExChangeSnowFlakes, Extra, Empty, RewardPremium, MonthlyCard,
            AdsRewardVideoCrystal, AdsRewardVideoGem, AdsRewardAncientCoin, ShopDailyBundle, ShopWeeklyBundle,
-           DailyFortune, HasNewSkin, VoveRozorazeDailyCheckIn, VoveRozorazeQuest, Baskets, None)
+           DailyFortune, HasNewSkin, StarGuardiansDailyCheckIn, StarGuardiansQuest, Baskets, None)

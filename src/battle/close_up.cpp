@@ -20,7 +20,7 @@ void CloseUp::Begin() {
 void CloseUp::Speak(const std::string& key) {
     Hush();
     m_isHurried = false;
-    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::VARORAV_DIALOG);
+    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
     const Vec3 place = GetNode().Position() + Vec3(mouth.x, mouth.y);
     bubble->Init(Ui::Get().texts.Get(key), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_RIGHT, place, 0);
     m_bubble = bubble;

@@ -27,8 +27,8 @@ std::shared_ptr<const DesignRow> BaseData::GetPowerUpUpgradeData(PowerType power
                 return LocalDataType::PowerUpFrozenUpgradeStat;
             case PowerType::HealingWard:
                 return LocalDataType::PowerUpHealingUpgradeStat;
-            case PowerType::Dedar:
-                return LocalDataType::PowerUpDedarUpgradeStat;
+            case PowerType::Cobble:
+                return LocalDataType::PowerUpCobbleUpgradeStat;
             case PowerType::LandMine:
                 return LocalDataType::PowerUpLandMineUpgradeStat;
             default:

@@ -3,7 +3,7 @@
 #include "skill_level_data.h"
 
 // What an enemy is worth at one difficulty. The number is the row of its skill tables.
-enum class EnemyDataType { NORMAL, NIGHMARE, CHALLENGE, TOURNAMENT };
+enum class EnemyDataType { NORMAL, NIGHTMARE, CHALLENGE, TOURNAMENT };
 
 class BaseEnemyData : public BaseUnitData {
 public:
@@ -16,7 +16,7 @@ public:
     void ParseData(const Row& row) override;
     void SetSkills(const std::vector<SkillAllLevelData>& skills);
     const std::vector<SkillData>& GetSkills() const { return m_skills; }  // at the row's difficulty
-    std::vector<SkillData> GetSKillsFromIndex(int index) const;           // without the first ones
+    std::vector<SkillData> GetSkillsFromIndex(int index) const;           // without the first ones
 
 private:
     std::vector<SkillData> m_skills;

@@ -26,7 +26,7 @@ struct ConfigQuest {
     int MaxNumberBattleOrderDailyQuest = 0, MaxNumberBattleOrderAdvanceQuest = 0;
     int MaxNumberEnhanceSupportDailyQuest = 0, MaxNumberEnhanceSupportAdvanceQuest = 0;
     int MaxNumberPoolPartyDailyQuest = 0, MaxNumberPoolPartyWeeklyQuest = 0;
-    int MaxNumberBpSeason2DailyQuest = 0, MaxNumberVoveRozorazeQuest = 0;
+    int MaxNumberBpSeason2DailyQuest = 0, MaxNumberStarGuardiansQuest = 0;
 };
 struct ConfigData {
     int TournamentMaxNumberMap = 0, MaxNumberRune = 0;

@@ -45,7 +45,7 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
         EnemyDataType type;
         LocalDataType key;
     } kinds[] = {{"enemy", EnemyDataType::NORMAL, LocalDataType::EnemyNormal},
-                 {"enemyHard", EnemyDataType::NIGHMARE, LocalDataType::EnemyHard},
+                 {"enemyHard", EnemyDataType::NIGHTMARE, LocalDataType::EnemyHard},
                  {"enemyChallenge", EnemyDataType::CHALLENGE, LocalDataType::EnemyChallenge},
                  // In the cup enemies know the skills of the hardest difficulty.
                  {"enemyTournament", EnemyDataType::CHALLENGE, LocalDataType::EnemyTournament}};

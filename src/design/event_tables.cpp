@@ -42,8 +42,8 @@ void LoadEvents(DesignTables& tables) {
           {&quests.MaxNumberBattleOrderAdvanceQuest, BATTLE_ORDER_ADVANCE_QUEST},
           {&quests.MaxNumberEnhanceSupportDailyQuest, EVENT_ENHANCE_SUPPORT_DAILY_QUEST},
           {&quests.MaxNumberEnhanceSupportAdvanceQuest, EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST},
-          {&quests.MaxNumberVoveRozorazeQuest, VOVE_ROZORAZE_DAILY_QUEST}})
+          {&quests.MaxNumberStarGuardiansQuest, STAR_GUARDIANS_DAILY_QUEST}})
         if (tables.HasLocalData(type)) *number = tables.GetNumberFromMap(type);
-    LoadLists<FlashSale2023BundeItem>(tables, FLASH_SALE_2023_BUNDLE, "EventDataLoader/_flashSale2023BundleCsvs");
+    LoadLists<FlashSale2023BundleItem>(tables, FLASH_SALE_2023_BUNDLE, "EventDataLoader/_flashSale2023BundleCsvs");
     LoadLists<SelectItemLocalData>(tables, FLASH_SALE_2023_SELECT_GIFT, "EventDataLoader/_flashSale2023SelectGiftCsvs");
 }

@@ -36,7 +36,7 @@ static bool IsChosenLater(SpecialItemType type) {
         case SpecialItemType::SelectedRune5StarLevel5:
         case SpecialItemType::SelectedRune5StarLevel10:
         case SpecialItemType::SelectedRune5StarLevel15:
-        case SpecialItemType::SelectedHeroZozaduvLaunch:
+        case SpecialItemType::SelectedHeroTavishLaunch:
         case SpecialItemType::EventNewYearWheelSelected:
             return true;
         default:

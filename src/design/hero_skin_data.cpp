@@ -27,10 +27,10 @@ void HeroSkinData::ParseData(const Row& row) {
 
 std::shared_ptr<BaseItem> HeroSkinRaw::GetSkinItem() const {
     ItemType type = ItemType::None;
-    if (heroId == int(HeroType::Duvi)) type = ItemType::DuviSkin;
+    if (heroId == int(HeroType::Bram)) type = ItemType::DuviSkin;
     // The rest come in the order of the heroes, without the one whom a power item calls.
-    if (heroId >= int(HeroType::Rivav) && heroId <= int(HeroType::Zozaduv))
-        type = ItemType(int(ItemType::RivavSkin) + heroId - int(HeroType::Rivav));
-    if (heroId == int(HeroType::Vudezed)) type = ItemType::VudezedSkin;
+    if (heroId >= int(HeroType::Wren) && heroId <= int(HeroType::Tavish))
+        type = ItemType(int(ItemType::RivavSkin) + heroId - int(HeroType::Wren));
+    if (heroId == int(HeroType::Isolde)) type = ItemType::VudezedSkin;
     return std::make_shared<BaseItem>(skinId, 1, int(type));
 }

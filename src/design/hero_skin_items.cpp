@@ -7,11 +7,11 @@ bool IsHeroSkin(ItemType type) {
 }
 
 HeroType HeroOfSkin(ItemType skinType) {
-    if (skinType == ItemType::DuviSkin) return HeroType::Duvi;
-    if (skinType == ItemType::VudezedSkin) return HeroType::Vudezed;
+    if (skinType == ItemType::DuviSkin) return HeroType::Bram;
+    if (skinType == ItemType::VudezedSkin) return HeroType::Isolde;
     // The rest come in the order of the heroes, without the one whom a power item calls.
     if (skinType >= ItemType::RivavSkin && skinType <= ItemType::ZozaduvSkin)
-        return HeroType(int(HeroType::Rivav) + int(skinType) - int(ItemType::RivavSkin));
+        return HeroType(int(HeroType::Wren) + int(skinType) - int(ItemType::RivavSkin));
     LogError("[Reward] Skin type not found: " + NameOf(skinType));
     return HeroType::None;
 }

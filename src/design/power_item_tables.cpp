@@ -23,7 +23,7 @@ void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     add((MeteorItemData*)0, (MeteorUpgradeData*)0, PowerUpMeteorUpgradeStat);
     add((FrozenItemData*)0, (FrozenUpgradeData*)0, PowerUpFrozenUpgradeStat);
     add((HealingWardItemData*)0, (HealingUpgradeData*)0, PowerUpHealingUpgradeStat);
-    add((DedarItemData*)0, (DedarUpgradeData*)0, PowerUpDedarUpgradeStat);
+    add((CobbleItemData*)0, (CobbleUpgradeData*)0, PowerUpCobbleUpgradeStat);
     add((LandMineItemData*)0, (LandMineUpgradeData*)0, PowerUpLandMineUpgradeStat);
     tables.SetLocalData(items, Item);
     tables.plainPowerItems = items;
@@ -34,7 +34,7 @@ void DesignTables::UpgradePowerItems(const std::vector<int>& levels) {
     if (plainPowerItems.empty()) return;  // not loaded yet
     using enum LocalDataType;
     const LocalDataType upgrades[] = {PowerUpMeteorUpgradeStat, PowerUpFrozenUpgradeStat, PowerUpHealingUpgradeStat,
-                                      PowerUpDedarUpgradeStat, PowerUpLandMineUpgradeStat};
+                                      PowerUpCobbleUpgradeStat, PowerUpLandMineUpgradeStat};
     Rows<PowerUpItemData> items;
     for (size_t i = 0; i < plainPowerItems.size(); ++i) {
         const auto item = plainPowerItems[i]->Clone();

@@ -35,7 +35,7 @@ void HealingWardItemData::ParseData(const Row& row) {
     row.Read("imortal_time", ImmortalTime);
 }
 
-void DedarItemData::ParseData(const Row& row) {
+void CobbleItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
     row.ReadPercent("stun_ratio", StunRatio);
     row.Read("time_stun", StunTime);

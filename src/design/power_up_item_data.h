@@ -37,13 +37,13 @@ public:
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<HealingWardItemData>(*this); }
 };
 
-class DedarItemData : public PowerUpItemData {
+class CobbleItemData : public PowerUpItemData {
 public:
     static constexpr int HeroId = 1;  // whom it calls
     float StunRatio = 0, StunTime = 0, ReduceCooldown = 0, LifeSteal = 0;
     float Hp = 0, Armor = 0, Resistance = 0, Damage = 0, AttackSpeed = 0;  // only from upgrades
     void ParseData(const Row& row) override;
-    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<DedarItemData>(*this); }
+    std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<CobbleItemData>(*this); }
 };
 
 class LandMineItemData : public PowerUpItemData {

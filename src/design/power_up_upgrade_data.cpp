@@ -74,13 +74,13 @@ void HealingUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     }
 }
 
-void DedarUpgradeData::ParseData(const Row& row) {
+void CobbleUpgradeData::ParseData(const Row& row) {
     PowerUpUpgradeData::ParseData(row);
     row.ReadGiven("increase_armor_resistance", increaseArmorResistance);
     row.ReadGiven("increase_attack_speed", increaseAttackSpeed);
     row.ReadGiven("stun_duration", stunDuration);
 }
-std::vector<float> DedarUpgradeData::Figures(int index) const {
+std::vector<float> CobbleUpgradeData::Figures(int index) const {
     switch (index) {
         case INCREASE_HP_ARMOR_RESISTANCE:
             return {value, increaseArmorResistance};
@@ -92,23 +92,23 @@ std::vector<float> DedarUpgradeData::Figures(int index) const {
             return {value};
     }
 }
-void DedarUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
-    auto& dedar = static_cast<DedarItemData&>(item);
+void CobbleUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
+    auto& cobble = static_cast<CobbleItemData&>(item);
     switch (type) {
         case INCREASE_HP_ARMOR_RESISTANCE:
-            Add(item, "Hp", dedar.Hp, value);
-            Add(item, "Armor", dedar.Armor, increaseArmorResistance);
-            return Add(item, "Resistance", dedar.Resistance, increaseArmorResistance);
+            Add(item, "Hp", cobble.Hp, value);
+            Add(item, "Armor", cobble.Armor, increaseArmorResistance);
+            return Add(item, "Resistance", cobble.Resistance, increaseArmorResistance);
         case DECREASE_COOLDOWN_BY_ATTACK:
-            return Add(item, "ReduceCooldown", dedar.ReduceCooldown, value);
+            return Add(item, "ReduceCooldown", cobble.ReduceCooldown, value);
         case INCREASE_LIFE_STEAL:
-            return Add(item, "LifeSteal", dedar.LifeSteal, value / 100);
+            return Add(item, "LifeSteal", cobble.LifeSteal, value / 100);
         case INCREASE_DAMAGE_ATTACK_SPEED:
-            Add(item, "Damage", dedar.Damage, value);
-            return Add(item, "AttackSpeed", dedar.AttackSpeed, increaseAttackSpeed);
+            Add(item, "Damage", cobble.Damage, value);
+            return Add(item, "AttackSpeed", cobble.AttackSpeed, increaseAttackSpeed);
         case INCREASE_STUN:
-            Add(item, "StunRatio", dedar.StunRatio, value / 100);
-            return Add(item, "StunTime", dedar.StunTime, stunDuration);
+            Add(item, "StunRatio", cobble.StunRatio, value / 100);
+            return Add(item, "StunTime", cobble.StunTime, stunDuration);
     }
 }
 

@@ -53,9 +53,9 @@ public:
     void ApplyUpgrade(PowerUpItemData& item) const override;
 };
 
-class DedarUpgradeData : public PowerUpUpgradeData {
+class CobbleUpgradeData : public PowerUpUpgradeData {
 public:
-    DedarUpgradeData() : PowerUpUpgradeData("Dedar") {}
+    CobbleUpgradeData() : PowerUpUpgradeData("Cobble") {}
     enum Type {
         INCREASE_HP_ARMOR_RESISTANCE,
         DECREASE_COOLDOWN_BY_ATTACK,

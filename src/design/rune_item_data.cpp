@@ -61,7 +61,7 @@ static const RuneStat stats[] = {
      StatValueType::SKILL_COOLDOWN,
      RuneStat::ALWAYS,
      {&Stats::CooldownReductionPercent}},
-    {RuneType::Argony,
+    {RuneType::Agony,
      "value_",
      true,
      StatValueType::BONUS_DAMAGE_FROM_ARMOR,

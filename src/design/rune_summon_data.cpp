@@ -3,7 +3,7 @@
 #include "base/lock_scene.h"
 #include "table.h"
 
-void RuneSummomItemData::ParseData(const Row& row) {
+void RuneSummonItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.ReadList("rate", Rates);
     ReadItem(row, "item_chance", ItemChange);
@@ -15,7 +15,7 @@ void RuneSummomItemData::ParseData(const Row& row) {
     ReadItem(row, "item_unlock_set_5", ItemUnlockSet5);
 }
 
-std::shared_ptr<RewardItemData> RuneSummomItemData::GetExpandSpentItem(int numberLimitBagCurrent) const {
+std::shared_ptr<RewardItemData> RuneSummonItemData::GetExpandSpentItem(int numberLimitBagCurrent) const {
     if (ExpandSpent.Quantity <= 0 || ExpandReward.Quantity <= 0) return nullptr;
     const int grown = std::max(numberLimitBagCurrent - LockScene::Instance().InitialInventory, 0);
     const int price = ExpandSpent.Quantity + expand_increment * (grown / ExpandReward.Quantity);

@@ -2,7 +2,7 @@
 #include "shop_item_data.h"
 
 // A way to summon runes: the first row one, the second several; and what the bag's places cost.
-class RuneSummomItemData : public ShopItemData {
+class RuneSummonItemData : public ShopItemData {
 public:
     std::vector<float> Rates;                  // percent by star
     RewardItemData ItemChange;                 // pays instead of the price

@@ -90,13 +90,13 @@ Gifts CustomBundleItemData::GetGifts() const {
     return gifts;
 }
 
-void FlashSale2023BundeItem::ParseData(const Row& row) {
+void FlashSale2023BundleItem::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     row.ReadGiven("discount", discount);
     row.ReadGiven("limit_item_select", limitItemSelect);
 }
 
-Gifts FlashSale2023BundeItem::GetGifts() const {
+Gifts FlashSale2023BundleItem::GetGifts() const {
     using enum ::ItemType;
     Gifts gifts;
     for (const auto& item : itemList)
@@ -143,12 +143,12 @@ void SaleBundleStarterPackItemData::ParseData(const Row& row) {
     row.ReadGiven("profit", Profit);
 }
 
-void ZozaduvBlessingBundleItem::ParseData(const Row& row) {
+void TavishBlessingBundleItem::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     row.ReadGiven("discount", discount);
 }
 
-bool ZozaduvBlessingBundleItem::CanPurchaseBundle() const {
+bool TavishBlessingBundleItem::CanPurchaseBundle() const {
     return std::ranges::none_of(itemList, [](const auto& item) { return OwnedKind::Check(*item); });
 }
 

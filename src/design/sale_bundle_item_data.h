@@ -54,7 +54,7 @@ public:
 };
 using ShopBundleItemData = CustomBundleItemData;
 
-class FlashSale2023BundeItem : public SaleBundleItemData {
+class FlashSale2023BundleItem : public SaleBundleItemData {
 public:
     int discount = 0;  // as shown
     int limitItemSelect = 0;
@@ -87,7 +87,7 @@ public:
     void ParseData(const Row& row) override;
 };
 
-class ZozaduvBlessingBundleItem : public SaleBundleItemData {
+class TavishBlessingBundleItem : public SaleBundleItemData {
 public:
     int discount = 0;  // as shown
     void ParseData(const Row& row) override;

@@ -66,7 +66,7 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
     double whole = 0;
     for (const char c : number.substr(0, cents))
         if (c >= '0' && c <= '9') whole = whole * 10 + (c - '0');
-    const std::string scaled = std::to_string((long long)std::nearbyint(whole * GetMuriplier()));
+    const std::string scaled = std::to_string((long long)std::nearbyint(whole * GetMultiplier()));
     return text.substr(0, first) + scaled + number.substr(cents) + text.substr(last + 1);
 }
 

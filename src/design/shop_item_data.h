@@ -34,7 +34,7 @@ public:
     }
     bool CanBuyIAP() const { return !productID.empty(); }
     bool IsLimitNumberInDay() const { return LimitNumberInDay > 0; }
-    float GetMuriplier() const { return price > 0 ? pricePrevious / price : 1; }
+    float GetMultiplier() const { return price > 0 ? pricePrevious / price : 1; }
     int GetSaleOffPercentDisplay() const;
     virtual float MoneyPrice() const { return price; }
     std::string GetLocalPrice() const;          // as the store shows it in this country; else in dollars

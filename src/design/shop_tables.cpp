@@ -75,7 +75,7 @@ static void LoadRunes(DesignTables& tables, const TextOfKey& text) {
     tables.SetLocalData(kinds, LocalDataType::RuneItem);
     tables.configData.MaxNumberRune = int(kinds.size());
     LoadTables(tables, "RuneDataLoader",
-               {{LocalDataType::RuneSummon, "runeSummon", Each<RuneSummomItemData>(), 2},
+               {{LocalDataType::RuneSummon, "runeSummon", Each<RuneSummonItemData>(), 2},
                 {LocalDataType::RUNE_RATE_TYPE_DATA, "runeRateTypeText", Each<RuneRateTypeItemData>()}});
 }
 

@@ -70,7 +70,7 @@ void UpgradeGolemPurpleData::ParseData(const Row& row) {
     row.ReadPercent("increase_damage_percent", increase_damage_percent);
     row.ReadPercent("increase_crit_rate_percent", increase_crit_rate_percent);
     row.ReadPercent("refund_gold_percent", refund_gold_percent);
-    row.ReadPercent("ignore_armor_target_pervent", ignore_armor_target_pervent);
+    row.ReadPercent("ignore_armor_target_pervent", ignore_armor_target_percent);
     row.ReadPercent("increase_attack_speed_percent", increase_attack_speed_percent);
     row.Read("attack_speed_stack", attack_speed_stack);
     row.Read("increase_attack_speed_time", increase_attack_speed_time);
@@ -84,7 +84,7 @@ std::vector<float> UpgradeGolemPurpleData::Figures(int index) const {
         case 2:
             return {refund_gold_percent * 100};
         case 3:
-            return {ignore_armor_target_pervent * 100};
+            return {ignore_armor_target_percent * 100};
         case 4:
             return {increase_attack_speed_percent * 100, attack_speed_stack, increase_attack_speed_time};
     }

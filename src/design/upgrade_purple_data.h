@@ -49,12 +49,12 @@ protected:
 
 class UpgradeGolemPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increase_damage_percent = 0, increase_crit_rate_percent = 0, ignore_armor_target_pervent = 0;
+    float increase_damage_percent = 0, increase_crit_rate_percent = 0, ignore_armor_target_percent = 0;
     float increase_attack_speed_percent = 0, attack_speed_stack = 0, increase_attack_speed_time = 0;
     void ParseData(const Row& row) override;
     float GetIncreaseDamagePercent(int level) const { return level < 1 ? 0 : increase_damage_percent; }
     float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increase_crit_rate_percent; }
-    float GetIgnoreArmorTargetPercent(int level) const { return level < 4 ? 0 : ignore_armor_target_pervent; }
+    float GetIgnoreArmorTargetPercent(int level) const { return level < 4 ? 0 : ignore_armor_target_percent; }
 
 protected:
     std::vector<float> Figures(int index) const override;

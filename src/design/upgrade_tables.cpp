@@ -30,7 +30,7 @@ void LoadUpgrades(DesignTables& tables) {
     tables.SetLocalData(ReadChecked(folder + "powerUpUpgradeUnlockPrice", ReadPrices, 5),
                         LocalDataType::PowerUpUnlockPrice);
     tables.SetLocalData(ReadChecked(folder + "towerUpgradeUnlockPurplePrice", ReadPrices, 5),
-                        LocalDataType::TowerUpgradeStarPupleUnlockPrice);
+                        LocalDataType::TowerUpgradeStarPurpleUnlockPrice);
     tables.SetLocalData(ReadLines<TowerUpgradeData, UpgradeArcherTowerData, UpgradeBarrackTowerData,
                                   UpgradeMageTowerData, UpgradeGolemTowerData, UpgradeHeroData>("towerUpgradeStats"),
                         LocalDataType::TowerUpgrade);

@@ -91,7 +91,7 @@ void AfterBattle::Restart() {
 void AfterBattle::Replay() {
     const bool isCampaign =
         StartGameData::selectedMode == GameMode::CAMPAIGN || StartGameData::selectedMode == GameMode::CHALLENGE;
-    if (!isCampaign || !Profile<TutorialData>().IsCompletFirstTutorial()) return Restart();
+    if (!isCampaign || !Profile<TutorialData>().HasCompletedFirstTutorial()) return Restart();
     SSSceneManager::Instance().Screen("WorldMap",
                                       WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
                                                             StartGameData::selectedDifficulty});

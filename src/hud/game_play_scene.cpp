@@ -57,7 +57,7 @@ void GamePlayScene::OnClickPause() {
 void GamePlayScene::OnBackKeyPressed() {
     if (Battle::Now().IsDecided() || !Battle::Now().isLoaded) return;
     if (World::Get().clock.pauses > 0) Close();
-    else if (Profile<TutorialData>().IsCompletFirstTutorial()) OnClickPause();
+    else if (Profile<TutorialData>().HasCompletedFirstTutorial()) OnClickPause();
     else AskToQuit();
 }
 

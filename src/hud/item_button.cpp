@@ -23,7 +23,7 @@ void ItemButton::Init() {
     m_itemShop = row != rows.end() ? *row : nullptr;
     if (m_itemShop)
         m_priceCrystal = int(std::nearbyint(
-            VipService::GetValueBonus(std::trunc(m_itemShop->price), VipBuffType::RedurePriceBuyPowerItem)));
+            VipService::GetValueBonus(std::trunc(m_itemShop->price), VipBuffType::ReducePriceBuyPowerItem)));
     myImage->sprite = myItem->myIcon;
     selectedImage->SetActive(false);
     CheckLockItem();

@@ -31,7 +31,7 @@ void AdsData::InsertData(IChildrenData* stored) {
 }
 
 void AdsData::AddMissingPlaces() {
-    for (int place = 0; place <= int(AdsPlacementType::VOVE_ROZORAZE); ++place) m_today[place];
+    for (int place = 0; place <= int(AdsPlacementType::STAR_GUARDIANS); ++place) m_today[place];
 }
 
 void AdsData::OnNewDay() {

@@ -52,7 +52,7 @@ void AnalyticsData::RefreshData() {
     Agree(key_, money.RuneKeyNumber());
     Agree(coin, money.AncientCoin());
     numberPlayTournament = numberSelectTournament = 0;
-    if (Profile<TutorialData>().IsCompletFirstTutorial()) checkPlayedGame = 1;
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) checkPlayedGame = 1;
 }
 
 void AnalyticsData::SetStartMapCount(int64_t value) {

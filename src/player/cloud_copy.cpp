@@ -40,7 +40,7 @@ void CloudCopy::Ask(std::function<void()> callback) {
         if (std::exchange(s_isAsking, false) && status == 200) {
             const auto time = body.empty() ? std::nullopt : TimeOf(body);
             const int64_t here = s_savedBefore.value_or(0);
-            const bool isNewcomer = !Profile<TutorialData>().IsCompletFirstTutorial();
+            const bool isNewcomer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             if (time && (isNewcomer || (here != 0 && here < *time))) s_newer = body;
             else Settle();
         }

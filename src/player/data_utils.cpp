@@ -15,8 +15,8 @@ static bool ReadNumber(std::string_view text, int& number) {
 bool DataUtils::CheckCanBuyItem(const BaseItem& item) {
     Info& info = Profile<Info>();
     if (item.ItemType() == ItemType::HeroSelectedSpecial) return !info.GetListHeroNotUnlock().empty();
-    if (item.ItemType() == ItemType::SpecialItem && item.Id == int(SpecialItemType::SelectedHeroZozaduvLaunch))
-        return !info.GetListHeroNotUnlock({int(HeroType::Zozaduv)}).empty();
+    if (item.ItemType() == ItemType::SpecialItem && item.Id == int(SpecialItemType::SelectedHeroTavishLaunch))
+        return !info.GetListHeroNotUnlock({int(HeroType::Tavish)}).empty();
     return !OwnedKind::Check(BaseItemData(item.Id, item.Quantity, item.Type));
 }
 
@@ -53,11 +53,11 @@ int DataUtils::GetStateAnalytics(bool isVictory, bool isFinishGame) {
     return isVictory ? 0 : 1;
 }
 
-std::shared_ptr<BaseItem> DataUtils::FindZozaduvLaunchSelectedHero(const ShopItemData& row) {
+std::shared_ptr<BaseItem> DataUtils::FindTavishLaunchSelectedHero(const ShopItemData& row) {
     const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row);
     if (!bundle) return nullptr;
     for (const auto& item : bundle->itemList)
-        if (item->ItemType() == ItemType::SpecialItem && item->Id == int(SpecialItemType::SelectedHeroZozaduvLaunch))
+        if (item->ItemType() == ItemType::SpecialItem && item->Id == int(SpecialItemType::SelectedHeroTavishLaunch))
             return std::make_shared<BaseItem>(item->GetGiftItem());
     return nullptr;
 }

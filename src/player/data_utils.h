@@ -11,8 +11,8 @@ public:
     static bool CanBuyBundle(const Gifts& items);       // false for none
 
     static std::shared_ptr<BaseItem> ParseSplitFromString(const std::string& text,
-                                                          char separator);                    // "id@quantity@type"
-    static bool isNumeric(const std::string& text);                                           // a whole number
-    static int GetStateAnalytics(bool isVictory, bool isFinishGame);                          // won 0, lost 1, left 2
-    static std::shared_ptr<BaseItem> FindZozaduvLaunchSelectedHero(const ShopItemData& row);  // the chosen one, or none
+                                                          char separator);                   // "id@quantity@type"
+    static bool isNumeric(const std::string& text);                                          // a whole number
+    static int GetStateAnalytics(bool isVictory, bool isFinishGame);                         // won 0, lost 1, left 2
+    static std::shared_ptr<BaseItem> FindTavishLaunchSelectedHero(const ShopItemData& row);  // the chosen one, or none
 };

@@ -22,7 +22,7 @@ void TutorialData::ClearData() {
 }
 
 void TutorialData::RefreshData() {
-    if (isCheckCompleteTournament < 1 && IsCompletFirstTutorial()) completeTournament = 1;
+    if (isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) completeTournament = 1;
     isCheckCompleteTournament = 1;
     const Info& info = Profile<Info>();
     if (info.CheckUnlockMap(TOURNAMENT_MAP)) completeTournament = 1;
@@ -30,7 +30,7 @@ void TutorialData::RefreshData() {
     AddStackSaveData();
 }
 
-bool TutorialData::IsCompletFirstTutorial() const { return IsSkipMap0() || Profile<Info>().CheckUnlockMap(0); }
+bool TutorialData::HasCompletedFirstTutorial() const { return IsSkipMap0() || Profile<Info>().CheckUnlockMap(0); }
 
 void TutorialData::SetAndSaveSkipMap(int mapId) {
     if (mapId == 0) skipMap0 = 1;

@@ -10,7 +10,7 @@ public:
     void RefreshData() override;  // who is far enough needs no tutorial
     void ClearData() override;
 
-    bool IsCompletFirstTutorial() const;
+    bool HasCompletedFirstTutorial() const;
     bool IsSkipMap0() const { return skipMap0 > 0; }
     void SetAndSaveSkipMap(int mapId);
 

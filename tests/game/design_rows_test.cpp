@@ -6,9 +6,9 @@
 #include "design/power_up_upgrade_data.h"
 #include "design/quest_item_data.h"
 #include "design/rune_item_data.h"
-#include "design/skills/daruredi_skills.h"
-#include "design/skills/rivav_skills.h"
-#include "design/skills/vezora_skills.h"
+#include "design/skills/bram_skills.h"
+#include "design/skills/nimbus_skills.h"
+#include "design/skills/wren_skills.h"
 #include "design/table.h"
 #include "design/tower_data.h"
 
@@ -131,11 +131,11 @@ static std::shared_ptr<ISkillData> Skill(std::shared_ptr<ISkillData> skill, cons
 }
 
 TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
-    const auto design = Skill(std::make_shared<VezoraSkillData0>(),
+    const auto design = Skill(std::make_shared<BramSkillData0>(),
                               "cooldown,base_damage,bonus_damage_base_on_attack,region,stun_time,"
                               "cooldown_reduce_per_hit_unit,range,min_cooldown_time\n"
                               "10,20,50,1,2,1,3,4\n8,30,60,1,2,1,3,4\n1.2,40,70,1,2,1,3,4\n");
-    const auto own = std::static_pointer_cast<VezoraSkillData0>(design->Clone());
+    const auto own = std::static_pointer_cast<BramSkillData0>(design->Clone());
     own->SetLevel(1);
     own->ReduceCooldown(0.3f);
     own->ReduceCooldown(0.3f);
@@ -162,7 +162,7 @@ struct LiveHero {
 };
 
 TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
-    DarurediSkillData1 armor;
+    NimbusSkillData1 armor;
     Skill({&armor, [](auto*) {}},
           "number_magic_res_for_bonus_atk,atk_bonus_from_magic_res,number_atk_for_bonus_crit_chance,"
           "crit_chance_bonus_from_atk\n50,10,100,5\n");
@@ -174,7 +174,7 @@ TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
     armor.CalculateStatsChange(hero);
     EXPECT_FLOAT_EQ(hero.maxDamage, 25);
 
-    RivavSkillData2 speed;
+    WrenSkillData2 speed;
     Skill({&speed, [](auto*) {}},
           "attack_speed,attack_speed_bonus_percent_from_attack_ranger,number_attack_for_bonus_attack_speed\n0.05,0.1,"
           "100\n");

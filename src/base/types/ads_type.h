@@ -25,7 +25,7 @@ enum class AdsPlacementType {
     TRIGGER_SALE_BUNDLE,
     NEW_HALLOWEEN_BUNDLE,
     VUDEZED_EVENT_BUNDLE,
-    VOVE_ROZORAZE
+    STAR_GUARDIANS
 };
 
 enum class RewardVideoType {

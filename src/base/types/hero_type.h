@@ -1,20 +1,20 @@
 #pragma once
 
-// A hero's id: his row in the tables and his number in saved documents. Players read other names.
+// A hero's id: his row in the tables and his number in saved documents.
 enum class HeroType {
-    Duvi,
-    Dedar,  // called by a power item, never chosen
-    Rivav,
-    Ruzidi,
-    Zelos,
-    Veduv,
-    Devuzuru,
-    Riro,
-    Daruredi,
-    Lyna,
-    Dezize,
-    Ruzudad,
-    Zozaduv,
-    Vudezed,
+    Bram,
+    Cobble,  // called by a power item, never chosen
+    Wren,
+    Percy,
+    Mortimer,
+    Ottoline,
+    Humphrey,
+    Rory,
+    Nimbus,
+    Celandine,
+    Sable,
+    Garrick,
+    Tavish,
+    Isolde,
     None,
 };

@@ -12,7 +12,7 @@ enum class RuneType {
     Life,
     Immortality,
     Cooldown,
-    Argony,
+    Agony,
     Misery,
     None,
 };

@@ -23,7 +23,7 @@ enum class SpecialItemType {
     Rune4StarPower,
     SecretChest,
     SelectedRune5StarLevel15,
-    SelectedHeroZozaduvLaunch,
+    SelectedHeroTavishLaunch,
     EventNewYearWheelSelected,
     PowerUpRandom,
     None,

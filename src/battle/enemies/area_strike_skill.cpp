@@ -17,7 +17,7 @@ public:
     }
     void PlaySkill() override {
         StartCooldown();
-        if (immortalTime > 0) enemy->SetImportalFor(immortalTime);
+        if (immortalTime > 0) enemy->SetImmortalFor(immortalTime);
         enemy->myAnim->SetTrigger(clip);
     }
     void StrikeAll() {

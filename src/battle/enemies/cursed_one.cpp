@@ -29,7 +29,7 @@ static void SetFree(BaseUnit& unit, bool isFree) {
 }
 
 CursedOne* CursedOne::Replace(BaseUnit& victim) {
-    static const auto numbers = ReadFirst<SummonedData>("EnemyEloraSkill0/_skeletonText");
+    static const auto numbers = ReadFirst<SummonedData>("QueenWillowmereSkill0/_skeletonText");
     auto* one =
         Instantiate(*World::Get().templates.Get("Heros/cursed_one"), victim.GetNode().Parent()).Get<CursedOne>();
     one->m_victim = &victim;

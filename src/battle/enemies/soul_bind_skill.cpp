@@ -28,11 +28,11 @@ public:
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
         m_victims.assign(victims.begin(), victims.end());
         for (BaseUnit* unit : victims) {
-            auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::VARORAV_SOUL_BIND);
+            auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
             beam->SetData(data.time, unit);
             beam->Init(enemy->FromFeet(from), unit);
         }
-        auto* ground = EffectSpawner::GetEffect(EffectId::VARORAV_SOUL_BIND_GROUND);
+        auto* ground = EffectSpawner::GetEffect(EffectId::LADY_ASHGRIN_SOUL_BIND_GROUND);
         ground->SetData(data.time, enemy->Position(), false, data.range);
         ground->Init();
         enemy->BeginChannel();

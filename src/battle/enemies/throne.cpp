@@ -6,9 +6,9 @@
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/wave_controller.h"
-#include "enemy_king_julius.h"
 #include "enemy_spawner.h"
 #include "ids/effect_id.h"
+#include "king_dormund.h"
 
 // The last battle. The King arrives with the first wave, throne and all, and sends his spells from there; nobody can
 // touch him. When a wave would bring him on foot, he waits until all others are beaten, gets up and joins the battle,
@@ -64,7 +64,7 @@ private:
         SetUnitDetectAttack(false);
         Rest(true);
         CloseUp& scene = *Get<CloseUp>();
-        Effect::Show(EffectId::JULIUS_INIT_SPAWN_TELEPORT, Position());
+        Effect::Show(EffectId::DORMUND_INIT_SPAWN_TELEPORT, Position());
         co_await Seconds(1);
         scene.Begin();
         co_await RealSeconds(CloseUp::kFlight);
@@ -78,7 +78,7 @@ private:
 
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
         if (enemy->id != king || m_king) return;
-        m_king = enemy->As<EnemyKingJulius>();
+        m_king = enemy->As<KingDormund>();
         if (!m_king) return;
         Battle::Now().waveController->StopWaitAutoNextWave();
         Battle::Now().waveController->ForbidCall();
@@ -108,7 +108,7 @@ private:
         co_await scene.Say(standUpLine);
         scene.End();
         co_await RealSeconds(CloseUp::kFlight);
-        Effect::Show(EffectId::JULIUS_START_TELEPORT, Position());
+        Effect::Show(EffectId::DORMUND_START_TELEPORT, Position());
         myAnim->Play("skill4");  // leaves it empty
         if (m_king) m_king->Teleport();
     }
@@ -138,7 +138,7 @@ private:
         if (game.activeEnemy < 1) game.Decide(true);
     }
 
-    LifeRef<EnemyKingJulius> m_king;
+    LifeRef<KingDormund> m_king;
     bool m_hasBegun = false, m_isUp = false;
 };
 REGISTER_COMPONENT(Throne)

@@ -21,9 +21,10 @@ public:
         enemy->myAnim->SetTrigger("skill0");
         enemy->PlaySkillSound(0);
         const Vec3 place = Aim();
-        auto* bolt = BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::JULIUS_DOWN_BULLET, enemy->FromFeet(from));
+        auto* bolt =
+            BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FromFeet(from));
         if (!bolt) return;
-        m_mark = &Effect::Show(EffectId::JULIUS_WARNING, place, data.region);
+        m_mark = &Effect::Show(EffectId::DORMUND_WARNING, place, data.region);
         bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrows);
     }
 

@@ -44,7 +44,7 @@ private:
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
         enemy->PlaySkillSound(4);
-        if (auto* bolt = BulletSpawner::GetBullet<LightningBoltBullet>(BulletId::JULIUS_DOWN_LIGHTNING))
+        if (auto* bolt = BulletSpawner::GetBullet<LightningBoltBullet>(BulletId::DORMUND_DOWN_LIGHTNING))
             bolt->Init(BaseUnit::kKnockOut, DamageType::KO, enemy, unit, enemy->FromFeet(from), 0.1f);
     }
     bool IsSpared(const BaseUnit* unit) {

@@ -21,7 +21,7 @@ public:
     }
     void Charge() {
         constexpr float kGlows = 0.5f;
-        auto* glow = EffectSpawner::GetEffect(EffectId::JULIUS_LIGHTNING_INIT);
+        auto* glow = EffectSpawner::GetEffect(EffectId::DORMUND_LIGHTNING_INIT);
         glow->SetData(kGlows, enemy->FromFeet(from), false, 1);
         glow->Init();
     }
@@ -44,7 +44,7 @@ private:
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
-        Effect::Show(EffectId::JULIUS_LIGHTNING_DEAL_DAMAGE, unit->Position());
+        Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE, unit->Position());
         enemy->PlaySkillSound(4);
         unit->EventGetAttacked(data.value, data.damageType, AttackType::RANGED, enemy, unit);
         if (unit->isDead) co_return;

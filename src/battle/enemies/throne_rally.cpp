@@ -17,7 +17,7 @@ public:
         enemy->myAnim->FaceRight(m_isRight);
         enemy->myAnim->SetTrigger("skill1");
         enemy->PlaySkillSound(2);
-        Effect::Show(EffectId::JULIUS_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
+        Effect::Show(EffectId::DORMUND_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
     }
     void Rally() {
         for (BaseUnit* unit : enemy->FriendsWithin(kReach)) {
@@ -26,7 +26,7 @@ public:
                                      data.time);
             AffectStatEffect::Affect(data.Ratio1(), true, unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
                                      data.time);
-            auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::JULIUS_DOWN_ANTI_DEBUFF);
+            auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::DORMUND_DOWN_ANTI_DEBUFF);
             shield->SetData(data.time, unit);
             shield->Init();
         }

@@ -24,8 +24,8 @@ void BaseHero::OnCreate() {
     movementModule = Get<BaseHeroMovementModule>();
     attackModule = Get<BaseHeroAttackModule>();
     OnTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
-    attackModule->myDetectAttack->EnemyInRange.Add<&BaseHero::HandleEnemyInRangeMelleAttack>(this);
-    attackModule->myDetectAttack->EnemyOutRange.Add<&BaseHero::HandleEnemyOutRangeMelleAttack>(this);
+    attackModule->myDetectAttack->EnemyInRange.Add<&BaseHero::HandleEnemyInRangeMeleeAttack>(this);
+    attackModule->myDetectAttack->EnemyOutRange.Add<&BaseHero::HandleEnemyOutRangeMeleeAttack>(this);
     if (RangeUnit* range = attackModule->myDetectRange) {
         range->EnemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
         range->EnemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);

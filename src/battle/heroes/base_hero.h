@@ -78,7 +78,7 @@ public:
     void Attack() override;
     virtual void AttackRange() {}
     virtual void HeroAttack();
-    virtual void StartMeleAttack();
+    virtual void StartMeleeAttack();
     virtual void StartRangeAttack();
     virtual void PlayAttackSound() { PlaySound(SoundType::ATTACK); }
     virtual void HandleOnHeroDealDamageAttack();
@@ -130,8 +130,8 @@ private:
     bool MoveIntoFront();
     bool CheckCanAttack() const;
     // who comes and goes
-    void HandleEnemyInRangeMelleAttack(BaseUnit* enemy);
-    void HandleEnemyOutRangeMelleAttack(BaseUnit* enemy);
+    void HandleEnemyInRangeMeleeAttack(BaseUnit* enemy);
+    void HandleEnemyOutRangeMeleeAttack(BaseUnit* enemy);
     void OnEnemyInRange(BaseUnit* enemy);
     void OnEnemyOutRange(BaseUnit* enemy);
     void DealBonusDamage(const BonusDamageItem& bonus);

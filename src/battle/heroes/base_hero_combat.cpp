@@ -106,11 +106,11 @@ void BaseHero::UpdateCheckAttack() {
 void BaseHero::HeroAttack() {
     soundModule->VoiceSound.Speak();
     if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) OnHeroBeginAttack.Raise();
-    if (attackModule->AttackTypeUnit == AttackType::MELEE) StartMeleAttack();
+    if (attackModule->AttackTypeUnit == AttackType::MELEE) StartMeleeAttack();
     else StartRangeAttack();
 }
 
-void BaseHero::StartMeleAttack() {
+void BaseHero::StartMeleeAttack() {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     SetTriggerAnim(RandomUtils::Range(0, 2) ? "attack0" : "attack1");
 }
@@ -162,7 +162,7 @@ bool BaseHero::IsNormalAttack() const {
     return CheckIsMeleeAttack();
 }
 
-void BaseHero::HandleEnemyInRangeMelleAttack(BaseUnit*) {
+void BaseHero::HandleEnemyInRangeMeleeAttack(BaseUnit*) {
     if (CheckIsMeleeAttack()) return;
     if (!attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState)) return;
     if (target) OnCancelCombat();
@@ -170,7 +170,7 @@ void BaseHero::HandleEnemyInRangeMelleAttack(BaseUnit*) {
     myState = StateUnit::ATTACK;
 }
 
-void BaseHero::HandleEnemyOutRangeMelleAttack(BaseUnit* enemy) {
+void BaseHero::HandleEnemyOutRangeMeleeAttack(BaseUnit* enemy) {
     if (target.Get() == enemy && attackModule->AttackTypeUnit == AttackType::MELEE) OnCancelCombat();
 }
 

@@ -23,7 +23,7 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     SetTriggerAnim("born");
 }
 
-void WolfcubHero::StartMeleAttack() {
+void WolfcubHero::StartMeleeAttack() {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     SetTriggerAnim("attack0");
 }

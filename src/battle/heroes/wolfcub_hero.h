@@ -18,7 +18,7 @@ public:
     std::string MyName() const override { return Ui::Get().texts.Get("hero/wolfcub_name"); }
     std::string GetUnitTagKey() const override { return "hero/wolfcub_tag"; }
     bool IsRealHero() const override { return false; }
-    void StartMeleAttack() override;
+    void StartMeleeAttack() override;
     void Attack() override;
     void Dead() override;
     void Revive() override {}

@@ -1,6 +1,6 @@
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
-#include "battle/heroes/dedar.h"
+#include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/frost_nova.h"
@@ -58,24 +58,24 @@ protected:
 REGISTER_COMPONENT(Item::HealingWardItem)
 
 // Sir Cobble comes. Each of his blows shortens the wait for the next time.
-class DedarItem : public BaseItem {
+class CobbleItem : public BaseItem {
 protected:
     void Init(const Vec3& position) override {
-        auto data = std::dynamic_pointer_cast<const DedarItemData>(Data());
-        BaseHero* hero = data ? HeroSpawner::GetHero(DedarItemData::HeroId) : nullptr;
-        Dedar* guardian = hero ? hero->As<Dedar>() : nullptr;
+        auto data = std::dynamic_pointer_cast<const CobbleItemData>(Data());
+        BaseHero* hero = data ? HeroSpawner::GetHero(CobbleItemData::HeroId) : nullptr;
+        Cobble* guardian = hero ? hero->As<Cobble>() : nullptr;
         if (!guardian) return;
         guardian->cooldown = cooldown;
         guardian->GetNode().SetActive(true);
         guardian->Show(position, std::move(data));
-        guardian->OnHeroBeginAttack.Remove<&DedarItem::HandleOnHeroBeginAttack>(this);
-        guardian->OnHeroBeginAttack.Add<&DedarItem::HandleOnHeroBeginAttack>(this);
+        guardian->OnHeroBeginAttack.Remove<&CobbleItem::HandleOnHeroBeginAttack>(this);
+        guardian->OnHeroBeginAttack.Add<&CobbleItem::HandleOnHeroBeginAttack>(this);
     }
 
 private:
-    void HandleOnHeroBeginAttack() { ShortenWait(Numbers<DedarItemData>()->ReduceCooldown); }
+    void HandleOnHeroBeginAttack() { ShortenWait(Numbers<CobbleItemData>()->ReduceCooldown); }
 };
-REGISTER_COMPONENT(Item::DedarItem)
+REGISTER_COMPONENT(Item::CobbleItem)
 
 class LandMineItem : public BaseItem {
 protected:

@@ -5,7 +5,7 @@
 #include "battle/statuses/afflict.h"
 #include "bullet_spawner.h"
 #include "ids/bullet_id.h"
-#include "redure_amor_resistance.h"
+#include "reduce_armor_resistance.h"
 
 REGISTER_COMPONENT(FrostNova)
 
@@ -34,7 +34,7 @@ void FrostNova::OnTouch(BaseUnit& unit) {
 
 void FrostNova::Weaken() {
     if (m_armor > 0 || m_resistance > 0)
-        if (auto* reducer = BulletSpawner::GetBullet<RedureAmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
+        if (auto* reducer = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
             reducer->SetData(m_armor, m_resistance, m_victims, m_slowTime);
     if (m_damagePerSec > 0)
         for (BaseUnit* victim : m_victims)

@@ -63,7 +63,7 @@ Routine LastGuest::IJumpDown() {
         co_await NextFrame();
     }
     if (BaseEnemy* guest = Enter()) guest->FindPoint({landing.x, landing.y, landing.y / 10});
-    Effect::Show(EffectId::VARORAV_LASER_GROUND, landing);
+    Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landing);
     m_watcher->GetNode().Destroy();
 }
 

@@ -31,7 +31,7 @@ struct MeteorNumbers {
     }
     static const MeteorNumbers& OfBattle() {
         constexpr size_t kDifficulties = 3;
-        static const auto rows = ReadChecked("BossVarorav/text", ReadEach<MeteorNumbers>, kDifficulties);
+        static const auto rows = ReadChecked("LadyAshgrin/text", ReadEach<MeteorNumbers>, kDifficulties);
         return *rows[std::min(size_t(StartGameData::selectedDifficulty), kDifficulties - 1)];
     }
 };
@@ -87,7 +87,7 @@ void MeteorCaller::Speak() {
     Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
-    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::VARORAV_DIALOG);
+    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
     const Vec2 mouth = Get<CloseUp>()->mouth;
     bubble->Init(Ui::Get().texts.Get(quotes[size_t(RandomUtils::Range(0, int(quotes.size())))]), {}, {43, 26, 18, 255},
                  DIALOG_POSITION::UP_RIGHT, GetNode().Position() + Vec3(mouth.x, mouth.y), 3);

@@ -6,7 +6,7 @@ enum class DIALOG_POSITION { UP_LEFT, UP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT };
 
 // A speech bubble over the battle.
 //
-//     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::VARORAV_DIALOG);
+//     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
 //     bubble->Init(Ui::Get().texts.Get("..."), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_LEFT,
 //     boss->EffectHeadPoint(), 2);
 class DialogEffect : public BaseEffect {

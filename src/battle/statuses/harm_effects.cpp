@@ -3,15 +3,15 @@
 #include "bleed_effect.h"
 #include "death_mark_effect.h"
 #include "design/base_data.h"
-#include "dezize_mark_effect.h"
 #include "effect_spawner.h"
 #include "ids/effect_id.h"
+#include "sable_mark_effect.h"
 #include "stack_mark_effect.h"
 
 REGISTER_COMPONENT(PoisonEffect)
 REGISTER_COMPONENT(BleedEffect)
 REGISTER_COMPONENT(DeathMarkEffect)
-REGISTER_COMPONENT(DezizeMarkEffect)
+REGISTER_COMPONENT(SableMarkEffect)
 REGISTER_COMPONENT(StackMarkEffect)
 
 constexpr float kFirstTick = 0.5f;
@@ -105,15 +105,14 @@ void DeathMarkEffect::PoolReset() {
     onBurst.Clear();
 }
 
-void DezizeMarkEffect::DezizeMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type,
-                                         bool isApplyAll) {
+void SableMarkEffect::SableMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll) {
     m_poisonDamage = poisonDamage;
     m_bonus = damageBonusPercent;
     m_type = type;
     m_isApplyAll = isApplyAll;
 }
 
-void DezizeMarkEffect::Apply() {
+void SableMarkEffect::Apply() {
     const auto stats =
         BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
@@ -124,14 +123,14 @@ void DezizeMarkEffect::Apply() {
     target->ChangeDamageTaken(this, m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
 }
 
-void DezizeMarkEffect::Undo() {
+void SableMarkEffect::Undo() {
     if (m_poison && m_poison->target == target) m_poison->OnGetRemove();
     if (!target) return;
     target->ChangeDamageTaken(this, 0, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
     onExpire.Raise(target);
 }
 
-void DezizeMarkEffect::PoolReset() {
+void SableMarkEffect::PoolReset() {
     DynamicEffect::PoolReset();
     onExpire.Clear();
 }

@@ -22,12 +22,12 @@ void CleanseEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
 void CleanseEffect::Apply() { target->RemoveAllEffectDebuff(); }
 
 void ImmortalEffect::Apply() {
-    if (liveTime > 0) target->isImportal = true;
+    if (liveTime > 0) target->isImmortal = true;
     else OnGetRemove();
 }
 
 void ImmortalEffect::Undo() {
-    if (target) target->SetImportal(false);
+    if (target) target->SetImmortal(false);
 }
 
 void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float time) {

@@ -4,7 +4,7 @@
 #include "damage_bonus_each_attacks_effect.h"
 #include "design/upgrade_purple_data.h"
 #include "effect_spawner.h"
-#include "extend_exits_time_effect.h"
+#include "extend_life_time_effect.h"
 #include "golem_increase_stack_attack_speed_effect.h"
 #include "ids/effect_id.h"
 #include "reduce_take_damage_effect.h"
@@ -16,7 +16,7 @@ REGISTER_COMPONENT(BerserkEffect)
 REGISTER_COMPONENT(ReduceTakeDamageEffect)
 REGISTER_COMPONENT(GolemIncreaseStackAttackSpeedEffect)
 REGISTER_COMPONENT(DamageBonusEachAttacksEffect)
-REGISTER_COMPONENT(ExtendExitsTimeEffect)
+REGISTER_COMPONENT(ExtendLifeTimeEffect)
 
 void ArmorUpEffect::SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance) {
     m_armor = armor;
@@ -148,7 +148,7 @@ void DamageBonusEachAttacksEffect::OnAttack(float, DamageType, AttackType attack
         attacker->TakeDamage(-bonus * attacker->lifeSteal, DamageType::DIRECT, AttackType::RANGED, nullptr, attacker);
 }
 
-float ExtendExitsTimeEffect::Use() {
+float ExtendLifeTimeEffect::Use() {
     if (!IsOnUnit()) return 0;
     Expire();
     return m_extra;

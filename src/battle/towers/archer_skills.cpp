@@ -3,7 +3,7 @@
 #include "base/random_utils.h"
 #include "design/table.h"
 
-REGISTER_COMPONENT(DamageIgnoreAmor)
+REGISTER_COMPONENT(DamageIgnoreArmor)
 REGISTER_COMPONENT(ComboShotSkill)
 REGISTER_COMPONENT(SleepArrowSkill)
 REGISTER_COMPONENT(TrueshotAuraSkill)
@@ -12,7 +12,7 @@ REGISTER_COMPONENT(HunterDoubleArrowSkill)
 REGISTER_COMPONENT(ExplodeArrowSkill)
 REGISTER_COMPONENT(DeadArrowSkill)
 
-void DamageIgnoreAmor::ReadLevel(const Row& row, int level) {
+void DamageIgnoreArmor::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     chance[level] = row.Need<float>("chance");
     resistancePercent[level] = row.Need<float>("resistance_percent");

@@ -4,7 +4,7 @@
 // What archers and their towers learn. They shoot accordingly; here are only the numbers.
 
 // Some shots turn the target's own resistance against it.
-class DamageIgnoreAmor : public BaseSkill {
+class DamageIgnoreArmor : public BaseSkill {
 public:
     PerLevel<float> chance{}, resistancePercent{};  // both in percent
     SkillDetailsData GetDetails(int level) const override { return {0, chance[level], 0, 0, resistancePercent[level]}; }

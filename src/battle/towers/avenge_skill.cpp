@@ -1,15 +1,15 @@
 #include "avenge_skill.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/statuses/extend_exits_time_effect.h"
+#include "battle/statuses/extend_life_time_effect.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
 #include "battle/units/health_bar_module.h"
 #include "design/table.h"
 
 REGISTER_COMPONENT(AvengeSkillData)
-REGISTER_COMPONENT(ZozaduvSoulSkillData)
+REGISTER_COMPONENT(TavishSoulSkillData)
 REGISTER_COMPONENT(AvengeSkill)
-REGISTER_COMPONENT(ZozaduvSoulSkill)
+REGISTER_COMPONENT(TavishSoulSkill)
 
 void AvengeSkillData::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
@@ -40,18 +40,18 @@ void AvengeSkill::PlaySkill() {
     m_myUnit->SetAnimation("skill0");
     m_state = State::RISING;
     m_isUsed = true;
-    m_soulTime = GetExitsTime() + UseBonusExitsTimeEffect();
+    m_soulTime = GetLifeTime() + UseBonusLifeTime();
     Invoke<&AvengeSkill::ChangeAnimator>(SkillAnimationTime());
 }
 
-float AvengeSkill::GetExitsTime() const {
+float AvengeSkill::GetLifeTime() const {
     const auto known = m_myUnit->Knows<AvengeSkillData>();
     return known ? known.skill->lifeTime[known.level] : 0;
 }
 
-float AvengeSkill::UseBonusExitsTimeEffect() {
+float AvengeSkill::UseBonusLifeTime() {
     float extra = 0;
-    for (ExtendExitsTimeEffect* effect : m_myUnit->GetEffects<ExtendExitsTimeEffect>()) extra += effect->Use();
+    for (ExtendLifeTimeEffect* effect : m_myUnit->GetEffects<ExtendLifeTimeEffect>()) extra += effect->Use();
     return extra;
 }
 

@@ -19,7 +19,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-class ZozaduvSoulSkillData : public AvengeSkillData {};  // of the souls that a hero calls up
+class TavishSoulSkillData : public AvengeSkillData {};  // of the souls that a hero calls up
 
 // Lets its dragoon rise, once in a life. He is healed and cleansed, and for some seconds a soul who strikes faster and
 // whom nothing hurts; then he falls for good.
@@ -37,11 +37,11 @@ public:
 protected:
     void OnCreate() override;
     virtual float SkillAnimationTime() const { return 1.25f; }
-    virtual float GetExitsTime() const;  // without what others add
+    virtual float GetLifeTime() const;  // without what others add
 
 private:
     enum class State { LIVING, RISING, SOUL };
-    float UseBonusExitsTimeEffect();
+    float UseBonusLifeTime();
     void ChangeAnimator();
     void Die();
     Ref<DragoonSoldier> m_myUnit;
@@ -51,11 +51,11 @@ private:
     float m_soulTime = 0;
 };
 
-class ZozaduvSoulSkill : public AvengeSkill {
+class TavishSoulSkill : public AvengeSkill {
 public:
     float lifeTime = 0;  // set by the hero's skill, before the soul's Init
 
 protected:
     float SkillAnimationTime() const override { return 5 / 12.f; }
-    float GetExitsTime() const override { return lifeTime; }
+    float GetLifeTime() const override { return lifeTime; }
 };

@@ -5,10 +5,10 @@
 #include "design/table.h"
 #include "ids/effect_id.h"
 
-REGISTER_COMPONENT(CritSkilllData)
+REGISTER_COMPONENT(CritSkillData)
 REGISTER_COMPONENT(CritSkill)
 
-void CritSkilllData::ReadLevel(const Row& row, int level) {
+void CritSkillData::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     noes[level] = row.Need<float>("no");
     dameBonusBaseOnEnemyHp[level] = row.Need<float>("dame_bonus_base_on_enemy_hp") / 100;
@@ -18,7 +18,7 @@ void CritSkilllData::ReadLevel(const Row& row, int level) {
 void CritSkill::OnCreate() { m_myUnit = Get<DragoonSoldier>(); }
 
 int CritSkill::AttacksBefore() const {
-    const auto known = m_myUnit->Knows<CritSkilllData>();
+    const auto known = m_myUnit->Knows<CritSkillData>();
     return known ? std::max(int(known.skill->noes[known.level]) - 1, 1) : 0;
 }
 
@@ -42,7 +42,7 @@ void CritSkill::PlaySkill() {
 void CritSkill::DealCritDamage() {
     BaseUnit* victim = m_target;
     m_target = nullptr;
-    const auto known = m_myUnit->Knows<CritSkilllData>();
+    const auto known = m_myUnit->Knows<CritSkillData>();
     if (!victim || victim->isDead || !known) return;
     float damage = m_myUnit->GetDamageRandom();
     if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->dameBonusBaseOnEnemyHp[known.level];

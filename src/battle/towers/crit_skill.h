@@ -6,7 +6,7 @@ class BaseUnit;
 class DragoonSoldier;
 
 // Every so many attacks one takes a part of the target's full health.
-class CritSkilllData : public BaseSkill {
+class CritSkillData : public BaseSkill {
 public:
     PerLevel<float> noes{}, dameBonusBaseOnEnemyHp{};  // which attack; a fraction
     PerLevel<DamageType> damageTypes{};

@@ -11,13 +11,13 @@ REGISTER_COMPONENT(HighElfArcher)
 
 std::string HighElfArcher::ChooseShot() {
     const Skills& learnt = SkillOfTower(0);
-    const auto* skill = learnt.Learnt<DamageIgnoreAmor>();
+    const auto* skill = learnt.Learnt<DamageIgnoreArmor>();
     return skill && skill->chance[learnt.level] > float(RandomUtils::Range(0, 100)) ? "attack_dead" : "attack";
 }
 
 void HighElfArcher::DeadAttack() {
     const Skills& learnt = SkillOfTower(0);
-    const auto* skill = learnt.Learnt<DamageIgnoreAmor>();
+    const auto* skill = learnt.Learnt<DamageIgnoreArmor>();
     if (!skill || !target) return;
     // Of little resistance there is little to take: then it is at least an arrow like any other.
     const float damage =

@@ -3,7 +3,7 @@
 #include "archer_skills.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/damage_circle.h"
-#include "battle/missiles/parabol_ball_bullet.h"
+#include "battle/missiles/parabola_ball_bullet.h"
 #include "hunter_of_the_moon_archer_tower.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -28,7 +28,7 @@ float HunterMoonArcher::GetModifyDealDamage(float damage, DamageType type, Attac
 void HunterMoonArcher::HunterMoonAOEAttack() {
     if (!target) return;
     constexpr float kLob = 0.8f;
-    if (auto* shot = BulletSpawner::GetBullet<ParabolBallBullet>(BulletId::HUNTER_ARROW_EXPLOSION, FirePoint())) {
+    if (auto* shot = BulletSpawner::GetBullet<ParabolaBallBullet>(BulletId::HUNTER_ARROW_EXPLOSION, FirePoint())) {
         shot->shooter = this;
         shot->target = target;
         shot->Init(kLob, target->GetEffectPointFuturePosition(kLob), Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));

@@ -2,16 +2,16 @@
 
 #include "design/table.h"
 
-REGISTER_COMPONENT(IcePriestessSKill0Data)
-REGISTER_COMPONENT(IcePriestessSKill1Data)
+REGISTER_COMPONENT(IcePriestessSkill0Data)
+REGISTER_COMPONENT(IcePriestessSkill1Data)
 
-SkillUnlockDetailsData IcePriestessSKill0Data::GetUnlockDetails() const {
+SkillUnlockDetailsData IcePriestessSkill0Data::GetUnlockDetails() const {
     return {BaseSkill::GetUnlockDetails(increaseAttackSpeedPercent, true),
             BaseSkill::GetUnlockDetails(healthRegen, false), BaseSkill::GetUnlockDetails(decreaseArmor, false),
             BaseSkill::GetUnlockDetails(slowPercent, true), BaseSkill::GetUnlockDetails(slowTime, false)};
 }
 
-void IcePriestessSKill0Data::ReadLevel(const Row& row, int level) {
+void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     slowTime[level] = row.Need<float>("slow_time");
     increaseAttackSpeedPercent[level] = row.Need<float>("increase_attack_speed_percent") / 100;
@@ -20,11 +20,11 @@ void IcePriestessSKill0Data::ReadLevel(const Row& row, int level) {
     slowPercent[level] = row.Need<float>("slow_percent") / 100;
 }
 
-SkillUnlockDetailsData IcePriestessSKill1Data::GetUnlockDetails() const {
+SkillUnlockDetailsData IcePriestessSkill1Data::GetUnlockDetails() const {
     return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(freezeTime, false)};
 }
 
-void IcePriestessSKill1Data::ReadLevel(const Row& row, int level) {
+void IcePriestessSkill1Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     pointIncrement[level] = row.Need<float>("point_increment");
     explosionDamage[level] = row.Need<float>("explosion_damage");

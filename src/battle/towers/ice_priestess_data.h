@@ -5,7 +5,7 @@
 // What the ice priestess learns. How it works stands in the skills on her tower.
 
 // An aura that weakens enemies and helps friends, and bolts that slow.
-class IcePriestessSKill0Data : public BaseSkill {
+class IcePriestessSkill0Data : public BaseSkill {
 public:
     std::string castAudioClip;
     FIELDS(BaseSkill, castAudioClip)
@@ -23,7 +23,7 @@ protected:
 };
 
 // A charge that grows with each enemy who comes near, then bursts and freezes.
-class IcePriestessSKill1Data : public BaseSkill {
+class IcePriestessSkill1Data : public BaseSkill {
 public:
     std::string explosionAudioClip;
     FIELDS(BaseSkill, explosionAudioClip)

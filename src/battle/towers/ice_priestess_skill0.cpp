@@ -34,8 +34,8 @@ void IcePriestessSkill0::OnSell() {
     if (m_tower && m_tower->myMage) m_tower->myMage->onHitTarget = {};
 }
 
-const IcePriestessSKill0Data* IcePriestessSkill0::Learnt() const {
-    return m_tower ? m_tower->mySkills[0].Learnt<IcePriestessSKill0Data>() : nullptr;
+const IcePriestessSkill0Data* IcePriestessSkill0::Learnt() const {
+    return m_tower ? m_tower->mySkills[0].Learnt<IcePriestessSkill0Data>() : nullptr;
 }
 
 size_t IcePriestessSkill0::Level() const { return size_t(m_tower->mySkills[0].level); }

@@ -3,7 +3,7 @@
 
 class BaseUnit;
 class IcePriestessMageTower;
-class IcePriestessSKill0Data;
+class IcePriestessSkill0Data;
 class RangeUnit;
 
 // The cold hymn. It reaches as far as the priestess and is sung in pulses; what a pulse does lasts until after the
@@ -20,7 +20,7 @@ public:
 
 private:
     void OnCreate() override;
-    const IcePriestessSKill0Data* Learnt() const;
+    const IcePriestessSkill0Data* Learnt() const;
     size_t Level() const;
     void ApplyEffect();
     void DecreaseDefense(BaseUnit& unit);

@@ -19,8 +19,8 @@ void IcePriestessSkill1::Init(IcePriestessMageTower& tower) {
     SetPower(0);
 }
 
-const IcePriestessSKill1Data* IcePriestessSkill1::Learnt() const {
-    return m_tower ? m_tower->mySkills[1].Learnt<IcePriestessSKill1Data>() : nullptr;
+const IcePriestessSkill1Data* IcePriestessSkill1::Learnt() const {
+    return m_tower ? m_tower->mySkills[1].Learnt<IcePriestessSkill1Data>() : nullptr;
 }
 
 size_t IcePriestessSkill1::Level() const { return size_t(m_tower->mySkills[1].level); }

@@ -3,7 +3,7 @@
 
 class BaseUnit;
 class IcePriestessMageTower;
-class IcePriestessSKill1Data;
+class IcePriestessSkill1Data;
 
 // The white silence: each enemy who comes into the priestess's range adds to a charge, which the tower's icicles show.
 // Full, it bursts over the whole range. What is above the full charge is lost.
@@ -15,7 +15,7 @@ public:
     float Power() const { return m_power; }  // 0 to 1
 
 private:
-    const IcePriestessSKill1Data* Learnt() const;
+    const IcePriestessSkill1Data* Learnt() const;
     size_t Level() const;
     void SetPower(float part);
     void Burst();

@@ -59,7 +59,7 @@ void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
     Init();
     enemyInSight = inSight;
     if (m_healthBar) m_healthBar->Hide();
-    if (GetNode().Layer() == LayerConstants::ALLY) SetUnitDeteckAttack(kUnseen);
+    if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kUnseen);
 }
 
 void MageDragon::Rally(const Vec3& post) {
@@ -81,7 +81,7 @@ void MageDragon::TakeDamage(float damage, DamageType type, AttackType attackType
     Invoke<&MageDragon::WaitToRegen>(kCatchesBreath);
 }
 
-void MageDragon::Regenation() {
+void MageDragon::Regenerate() {
     if (m_canRegen && health < maxHealth)
         EventGetAttacked(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
 }
@@ -103,8 +103,8 @@ void MageDragon::SetAnimation(const std::string& trigger) {
 void MageDragon::SetMyAIState(AI_STATE state) {
     const AI_STATE before = std::exchange(m_state, state);
     if (before == AI_STATE::SKILL) StopFire();
-    if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenation>(2, 1);
-    else CancelInvoke<&MageDragon::Regenation>();
+    if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenerate>(2, 1);
+    else CancelInvoke<&MageDragon::Regenerate>();
     const bool isLooking = state == AI_STATE::IDLE || state == AI_STATE::ATTACK;
     if (m_range) m_range->GetNode().SetLayer(isLooking ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
     if (!isLooking) target = nullptr;

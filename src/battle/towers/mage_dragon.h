@@ -52,7 +52,7 @@ private:
     Vec3 FirePoint() const;
     void StopFire();
     void StopCastSkill();
-    void Regenation();
+    void Regenerate();
     void WaitToRegen() { m_canRegen = true; }
     void ReadyToAttack() { m_readyToAttack = true; }
     void SkillReady() { m_isSkillReady = true; }

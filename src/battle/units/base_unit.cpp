@@ -56,7 +56,7 @@ void BaseUnit::Init() {
     enemyInSight.clear();
     canAttack = true;
     SetIsStun(false);
-    isSilent = isDead = isImportal = false;
+    isSilent = isDead = isImmortal = false;
 }
 
 std::string BaseUnit::GetUnitTag() const { return Ui::Get().texts.Get(GetUnitTagKey()); }
@@ -67,13 +67,13 @@ void BaseUnit::SetIsStun(bool isStun) {
     else OnStunExpired();
 }
 
-void BaseUnit::SetImportal(bool isOn) {
-    isImportal = isOn;
+void BaseUnit::SetImmortal(bool isOn) {
+    isImmortal = isOn;
     if (!isOn) CancelInvoke<&BaseUnit::ExpireImmortal>();
 }
 
-void BaseUnit::SetImportalFor(float seconds) {
-    isImportal = true;
+void BaseUnit::SetImmortalFor(float seconds) {
+    isImmortal = true;
     Invoke<&BaseUnit::ExpireImmortal>(std::max(seconds, 0.001f));
 }
 
@@ -167,7 +167,7 @@ void BaseUnit::SetUnitDetectAttack(bool isSeen) {
     SetLayer(LayerConstants::DEFAULT);
 }
 
-void BaseUnit::SetUnitDeteckAttack(float seconds) {
+void BaseUnit::HideFor(float seconds) {
     SetUnitDetectAttack(false);
     Invoke<&BaseUnit::BeSeen>(seconds);
 }

@@ -64,7 +64,7 @@ public:
     std::vector<Ref<BaseUnit>> enemyInSight;    // in order of arrival; the dead too, until they have left
     std::vector<Ref<DynamicEffect>> myEffects;  // in order of application
     bool canAttack = false, isSilent = false, isDead = false;
-    bool isImportal = false;  // only healing reaches it
+    bool isImmortal = false;  // only healing reaches it
     float AttackAnimationSpeed = 1, MoveAnimationSpeed = 1;
 
     // ---- Its life
@@ -125,8 +125,8 @@ public:
     void RemoveStun() override { m_isStun = false; }
     virtual void OnStunned() {}
     virtual void OnStunExpired() {}
-    void SetImportal(bool isOn);
-    void SetImportalFor(float seconds);  // the newest call counts
+    void SetImmortal(bool isOn);
+    void SetImmortalFor(float seconds);  // the newest call counts
 
     // ---- Effects on it
     Event<DynamicEffect*> OnNewEffectAdded;  // clear its isAcceptable to refuse it
@@ -172,8 +172,8 @@ public:
     Vec3 GetCombatPoint(const BaseUnit* enemy) const;  // in its way
     Vec3 GetEngagePoint(const BaseUnit* enemy) const;  // behind it, where a second fighter stands
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    virtual void SetUnitDetectAttack(bool isSeen);    // by ranges
-    virtual void SetUnitDeteckAttack(float seconds);  // unseen for so long
+    virtual void SetUnitDetectAttack(bool isSeen);  // by ranges
+    virtual void HideFor(float seconds);            // unseen for so long
     virtual void OnCancelCombat() {}
     virtual void OnHideAllObjEffect() {}
     virtual void SelectUnit();  // its numbers are shown
@@ -203,7 +203,7 @@ protected:
     void OnDisable() override;
 
 private:
-    void ExpireImmortal() { isImportal = false; }
+    void ExpireImmortal() { isImmortal = false; }
     void BeSeen() { SetUnitDetectAttack(true); }
     bool m_isStun = false;
     int m_layerPrevious = 0;

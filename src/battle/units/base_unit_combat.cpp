@@ -128,7 +128,7 @@ DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool isApplyAll)
 
 void BaseUnit::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
     if (attacker) damage = attacker->GetModifyDealDamage(damage, type, attackType, attacker, victim);
-    if (isDead || (isImportal && damage >= 0)) return;
+    if (isDead || (isImmortal && damage >= 0)) return;
     if (type != DamageType::KO) damage = GetDealDamage(damage, type);
     if (type == DamageType::PHYSICS && attackType == AttackType::MELEE)
         Effect::Show(EffectId::DEAL_DAMAGE, EffectPoint());

@@ -1,9 +1,9 @@
 #include "range_unit.h"
 
 #include "base_unit.h"
-#include "range_melle_attack_unit.h"
+#include "range_melee_attack_unit.h"
 
 REGISTER_COMPONENT(RangeUnit)
-REGISTER_COMPONENT(RangeMelleAttackUnit)
+REGISTER_COMPONENT(RangeMeleeAttackUnit)
 
-bool RangeMelleAttackUnit::Sees(const BaseUnit& unit) const { return !unit.IsType(UnitType::FLY); }
+bool RangeMeleeAttackUnit::Sees(const BaseUnit& unit) const { return !unit.IsType(UnitType::FLY); }

@@ -5,7 +5,7 @@ REGISTER_COMPONENT(UpdateDirectObjectsFollowUnit)
 void UpdateDirectObjectsFollowUnit::OnUpdate() {
     if (!objectFollow || objectFollow->FacesRight() == m_isFlipX) return;
     m_isFlipX = !m_isFlipX;
-    for (Node* node : listTranfFollows) {
+    for (Node* node : followers) {
         if (!node) continue;
         Vec3 at = node->LocalPosition();
         at.x = -at.x;

@@ -6,8 +6,8 @@
 class UpdateDirectObjectsFollowUnit : public Component {
 public:
     Ref<UnitAnimation> objectFollow;
-    std::vector<Ref<Node>> listTranfFollows;
-    FIELDS(Component, objectFollow, listTranfFollows)
+    std::vector<Ref<Node>> followers;
+    FIELDS(Component, objectFollow, followers)
 
 protected:
     void OnUpdate() override;

@@ -61,7 +61,7 @@ void BackupRestorePopupScene::UpdateBackUpTime() {
 void BackupRestorePopupScene::OnClickBackupBtn() {
     BackupController::Instance().Backup(WhileAlive(this, [this] { UpdateBackUpTime(); }));
 }
-void BackupRestorePopupScene::OnClickRestorBtn() { RestoreController::Instance().Restore({}); }
+void BackupRestorePopupScene::OnClickRestoreBtn() { RestoreController::Instance().Restore({}); }
 
 void BackupRestorePopupScene::OnClickSetNameBtn() {
     if (!World::Get().templates.Has(kSetName)) return;

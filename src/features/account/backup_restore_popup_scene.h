@@ -10,11 +10,11 @@ public:
     Ref<Image> CountryImg;
     FIELDS(SSController, lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel,
            CountryImg)
-    OPERATIONS(SSController, OnClickBackupBtn, OnClickRestorBtn, OnClickSetNameBtn, CopyID)
+    OPERATIONS(SSController, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyID)
 
     void OnSet(const std::any& data) override;
     void OnClickBackupBtn();
-    void OnClickRestorBtn();
+    void OnClickRestoreBtn();
     void OnClickSetNameBtn();
     void CopyID();
 

@@ -12,7 +12,7 @@ void DialogPopupScene::OnSet(const std::any& data) {
     const auto* dialog = std::any_cast<DialogPopupData>(&data);
     if (!dialog) return;
     characters = dialog->characters;
-    gamePlayGo->SetActive(!Profile<TutorialData>().IsCompletFirstTutorial());
+    gamePlayGo->SetActive(!Profile<TutorialData>().HasCompletedFirstTutorial());
     const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(dialog->mapID) + "_" +
                                                    std::to_string(dialog->dialogID));
     std::vector<std::string> lines;

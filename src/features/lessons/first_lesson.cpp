@@ -28,7 +28,7 @@ enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
 static constexpr int kGuardian = 3;  // the power item
 
 void FirstLesson::Init() {
-    if (Profile<TutorialData>().IsCompletFirstTutorial()) return RemoveScenery();
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveScenery();
     KestAnalytics::LogEvent("tutorial_begin", {{"name", "first_map"}});
     KestAnalytics::LogEvent("first_tutorial_start");
     m_isRunning = true;

@@ -8,9 +8,9 @@
 REGISTER_COMPONENT(SkipLesson)
 
 void SkipLesson::Ask() {
-    if (Profile<TutorialData>().IsCompletFirstTutorial()) return;
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return;
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("tutorial/tutorial_skip_notify"), [](bool isSure) {
-        if (!isSure || Profile<TutorialData>().IsCompletFirstTutorial()) return;
+        if (!isSure || Profile<TutorialData>().HasCompletedFirstTutorial()) return;
         Profile<TutorialData>().SetAndSaveSkipMap(0);
         Skipped.RaiseGuarded();
     });

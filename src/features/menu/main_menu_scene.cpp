@@ -82,7 +82,7 @@ void MainMenuScene::AskCloud() {
 void MainMenuScene::TakeNewerGame() {
     const std::string document = CloudCopy::Newer();
     if (document.empty()) return;
-    if (Profile<TutorialData>().IsCompletFirstTutorial()) {
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
         SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document);
     } else if (BaseUser::Instance().SetDataFromCloud(document)) {
         CloudCopy::Settle();

@@ -15,7 +15,7 @@ bool NewsFeed::TakeNew() {
     const int length = Length();
     if (length == 0 || length == Settings::Get().GetInt(kSeen)) return false;
     Settings::Get().SetInt(kSeen, length);
-    return Profile<TutorialData>().IsCompletFirstTutorial();
+    return Profile<TutorialData>().HasCompletedFirstTutorial();
 }
 
 // The same in another language is no news.

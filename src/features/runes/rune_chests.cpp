@@ -35,8 +35,8 @@ static const Reminder freeChest(5, [](int64_t now) {
     return Reminder::Due{opens, words[RandomUtils::Range(0, int(std::size(words)))]};
 });
 
-std::shared_ptr<const RuneSummomItemData> RuneChests::RowOf(Chest chest) {
-    return BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, chest);
+std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) {
+    return BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, chest);
 }
 
 bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<ShopData>().CheckCanFreeOpenRune(); }
@@ -46,7 +46,7 @@ BaseItem RuneChests::PriceOf(Chest chest) {
     if (!row || IsFree(chest)) return {};
     const BaseItem keys(row->ItemChange.Id, std::abs(row->ItemChange.Quantity), row->ItemChange.Type());
     if (keys.ItemType() == ItemType::RuneKeyOpen && Profile<Money>().CheckCanBuyItem(keys, false)) return keys;
-    const float price = VipService::GetValueBonus(std::abs(row->price), VipBuffType::ReducePricebuyRuneShop);
+    const float price = VipService::GetValueBonus(std::abs(row->price), VipBuffType::ReducePriceBuyRuneShop);
     return {0, int(std::nearbyint(price)), int(row->ItemBuyType)};
 }
 

@@ -9,7 +9,7 @@ class RuneChests {
 public:
     enum Chest { ONE, MANY };
 
-    static std::shared_ptr<const RuneSummomItemData> RowOf(Chest chest);
+    static std::shared_ptr<const RuneSummonItemData> RowOf(Chest chest);
     static bool IsFree(Chest chest);       // ONE is, every few hours
     static BaseItem PriceOf(Chest chest);  // keys if he has enough of them; none while it is free
 

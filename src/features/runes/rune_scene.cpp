@@ -165,7 +165,7 @@ void RuneScene::ChooseHero(int hero) {
 
 // Two are free, the others are sold one after the other.
 void RuneScene::BuySet(int index) {
-    const auto row = BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, 0);
+    const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->ItemUnlockSet3 : index == 3 ? row->ItemUnlockSet4 : row->ItemUnlockSet5);
     PopUpUtils::ShowRequirePopupYesNo(

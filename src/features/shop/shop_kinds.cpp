@@ -39,7 +39,7 @@ static const PurchaseTable powerItems(ItemType::Power,
                                                if (IsLocked(row)) price.Quantity = row.unlockPrice;
                                                else
                                                    price.Quantity = int(std::nearbyint(VipService::GetValueBonus(
-                                                       float(price.Quantity), VipBuffType::RedurePriceBuyPowerItem)));
+                                                       float(price.Quantity), VipBuffType::ReducePriceBuyPowerItem)));
                                                return price;
                                            },
                                        .bought =

@@ -79,8 +79,7 @@ bool IUpgradePanel::OnClickUnlock(int line) {
 }
 
 // ---- Towers and heroes, for silver stars
-UpgradeTowerPanel::UpgradeTowerPanel()
-    : IUpgradePanel({"upgrade", LocalDataType::TowerUpgradeStar, BoughtForSilver}) {}
+UpgradeTowerPanel::UpgradeTowerPanel() : IUpgradePanel({"upgrade", LocalDataType::TowerUpgradeStar, BoughtForSilver}) {}
 int UpgradeTowerPanel::Stars() const { return Profile<Money>().StarUpgrade(); }
 int UpgradeTowerPanel::StarsWon() const { return Profile<Money>().Star(); }
 std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Info>().TowerUpgrades; }
@@ -106,7 +105,7 @@ std::string UpgradePowerUpPanel::Fill(int line, int step, const std::string& pla
 // ---- Towers and heroes once more, for violet stars
 UpgradeTowerPurplePanel::UpgradeTowerPurplePanel()
     : IUpgradePanel({"tower_upgrade_purple", LocalDataType::TowerUpgradePurpleStar, BoughtForViolet,
-                     LocalDataType::TowerUpgradeStarPupleUnlockPrice, "upgrade_purple"}) {}
+                     LocalDataType::TowerUpgradeStarPurpleUnlockPrice, "upgrade_purple"}) {}
 int UpgradeTowerPurplePanel::Stars() const { return Profile<Money>().HellStarUpgrade(); }
 int UpgradeTowerPurplePanel::StarsWon() const { return Profile<Money>().HellStar(); }
 std::vector<Upgrade>& UpgradeTowerPurplePanel::Lines() const { return Profile<Info>().TowerUpgradesStarPurple; }

@@ -14,9 +14,9 @@ static const char* KeyOf(VipBuffType type) {
                                                          {BonusDailyGiftGem, "vip_bonus_gem_dailygift"},
                                                          {BonusDailyGiftCrystal, "vip_bonus_crystal_dailygift"},
                                                          {ReduceTimeReviveHero, "vip_redure_time_revive_hero"},
-                                                         {RedurePriceBuyPowerItem, "vip_redure_price_buy_poweritem"},
+                                                         {ReducePriceBuyPowerItem, "vip_redure_price_buy_poweritem"},
                                                          {BonusCrystalBuyShop, "vip_bonus_crystal_buyshop"},
-                                                         {ReducePricebuyRuneShop, "vip_reduce_price_buy_rune"}};
+                                                         {ReducePriceBuyRuneShop, "vip_reduce_price_buy_rune"}};
     const auto key = keys.find(type);
     return key == keys.end() ? nullptr : key->second;
 }

@@ -42,9 +42,9 @@ constexpr int kGems = 0, kCrystals = 1, kPurpleTowers = 8;  // tabs of the shop
 // Links may also name them by number, so their order stays.
 const Target TARGETS[] = {
     {"none", [] { return false; }},
-    {"hero_zozaduv", [] { return ShowHero(HeroType::Zozaduv); }},
-    {"hero_ruzudad", [] { return ShowHero(HeroType::Ruzudad); }},
-    {"hero_dezize", [] { return ShowHero(HeroType::Dezize); }},
+    {"hero_zozaduv", [] { return ShowHero(HeroType::Tavish); }},
+    {"hero_ruzudad", [] { return ShowHero(HeroType::Garrick); }},
+    {"hero_dezize", [] { return ShowHero(HeroType::Sable); }},
     {"ice_priestess_tower", [] { return ShowShop(kPurpleTowers); }},
     {"dragoons_tower", [] { return ShowShop(kPurpleTowers); }},
     {"ancient_of_fire_tower", [] { return ShowShop(kPurpleTowers); }},

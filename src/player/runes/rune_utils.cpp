@@ -22,8 +22,8 @@ int RuneUtils::RandomRuneStar(const std::vector<float>& rates) {
     return 0;
 }
 
-static std::shared_ptr<const RuneSummomItemData> SummonRow(bool isMultiple) {
-    return BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, isMultiple);
+static std::shared_ptr<const RuneSummonItemData> SummonRow(bool isMultiple) {
+    return BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, isMultiple);
 }
 
 template<class StarOf>

@@ -45,7 +45,7 @@ TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
     for (int map : {12, 24}) {
         BattleRun run(map);
         BaseEnemy& boss = Call(2);
-        boss.SetImportal(true);
+        boss.SetImmortal(true);
         for (int i = 0; i < 5; ++i) {
             run.Run(6);
             for (int orc = 0; orc < 6; ++orc) {
@@ -75,7 +75,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
     for (bool isFelled : {false, true}) {
         BaseEnemy& queen = Call(25);
-        queen.SetImportal(true);
+        queen.SetImmortal(true);
         run.Run(4);
         hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
         for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
@@ -145,7 +145,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
         EXPECT_EQ(std::ranges::any_of(Living(), isGuard), killer != nullptr);
     }
 
-    king->SetImportal(false);
+    king->SetImmortal(false);
     king->health = king->maxHealth * 0.7f;
     run.Run(6);
     EXPECT_EQ(data.plan.CurrentWave(), 16);

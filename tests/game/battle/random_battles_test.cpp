@@ -97,7 +97,7 @@ private:
         StartGameData::ChooseDifficulty(DifficultyType(difficulty));
         std::vector<int> heroes;
         while (heroes.size() < 3)
-            if (const int id = m_player.Draw(14); id != int(HeroType::Dedar) && !std::ranges::count(heroes, id))
+            if (const int id = m_player.Draw(14); id != int(HeroType::Cobble) && !std::ranges::count(heroes, id))
                 heroes.push_back(id);
         heroes.resize(size_t(1 + m_player.Draw(3)));
         StartGameData::ChooseHeroes(heroes);

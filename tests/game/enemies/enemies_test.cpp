@@ -7,7 +7,7 @@
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/missiles/grando_druid_ball_bullet.h"
+#include "battle/missiles/nightguard_dreamer_ball_bullet.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/enemy_spawn_info.h"
@@ -311,7 +311,7 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     soldier.Block(dreamer);
     dreamer.OnTargetComeClose(&soldier);
     const auto bubble = [] {
-        const auto* ball = World::Get().Root().GetInChildren<GrandoDruidBallBullet>();
+        const auto* ball = World::Get().Root().GetInChildren<NightguardDreamerBallBullet>();
         return ball && ball->GetNode().IsActive() ? ball : nullptr;
     };
     for (int i = 0; i < 200 && !bubble(); ++i) Run(0.02f);
@@ -360,7 +360,7 @@ TEST_F(Enemies, AllCanWalkFightCastAndDie) {
                 enemy.EventGetAttacked(enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier, &enemy);
                 Run(3);
             }
-            enemy.SetImportal(false);
+            enemy.SetImmortal(false);
             for (int i = 0; i < 2 && battle.kills + battle.leaks == before; ++i) Kill(enemy), Run(6);
             EXPECT_GT(battle.kills + battle.leaks, before);
             soldier.GetNode().Destroy();

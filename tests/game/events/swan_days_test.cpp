@@ -10,7 +10,7 @@
 
 class SwanDays : public DuringEvent {
 protected:
-    SwanDays() : DuringEvent(EventType::VUDEZED_EVENT) { StartGameData::Reset(); }
+    SwanDays() : DuringEvent(EventType::SWAN_DAYS) { StartGameData::Reset(); }
     ~SwanDays() override { StartGameData::Reset(); }
     static SwanDaysData& Data() { return Profile<SwanDaysData>(); }
     static size_t Blessings(GameMode mode) {

@@ -65,7 +65,7 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
 TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     Accessory& accessory = Profile<Accessory>();
     const int places = accessory.RuneData().limitNumber;
-    const auto row = BaseData::Instance().GetLocalData<RuneSummomItemData>(LocalDataType::RuneSummon, 0);
+    const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     const int price = row->ExpandSpent.Quantity, more = row->ExpandReward.Quantity;
     std::vector<bool> answers;
     const auto ask = [&] { RuneUtils::ExpandRuneBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };

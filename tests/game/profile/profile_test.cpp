@@ -212,7 +212,7 @@ TEST_F(Profiles, OneHeroStandsInOnePlace) {
 
 TEST_F(Profiles, Tutorials) {
     TutorialData& tutorial = Profile<TutorialData>();
-    EXPECT_FALSE(tutorial.IsCompletFirstTutorial());
+    EXPECT_FALSE(tutorial.HasCompletedFirstTutorial());
     tutorial.SetAndSaveSkipMap(0);
     tutorial.RefreshData();
     EXPECT_TRUE(tutorial.IsCompleteTournament());

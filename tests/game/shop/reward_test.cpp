@@ -76,7 +76,7 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
          "earn items/UnlockTowerPurple 1 "},
         {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<ShopData>().GetListTowerNotUnlock().size()); }, 4,
          ""},
-        {ItemType::RivavSkin, 1, 1, [] { return float(Profile<Accessory>().CheckSkinOwner(HeroType::Rivav, 1)); }, 1,
+        {ItemType::RivavSkin, 1, 1, [] { return float(Profile<Accessory>().CheckSkinOwner(HeroType::Wren, 1)); }, 1,
          "earn skin/RivavSkin 1 "},
         {ItemType::Invest, 0, 30, [] { return float(Profile<ShopData>().NumberInvestRemain()); }, 30,
          "earn other/Invest 1 "},
@@ -144,7 +144,7 @@ TEST_F(Rewards, EqualThingsAreShownAsOne) {
 TEST_F(Rewards, WhatIsOwnedIsLeftOut) {
     Profile<Info>().Heroes[3].SetUnlock(true);
     Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType::Barrack);
-    Profile<Accessory>().AddHeroSkin(int(HeroType::Rivav), 1);
+    Profile<Accessory>().AddHeroSkin(int(HeroType::Wren), 1);
     const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
                       Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
     EXPECT_EQ(Told(RewardUtils::GetGiftsSelected(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");

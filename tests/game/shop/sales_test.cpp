@@ -179,14 +179,14 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
 }
 
 TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
-    Announce(EventType::ZOZADUV_LAUNCH);
+    Announce(EventType::TAVISH_LAUNCH);
     SSSceneManager::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
                    "tap Thing_0\ntap Take\n" +
                    close),
               "");
     EXPECT_TRUE(Profile<Info>().CheckUnlockHero(12));
-    EXPECT_FALSE(Purchases::CanBuy(*RowOf(LocalDataType::ZOZADUV_LAUNCH, 0))) << "he is here already";
+    EXPECT_FALSE(Purchases::CanBuy(*RowOf(LocalDataType::TAVISH_LAUNCH, 0))) << "he is here already";
 }
 
 TEST_F(Sales, MakeCrystalsCheaper) {

@@ -39,7 +39,7 @@ protected:
         for (int map = 0; map < 25; ++map) Profile<Info>().Maps[size_t(map)].Star = 3;
         const int64_t now = TimeManager::Instance().NowInSeconds(), end = now + 30 * TimeManager::DAY_SECONDS;
         json list = json::array();
-        for (int event = int(EventType::REFUND_EVENT); event <= int(EventType::VOVE_ROZORAZE); ++event)
+        for (int event = int(EventType::REFUND_EVENT); event <= int(EventType::STAR_GUARDIANS); ++event)
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
         EventList::Read(list.dump());
         HubHooks::RefreshDay();
@@ -84,7 +84,8 @@ static std::vector<std::shared_ptr<const ShopItemData>> RowsOf(LocalDataType tab
     const auto addAll = [&rows](const auto& variant) { rows.insert(rows.end(), variant.begin(), variant.end()); };
     for (const auto& row : data.GetAllLocalData<DesignRow>(table)) {
         if (const auto ware = std::dynamic_pointer_cast<const ShopItemData>(row)) rows.push_back(ware);
-        else if (const auto* list = dynamic_cast<const ListRow<FlashSale2023BundeItem>*>(row.get())) addAll(list->rows);
+        else if (const auto* list = dynamic_cast<const ListRow<FlashSale2023BundleItem>*>(row.get()))
+            addAll(list->rows);
         else if (const auto* first = dynamic_cast<const BundleABTest<SaleBundleItemData>*>(row.get()))
             addAll(first->GetTotalPack(0));
         else if (const auto* start = dynamic_cast<const BundleABTest<SaleBundleStarterPackItemData>*>(row.get()))

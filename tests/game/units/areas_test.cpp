@@ -6,7 +6,7 @@
 #include "battle/missiles/healing_ward.h"
 #include "battle/missiles/land_mine_bullet.h"
 #include "battle/missiles/meteor.h"
-#include "battle/missiles/parabol_ball_bullet.h"
+#include "battle/missiles/parabola_ball_bullet.h"
 #include "ids/bullet_id.h"
 #include "tower_fixture.h"
 
@@ -40,11 +40,11 @@ TEST_F(TowerTest, AWardHealsAsLongAsOneStandsInIt) {
     }
     BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD)->Init(1, 3, 10, 1);
     Pass(0.5);
-    EXPECT_TRUE(soldier.isImportal);
+    EXPECT_TRUE(soldier.isImmortal);
     late.GetNode().SetPosition({});
     Pass(1);
-    EXPECT_FALSE(soldier.isImportal);
-    EXPECT_FALSE(late.isImportal);
+    EXPECT_FALSE(soldier.isImmortal);
+    EXPECT_FALSE(late.isImmortal);
     Pass(2);
     const float health = soldier.health;
     EXPECT_GE(health, 120);

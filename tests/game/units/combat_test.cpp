@@ -69,13 +69,13 @@ TEST_F(UnitTest, TheEventsOfAKillingBlow) {
 TEST_F(UnitTest, ImmortalUnitsAreOnlyHealed) {
     BaseUnit& unit = Make();
     Hit(unit, 50);
-    unit.SetImportalFor(2);
+    unit.SetImmortalFor(2);
     Hit(unit, BaseUnit::kKnockOut, DamageType::KO);
     EXPECT_EQ(unit.health, 50);
     Hit(unit, -20);
     EXPECT_EQ(unit.health, 70);
     Pass(1);
-    unit.SetImportalFor(5);
+    unit.SetImmortalFor(5);
     Pass(4.9);
     Hit(unit, 10);
     EXPECT_EQ(unit.health, 70) << "the second call counts anew";

@@ -361,7 +361,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                                   u.lifeSteal,
                                   float(u.IsStun()),
                                   float(u.isSilent),
-                                  float(u.isImportal),
+                                  float(u.isImmortal),
                                   u.GetModifyDamageTaken(100, DamageType::PHYSICS),
                                   u.GetModifyDamageTaken(100, DamageType::MAGIC)};
     };

@@ -1,10 +1,10 @@
 #include "hero_fixture.h"
 
-#include "battle/heroes/dezize.h"
-#include "battle/heroes/ruzidi.h"
-#include "battle/heroes/ruzudad.h"
+#include "battle/heroes/garrick.h"
+#include "battle/heroes/percy.h"
+#include "battle/heroes/sable.h"
+#include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
-#include "battle/heroes/zozaduv.h"
 #include "battle/towers/soldiers/soldier.h"
 
 namespace {
@@ -74,7 +74,7 @@ TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
     percy.HandleOnSelectPosition({2, 0, 0});
     EXPECT_EQ(percy.myState, StateUnit::MOVE);
     Pass(0.5f);
-    EXPECT_TRUE(HeroSpawner::GetHeroActive(Ruzidi::kImage));
+    EXPECT_TRUE(HeroSpawner::GetHeroActive(Percy::kImage));
 }
 
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
@@ -129,20 +129,20 @@ TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
 }
 
 TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
-    auto& sable = Hero<Dezize>(10);
+    auto& sable = Hero<Sable>(10);
     Pass(0.1f);
     sable.Skill({0, 0, 0});
     Pass(0.8f);
-    EXPECT_EQ(sable.GetDezizeStateType(), DezizeStateType::SHADOW);
+    EXPECT_EQ(sable.GetSableStateType(), SableStateType::SHADOW);
     const float before = sable.health;
     Hit(sable, 100);
     EXPECT_GT(sable.health, before - 90);
     Pass(15);
-    EXPECT_EQ(sable.GetDezizeStateType(), DezizeStateType::NORMAL);
+    EXPECT_EQ(sable.GetSableStateType(), SableStateType::NORMAL);
 }
 
 TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
-    auto& garrick = Hero<Ruzudad>(11);
+    auto& garrick = Hero<Garrick>(11);
     Pass(2);
     WolfcubHero* cub = garrick.GetNode().Parent()->GetInChildren<WolfcubHero>();
     ASSERT_TRUE(cub);
@@ -157,11 +157,11 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     Hit(garrick, 1e9f);
     EXPECT_EQ(garrick.health, health) << "while he changes";
     Pass(1.2f);
-    EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::WOLFMAN);
+    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::WOLFMAN);
     EXPECT_GT(garrick.maxDamage, damage);
     garrick.Skill({0, 0, 0});
     Pass(1.5f);
-    EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::HUMAN);
+    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
 }
 
@@ -176,7 +176,7 @@ TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
 }
 
 TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
-    auto& tavish = Hero<Zozaduv>(12);
+    auto& tavish = Hero<Tavish>(12);
     Goblin({-0.7f, 0}, 1e7f);
     const float interval = tavish.attackSpeed;
     Pass(3);

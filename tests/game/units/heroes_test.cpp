@@ -2,12 +2,12 @@
 
 #include "base/random_utils.h"
 #include "battle/heroes/flying_movement_module.h"
-#include "battle/heroes/riro.h"
-#include "battle/heroes/ruzidi.h"
-#include "battle/heroes/ruzudad.h"
-#include "battle/heroes/veduv.h"
-#include "battle/heroes/vudezed.h"
-#include "battle/heroes/zozaduv.h"
+#include "battle/heroes/garrick.h"
+#include "battle/heroes/isolde.h"
+#include "battle/heroes/ottoline.h"
+#include "battle/heroes/percy.h"
+#include "battle/heroes/rory.h"
+#include "battle/heroes/tavish.h"
 #include "battle/statuses/afflict.h"
 
 namespace {
@@ -50,7 +50,7 @@ INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6,
 
 // As a wolf he runs for the victim of his axe, who waits for him.
 TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
-    auto& garrick = Hero<Ruzudad>(11);
+    auto& garrick = Hero<Garrick>(11);
     const BaseEnemy& goblin = Goblin({-2, 0});
     Pass(3);
     ASSERT_LT(goblin.health, goblin.maxHealth);
@@ -115,14 +115,14 @@ TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
 }
 
 TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
-    auto& percy = Hero<Ruzidi>(3);
+    auto& percy = Hero<Percy>(3);
     percy.reduceDamage = 0.3f;
     Hit(percy, 100);
     EXPECT_NEAR(percy.health, percy.maxHealth - 70, 0.01f);
     Hit(percy, -50);
     EXPECT_NEAR(percy.health, percy.maxHealth - 20, 0.01f);
 
-    Ruzidi& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);
+    Percy& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);
     EXPECT_FLOAT_EQ(image.health, percy.maxHealth / 2);
     EXPECT_FALSE(image.IsRealHero());
     image.HandleOnSelectPosition({5, 5, 0});
@@ -135,7 +135,7 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     Hit(image, 1e9f);
     Pass(3.2f);
     EXPECT_FALSE(image.IsActive());
-    Ruzidi* again = percy.CallImage({0, 0, 0}, 0.5f, 2, 1);
+    Percy* again = percy.CallImage({0, 0, 0}, 0.5f, 2, 1);
     EXPECT_EQ(again, &image);
     EXPECT_FLOAT_EQ(again->health, percy.maxHealth / 2) << "weakened once";
     Pass(2.2f);
@@ -143,7 +143,7 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
 }
 
 TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
-    auto& ottoline = Hero<Veduv>(5);
+    auto& ottoline = Hero<Ottoline>(5);
     ottoline.HandleOnSelectPosition({5, 0, 0});
     EXPECT_FALSE(ottoline.CheckCanAutoSelectSkill());
     Pass(0.3f);
@@ -168,7 +168,7 @@ TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
 }
 
 TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
-    auto& garrick = Hero<Ruzudad>(11);
+    auto& garrick = Hero<Garrick>(11);
     BaseEnemy &first = Goblin({-1.9f, 0}), &behind = Goblin({-2.6f, 0});
     Pass(3);
     EXPECT_LT(first.health, first.maxHealth);
@@ -186,7 +186,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     garrick.timeRevive = 0.5f;
     Hit(garrick, 1e9f);
     Pass(1);
-    EXPECT_EQ(garrick.GetHeroForm(), RuzudadState::HUMAN);
+    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
 }
 
 TEST_F(HeroFights, ASkillMayKeepABlowAway) {
@@ -210,23 +210,23 @@ TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {
 }
 
 TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
-    auto& rory = Hero<Riro>(7);
+    auto& rory = Hero<Rory>(7);
     rory.stackBar->SetMaxStack(10);
     rory.SetStack(10);
     EXPECT_TRUE(rory.IsFullStack());
-    rory.SetInceasePower();
+    rory.SetIncreasedPower();
     rory.SetFillAmount(0.5f);
     rory.SetFillAmount(0.8f);
     rory.IncrementStack(1);
     EXPECT_EQ(rory.stackBar->FillAmount(), 0.5f);
-    rory.SetRedurePower();
+    rory.SetReducedPower();
     rory.SetStack(-3);
     rory.IncrementStack(1);
     EXPECT_FLOAT_EQ(rory.stackBar->FillAmount(), 0.1f);
 }
 
 TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
-    auto& isolde = Hero<Vudezed>(13);
+    auto& isolde = Hero<Isolde>(13);
     isolde.MaxLifeSteal = isolde.lifeSteal = 0.5f;
     isolde.armor = 0;
     isolde.health -= 100;
@@ -240,11 +240,11 @@ TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
 }
 
 TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
-    auto& tavish = Hero<Zozaduv>(12);
+    auto& tavish = Hero<Tavish>(12);
     std::set<std::string> calm, wild;
     for (int i = 0; i < 50; ++i) {
         tavish.IsRage = i % 2;
-        tavish.StartMeleAttack();
+        tavish.StartMeleeAttack();
         (tavish.IsRage ? wild : calm).insert(tavish.myAnim->Current());
     }
     EXPECT_EQ(calm, (std::set<std::string>{"attack", "attack1", "attack2"}));

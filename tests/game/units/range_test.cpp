@@ -1,6 +1,6 @@
 #include "battle/units/range.h"
 #include "battle/units/has_range_unit.h"
-#include "battle/units/range_melle_attack_unit.h"
+#include "battle/units/range_melee_attack_unit.h"
 #include "unit_fixture.h"
 
 namespace {
@@ -44,7 +44,7 @@ TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
 
 TEST_F(RangeTest, SwordsDoNotReachThoseWhoFly) {
     eyes.SetActive(false);
-    auto& reach = eyes.Add<RangeMelleAttackUnit>();
+    auto& reach = eyes.Add<RangeMeleeAttackUnit>();
     auto& sight = eyes.Add<RangeUnit>();
     eyes.SetActive(true);
     BaseUnit &walker = Make(), &flyer = Make();

@@ -268,7 +268,7 @@ TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
         dragoon.critChance = 0;
         BaseEnemy& enemy = Goblin({5, 5});
         if (isBoss) enemy.myType.push_back(UnitType::BOSS);
-        const auto skill = dragoon.Knows<CritSkilllData>();
+        const auto skill = dragoon.Knows<CritSkillData>();
         for (int i = 1; i < int(skill.skill->noes[0]); ++i) {
             EXPECT_FALSE(dragoon.skill1->IsReady());
             dragoon.skill1->OnAttack();
@@ -289,7 +289,7 @@ TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
 TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
     soul.maxHealth = 50, soul.maxMoveSpeed = soul.maxAttackSpeed = 1;
-    soul.Get<ZozaduvSoulSkill>()->lifeTime = 3;
+    soul.Get<TavishSoulSkill>()->lifeTime = 3;
     soul.Init({1, 0}, 3, 0);
     soul.UpgradeSkill(0, 9);
     Pass(3);

@@ -40,7 +40,7 @@ void DragoonSoldier::HandleOnTakeDamage(float damage, DamageType type, AttackTyp
 
 void DragoonSoldier::Death() {
     RemoveAllEffect();
-    SetImportal(false);
+    SetImmortal(false);
     EventTakeDamage(kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, this);
 }
 

@@ -3,7 +3,7 @@
 #include "stunning_blows.h"
 
 // A dragoon whom a hero calls up: a soul from the start, without a barracks. The caller takes him from the pool, places
-// him, sets the time of his ZozaduvSoulSkill and his numbers, and calls Init; what he has learnt comes after it.
+// him, sets the time of his TavishSoulSkill and his numbers, and calls Init; what he has learnt comes after it.
 class DragoonSoul : public DragoonSoldier {
 public:
     using DragoonSoldier::Init;

@@ -97,8 +97,8 @@ std::string Soldier::MyName() const { return myOffice ? myOffice->MyName() : myN
 
 void Soldier::SetMyState(AI_STATE state) {
     m_state = state;
-    if (state != AI_STATE::NONE) return CancelInvoke<&Soldier::Regenation>();
-    InvokeRepeating<&Soldier::Regenation>(2, 1);
+    if (state != AI_STATE::NONE) return CancelInvoke<&Soldier::Regenerate>();
+    InvokeRepeating<&Soldier::Regenerate>(2, 1);
     Invoke<&Soldier::TurnAround>(float(RandomUtils::Range(5, 11)));
 }
 
@@ -180,7 +180,7 @@ void Soldier::ExecuteNoneState() {
         if (enemy && !enemy->isDead) return DetectNewEnemy(enemy->As<BaseEnemy>());
 }
 
-void Soldier::Regenation() {
+void Soldier::Regenerate() {
     if (m_canRegen && health < maxHealth)
         EventGetAttacked(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
 }

@@ -120,7 +120,7 @@ private:
     void Cast(int id);
     Routine StartCooldown(int id);
     void ReadyToAttack() { readyToAttack = true; }
-    void Regenation();
+    void Regenerate();
     void WaitToRegen() { m_canRegen = true; }
     void TurnAround();
     AI_STATE m_state = AI_STATE::NONE;

@@ -23,7 +23,7 @@ static Gifts Reward(size_t place) {
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)
-            QuestEventData::Raise(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCVENT);
+            QuestEventData::Raise(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT);
     return gifts;
 }
 

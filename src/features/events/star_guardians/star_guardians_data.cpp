@@ -44,7 +44,7 @@ void StarGuardiansData::BeginRun() {
 // ---- Days
 
 Rows<GiftItemLocalData> StarGuardiansData::Days() {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::VOVE_ROZORAZE_DAILY_CHECK_IN);
+    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::STAR_GUARDIANS_DAILY_CHECK_IN);
 }
 
 int StarGuardiansData::Today() const {
@@ -63,7 +63,7 @@ bool StarGuardiansData::Take(int day) {
 
 struct GuardianQuests {
     static ::Rows<QuestItemData> Table() {
-        return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::VOVE_ROZORAZE_DAILY_QUEST);
+        return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::STAR_GUARDIANS_DAILY_QUEST);
     }
     static QuestItem& Record(int id) { return RecordOf(Guardians().m_quests.quests, id); }
     static IData& Section() { return Guardians(); }

@@ -11,7 +11,7 @@ public:
     int stars = 0;
     LimitedPurchases packs;
 
-    StarGuardiansData() : LiveEventData("event_star_guardians", EventType::VOVE_ROZORAZE) {}
+    StarGuardiansData() : LiveEventData("event_star_guardians", EventType::STAR_GUARDIANS) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
@@ -23,7 +23,7 @@ public:
     bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
     bool Take(int day);  // false: he has it
 
-    static Rows<SaleBundleItemData> Packs() { return PacksOf({LocalDataType::VOVE_ROZORAZE_BUNDLE}); }
+    static Rows<SaleBundleItemData> Packs() { return PacksOf({LocalDataType::STAR_GUARDIANS_BUNDLE}); }
     static QuestSet& Quests();
     int64_t SecondsToNextDay() const { return m_quests.SecondsLeft(); }
     void Refresh();  // a new run, a new day

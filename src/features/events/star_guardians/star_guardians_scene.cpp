@@ -19,7 +19,7 @@ REGISTER_COMPONENT(StarGuardiansScene)
 static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 
 static const LiveEvent event{
-    {.type = EventType::VOVE_ROZORAZE,
+    {.type = EventType::STAR_GUARDIANS,
      .scene = "VoveRozorazeScene",
      .data = []() -> LiveEventData& { return Guardians(); },
      .count = [] { return Guardians().CanTake(Guardians().Today()) + StarGuardiansData::Quests().CountCanReceive(); },
@@ -90,7 +90,7 @@ void StarGuardiansScene::TakeDay(int day) {
 
 void StarGuardiansScene::ShowSwaps() {
     const auto rows =
-        BaseData::Instance().GetAllLocalData<ShopExchangeItemData>(LocalDataType::VOVE_ROZORAZE_EXCHANGE_SHOP);
+        BaseData::Instance().GetAllLocalData<ShopExchangeItemData>(LocalDataType::STAR_GUARDIANS_EXCHANGE_SHOP);
     const auto cells = Cells<StarSwapUI>(*swaps, *swapCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(rows[i], Guardians().stars);
@@ -125,8 +125,8 @@ void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods
 // ---- Packs
 
 void StarGuardiansScene::ShowPacks() {
-    for (EventPackUI* card : packs->Show(LocalDataType::VOVE_ROZORAZE_BUNDLE))
-        if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::VOVE_ROZORAZE);
+    for (EventPackUI* card : packs->Show(LocalDataType::STAR_GUARDIANS_BUNDLE))
+        if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::STAR_GUARDIANS);
 }
 
 void StarGuardiansScene::GivePack(const EventPackUI::Pack& pack) {

@@ -7,9 +7,9 @@
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;
     return {
-        {VOVE_ROZORAZE_DAILY_CHECK_IN, "_voveRozorazeDailyCheckIn", Items<GiftItemLocalData>()},
-        {VOVE_ROZORAZE_DAILY_QUEST, "_voveRozorazeQuest", Items<QuestItemData>()},
-        {VOVE_ROZORAZE_EXCHANGE_SHOP, "_voveRozorazeExchageShop", Items<ShopExchangeItemData>()},
-        {VOVE_ROZORAZE_BUNDLE, "_voveRozorazeBundle", Items<SaleBundleItemData>()},
+        {STAR_GUARDIANS_DAILY_CHECK_IN, "_voveRozorazeDailyCheckIn", Items<GiftItemLocalData>()},
+        {STAR_GUARDIANS_DAILY_QUEST, "_voveRozorazeQuest", Items<QuestItemData>()},
+        {STAR_GUARDIANS_EXCHANGE_SHOP, "_voveRozorazeExchageShop", Items<ShopExchangeItemData>()},
+        {STAR_GUARDIANS_BUNDLE, "_voveRozorazeBundle", Items<SaleBundleItemData>()},
     };
 });

@@ -26,7 +26,7 @@ static const bool blesses = [] {
     BaseHeroDataModule::lenders.push_back([](int hero, GameMode mode) {
         const bool isFair = mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT;
         if (hero != SwanDaysData::HERO || isFair || !Swans().IsOpen()) return BaseHeroDataModule::Buffs();
-        return BaseData::Instance().GetAllLocalData<StatItemLocalData>(LocalDataType::VUDEZED_BLESSING_BUFF);
+        return BaseData::Instance().GetAllLocalData<StatItemLocalData>(LocalDataType::SWAN_DAYS_BLESSING_BUFF);
     });
     return true;
 }();
@@ -55,7 +55,7 @@ int SwanDaysData::HerLevel() {
 }
 
 std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::VUDEZED_BATTLE_PASS_BUNDLE, 0);
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::SWAN_DAYS_BATTLE_PASS_BUNDLE, 0);
 }
 
 // What was paid for may arrive when her days are over.
@@ -66,18 +66,18 @@ void SwanDaysData::SetHolder() {
 }
 
 int SwanDaysData::Steps() const {
-    return BaseData::Instance().GetNumberFromMap(LocalDataType::VUDEZED_BATTLE_PASS_LEVEL_CONFIG);
+    return BaseData::Instance().GetNumberFromMap(LocalDataType::SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG);
 }
 
 int SwanDaysData::Goal(int step) const {
     return BaseData::Instance()
-        .GetLocalData<ValueRow<int>>(LocalDataType::VUDEZED_BATTLE_PASS_LEVEL_CONFIG, step)
+        .GetLocalData<ValueRow<int>>(LocalDataType::SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG, step)
         ->value;
 }
 
 Gifts SwanDaysData::GiftsAt(Place place) const {
-    const LocalDataType table = place.row == FREE ? LocalDataType::VUDEZED_BATTLE_PASS_FREE_REWARD
-                                                  : LocalDataType::VUDEZED_BATTLE_PASS_PREMIUM_REWARD;
+    const LocalDataType table = place.row == FREE ? LocalDataType::SWAN_DAYS_BATTLE_PASS_FREE_REWARD
+                                                  : LocalDataType::SWAN_DAYS_BATTLE_PASS_PREMIUM_REWARD;
     if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
     return BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step)->GetRawItemsData();
 }

@@ -7,14 +7,14 @@
 // Days in honour of one hero: with her more stars are won, she fights better, and her levels bring gifts.
 class SwanDaysData : public TowerEventData, public GiftTrack {
 public:
-    static constexpr int HERO = int(HeroType::Vudezed), STARS_WITH_HER = 2;
-    static constexpr Kind KIND{.event = EventType::VUDEZED_EVENT,
+    static constexpr int HERO = int(HeroType::Isolde), STARS_WITH_HER = 2;
+    static constexpr Kind KIND{.event = EventType::SWAN_DAYS,
                                .scene = "VudezedEventScene",
                                .token = ItemType::VUDEZED_STAR,
-                               .maps = LocalDataType::VUDEZED_GROUP_MAP_ID_DATA,
-                               .worth = LocalDataType::VUDEZED_MAP_GIFT_DATA,
-                               .floors = LocalDataType::VUDEZED_SHOP_EXCHANGE,
-                               .packs = LocalDataType::VUDEZED_BUNDLE,
+                               .maps = LocalDataType::SWAN_DAYS_GROUP_MAP_ID_DATA,
+                               .worth = LocalDataType::SWAN_DAYS_MAP_GIFT_DATA,
+                               .floors = LocalDataType::SWAN_DAYS_SHOP_EXCHANGE,
+                               .packs = LocalDataType::SWAN_DAYS_BUNDLE,
                                .sold = ItemType::VUDEZED_EVENT_BUNDLE,
                                .video = AdsPlacementType::VUDEZED_EVENT_BUNDLE,
                                .soldSource = "source_vudezed_event_shop",

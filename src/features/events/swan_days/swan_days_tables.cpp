@@ -7,17 +7,17 @@
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;
     return {
-        {VUDEZED_GROUP_MAP_ID_DATA, "vudezedGroupMapId", Each<GroupIdMapData>()},
-        {VUDEZED_MAP_GIFT_DATA, "vudezedGiftDropOnMap",
+        {SWAN_DAYS_GROUP_MAP_ID_DATA, "vudezedGroupMapId", Each<GroupIdMapData>()},
+        {SWAN_DAYS_MAP_GIFT_DATA, "vudezedGiftDropOnMap",
          Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::Rewards))},
-        {VUDEZED_SHOP_EXCHANGE, "vudezedShopExchange", ExchangeFloors()},
-        {VUDEZED_BUNDLE, "vudezedBundle", Items<SaleBundleItemData>()},
-        {VUDEZED_BLESSING_BUFF, "vudezedBlessingBuff", Each<StatItemLocalData>()},
-        {VUDEZED_BATTLE_PASS_LEVEL_CONFIG, "vudezedBattlePassLevelConfig", Values<int>("level")},
-        {VUDEZED_BATTLE_PASS_FREE_REWARD, "vudezedBattlePassFreeReward",
+        {SWAN_DAYS_SHOP_EXCHANGE, "vudezedShopExchange", ExchangeFloors()},
+        {SWAN_DAYS_BUNDLE, "vudezedBundle", Items<SaleBundleItemData>()},
+        {SWAN_DAYS_BLESSING_BUFF, "vudezedBlessingBuff", Each<StatItemLocalData>()},
+        {SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG, "vudezedBattlePassLevelConfig", Values<int>("level")},
+        {SWAN_DAYS_BATTLE_PASS_FREE_REWARD, "vudezedBattlePassFreeReward",
          Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
-        {VUDEZED_BATTLE_PASS_PREMIUM_REWARD, "vudezedBattlePassPremiumReward",
+        {SWAN_DAYS_BATTLE_PASS_PREMIUM_REWARD, "vudezedBattlePassPremiumReward",
          Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
-        {VUDEZED_BATTLE_PASS_BUNDLE, "vudezedBattlePassBundle", Items<SaleBundleItemData>()},
+        {SWAN_DAYS_BATTLE_PASS_BUNDLE, "vudezedBattlePassBundle", Items<SaleBundleItemData>()},
     };
 });

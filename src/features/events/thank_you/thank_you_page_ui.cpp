@@ -33,5 +33,5 @@ void ThankYouPageUI::Show() {
 std::string ThankYouPageUI::Rules() const {
     using namespace ConfigStatics;
     return LocalizeUtils::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE,
-                                               EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCEASE});
+                                               EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCREASE});
 }

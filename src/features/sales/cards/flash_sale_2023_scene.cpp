@@ -45,7 +45,7 @@ static Rows<T> RowsOf(LocalDataType table) {
 LiveEventData& FlashSale2023Scene::Data() const { return *Sale(); }
 
 void FlashSale2023Scene::Show() {
-    const auto rows = RowsOf<FlashSale2023BundeItem>(LocalDataType::FLASH_SALE_2023_BUNDLE);
+    const auto rows = RowsOf<FlashSale2023BundleItem>(LocalDataType::FLASH_SALE_2023_BUNDLE);
     const auto choices = RowsOf<SelectItemLocalData>(LocalDataType::FLASH_SALE_2023_SELECT_GIFT);
     if (rows.size() != choices.size() || !Store::current) return;
     const auto cards = Cells<PickCardUI>(*shelf, *card, rows.size());

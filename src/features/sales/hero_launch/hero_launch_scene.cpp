@@ -13,13 +13,13 @@
 REGISTER_COMPONENT(HeroLaunchScene)
 
 struct PreLaunchData : SaleData {
-    PreLaunchData() : SaleData("event_zozaduv_pre_launch", EventType::ZOZADUV_PRE_LAUNCH) {}
+    PreLaunchData() : SaleData("event_zozaduv_pre_launch", EventType::TAVISH_PRE_LAUNCH) {}
 };
 struct LaunchData : SaleData {
-    LaunchData() : SaleData("event_zozaduv_launch", EventType::ZOZADUV_LAUNCH) {}
+    LaunchData() : SaleData("event_zozaduv_launch", EventType::TAVISH_LAUNCH) {}
 };
 struct BlessingData : SaleData {
-    BlessingData() : SaleData("event_zozaduv_blessing", EventType::ZOZADUV_BLESSING) {}
+    BlessingData() : SaleData("event_zozaduv_blessing", EventType::TAVISH_BLESSING) {}
 };
 REGISTER_SECTION(PreLaunchData, .cloud = "zp", .load = 265)
 REGISTER_SECTION(LaunchData, .cloud = "zl", .load = 265)
@@ -30,7 +30,7 @@ static const PurchaseTable packs[] = {
     {ItemType::ZozaduvLaunchBundle, SalePacks<LaunchData>("zozaduv_launch")},
     {ItemType::ZozaduvBlessingBundle, SalePacks<BlessingData>("Zozaduv_blessing")}};
 
-static constexpr int kHero = int(HeroType::Zozaduv);
+static constexpr int kHero = int(HeroType::Tavish);
 static bool IsMissing() { return !Profile<Info>().CheckUnlockHero(kHero); }
 static SaleData* PreLaunch() { return &Profile<PreLaunchData>(); }
 static SaleData* Launch() { return &Profile<LaunchData>(); }
@@ -41,12 +41,12 @@ static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch",
 static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing, {.comesFrom = 0});
 
 static SaleData& DataOf(EventType sale) {
-    if (sale == EventType::ZOZADUV_PRE_LAUNCH) return *PreLaunch();
-    return sale == EventType::ZOZADUV_LAUNCH ? *Launch() : *Blessing();
+    if (sale == EventType::TAVISH_PRE_LAUNCH) return *PreLaunch();
+    return sale == EventType::TAVISH_LAUNCH ? *Launch() : *Blessing();
 }
 static LocalDataType TableOf(EventType sale) {
-    if (sale == EventType::ZOZADUV_PRE_LAUNCH) return LocalDataType::ZOZADUV_PRE_LAUNCH;
-    return sale == EventType::ZOZADUV_LAUNCH ? LocalDataType::ZOZADUV_LAUNCH : LocalDataType::ZOZADUV_BLESSING;
+    if (sale == EventType::TAVISH_PRE_LAUNCH) return LocalDataType::TAVISH_PRE_LAUNCH;
+    return sale == EventType::TAVISH_LAUNCH ? LocalDataType::TAVISH_LAUNCH : LocalDataType::TAVISH_BLESSING;
 }
 
 LiveEventData& HeroLaunchScene::Data() const { return DataOf(sale); }
@@ -64,10 +64,10 @@ void HeroLaunchScene::Show() {
                         .badge = discount > 0 ? LocalizeUtils::GetText("event/sale_off", {discount}) : ""});
         cards[i]->Changed.Set<&HeroLaunchScene::Show>(this);
     }
-    if (sale == EventType::ZOZADUV_PRE_LAUNCH)
+    if (sale == EventType::TAVISH_PRE_LAUNCH)
         words->Write(LocalizeUtils::GetText(
             "event/prelaunch_description",
             {LocalizeUtils::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetSaleOffPercentDisplay()}));
-    if (sale == EventType::ZOZADUV_LAUNCH)
+    if (sale == EventType::TAVISH_LAUNCH)
         words->Write(LocalizeUtils::GetText("event/choose_of_bundle", {1, int(rows.size())}));
 }

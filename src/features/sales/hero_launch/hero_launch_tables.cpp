@@ -4,8 +4,8 @@
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;
     return {
-        {ZOZADUV_PRE_LAUNCH, "zozaduv_pre_launch", Items<SaleBundleItemData>()},
-        {ZOZADUV_LAUNCH, "zozaduv_launch", Items<SaleBundleItemData>()},
-        {ZOZADUV_BLESSING, "_zozaduvBlessingBundle", Items<ZozaduvBlessingBundleItem>()},
+        {TAVISH_PRE_LAUNCH, "zozaduv_pre_launch", Items<SaleBundleItemData>()},
+        {TAVISH_LAUNCH, "zozaduv_launch", Items<SaleBundleItemData>()},
+        {TAVISH_BLESSING, "_zozaduvBlessingBundle", Items<TavishBlessingBundleItem>()},
     };
 });

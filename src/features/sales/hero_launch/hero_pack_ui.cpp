@@ -11,11 +11,11 @@
 REGISTER_COMPONENT(HeroPackUI)
 
 void HeroPackUI::Buy() {
-    const auto places = DataUtils::FindZozaduvLaunchSelectedHero(*m_pack.row);
+    const auto places = DataUtils::FindTavishLaunchSelectedHero(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
     SelectItemData choice;
     choice.NumberLimit = places->Quantity, choice.isEachOnce = true;
-    for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock({int(HeroType::Zozaduv)}))
+    for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
         AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
     choice.OnSelected = WhileAlive(this, [this](const Gifts& heroes) {
         Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));

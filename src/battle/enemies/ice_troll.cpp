@@ -1,0 +1,28 @@
+#include "base/random_utils.h"
+#include "base_enemy.h"
+#include "base_skill_enemy.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/frozen_effect.h"
+#include "ids/effect_id.h"
+
+// Some of his blows freeze. His first skill only holds the numbers for that: it is never played.
+class IceTroll : public BaseEnemy {
+public:
+    OPERATIONS(BaseEnemy, FreezeAttack)
+    void FreezeAttack() {
+        BaseUnit* unit = target;
+        Attack();
+        if (!unit || unit->isDead) return;
+        auto* frozen = EffectSpawner::GetEffect<FrozenEffect>(EffectId::FROZEN_SPLASH);
+        frozen->SetData(skills[0]->data.time, unit);
+        frozen->Init();
+        PlaySkillSound(0);
+    }
+
+protected:
+    void Strike() override {
+        if (!target) return OnCancelCombat();
+        myAnim->SetTrigger(RandomUtils::GetBool(skills[0]->data.Ratio()) ? "skill0" : "attack");
+    }
+};
+REGISTER_COMPONENT(IceTroll)

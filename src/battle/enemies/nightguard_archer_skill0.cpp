@@ -1,0 +1,41 @@
+#include "base/random_utils.h"
+#include "base_ranged_enemy.h"
+#include "base_skill_enemy.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/effect_spawner.h"
+#include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+
+// An arrow that leaves its victim open: everything hurts him more for a while.
+class NightguardArcherSkill0 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && Opponent(); }
+    void PlaySkill() override {
+        StartCooldown();
+        m_target = Opponent();
+        enemy->Face(m_target->Position());
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+    }
+    void ReadySkill0() {
+        BaseUnit* unit = m_target;
+        if (!unit) return;
+        const Vec3 from = ((Component&)*enemy).As<BaseRangedEnemy>()->GetFirePoint();
+        if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::NIGHTGUARD_ARCHER_SKILL_BULLET, from))
+            arrow->Init(data.value, 0.55f, enemy, unit, Bind<&NightguardArcherSkill0::OnHit>(this));
+    }
+
+private:
+    void OnHit(BaseUnit* unit) {
+        if (!unit || unit->isDead) return;
+        auto* open =
+            EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
+        open->SetAttackDamageChange(data.Ratio(), data.time, unit);
+        open->Init();
+    }
+    LifeRef<BaseUnit> m_target;
+};
+REGISTER_COMPONENT(NightguardArcherSkill0)

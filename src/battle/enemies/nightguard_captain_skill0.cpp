@@ -1,0 +1,26 @@
+#include "base/random_utils.h"
+#include "base_skill_enemy.h"
+#include "ids/effect_id.h"
+
+// Every now and then one very heavy blow.
+class NightguardCaptainSkill0 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && enemy->target; }
+    void PlaySkill() override {
+        StartCooldown();
+        m_target = enemy->target;
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+    }
+    void ReadySkill0() {
+        BaseUnit* unit = m_target;
+        if (!unit || unit->isDead) return;
+        Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, unit->EffectPoint(), 1.3f);
+        unit->EventGetAttacked(data.value, DamageType::PHYSICS, AttackType::MELEE, enemy, unit);
+    }
+
+private:
+    LifeRef<BaseUnit> m_target;
+};
+REGISTER_COMPONENT(NightguardCaptainSkill0)

@@ -1,0 +1,29 @@
+#include "bram.h"
+
+REGISTER_COMPONENT(Bram)
+
+void Bram::Jump(const Vec3& place, float seconds) {
+    if (isDead) return;
+    OnCancelCombat();
+    attackModule->CanListenAttack = movementModule->CheckMoveBack = false;
+    const float time = std::max(seconds * 2 / 3 - 0.05f, 0.05f);
+    ImmuneToSkill();
+    Invoke<&Bram::LandControl>(time);
+    canAttack = false;
+    m_isJumping = true;
+    const float way = Vec2(place - Position()).Length();
+    movementModule->Move(place, way / time, HeroMoveType::NOT_AI, Bind<&Bram::HandleOnJumpComplete>(this));
+    myState = StateUnit::SKILL;
+}
+
+void Bram::HandleOnJumpComplete(const Vec3& place) {
+    m_isJumping = false;
+    movementModule->SetRallyPoint(place);
+    canAttack = attackModule->CanListenAttack = true;
+}
+
+void Bram::SetStun(float time) {
+    const bool falls = std::exchange(m_isJumping, false);
+    BaseHero::SetStun(time);
+    if (falls && !isDead) OnCancelCombat();
+}

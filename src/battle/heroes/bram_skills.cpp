@@ -1,0 +1,155 @@
+#include "design/skills/bram_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/camera_controller.h"
+#include "bram.h"
+#include "design/stats_utils.h"
+#include "ids/effect_id.h"
+#include "skill_area.h"
+#include "skill_hero_spawner.h"
+
+// Hammerfall: he leaps, and the ground shakes where he lands.
+class BramSkill0 : public AimedSkill<&BramSkillData0::range> {
+public:
+    float timeJump = 0.75f;
+    EffectId::Value groundEffect{};
+    FIELDS(BaseSkillHero, timeJump, groundEffect)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, timeJump);
+        myHero->PlaySkillSound(0);
+        constexpr float kUntilLanding = 0.4f;
+        Invoke<&BramSkill0::DealDamageSkill0>(kUntilLanding);
+    }
+
+private:
+    void DealDamageSkill0() {
+        const auto* skill = Data<BramSkillData0>();
+        if (!skill || myHero->isDead || myHero->IsStun()) return;
+        myHero->movementModule->StopMove();
+        myHero->GetNode().SetPosition(m_place);
+        myHero->movementModule->SetNextPoint(m_place);
+        StartEndSkillCoroutine();
+        if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
+        Effect::Show(groundEffect, m_place);
+
+        const float damage = skill->baseDamage + skill->bonusDamageBaseOnAttack * myHero->maxDamage;
+        const auto enemies = EnemiesWithin(m_place, skill->region, false);
+        for (BaseEnemy* enemy : enemies) {
+            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            Afflict::Stun(*enemy, skill->stunTime);
+        }
+        // each of them shortens the wait
+        const float left = skill->cooldown - skill->cooldownReducePerHitUnit * float(enemies.size()) - timeJump;
+        if (!enemies.empty()) myHero->skillModule.charges.ShortenTo(std::max(left, skill->minCoolDownTime));
+    }
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(BramSkill0)
+
+// Ringing Blow: every attack bursts around its target.
+class BramSkill1 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&BramSkill1::HandleOnAttack>(this); }
+
+private:
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<BramSkillData1>();
+        if (!skill || !IsReady || !victim) return;
+        const Vec3 place = victim->Position();
+        Effect::Show(effect, place);
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region, false))
+            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+    }
+};
+REGISTER_COMPONENT(BramSkill1)
+
+// Good Night: now and then a blow ends the fight, and he breathes deeply.
+class BramSkill2 : public BaseSkillHero {
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&BramSkill2::HandleOnAttack>(this); }
+
+private:
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<BramSkillData2>();
+        if (!skill || !IsReady || !victim || victim->isDead || victim->IsType(UnitType::BOSS)) return;
+        if (RandomUtils::Range(0.0f, 1.0f) > skill->ratio) return;
+        victim->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero, victim);
+        const float missing = myHero->maxHealth - myHero->health;
+        myHero->EventTakeDamage(-missing * skill->healingMissingHealthPercent, DamageType::DIRECT,
+                                AttackType::DAMAGE_OVER_TIME, nullptr, myHero);
+    }
+};
+REGISTER_COMPONENT(BramSkill2)
+
+// The zone that his drum leaves on the ground: the player's units in it attack faster.
+class BramDrum : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+    void Init() override {
+        const auto* skill = Data<BramSkillData3>();
+        GetNode().SetActive(true);
+        GetNode().SetLayer(LayerConstants::ALLY_ONLY);
+        Get<Collider>()->SetRadius(skill->region);
+        m_faster = 1 + skill->value / 100;
+        m_picture = &Effect::Show(effect, GetNode().Position());
+        m_picture->GetNode().SetLocalScale({skill->region, skill->region, 1});
+        Invoke<&BramDrum::Hide>(skill->time);
+    }
+    void Hide() override {
+        for (BaseUnit* unit : m_inside)
+            if (unit) unit->ChangeAttackPace(this, 1);
+        m_inside.clear();
+        if (Effect* picture = m_picture) picture->End();
+        SkillHeroSpawner::PushSkill(this);
+    }
+
+protected:
+    void OnContactBegin(Collider& other) override {
+        BaseUnit* unit = other.Get<BaseUnit>();
+        if (!unit) return;
+        unit->ChangeAttackPace(this, m_faster);
+        m_inside.push_back(unit);
+    }
+    void OnContactEnd(Collider& other) override {
+        BaseUnit* unit = other.Get<BaseUnit>();
+        if (unit && std::erase(m_inside, unit)) unit->ChangeAttackPace(this, 1);
+    }
+
+private:
+    std::vector<LifeRef<BaseUnit>> m_inside;
+    LifeRef<Effect> m_picture;
+    float m_faster = 1;
+};
+REGISTER_COMPONENT(BramDrum)
+
+// Drum of Home.
+class BramSkill3 : public BaseSkillHero {
+public:
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+    void PlaySkill() override {
+        const auto* skill = Data<BramSkillData3>();
+        if (!skill) return;
+        myHero->SetTriggerAnim("passive2");
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        auto* zone = SkillHeroSpawner::GetSkill(id);
+        if (!zone) return;
+        zone->SetDataAllLevel(dataAllLevelNew, Level);
+        const float ahead = myHero->distanceAttack * (myHero->IsFacingRight() ? 2 : -2);
+        zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
+        zone->Init();
+    }
+};
+REGISTER_COMPONENT(BramSkill3)

@@ -1,0 +1,13 @@
+#include "celandine.h"
+
+REGISTER_COMPONENT(Celandine)
+
+void Celandine::UpdateManually() {
+    ShootingHero::UpdateManually();
+    constexpr float kBetweenLooks = 0.5f;
+    if ((m_untilNextLook -= World::Get().clock.delta) > 0) return;
+    m_untilNextLook = kBetweenLooks;
+    if ((myState != StateUnit::IDLE && myState != StateUnit::RALLY) || target || IsStun() || !canAttack) return;
+    BaseSkillHero* milk = skillModule.GetSkill(1);
+    if (milk && skillModule.IsPlaySkillFinish && milk->CheckCondition()) milk->PlaySkill();
+}

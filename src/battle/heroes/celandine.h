@@ -1,0 +1,11 @@
+#pragma once
+#include "shooting_hero.h"
+
+// Celandine. Her second skill needs no fight: with nothing else to do she looks whether somebody needs it.
+class Celandine : public ShootingHero {
+public:
+    void UpdateManually() override;
+
+private:
+    float m_untilNextLook = 0;
+};

@@ -1,0 +1,166 @@
+#include "design/skills/celandine_skills.h"
+
+#include "aimed_skill.h"
+#include "base/layer_constants.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/parabola_ball_bullet.h"
+#include "battle/start_game_data.h"
+#include "battle/statuses/affect_stat_effect.h"
+#include "battle/statuses/immortal_effect.h"
+#include "celandine.h"
+#include "hero_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "skill_area.h"
+
+// Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
+// harder.
+class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::Range> {
+public:
+    EffectId::Value circle{};
+    FIELDS(BaseSkillHero, circle)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        Invoke<&CelandineSkill0::ReadySkill0>(release);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<CelandineSkillData0>();
+        if (!skill || myHero->isDead) return;
+        myHero->PlaySkillSound(0);
+        Effect::Show(circle, m_place, skill->AOE);
+        for (int id : StartGameData::selectedHeroes)
+            if (BaseHero* hero = HeroSpawner::GetHeroActive(id);
+                hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < skill->AOE)
+                hero->Revive();
+        for (BaseUnit* unit : FriendsWithin(m_place, skill->AOE)) {
+            auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
+            halo->SetData(skill->Duration, unit);
+            halo->Init();
+            AffectStatEffect::Affect(skill->BonusAtkPercent, true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
+                                     true, skill->Duration);
+            AffectStatEffect::Affect(skill->BonusLifeSteal, false, unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
+                                     true, skill->Duration);
+        }
+    }
+
+private:
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(CelandineSkill0)
+
+// Warm Milk: heals all around her as soon as one of them is in a bad way.
+class CelandineSkill1 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+
+    bool CheckCondition() override {
+        const auto* skill = Data<CelandineSkillData1>();
+        if (!skill || !IsReady) return false;
+        const auto friends = FriendsWithin(myHero->Position(), skill->AOE);
+        return std::any_of(friends.begin(), friends.end(), [&](const BaseUnit* unit) {
+            return unit->health < unit->maxHealth * skill->HealthPercentCondition;
+        });
+    }
+    void PlaySkill() override {
+        const auto* skill = Data<CelandineSkillData1>();
+        if (!skill) return;
+        myHero->SetTriggerAnim("skill1");
+        myHero->PlaySkillSound(1);
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<CelandineSkillData1>();
+        if (!skill) return;
+        for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->AOE)) {
+            Heal(*unit, skill->HpHealAmount + myHero->maxHealth * skill->BonusHpHealAmount);
+            Effect::Show(effect, unit->Position()).Follow(unit->GetNode());
+        }
+    }
+};
+REGISTER_COMPONENT(CelandineSkill1)
+
+// Encouragement: her side makes more and harder critical hits near her, and so does she.
+class CelandineSkill2 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.5f;
+        if (Level >= 0) InvokeRepeating<&CelandineSkill2::LookAround>(0.1f, kBetweenLooks);
+    }
+
+protected:
+    void OnStart() override { myHero->OnGetKilled.Add<&CelandineSkill2::HandleOnGetKilled>(this); }
+
+private:
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        CancelInvoke();
+        Encourage({});
+    }
+    void LookAround() { Encourage(FriendsWithin(myHero->Position(), Data<CelandineSkillData2>()->AOE)); }
+    void Encourage(const std::vector<BaseUnit*>& near) {
+        for (BaseUnit* unit : m_encouraged)
+            if (unit && std::find(near.begin(), near.end(), unit) == near.end()) Change(*unit, 0, 0);
+        const auto* skill = Data<CelandineSkillData2>();
+        for (BaseUnit* unit : near)
+            Change(*unit, std::floor(skill->BonusCritChance * 100 + 0.5f), skill->BonusCritDamage);
+        m_encouraged.assign(near.begin(), near.end());
+    }
+    void Change(BaseUnit& unit, float chance, float damage) {
+        unit.critChance.Add(this, chance);
+        unit.critDamage.Add(this, damage);
+    }
+    std::vector<LifeRef<BaseUnit>> m_encouraged;
+};
+REGISTER_COMPONENT(CelandineSkill2)
+
+// Pollen Ball: hurts and slows where it lands. A healthy Celandine stuns with it. Each hit shortens the wait for her
+// blessing.
+class CelandineSkill3 : public BaseSkillHero {
+public:
+    BulletId::Value missile{};
+    FIELDS(BaseSkillHero, missile)
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+
+    bool CheckCondition() override { return IsReady && myHero->target; }
+    void PlaySkill() override {
+        const auto* skill = Data<CelandineSkillData3>();
+        if (!skill) return;
+        m_enemy = myHero->target.Get();
+        myHero->SetTriggerAnim("skill3");
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        const BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        const Celandine* celandine = myHero->As<Celandine>();
+        if (!enemy || !celandine) return;
+        constexpr float kFlight = 0.5f;
+        myHero->PlaySkillSound(3);
+        if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
+            ball->Init(kFlight, enemy->GetFuturePosition(kFlight), Bind<&CelandineSkill3::HandleOnFlyFinish>(this),
+                       LayerConstants::DEFAULT);
+    }
+
+private:
+    void HandleOnFlyFinish(BaseBullet* ball) {
+        const auto* skill = Data<CelandineSkillData3>();
+        const float slow =
+            skill->SlowPercent + skill->SlowPercentBonus * myHero->maxHealth / std::max(skill->HpForSlowPercent, 1.f);
+        const auto enemies = EnemiesWithin(ball->GetNode().Position(), skill->AOE);
+        for (BaseEnemy* enemy : enemies) {
+            enemy->EventGetAttacked(skill->Damage, skill->DamageType, AttackType::AOE, myHero, enemy);
+            if (slow > 1) Afflict::Stun(*enemy, skill->EnhanceDuration);
+            else Afflict::Slow(*enemy, slow * 100, skill->Duration);
+        }
+        if (BaseSkillHero* blessing = myHero->skillModule.GetSkillCurrent())
+            blessing->ShortenWait(skill->CooldownReductionPerHit * float(enemies.size()));
+    }
+    LifeRef<BaseUnit> m_enemy;
+};
+REGISTER_COMPONENT(CelandineSkill3)

@@ -1,0 +1,110 @@
+#include "cobble.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/battle_news.h"
+#include "battle/camera_controller.h"
+#include "battle/statuses/afflict.h"
+#include "design/power_up_item_data.h"
+#include "hero_spawner.h"
+
+REGISTER_COMPONENT(Cobble)
+
+void Cobble::OnCreate() {
+    BaseHero::OnCreate();
+    HeroSelected.Add<&Cobble::HandleOnHeroSelected>(this);
+    OnDealDamage.Add<&Cobble::StunSometimes>(this);
+}
+
+void Cobble::Show(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades) {
+    m_data = std::move(upgrades);
+    GetNode().SetPosition(position);
+    InitHero(true);
+    ApplyUpgrade();
+    SetFlip(true);
+    Start(IELand(position));
+}
+
+void Cobble::ApplyUpgrade() {
+    MaxLifeSteal += m_data->LifeSteal;
+    lifeSteal = MaxLifeSteal;
+    health = maxHealth += m_data->Hp;
+    armor = maxArmor += m_data->Armor;
+    resistance = maxResistance += m_data->Resistance;
+    for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() + m_data->Damage;
+    constexpr float kPercent = 100;
+    attackSpeed = maxAttackSpeed / (1 + m_data->AttackSpeed / kPercent);
+}
+
+Routine Cobble::IELand(Vec3 place) {
+    constexpr float kInTheAir = 0.5f, kUntilHeLands = 0.2f, kUntilHeStands = 0.7f;
+    SetActiveHealthBar(false);
+    PlaySound(SoundType::SKILL0);
+    attackModule->SetDetectRange(false);
+    SetLayer(LayerConstants::DEFAULT);
+    SetState(StateUnit::SKILL);
+    myAnim->opacity = 0;
+    co_await Seconds(kInTheAir);
+
+    Invoke<&Cobble::Hide>(cooldown);
+    myAnim->opacity = 1;
+    SetTriggerAnim("skill0");
+    co_await Seconds(kUntilHeLands);
+
+    PlaySkillActive(place, {});
+    SetActiveHealthBar(true);
+    if (CameraController* camera = CameraController::Instance) camera->Shake(0.7f, {0, 0.3f});
+    co_await Seconds(kUntilHeStands);
+
+    if (isDead) co_return;
+    attackModule->SetDetectRange(true);
+    SetLayer(LayerConstants::ALLY);
+    SetState(StateUnit::IDLE);
+    movementModule->timeRallyCurrent = 0;
+}
+
+void Cobble::StunSometimes(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    if (m_data && victim && RandomUtils::Range(0.f, 1.f) < m_data->StunRatio) Afflict::Stun(*victim, m_data->StunTime);
+}
+
+void Cobble::HandleOnHeroSelected() {
+    HandleOnUIStateChanged();  // chosen twice, he still listens once
+    BattleNews::PlaceWanted.Raise();
+    // After the change of state, which would end it at once.
+    BattleNews::TargetDone.Add<&Cobble::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Add<&Cobble::HandleOnUIStateChanged>(this);
+}
+
+void Cobble::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
+    if (isSuccess) HandleOnSelectPosition({point.x, point.y, point.y / 10});
+    BattleNews::DeselectUnit.Raise(this);
+}
+
+void Cobble::HandleOnUIStateChanged() {
+    BattleNews::TargetDone.Remove<&Cobble::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Remove<&Cobble::HandleOnUIStateChanged>(this);
+}
+
+void Cobble::Hide() {
+    if (isDead) return;
+    SetImmortal(false);
+    EventGetAttacked(kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+}
+
+void Cobble::Dead() {
+    constexpr float kCrumbles = 0.278f;
+    OnCancelCombat();
+    isDead = true;
+    attackModule->SetDetectRange(false);
+    SetLayer(LayerConstants::DEFAULT);
+    movementModule->MoveReady = movementModule->CanControl = false;
+    movementModule->StopMoveIgnoreCallback();
+    skillModule.skillActiveReady = false;
+    SetState(StateUnit::NONE);
+    SetHealth(0, 0);
+    SetTriggerAnim("die0");
+    CancelInvoke<&Cobble::Hide>();
+    Invoke<&Cobble::Inactive>(kCrumbles);
+}
+
+void Cobble::Inactive() { HeroSpawner::PushHero(this); }

@@ -1,0 +1,24 @@
+#include "design/skills/cobble_skills.h"
+
+#include "base_hero.h"
+#include "ids/effect_id.h"
+#include "skill_area.h"
+
+// Where he lands, everybody is hurt and stunned.
+class CobbleSkill0 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
+        const auto* skill = Data<CobbleSkillData0>();
+        if (!skill) return;
+        myHero->movementModule->SetNextPoint(position);
+        Effect::Show(effect, position);
+        for (BaseEnemy* enemy : EnemiesWithin(position, skill->region)) {
+            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            Afflict::Stun(*enemy, skill->time);
+        }
+    }
+};
+REGISTER_COMPONENT(CobbleSkill0)

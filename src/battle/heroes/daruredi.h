@@ -1,8 +1,0 @@
-#pragma once
-#include "shooting_hero.h"
-
-// Master Nimbus. What would fell him may leave him standing, if his third skill is ready.
-class Daruredi : public ShootingHero {
-protected:
-    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-};

@@ -1,3 +1,0 @@
-#include "devuzuru.h"
-
-REGISTER_COMPONENT(Devuzuru)

@@ -1,0 +1,107 @@
+#include "garrick.h"
+
+#include "base/layer_constants.h"
+#include "base/random_utils.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/missiles/boomerang_bullet.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/effect_spawner.h"
+
+REGISTER_COMPONENT(Garrick)
+
+void Garrick::OnCreate() {
+    ShootingHero::OnCreate();
+    m_ownFigure = myAnim->figure;
+    m_ownSounds = soundModule;
+}
+
+void Garrick::InitHero(bool isFirst) {
+    IsRun = false;
+    ShootingHero::InitHero(isFirst);
+    SetForm(GarrickState::HUMAN);
+}
+
+void Garrick::SetForm(GarrickState state) {
+    const bool isHuman = state == GarrickState::HUMAN;
+    if (m_state != state) myAnim->SetFigure(isHuman ? m_ownFigure : wolfFigure);
+    m_state = state;
+    soundModule = isHuman ? m_ownSounds : wolfSounds;
+    UpdateAttackAnimationSpeed();
+    attackModule->SetActiveRangedDetect(isHuman);
+}
+
+void Garrick::Transform() {
+    const bool becomesWolf = m_state == GarrickState::HUMAN;
+    SetForm(becomesWolf ? GarrickState::WOLFMAN : GarrickState::HUMAN);
+    if (becomesWolf) {
+        CheckAttackRangedTarget();
+        attackRange.Multiply(this, 0);
+    } else {
+        attackRange.End(this);
+    }
+    m_lastRangedTarget = nullptr;
+}
+
+void Garrick::CheckAttackRangedTarget() {
+    BaseEnemy* enemy = m_lastRangedTarget ? m_lastRangedTarget->As<BaseEnemy>() : nullptr;
+    if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) return;
+    movementModule->timeRallyCurrent = 0;
+    if (!movementModule->CheckCanMove() || !attackModule->canAttack || attackModule->GetEnemyAttack() ||
+        movementModule->CheckLimitPositionMap(enemy->Position()))
+        return;
+    attackModule->CanListenAttack = false;
+    attackModule->AttackTypeUnit = AttackType::MELEE;
+    Move(attackModule->GetPointEnemyAttack(enemy), HeroMoveType::NOT_AI);
+    target = enemy;  // who waits for him from now on, and is free again when he is sent elsewhere
+    enemy->GetChallenged(this);
+}
+
+void Garrick::StartMeleeAttack() {
+    if (m_state == GarrickState::HUMAN) return ShootingHero::StartMeleeAttack();
+    static const std::string blows[] = {"attack_claw", "attack_claw1", "attack_bite"};
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetTriggerAnim(blows[RandomUtils::Range(0, int(std::size(blows)))]);
+}
+
+// The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
+void Garrick::SetTriggerAnim(const std::string& name) {
+    const std::string asWolf = name + "_wolf";
+    if (IsRun && name == "move0") ShootingHero::SetTriggerAnim("run");
+    else ShootingHero::SetTriggerAnim(m_state == GarrickState::WOLFMAN && myAnim->Has(asWolf) ? asWolf : name);
+}
+
+void Garrick::ShowBlow(int effect) {
+    if (BaseUnit* enemy = target) Effect::Show(effect, enemy->Position()).FaceRight(IsFacingRight());
+}
+
+void Garrick::Claw() {
+    ShowBlow(clawEffect);
+    Attack();
+}
+
+void Garrick::Bite() {
+    ShowBlow(biteEffect);
+    BaseUnit::Attack();
+    biteSound.Play();
+    OnHeroDealDamageAttack.Raise();
+}
+
+void Garrick::Shoot(BaseUnit& enemy) {
+    m_lastRangedTarget = &enemy;
+    BoomerangBullet* axe = BulletSpawner::GetBullet<BoomerangBullet>(missile, FirePoint());
+    if (!axe) return;
+    const Vec3 hand = FirePoint();
+    const Vec2 way = enemy.GetEffectPointFuturePosition(timeFly / 2) - hand;
+    const float length = std::max(way.Length(), 1e-5f);
+    axe->Init(axe->Get<Collider>()->Radius(), timeFly, hand, Bind<&Garrick::OnHitEnemy>(this), {},
+              LayerConstants::ENEMY_ONLY);
+    axe->InitAnimation(Vec2(hand) + way * (axeDistance / length), GetNode(), timeFly);
+}
+
+void Garrick::OnHitEnemy(BaseUnit* unit) {
+    if (!unit || unit->isDead) return;
+    axeSound.Play();
+    EventAttack(RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit);
+    OnHeroDealDamageAttack.Raise();
+    Effect::Show(axeEffect, unit->EffectPoint());
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "ids/effect_id.h"
+#include "shooting_hero.h"
+
+enum class GarrickState { HUMAN, WOLFMAN };
+
+// Garrick, woodcutter and werewolf. The man throws an axe that comes back; the wolf has claws and teeth instead, and
+// runs for whoever the axe has hit last. He is himself again after each of his deaths.
+class Garrick : public ShootingHero {
+public:
+    std::string wolfFigure;
+    Ref<BaseHeroSoundModule> wolfSounds;
+    float axeDistance = 3.5f;  // that it flies before it turns back
+    EffectId::Value clawEffect{}, biteEffect{}, axeEffect{};
+    SoundChoice biteSound, axeSound;
+    FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
+    OPERATIONS(ShootingHero, Claw, Bite)
+
+    bool IsRun = false;  // he does not walk
+    void Transform();
+    GarrickState GetHeroForm() const { return m_state; }
+    void Claw();
+    void Bite();
+
+    void InitHero(bool isFirst) override;
+    void StartMeleeAttack() override;
+    void SetTriggerAnim(const std::string& name) override;
+
+protected:
+    void OnCreate() override;
+    void Shoot(BaseUnit& enemy) override;
+
+private:
+    void SetForm(GarrickState state);
+    void CheckAttackRangedTarget();
+    void OnHitEnemy(BaseUnit* unit);
+    void ShowBlow(int effect);
+    GarrickState m_state = GarrickState::HUMAN;
+    std::string m_ownFigure;
+    Ref<BaseHeroSoundModule> m_ownSounds;
+    LifeRef<BaseUnit> m_lastRangedTarget;
+};

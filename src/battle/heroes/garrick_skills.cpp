@@ -1,0 +1,272 @@
+#include "design/skills/garrick_skills.h"
+
+#include "battle/statuses/affect_stat_effect.h"
+#include "design/stats_utils.h"
+#include "garrick.h"
+#include "ids/effect_id.h"
+#include "skill_area.h"
+#include "summoned_data.h"
+#include "wolfcub_hero.h"
+
+// Full Moon: he changes his form. The wolf is faster and stronger, most of all in the first moments, when his blows
+// also take a part of the victim's full health. Nothing reaches him while he changes.
+class GarrickSkill0 : public BaseSkillHero, public IDodge {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+    bool IsTransform() const { return m_isTransform; }
+    bool Dodges(float, AttackType) override { return m_isTransform; }
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        SetTransform(true);
+        myHero->SetTriggerAnim("skill0");
+        Invoke<&GarrickSkill0::Transform>(release);
+        myHero->PlaySkillSound(0);
+        Effect::Show(effect, myHero->Position());
+        StartEndSkillCoroutine();
+    }
+    void Transform() {
+        const auto* skill = Data<GarrickSkillData0>();
+        Garrick* garrick = myHero->As<Garrick>();
+        SetTransform(false);
+        if (!skill || myHero->isDead || !garrick) return;
+        Refund();
+        garrick->Transform();
+        garrick->SetTriggerAnim("born");
+        if (garrick->GetHeroForm() == GarrickState::HUMAN) return;
+        garrick->IsRun = m_bites = true;
+        ApplyBonus(1);
+        Invoke<&GarrickSkill0::EndTransformStateBuff>(skill->effectTime);
+    }
+
+protected:
+    void OnStart() override {
+        myHero->OnAttack.Add<&GarrickSkill0::OnAttack>(this);
+        myHero->OnGetKilled.Add<&GarrickSkill0::OnGetKilled>(this);
+    }
+
+private:
+    void SetTransform(bool isOn) {
+        if (std::exchange(m_isTransform, isOn) == isOn) return;
+        if (isOn) myHero->Immune();
+        else myHero->RemoveImmune();
+    }
+    void EndTransformStateBuff() {
+        Refund();
+        ApplyBonus(1 - Data<GarrickSkillData0>()->expiredReduce);
+    }
+    void ApplyBonus(float share) {
+        const auto* skill = Data<GarrickSkillData0>();
+        Change(1 + skill->attackBonus * share, 1 + skill->attackSpeedBonus * share,
+               1 + skill->movementSpeedBonus * share);
+    }
+    void Change(float damage, float faster, float pace) {
+        myHero->minDamage.Multiply(this, damage);
+        myHero->maxDamage.Multiply(this, damage);
+        myHero->ChangeAttackSpeed(this, 1 / faster);
+        myHero->ChangePace(this, pace);
+    }
+    void Refund() {
+        CancelInvoke();
+        if (Garrick* garrick = myHero->As<Garrick>()) garrick->IsRun = false;
+        m_bites = false;
+        Change(1, 1, 1);
+    }
+    void OnAttack(float, DamageType, AttackType type, BaseUnit* attacker, BaseUnit* victim) {
+        if (!m_bites || !victim || victim->isDead) return;
+        const float part = Data<GarrickSkillData0>()->damageBonusBaseOnTargetHp;
+        victim->EventTakeDamage(victim->maxHealth * part, DamageType::PHYSICS, type, attacker, victim);
+    }
+    void OnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        SetTransform(false);
+        Refund();
+    }
+
+    bool m_isTransform = false, m_bites = false;
+};
+REGISTER_COMPONENT(GarrickSkill0)
+
+// The Boys: wolf cubs who fight beside him, one more as often as he finds the time to call.
+class GarrickSkill2 : public BaseSkillHero, public IInitializable {
+public:
+    OPERATIONS(BaseSkillHero, ReadySkill2)
+    Event<> onWolfcubDeath, onWolfcubKill;
+
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.25f;
+        myHero->OnHeroMove.Remove<&GarrickSkill2::Rally>(this);
+        if (Level < 0) return;
+        myHero->OnHeroMove.Add<&GarrickSkill2::Rally>(this);
+        InvokeRepeating<&GarrickSkill2::CallIfHeCan>(kBetweenLooks, kBetweenLooks);
+    }
+    void ReadySkill2() {
+        const auto* skill = Data<GarrickSkillData2>();
+        if (!skill) return;
+        StartCooldown(skill->cooldown);
+        SummonWolfcub();
+    }
+    std::vector<WolfcubHero*> Wolfcubs() const {
+        std::vector<WolfcubHero*> living;
+        for (WolfcubHero* cub : m_cubs)
+            if (cub && cub->IsActive() && !cub->isDead) living.push_back(cub);
+        return living;
+    }
+
+private:
+    void CallIfHeCan() {
+        const auto* skill = Data<GarrickSkillData2>();
+        if (!skill || !IsReady || myHero->isDead || !myHero->CheckCanUseSkill() ||
+            !myHero->skillModule.IsPlaySkillFinish || !myHero->attackModule->ReadyToAttack ||
+            myHero->myState == StateUnit::MOVE || myHero->myState == StateUnit::SKILL ||
+            float(Wolfcubs().size()) >= skill->maxWolfcub || myHero->skillModule.GetSkillReady())
+            return;
+        myHero->SetTriggerAnim("skill2");
+        myHero->PlaySkillSound(2);
+        StartEndSkillCoroutine();
+    }
+    void SummonWolfcub() {
+        const auto* skill = Data<GarrickSkillData2>();
+        static const auto table = ReadFirst<SummonedData>("GarrickSkill2/_wolfcubTextAsset");
+        SummonedData data = *table;
+        const float part = skill->percentOfHeroBase;
+        data.health = part * myHero->maxHealth;
+        data.armor = part * myHero->maxArmor;
+        data.resistance = part * myHero->resistance;
+        data.minDamage = part * myHero->minDamage;
+        data.maxDamage = part * myHero->maxDamage;
+
+        WolfcubHero* cub = Take();
+        if (!cub) return;
+        cub->poisonDamagePerSecond = skill->poisonDamagePerSecond;
+        cub->poisonRatio = skill->poisonRatio;
+        cub->poisonTime = skill->poisonTime;
+        const int index = FreePlace();
+        cub->Summon(data, PlaceOf(index, myHero->Position()), index);
+    }
+    WolfcubHero* Take() {
+        for (WolfcubHero* cub : m_cubs)
+            if (cub && !cub->IsActive()) return cub;
+        const Node* original = World::Get().templates.Get("Heros/wolfcub");
+        if (!original) return nullptr;
+        Node& made = Instantiate(*original, myHero->GetNode().Parent());
+        WolfcubHero* cub = made.Get<WolfcubHero>();
+        cub->onDeath.Add<&GarrickSkill2::OnWolfcubDeath>(this);
+        cub->OnKill.Add<&GarrickSkill2::OnWolfcubKill>(this);
+        m_cubs.push_back(cub);
+        return cub;
+    }
+    int FreePlace() const {
+        const auto living = Wolfcubs();
+        int place = 0;
+        while (std::any_of(living.begin(), living.end(), [&](auto* cub) { return cub->GetIndex() == place; })) ++place;
+        return place;
+    }
+    static Vec3 PlaceOf(int index, const Vec3& hero) {  // left and right of him, a little ahead and behind
+        constexpr Vec2 kPlaces[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
+        constexpr float kSpread = 0.1f;
+        const Vec2 place = Vec2(hero) + kPlaces[size_t(index) % std::size(kPlaces)] +
+                           Vec2{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread)};
+        return {place.x, place.y, place.y / 10};
+    }
+    void Rally(const Vec3& position) {
+        for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PlaceOf(cub->GetIndex(), position));
+    }
+    void OnWolfcubDeath(WolfcubHero*) { onWolfcubDeath.Raise(); }
+    void OnWolfcubKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { onWolfcubKill.Raise(); }
+    std::vector<Ref<WolfcubHero>> m_cubs;
+};
+REGISTER_COMPONENT(GarrickSkill2)
+
+// Nobody Touches the Boys: when one of them has fallen, a blow that hurts and stuns all around, and a fury in the pack.
+class GarrickSkill3 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+
+    bool CheckCondition() override {
+        const GarrickSkill0* moon = Get<GarrickSkill0>();
+        return Level >= 0 && m_hasLost && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform());
+    }
+    void PlaySkill() override {
+        m_hasLost = false;
+        myHero->SetTriggerAnim("skill3");
+        myHero->PlaySkillSound(3);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        const auto* skill = Data<GarrickSkillData3>();
+        if (!skill) return;
+        Effect::Show(effect, myHero->Position(), skill->region);
+        const float damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            Afflict::Stun(*enemy, skill->stunDuration);
+        }
+        std::vector<BaseUnit*> pack{myHero};
+        if (const GarrickSkill2* boys = Get<GarrickSkill2>())
+            for (WolfcubHero* cub : boys->Wolfcubs()) pack.push_back(cub);
+        for (BaseUnit* unit : pack) {
+            AffectStatEffect::Affect(skill->critDamagePercentBonus * 100, false, unit, EFFECT_TYPE::ATTACK_DAMAGE,
+                                     StatType::CRIT_DAMAGE, true, skill->duration);
+            AffectStatEffect::Affect(skill->lifeStealPercentBonus, false, unit, EFFECT_TYPE::LIFE_STEAL,
+                                     StatType::LIFE_STEAL, true, skill->duration);
+        }
+    }
+
+protected:
+    void OnStart() override {
+        if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubDeath.Add<&GarrickSkill3::OnWolfcubDeath>(this);
+    }
+
+private:
+    void OnWolfcubDeath() { m_hasLost = true; }
+    bool m_hasLost = false;
+};
+REGISTER_COMPONENT(GarrickSkill3)
+
+// Timber!: after a kill, his or one of the boys', the next blow hits all around.
+class GarrickSkill1 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+
+    bool CheckCondition() override {
+        const GarrickSkill0* moon = Get<GarrickSkill0>();
+        GarrickSkill3* boys = Get<GarrickSkill3>();
+        return Level >= 0 && m_hasKilled && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform()) &&
+               !(boys && boys->CheckCondition());
+    }
+    void PlaySkill() override {
+        m_hasKilled = false;
+        myHero->SetTriggerAnim("skill1");
+        myHero->PlaySkillSound(1);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<GarrickSkillData1>();
+        if (!skill) return;
+        const float more =
+            skill->attackPercentBonusBaseOnHp * myHero->maxHealth / std::max(skill->hpBaseForBonusAttack, 1.f);
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false)) {
+            const float damage = myHero->GetDamageRandom() * (skill->damageBaseOnAttack + more);
+            Effect::Show(effect, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());
+            myHero->EventAttack(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            myHero->InvokeEventOnHeroDealDamageAttack();
+        }
+    }
+
+protected:
+    void OnStart() override {
+        myHero->OnKill.Add<&GarrickSkill1::OnKill>(this);
+        if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubKill.Add<&GarrickSkill1::Arm>(this);
+    }
+
+private:
+    void OnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { Arm(); }
+    void Arm() { m_hasKilled = true; }
+    bool m_hasKilled = false;
+};
+REGISTER_COMPONENT(GarrickSkill1)

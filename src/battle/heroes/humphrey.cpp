@@ -1,0 +1,3 @@
+#include "humphrey.h"
+
+REGISTER_COMPONENT(Humphrey)

@@ -1,0 +1,17 @@
+#pragma once
+#include "shooting_hero.h"
+
+// Isolde. Always in the air; her blades cut whoever is in their way. What a blade does besides is up to her skills.
+class Isolde : public ShootingHero {
+public:
+    CombatEvent OnRangeAttackHitEnemy;  // a blade is about to hurt somebody
+    CombatEvent OnAddDeathMarkEffect;   // this hit leaves a mark
+    Event<> beginAttackRanged;
+    void CallOnAddDeathMarkEffect(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+
+protected:
+    void Shoot(BaseUnit& enemy) override;
+
+private:
+    void HandleOnBladeHit(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+};

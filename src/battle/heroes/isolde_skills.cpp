@@ -1,0 +1,156 @@
+#include "design/skills/isolde_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/cutting_bullet.h"
+#include "battle/statuses/death_mark_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "isolde.h"
+#include "skill_area.h"
+
+// Moulting: a volley of blades for one place, and then a storm of them there.
+class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::Range> {
+public:
+    BulletId::Value blade{}, storm{};  // the storm is a missile that only looks
+    float region = 1.1f;               // of the storm
+    FIELDS(BaseSkillHero, blade, storm, region)
+    OPERATIONS(BaseSkillHero, InitBlades)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        myHero->PlaySkillSound(0);
+        ImmuneFor(1.6f);
+        StartEndSkillCoroutine();
+    }
+    void InitBlades() { Start(IEThrow(m_place)); }
+
+private:
+    Routine IEThrow(Vec3 place) {
+        constexpr float kBetweenBlades = 0.1f;
+        for (int i = 0; i < int(Data<IsoldeSkillData0>()->NumberOfBlades) && !myHero->isDead; ++i) {
+            ThrowBlade(place);
+            co_await Seconds(kBetweenBlades);
+        }
+        if (myHero->isDead) co_return;
+        m_storm = &Effect::Launch(storm, place, region);
+        for (float time = 0; time < Data<IsoldeSkillData0>()->TimeDamage;) {
+            Cut(place);
+            time += Data<IsoldeSkillData0>()->TimeDealDamageDelay;
+            co_await Seconds(Data<IsoldeSkillData0>()->TimeDealDamageDelay);
+        }
+        if (Effect* picture = m_storm) picture->End();
+    }
+    void ThrowBlade(const Vec3& place) {
+        constexpr float kSpread = 0.35f;
+        const Vec3 offset{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread), 0};
+        CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, myHero->EffectHeadPoint() + offset);
+        if (!one) return;
+        one->flyDistance = 0;
+        one->damageType = DamageType::PHYSICS;
+        one->attackType = AttackType::AOE;
+        one->Init(Data<IsoldeSkillData0>()->DamageBlade, place + offset, myHero);
+    }
+    void Cut(const Vec3& place) {
+        const auto* skill = Data<IsoldeSkillData0>();
+        const float damage = skill->DamagePerSecond + skill->BaseOnAttack * myHero->maxRangedDamage;
+        for (BaseEnemy* enemy : EnemiesWithin(place, region, false))
+            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+    }
+    Vec3 m_place;
+    LifeRef<Effect> m_storm;
+};
+REGISTER_COMPONENT(IsoldeSkill0)
+
+// Down Feathers: a thrown blade that hits somebody scatters small ones around him.
+class IsoldeSkill1 : public BaseSkillHero, public IInitializable {
+public:
+    BulletId::Value blade{};
+    FIELDS(BaseSkillHero, blade)
+
+    void Initialize() override {  // she is never faster than she can throw
+        const auto* skill = Data<IsoldeSkillData1>();
+        if (!skill) return;
+        myHero->attackSpeed = myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->MaxAttackSpeed);
+    }
+
+protected:
+    void OnStart() override {
+        Isolde* isolde = myHero->As<Isolde>();
+        if (!isolde) return;
+        isolde->OnRangeAttackHitEnemy.Add<&IsoldeSkill1::HandleOnAttack>(this);
+        isolde->beginAttackRanged.Add<&IsoldeSkill1::HandleBeginAttackRanged>(this);
+    }
+
+private:
+    void HandleBeginAttackRanged() { m_bursts = 0; }
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<IsoldeSkillData1>();
+        if (!skill || !victim || float(m_bursts) >= skill->NumberOfTargets) return;
+        ++m_bursts;
+        const Vec3 centre = victim->EffectPoint();
+        for (int i = 0; i < int(skill->NumberOfBlades); ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->NumberOfBlades;
+            const Vec3 way{std::sin(angle), std::cos(angle), 0};
+            CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, centre);
+            if (!one) return;
+            one->flyDistance = skill->Radius;
+            one->damageType = skill->DamageType;
+            one->attackType = AttackType::AOE;
+            one->SetTarget(victim);  // whom it leaves alone
+            one->Init(skill->BaseDamageOnAttack * myHero->maxRangedDamage, centre + way, myHero,
+                      Bind<&IsoldeSkill1::CallOnAddDeathMark>(this));
+        }
+    }
+    void CallOnAddDeathMark(float damage, DamageType type, AttackType attackType, BaseUnit* by, BaseUnit* victim) {
+        if (Isolde* isolde = myHero->As<Isolde>())
+            isolde->CallOnAddDeathMarkEffect(damage, type, attackType, by, victim);
+    }
+    int m_bursts = 0;  // of the present throw
+};
+REGISTER_COMPONENT(IsoldeSkill1)
+
+// Cold Water: whoever her marks burst on is slower for a while.
+class IsoldeSkill3 : public BaseSkillHero {
+public:
+    void Slow(BaseUnit* victim) {
+        const auto* skill = Data<IsoldeSkillData3>();
+        if (skill && victim) Afflict::Slow(*victim, skill->SlowPercent * 100, skill->SlowTime);
+    }
+};
+REGISTER_COMPONENT(IsoldeSkill3)
+
+// Swan Song: her blades leave marks, which burst when there are enough.
+class IsoldeSkill2 : public BaseSkillHero {
+public:
+    EffectId::Value mark{}, burst{};
+    FIELDS(BaseSkillHero, mark, burst)
+
+protected:
+    void OnStart() override {
+        if (Isolde* isolde = myHero->As<Isolde>())
+            isolde->OnAddDeathMarkEffect.Add<&IsoldeSkill2::HandleAddDeathMarkEffect>(this);
+    }
+
+private:
+    void HandleAddDeathMarkEffect(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<IsoldeSkillData2>();
+        if (!skill || !victim || victim->isDead) return;
+        if (DynamicEffect* old = victim->FindEffect(mark)) {
+            if (auto* marks = old->As<DeathMarkEffect>()) marks->AddStack();
+            return;
+        }
+        auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
+        marks->SetData(0, victim);
+        marks->SetDeathMarkData(skill->BaseOnAttack * myHero->maxRangedDamage, skill->DamageType, int(skill->Stack));
+        marks->onBurst.Add<&IsoldeSkill2::HandleOnBurst>(this);
+        marks->Init();
+    }
+    void HandleOnBurst(BaseUnit* victim) {
+        Effect::Show(burst, victim->EffectPoint());
+        if (IsoldeSkill3* water = Get<IsoldeSkill3>()) water->Slow(victim);
+    }
+};
+REGISTER_COMPONENT(IsoldeSkill2)

@@ -1,0 +1,13 @@
+#pragma once
+#include "base_hero.h"
+
+// Mortimer. Finishes what he has begun: an order to go waits until his spell's last gesture.
+class Mortimer : public BaseHero {
+public:
+    void Attack() override;
+    void Move(const Vec3& position, HeroMoveType type) override;
+
+private:
+    Routine IEMove(Vec3 position, HeroMoveType type);
+    RoutineRef m_move;
+};

@@ -1,0 +1,204 @@
+#include "design/skills/mortimer_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/battle_news.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "hero_spawner.h"
+#include "ids/effect_id.h"
+#include "skill_area.h"
+#include "stack_skill.h"
+#include "summoned_data.h"
+
+// Evening Bell: he stands and tolls. It drains and slows all around and heals every hero; each new victim shortens the
+// wait. An order to go ends it.
+class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range> {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ShowBorder)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        End();
+        myHero->SetTriggerAnim("skill0");
+        myHero->ImmuneToSkill();
+        myHero->skillModule.IsPlaySkillFinish = false;
+        m_channel = Start(IEReadySkill0());
+    }
+    void ShowBorder() {
+        const auto* skill = Data<MortimerSkillData0>();
+        if (!skill || !IsCasting()) return;
+        myHero->movementModule->CanControl = true;
+        myHero->PlaySkillSound(0);
+        m_circle = &Effect::Show(effect, myHero->Position(), skill->region);
+        m_isTolling = true;
+        myHero->SetTriggerAnim("channel");
+    }
+
+private:
+    bool IsCasting() const { return myHero->myState == StateUnit::SKILL && !myHero->isDead; }
+
+    Routine IEReadySkill0() {
+        float time = 0, untilNext = 0;
+        while (IsCasting() && time < Data<MortimerSkillData0>()->time) {
+            co_await NextFrame();
+            const float delta = World::Get().clock.delta;
+            time += delta;
+            if (!m_isTolling || (untilNext -= delta) > 0) continue;
+            untilNext = Data<MortimerSkillData0>()->time_per_time;
+            Toll();
+        }
+        if (m_isTolling && !myHero->isDead) {
+            myHero->SetTriggerAnim("skill0_end");
+            myHero->SetTriggerAnim("idle0");  // after it
+        }
+        End();
+        StartEndSkillCoroutine();
+    }
+
+    void Toll() {
+        const auto* skill = Data<MortimerSkillData0>();
+        float drained = 0;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+            drained += skill->value_per_time;
+            enemy->EventGetAttacked(skill->value_per_time, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero,
+                                    enemy);
+            Afflict::Slow(*enemy, skill->ratio1 * 100, skill->time_per_time + 0.1f);
+            if (std::find(m_struck.begin(), m_struck.end(), enemy) != m_struck.end()) continue;
+            m_struck.push_back(enemy);
+            ShortenWait(skill->CooldownReductionPerHit);
+        }
+        if (drained <= 0) return;
+        Heal(*myHero, drained * skill->ratio);
+        for (BaseHero* friendOfHis : HeroSpawner::GetOtherHeroes(myHero)) {
+            Heal(*friendOfHis, drained * skill->ratio);
+            Effect::Show(EffectId::REGEN_2, friendOfHis->Position()).Follow(friendOfHis->GetNode());
+        }
+    }
+
+    void End() {
+        m_channel.Stop();
+        if (myHero->isDead) myHero->RemoveImmune();
+        else myHero->RemoveImmuneToSkill();
+        if (Effect* circle = m_circle) circle->End();
+        m_circle = nullptr;
+        m_isTolling = false;
+        m_struck.clear();
+    }
+
+    RoutineRef m_channel;
+    LifeRef<Effect> m_circle;
+    bool m_isTolling = false;
+    std::vector<LifeRef<BaseEnemy>> m_struck;
+};
+REGISTER_COMPONENT(MortimerSkill0)
+
+// Night Shift: who falls near him may get up again on his side, for a while. After some small friends comes a big one.
+class MortimerSkill1 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+protected:
+    void OnStart() override { BattleNews::UnitKillAnEnemy.Add<&MortimerSkill1::HandleOnGetKilled>(this); }
+
+private:
+    struct Friend {
+        Ref<Soldier> soldier;
+        bool isBig = false;
+    };
+    void HandleOnGetKilled(BaseEnemy* enemy, BaseUnit*) {
+        const auto* skill = Data<MortimerSkillData1>();
+        if (!skill || myHero->isDead || Vec2(enemy->Position() - myHero->Position()).Length() > skill->region) return;
+        if (RandomUtils::GetBool(skill->ratio / 100)) ReviveSkeleton(enemy->Position());
+    }
+    void ReviveSkeleton(const Vec3& place) {
+        const auto* skill = Data<MortimerSkillData1>();
+        const auto up = std::count_if(m_friends.begin(), m_friends.end(),
+                                      [](const Friend& one) { return one.soldier && one.soldier->IsActive(); });
+        if (up >= int(skill->max_value)) return;
+        const bool isBig = m_small >= int(skill->max_value);
+        m_small = isBig ? 0 : m_small + 1;
+        Soldier* soldier = Take(isBig);
+        if (!soldier) return;
+        static const auto small = ReadFirst<SummonedData>("MortimerSkill1/textData/0");
+        static const auto big = ReadFirst<SummonedData>("MortimerSkill1/textData/1");
+        const int id = soldier->id;
+        soldier->GetNode().SetPosition(place);
+        soldier->GetNode().SetActive(true);
+        soldier->SetData((isBig ? big : small).get());
+        soldier->id = id;
+        soldier->Init(nullptr, place, -1);
+        soldier->SetAnimation("born");
+        Start(IELetGo(soldier, skill->time));
+        Effect::Show(effect, place);
+        myHero->PlaySkillSound(1);
+    }
+    Routine IELetGo(LifeRef<Soldier> one, float seconds) {
+        co_await Seconds(seconds);
+        if (one && !one->isDead)
+            one->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, one);
+    }
+    Soldier* Take(bool isBig) {
+        for (Friend& one : m_friends)
+            if (one.soldier && one.isBig == isBig && !one.soldier->IsActive()) return one.soldier;
+        const Node* original =
+            World::Get().templates.Get(isBig ? "Soldiers/skeleton_giant" : "Soldiers/skeleton_warrior");
+        if (!original) return nullptr;
+        Soldier* made = Instantiate(*original, myHero->GetNode().Parent()).Get<Soldier>();
+        m_friends.push_back({made, isBig});
+        return made;
+    }
+    std::vector<Friend> m_friends;
+    int m_small = 0;  // since the last big one
+};
+REGISTER_COMPONENT(MortimerSkill1)
+
+// Cold Breath: an attack may call it. It bursts around him, with his next blow.
+class MortimerSkill2 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill2)
+
+    void PlaySkill() override {
+        IsReady = false;
+        myHero->SetTriggerAnim("skill2");
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill2() {
+        const auto* skill = Data<MortimerSkillData2>();
+        if (!skill) return;
+        myHero->PlaySkillSound(2);
+        Effect::Show(effect, myHero->Position(), skill->region);
+        const float damage = std::max(myHero->GetDamageRandom(), 0.f) + skill->value;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false))
+            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+    }
+
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&MortimerSkill2::HandleOnAttack>(this); }
+
+private:
+    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        const auto* skill = Data<MortimerSkillData2>();
+        if (skill && RandomUtils::GetBool(skill->ratio / 100)) IsReady = true;
+    }
+};
+REGISTER_COMPONENT(MortimerSkill2)
+
+// Long Memory: each kill makes him hit harder, the more so the more health he has.
+class MortimerSkill3 : public StackSkill {
+protected:
+    void OnStart() override { myHero->OnKill.Add<&MortimerSkill3::HandleOnKill>(this); }
+    float MaxStacks() const override {
+        const auto* skill = Data<MortimerSkillData3>();
+        return skill ? skill->stacks : 0;
+    }
+    void ApplyBonus(float stacks) override {
+        const auto* skill = Data<MortimerSkillData3>();
+        const float bonus = skill ? (skill->value + skill->attackBonuses * myHero->maxHealth) * stacks : 0;
+        for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, bonus);
+    }
+};
+REGISTER_COMPONENT(MortimerSkill3)

@@ -1,0 +1,177 @@
+#include "design/skills/nimbus_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/start_game_data.h"
+#include "battle/statuses/anti_debuff_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "nimbus.h"
+#include "skill_area.h"
+
+// Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
+// shortens the wait for the next.
+class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::Range> {
+public:
+    BulletId::Value cloud{};  // a missile that only looks
+    FIELDS(BaseSkillHero, cloud)
+    OPERATIONS(BaseSkillHero, ReadySkill0)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        ImmuneFor(0.8f);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<NimbusSkillData0>();
+        if (!skill) return;
+        myHero->PlaySkillSound(0);
+        if (Effect* old = m_cloud) old->End();
+        m_cloud = &Effect::Launch(cloud, m_place, skill->Region);
+        m_rain.Stop();
+        m_rain = Start(IERain(m_place));
+    }
+
+private:
+    Routine IERain(Vec3 place) {
+        constexpr int kStrikes = 8;
+        constexpr float kBetween = 0.25f;
+        m_wet.clear();
+        for (int i = 0; i < kStrikes; ++i) {
+            Strike(place, 1.0f / kStrikes);
+            co_await Seconds(kBetween);
+        }
+        if (Effect* picture = m_cloud) picture->End();
+    }
+    void Strike(const Vec3& place, float share) {
+        const auto* skill = Data<NimbusSkillData0>();
+        const float damage = skill->Damage + skill->DamageBonusPercent * myHero->resistance;
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->Region)) {
+            enemy->EventGetAttacked(damage * share, skill->DamageType, AttackType::AOE, myHero, enemy);
+            if (std::ranges::find(m_wet, enemy) != m_wet.end()) continue;
+            m_wet.push_back(enemy);
+            Afflict::Slow(*enemy, skill->SlowAmount * 100, skill->SlowDuration);
+            ShortenWait(skill->CooldownReductionPerHit);
+        }
+    }
+    Vec3 m_place;
+    LifeRef<Effect> m_cloud;
+    RoutineRef m_rain;
+    std::vector<const BaseEnemy*> m_wet;  // of this rain
+};
+REGISTER_COMPONENT(NimbusSkill0)
+
+// Barometer: resistance gives him damage, and damage critical hits; also what others give or take in battle.
+class NimbusSkill1 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        auto* skill = dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get());
+        if (!skill || Level < 0 || !StartGameData::CheckCanCalculateHeroStatInGame()) return;
+        skill->ResetChange(myHero->dataModule.HeroData->GetStats(CacheType::Skill1));
+        m_resistance = myHero->resistance;
+        m_damage = myHero->minRangedDamage;
+        InvokeRepeating<&NimbusSkill1::BonusStats>(1, 1);
+    }
+
+private:
+    void BonusStats() {
+        if (myHero->isDead || (m_resistance == myHero->resistance && m_damage == myHero->minRangedDamage)) return;
+        dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get())->CalculateStatsChange(*myHero);
+        m_resistance = myHero->resistance;
+        m_damage = myHero->minRangedDamage;
+    }
+    float m_resistance = 0, m_damage = 0;  // at the last look
+};
+REGISTER_COMPONENT(NimbusSkill1)
+
+// Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
+class NimbusSkill2 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+    void PlaySkill() override {
+        const auto* skill = Data<NimbusSkillData2>();
+        if (!skill) return;
+        if (!std::exchange(m_isOpen, true)) {
+            SetBonus(skill->DamageBonusPercent * myHero->maxRangedDamage);
+            myHero->RemoveAllEffectDebuff();
+            myHero->SetTriggerAnim("skill2");
+            Invoke<&NimbusSkill2::EndEffect>(skill->ImmortalDuration);
+            myHero->PlaySkillSound(2);
+        }
+        StandUp();
+        auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
+        guard->SetData(skill->ImmortalDuration, myHero);
+        guard->Init();
+    }
+
+protected:
+    void OnStart() override { myHero->OnGetKilled.Add<&NimbusSkill2::OnDead>(this); }
+
+private:
+    void OnDead(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        CancelInvoke();
+        m_isOpen = false;
+        SetBonus(0);
+        IsReady = Level >= 0;
+    }
+    void StandUp() {
+        if (!myHero->isDead) return;
+        myHero->isDead = false;
+        myHero->SetHealth(Data<NimbusSkillData2>()->MinHp, 0);
+    }
+    void SetBonus(float bonus) {
+        for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
+    }
+    void EndEffect() {
+        m_isOpen = false;
+        SetBonus(0);
+        StartCooldown(Data<NimbusSkillData2>()->cooldown);
+    }
+    bool m_isOpen = false;
+};
+REGISTER_COMPONENT(NimbusSkill2)
+
+// Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
+class NimbusSkill3 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+
+    bool CheckCondition() override { return IsReady && myHero->target; }
+    void PlaySkill() override {
+        IsReady = false;
+        m_enemy = myHero->target.Get();
+        myHero->SetTriggerAnim("skill3");
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        const auto* skill = Data<NimbusSkillData3>();
+        const BaseUnit* aim = std::exchange(m_enemy, nullptr);
+        if (!skill || !aim) return;
+        const Vec3 place = aim->Position();
+        const float damage = m_damage + aim->maxHealth * skill->NumberTargetHpPercentForDamageBonus;
+        myHero->PlaySkillSound(3);
+        Effect::Show(effect, place);
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->Regions))
+            myHero->EventAttack(damage, skill->DamageTypes, AttackType::AOE, myHero, enemy);
+    }
+
+protected:
+    void OnStart() override { myHero->OnHeroBeginAttack.Add<&NimbusSkill3::HandleOnHeroBeginAttack>(this); }
+
+private:
+    void HandleOnHeroBeginAttack() {
+        const auto* skill = Data<NimbusSkillData3>();
+        if (!skill || IsReady) return;
+        m_damage = myHero->GetRangedDamageRandom();
+        const float steps = m_damage / std::max(skill->NumberAtkForDamageBonus, 1.f);
+        IsReady = RandomUtils::GetBool(skill->DamageBonusChance + steps * skill->NumberAtkForDamageBonusChance);
+    }
+    LifeRef<BaseUnit> m_enemy;
+    float m_damage = 0;
+};
+REGISTER_COMPONENT(NimbusSkill3)

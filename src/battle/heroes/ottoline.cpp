@@ -1,0 +1,87 @@
+#include "ottoline.h"
+
+#include "battle/statuses/effect_spawner.h"
+
+REGISTER_COMPONENT(Ottoline)
+
+bool Ottoline::IsTeleporting() const {
+    return myState == StateUnit::MOVE && (myAnim->Current() == "vanish" || myAnim->Current() == "appear");
+}
+
+void Ottoline::Move(const Vec3& position, HeroMoveType type) {
+    const bool isFar = Vec2(position - Position()).Length() > movementModule->LimitMoveFast;
+    const bool isLeaving = myAnim->Current() == "vanish";
+    if ((!isFar && !isLeaving) || !movementModule->CheckCanMove()) return ShootingHero::Move(position, type);
+    movementModule->StopMoveIgnoreCallback();
+    movementModule->SetNextPoint(position);
+    movementModule->UpdateDirection(position);
+    movementModule->timeRallyCurrent = 0;
+    SetState(StateUnit::MOVE);
+    if (isLeaving) return;
+    Effect::Show(teleportEffect, Position());
+    SetTriggerAnim("vanish");
+}
+
+void Ottoline::StepOut() {
+    if (!IsTeleporting()) return;
+    GetNode().SetPosition(movementModule->NextPoint);
+    Effect::Show(teleportEffect, Position());
+    SetTriggerAnim("appear");
+}
+
+void Ottoline::Arrive() {
+    if (IsTeleporting()) HandleOnMoveComplete(Position());
+}
+
+void Ottoline::OnCancelCombat() {
+    ShootingHero::OnCancelCombat();
+    if (!myAnim->IsTag("skill0")) return;
+    SetTriggerAnim("skill0_end");
+    SetTriggerAnim("idle0");  // after it
+}
+
+void Ottoline::Skill(const Vec3& place) {
+    if (!IsTeleporting() || !skillModule.canSkill || !skillModule.CheckUseSkillInRange(Position(), place))
+        return ShootingHero::Skill(place);
+    skillModule.NextPoint = {place.x, place.y, place.y / 10};
+    skillModule.skillActiveReady = true;
+    canAttack = false;
+}
+
+// ---- The skill that lasts while it is aimed
+
+void Ottoline::SelectSkillHero() {
+    skillModule.NextPoint = movementModule->NextPoint;
+    if (myAnim->IsTag("move")) {  // as soon as she is there
+        canAttack = false;
+        skillModule.skillActiveReady = true;
+        return;
+    }
+    if (!myAnim->IsTag("skill0")) {
+        OnCancelCombat();
+        SetTriggerAnim("channel");
+    }
+    canAttack = false;
+    SetState(StateUnit::SKILL);
+    constexpr float kQuiet = 10;
+    if (std::exchange(m_isQuiet, true)) return;
+    Invoke<&Ottoline::SpeakAgain>(kQuiet);
+    PlaySound(SoundType::VOICE_SKILL0);
+}
+
+void Ottoline::CastArmedSkill() {
+    const bool isOnlySelected = Vec2(skillModule.NextPoint - movementModule->NextPoint).Length() == 0;
+    if (isOnlySelected) SelectSkillHero();
+    else ShootingHero::CastArmedSkill();
+}
+
+void Ottoline::CancelSelectSkillHero() {
+    skillModule.skillActiveReady = false;
+    if (myState != StateUnit::MOVE) OnCancelCombat();
+    m_isQuiet = false;
+}
+
+void Ottoline::UseAllSkillStack() {
+    CheckUseAllSkillStack = true;
+    m_isQuiet = false;
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "ids/effect_id.h"
+#include "shooting_hero.h"
+
+// Ottoline. Long ways she does not walk: she steps into her book and comes out of it there. Orders that reach her
+// between the pages wait until she has arrived. While her first skill is being aimed she already reads from the book.
+class Ottoline : public ShootingHero {
+public:
+    EffectId::Value teleportEffect{};
+    FIELDS(ShootingHero, teleportEffect)
+    OPERATIONS(ShootingHero, StepOut, Arrive)
+
+    bool CheckUseAllSkillStack = false;  // the last charge is spent: she closes the book after it
+    void StepOut();
+    void Arrive();
+
+    void Move(const Vec3& position, HeroMoveType type) override;
+    void OnCancelCombat() override;
+    void Skill(const Vec3& position) override;
+    void SelectSkillHero() override;
+    void CancelSelectSkillHero() override;
+    void UseAllSkillStack() override;
+    bool CheckCanAutoSelectSkill() const override { return !isDead && !IsTeleporting(); }
+
+protected:
+    void CastArmedSkill() override;
+
+private:
+    bool IsTeleporting() const;
+    void SpeakAgain() { m_isQuiet = false; }
+    bool m_isQuiet = false;
+};

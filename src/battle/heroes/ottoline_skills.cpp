@@ -1,0 +1,142 @@
+#include "design/skills/ottoline_skills.h"
+
+#include "battle/missiles/big_magic_ball.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/magic_mark_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "ottoline.h"
+#include "skill_area.h"
+#include "stack_skill.h"
+
+// Thesis: a big ball for where the player points, as long as there are charges. She reads on until the last one is
+// gone.
+class OttolineSkill0 : public BaseSkillHero {
+public:
+    BulletId::Value missile{};
+    FIELDS(BaseSkillHero, missile)
+
+    ChargeRules GetChargeRules() const override {
+        const auto* skill = Data<OttolineSkillData0>();
+        return skill ? ChargeRules{skill->cooldown, skill->stack, skill->timeStack} : ChargeRules{};
+    }
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        Invoke<&OttolineSkill0::ReadySkill0>(release);
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<OttolineSkillData0>();
+        Ottoline* ottoline = myHero->As<Ottoline>();
+        if (!skill || myHero->isDead || !ottoline) return;
+        constexpr float kFlight = 0.7f;
+        myHero->PlaySkillSound(0);
+        if (BigMagicBall* ball = BulletSpawner::GetBullet<BigMagicBall>(missile, ottoline->FirePoint())) {
+            const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.f);
+            ball->Init(kFlight, m_place, damage, skill->region, skill->damageType, myHero);
+        }
+        const bool isLast = std::exchange(ottoline->CheckUseAllSkillStack, false);
+        if (isLast || !myHero->isCommanded) StartEndSkillCoroutine();
+    }
+
+private:
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(OttolineSkill0)
+
+// Circle of Critics: strikes her target and all around it. Whoever falls to it makes her stronger.
+class OttolineSkill1 : public StackSkill {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+
+    bool CheckCondition() override { return IsReady && myHero->attackModule->AttackTypeUnit == AttackType::RANGED; }
+    void PlaySkill() override {
+        const auto* skill = Data<OttolineSkillData1>();
+        if (!skill) return;
+        m_enemy = myHero->target.Get();
+        myHero->SetTriggerAnim("skill1");
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<OttolineSkillData1>();
+        const BaseUnit* aim = std::exchange(m_enemy, nullptr);
+        if (!skill || !aim) return;
+        const Vec3 place = aim->Position();
+        myHero->PlaySkillSound(1);
+        Effect::Show(effect, place, skill->region);
+        const float damage = skill->baseDamage + skill->baseOnResistance * myHero->resistance;
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region)) {
+            enemy->EventGetAttacked(damage, skill->damageType, AttackType::AOE, myHero, enemy);
+            if (enemy->isDead) AddStack();
+        }
+    }
+
+protected:
+    float MaxStacks() const override {
+        const auto* skill = Data<OttolineSkillData1>();
+        return skill ? skill->attackBonusStack : 0;
+    }
+    void ApplyBonus(float stacks) override {
+        const auto* skill = Data<OttolineSkillData1>();
+        const float bonus = skill ? skill->attackBonusByKill * stacks : 0;
+        for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
+    }
+
+private:
+    LifeRef<BaseUnit> m_enemy;
+};
+REGISTER_COMPONENT(OttolineSkill1)
+
+// Footnotes: whoever she hurts carries a mark that explodes.
+class OttolineSkill2 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+protected:
+    void OnStart() override { myHero->OnDealDamage.Add<&OttolineSkill2::HandleOnDealDamage>(this); }
+
+private:
+    void HandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<OttolineSkillData2>();
+        if (!skill || !victim || victim->isDead) return;
+        auto* mark = EffectSpawner::GetEffect<MagicMarkEffect>(effect);
+        mark->SetMagicMarkData(skill->value, skill->region, skill->time, skill->damage_type, AttackType::AOE, myHero,
+                               victim);
+        mark->Init();
+    }
+};
+REGISTER_COMPONENT(OttolineSkill2)
+
+// Red Ink: for a while after a kill her damage slows. What hurts many at once may also set them on fire.
+class OttolineSkill3 : public BaseSkillHero {
+protected:
+    void OnStart() override {
+        myHero->OnKill.Add<&OttolineSkill3::HandleOnKill>(this);
+        myHero->OnDealDamage.Add<&OttolineSkill3::HandleOnDealDamage>(this);
+    }
+
+private:
+    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        const auto* skill = Data<OttolineSkillData3>();
+        if (!skill) return;
+        m_hasKilled = true;
+        Invoke<&OttolineSkill3::Forget>(skill->time);
+    }
+    void Forget() { m_hasKilled = false; }
+    void HandleOnDealDamage(float, DamageType, AttackType type, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<OttolineSkillData3>();
+        if (!skill || !victim || victim->isDead) return;
+        if (m_hasKilled) Afflict::Slow(*victim, skill->ratio * 100, skill->value);
+        const float steps = myHero->resistance / std::max(skill->numberResistanceBonusProbability, 1.f);
+        const float chance = skill->baseProbability + skill->bonusProbabilityBaseOnResistance * steps;
+        if (type == AttackType::AOE && RandomUtils::GetBool(chance))
+            Afflict::Burn(*victim, skill->igniteDamagePerSecond * victim->maxHealth, skill->igniteTime, myHero);
+    }
+    bool m_hasKilled = false;
+};
+REGISTER_COMPONENT(OttolineSkill3)

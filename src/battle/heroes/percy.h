@@ -1,0 +1,28 @@
+#pragma once
+#include "base_hero.h"
+
+// Percy. Calls mirror images of himself, which are Percy, too: weaker, under nobody's orders, gone after a while. They
+// stay at his post until he leaves it, then they follow him.
+class Percy : public BaseHero {
+public:
+    static constexpr int kImage = -100;  // the id of them all, also in the pool
+    float reduceDamage = 0;              // part of each blow that his manners take away
+
+    Percy* CallImage(const Vec3& place, float strength, float seconds, float distanceToOwner);
+
+    void InitHero(bool isFirst) override;
+    void Dead() override;
+    void SelectUnit() override;
+    bool IsRealHero() const override { return id != kImage; }
+    Material GetDefaultMaterial() const override { return IsRealHero() ? Material::PLAIN : Material::GHOST; }
+
+protected:
+    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+
+private:
+    void BeImageOf(Percy& hero, float strength);
+    Routine IEFollow(float distance);
+    void DeadClone();
+    void PushHero();
+    Ref<Percy> m_owner;  // none for himself
+};

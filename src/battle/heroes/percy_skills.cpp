@@ -1,0 +1,140 @@
+#include "design/skills/percy_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/effect_id.h"
+#include "percy.h"
+#include "skill_area.h"
+
+// Three of Me: mirror images fight for a while.
+class PercySkill0 : public AimedSkill<&PercySkillData0::range> {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        Invoke<&PercySkill0::ReadySkill0>(release);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<PercySkillData0>();
+        Percy* percy = myHero->As<Percy>();
+        if (!skill || myHero->isDead || !percy) return;
+        myHero->PlaySkillSound(0);
+        for (int i = 0; i < int(skill->value); ++i) {
+            constexpr float kSpread = 0.5f;
+            const Vec2 place =
+                Vec2(m_place) + Vec2{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread)};
+            Effect::Show(effect, place);
+            percy->CallImage({place.x, place.y, place.y / 10}, skill->ratio / 100, skill->time, skill->range);
+        }
+    }
+
+private:
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(PercySkill0)
+
+// After You: every few blows one for all in front of him. They are stunned and take more damage for a while.
+class PercySkill3 : public BaseSkillHero {
+public:
+    float region = 0.6f;  // of the blow, and how far ahead it lands
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, region, effect)
+    OPERATIONS(BaseSkillHero, StartEffect)
+
+    bool CheckCondition() override {
+        const auto* skill = Data<PercySkillData3>();
+        return skill && myHero->CheckIsMeleeAttack() && m_blows >= skill->normalAttackCountEffect - 1;
+    }
+    void PlaySkill() override {
+        m_blows = 0;
+        myHero->SetTriggerAnim("skill3");
+        StartEndSkillCoroutine();
+    }
+    void StartEffect() {
+        const auto* skill = Data<PercySkillData3>();
+        if (!skill) return;
+        const Vec3 place = myHero->Position() + Vec3{myHero->IsFacingRight() ? region : -region, 0, 0};
+        Effect::Show(effect, place, region);
+        myHero->PlaySkillSound(3);
+        const float damage = skill->damageBaseOnArmor * myHero->armor;
+        for (BaseEnemy* enemy : EnemiesWithin(place, region, false)) {
+            StealLife(*myHero, damage);
+            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::AOE, myHero, enemy);
+            Afflict::Stun(*enemy, skill->stunTime);
+            auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+            open->SetAttackDamageChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
+            open->Init();
+        }
+    }
+    void CountBlow() { ++m_blows; }
+
+protected:
+    void OnStart() override { myHero->OnHeroDealDamageAttack.Add<&PercySkill3::CountBlow>(this); }
+
+private:
+    int m_blows = 0;
+};
+REGISTER_COMPONENT(PercySkill3)
+
+// Looking-glass Spin: who hurts him may set it off. It hurts all around, more so with more armor.
+class PercySkill1 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+
+    bool CheckCondition() override {
+        PercySkill3* smash = Get<PercySkill3>();
+        return IsReady && !(smash && smash->CheckCondition());
+    }
+    void PlaySkill() override {
+        IsReady = false;
+        if (PercySkill3* smash = Get<PercySkill3>()) smash->CountBlow();
+        myHero->SetTriggerAnim("skill1");
+        myHero->PlaySkillSound(1);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<PercySkillData1>();
+        if (!skill) return;
+        Effect::Show(effect, myHero->Position(), skill->range);
+        const float damage = skill->baseDamage + skill->bonusDamageBaseOnArmor * myHero->armor;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->range, false))
+            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::MELEE, myHero, enemy);
+    }
+
+protected:
+    void OnStart() override { myHero->OnTakeDamage.Add<&PercySkill1::HandleOnTakeDamage>(this); }
+
+private:
+    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        const auto* skill = Data<PercySkillData1>();
+        if (skill && damage > 0 && RandomUtils::GetBool(skill->ratio)) IsReady = true;
+    }
+};
+REGISTER_COMPONENT(PercySkill1)
+
+// Good Manners: less damage, the less the more enemies are near.
+class PercySkill2 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.25f;
+        Count();
+        InvokeRepeating<&PercySkill2::Count>(kBetweenLooks, kBetweenLooks);
+    }
+
+private:
+    void Count() {
+        const auto* skill = Data<PercySkillData2>();
+        Percy* percy = myHero->As<Percy>();
+        if (!skill || !percy) return CancelInvoke<&PercySkill2::Count>();
+        const auto near = float(EnemiesWithin(myHero->Position(), skill->range).size());
+        percy->reduceDamage = skill->baseReduceDamage + skill->reduceDamageBonusForEachNearbyEnemy * near;
+    }
+};
+REGISTER_COMPONENT(PercySkill2)

@@ -1,0 +1,23 @@
+#include "rory.h"
+
+#include "battle/statuses/effect_spawner.h"
+
+REGISTER_COMPONENT(Rory)
+
+void Rory::SetStack(float stack) { stackBar->SetStack(stack); }
+
+void Rory::SetFillAmount(float part) {
+    if (part < stackBar->FillAmount()) stackBar->SetFillAmount(part);
+}
+
+void Rory::SetPower(bool isUp) {
+    isPowerUp = stackBar->isFullColor = isUp;
+    stackBar->SetCanStack(!isUp);
+    OnPowerUp.Raise(isUp);
+}
+
+void Rory::HandleOnHeroDealDamageAttack() {
+    BaseHero::HandleOnHeroDealDamageAttack();
+    if (BaseUnit* enemy = target; enemy && isPowerUp)
+        Effect::Show(attackEffect, enemy->EffectPoint()).FaceRight(IsFacingRight());
+}

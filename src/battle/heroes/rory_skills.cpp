@@ -1,0 +1,187 @@
+#include "design/skills/rory_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/cutting_bullet.h"
+#include "battle/missiles/reduce_armor_resistance.h"
+#include "design/stats_utils.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "rory.h"
+#include "skill_area.h"
+
+// Rory's skills are stronger while he is powered up.
+static bool IsPowerUp(const BaseHero& hero) {
+    const Rory* rory = hero.As<Rory>();
+    return rory && rory->isPowerUp;
+}
+
+// Five Stripes: slashes of fire, one after the other. Whoever is in their way burns.
+class RorySkill0 : public AimedSkill<&RorySkillData0::range> {
+public:
+    BulletId::Value missile{};
+    FIELDS(BaseSkillHero, missile)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        const auto* skill = Data<RorySkillData0>();
+        if (!skill) return;
+        m_place = position;
+        m_isPowerUp = IsPowerUp(*myHero);
+        const float own = myHero->GetDamageRandom() * skill->ratio / 100;
+        m_damage = ((m_isPowerUp ? skill->value1 : skill->value) + own) / kSlashes;
+        myHero->SetTriggerAnim("skill0");
+        m_left = kSlashes;
+        InvokeRepeating<&RorySkill0::Slash>(release, kBetweenSlashes);
+        myHero->PlaySkillSound(0);
+        StartEndSkillCoroutine();
+    }
+
+private:
+    static constexpr int kSlashes = 5;
+    static constexpr float kBetweenSlashes = 0.1f;
+    void Slash() {
+        const auto* skill = Data<RorySkillData0>();
+        if (m_left-- <= 1 || myHero->isDead) CancelInvoke<&RorySkill0::Slash>();
+        if (!skill || myHero->isDead) return;
+        CuttingBullet* slash = BulletSpawner::GetBullet<CuttingBullet>(missile, myHero->EffectPoint());
+        if (!slash) return;
+        slash->flyDistance = skill->range;
+        slash->Init(0, m_place + myHero->effectPoint, myHero, Bind<&RorySkill0::HandleOnDetectEnemy>(this),
+                    m_isPowerUp ? skill->region1 : skill->region);
+    }
+    void HandleOnDetectEnemy(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<RorySkillData0>();
+        victim->EventGetAttacked(m_damage, skill->damage_type, AttackType::DAMAGE_OVER_TIME, myHero, victim);
+        Afflict::Burn(*victim, skill->value_per_time / 100 * victim->maxHealth,
+                      m_isPowerUp ? skill->time1 : skill->time, myHero);
+    }
+    Vec3 m_place;
+    int m_left = 0;
+    float m_damage = 0;  // of each
+    bool m_isPowerUp = false;
+};
+REGISTER_COMPONENT(RorySkill0)
+
+// Big Voice: stuns those in front of him and blows their armor away for a while.
+class RorySkill1 : public BaseSkillHero {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+
+    void PlaySkill() override {
+        const auto* skill = Data<RorySkillData1>();
+        if (!skill) return;
+        myHero->SetTriggerAnim("skill1");
+        StartCooldown(skill->cooldown);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<RorySkillData1>();
+        if (!skill) return;
+        const bool isPowerUp = IsPowerUp(*myHero);
+        const float side = myHero->IsFacingRight() ? 1 : -1;
+        myHero->PlaySkillSound(1);
+        Effect::Show(effect, myHero->EffectHeadPoint(), skill->region).FaceRight(side > 0);
+        std::vector<LifeRef<BaseUnit>> victims;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+            constexpr float kWide = 0.6f;  // as high as it is long, at each place
+            const Vec2 way = enemy->Position() - myHero->Position();
+            if (way.x * side < 0 || std::abs(way.y) > std::max(kWide * way.x * side, 0.2f)) continue;
+            enemy->EventGetAttacked(skill->max_value, skill->damage_type, AttackType::AOE, myHero, enemy);
+            Afflict::Stun(*enemy, isPowerUp ? skill->time1 : skill->time);
+            if (!enemy->isDead) victims.push_back(enemy);
+        }
+        const float less = isPowerUp ? skill->value1 : skill->value;
+        if (auto* armor = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
+            armor->SetData(less, less, victims, isPowerUp ? skill->time1 : skill->time);
+    }
+};
+REGISTER_COMPONENT(RorySkill1)
+
+// Crowd Pleaser: the more enemies stand around him, the harder he hits.
+class RorySkill2 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.25f;
+        if (Level >= 0) InvokeRepeating<&RorySkill2::Count>(kBetweenLooks, kBetweenLooks);
+    }
+
+protected:
+    void OnStart() override { myHero->OnGetKilled.Add<&RorySkill2::HandleOnGetKilled>(this); }
+
+private:
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { SetBonus(0, 0); }
+    void Count() {
+        const auto* skill = Data<RorySkillData2>();
+        if (!skill || myHero->isDead) return;
+        const auto near = float(EnemiesWithin(myHero->Position(), skill->region).size());
+        const bool isPowerUp = IsPowerUp(*myHero);
+        SetBonus(int((isPowerUp ? skill->ratio1 : skill->ratio) * near),
+                 (isPowerUp ? skill->value1 : skill->value) * near);
+    }
+    void SetBonus(int crits, float attack) {
+        for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, attack);
+        myHero->critChance.Add(this, float(crits));
+    }
+};
+REGISTER_COMPONENT(RorySkill2)
+
+// Full Tiger: kills fill his gauge. Full, it makes him faster and all his skills stronger, until it has run down.
+class RorySkill3 : public BaseSkillHero, public IInitializable {
+public:
+    void Initialize() override {
+        const auto* skill = Data<RorySkillData3>();
+        m_rory = myHero->As<Rory>();
+        if (!skill || !m_rory) return;
+        StackBar& bar = *m_rory->stackBar;
+        bar.GetNode().SetActive(true);
+        bar.SetMaxStack(skill->stack);
+        m_rory->SetStack(0);
+    }
+    bool CheckCondition() override { return IsReady && m_rory && m_rory->IsFullStack(); }
+    void PlaySkill() override {
+        const auto* skill = Data<RorySkillData3>();
+        myHero->SetTriggerAnim("skill3");
+        myHero->PlaySkillSound(3);
+        StartEndSkillCoroutine();
+        StartCooldown(skill->time);
+        const float faster = 1 + skill->ratio / 100;
+        myHero->ChangeAttackSpeed(this, 1 / faster);
+        myHero->ChangePace(this, faster);
+        m_rory->SetIncreasedPower();
+        m_rory->stackBar->fillTime = skill->time;  // it runs down
+        m_rory->SetFillAmount(0);
+        Invoke<&RorySkill3::RemoveBuff>(skill->time);
+    }
+
+protected:
+    void OnStart() override {
+        myHero->OnKill.Add<&RorySkill3::HandleOnKill>(this);
+        myHero->OnGetKilled.Add<&RorySkill3::HandleOnGetKilled>(this);
+    }
+
+private:
+    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        if (Level >= 0 && m_rory) m_rory->IncrementStack(1);
+    }
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        if (!m_rory) return;
+        RemoveBuff();
+        m_rory->SetStack(0);
+        IsReady = Level >= 0;
+    }
+    void RemoveBuff() {
+        if (!m_rory->isPowerUp) return;
+        CancelInvoke();
+        IsReady = true;
+        myHero->ChangeAttackSpeed(this, 1);
+        myHero->ChangePace(this, 1);
+        m_rory->stackBar->fillTime = 0.25f;
+        m_rory->SetReducedPower();
+        m_rory->SetStack(0);
+    }
+    Ref<Rory> m_rory;
+};
+REGISTER_COMPONENT(RorySkill3)

@@ -1,0 +1,198 @@
+#include "design/skills/sable_skills.h"
+
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/cutting_bullet.h"
+#include "battle/statuses/sable_mark_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "sable.h"
+#include "skill_area.h"
+#include "stack_skill.h"
+
+constexpr int kBladeFlash = EffectId::SABLE_QUICK_ATTACK_EFFECT;
+
+// Out of the Ink: shadows fly out of her in a star. For a while she is one herself: hard to hurt, free of what weakens
+// others, and healthier with each kill.
+class SableSkill0 : public BaseSkillHero {
+public:
+    BulletId::Value missile{};
+    EffectId::Value smoke{};
+    FIELDS(BaseSkillHero, missile, smoke)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        myHero->SetTriggerAnim("skill0");
+        Invoke<&SableSkill0::ReadySkill0>(release);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<SableSkillData0>();
+        if (!skill || myHero->isDead) return;
+        myHero->PlaySkillSound(0);
+        Effect::Show(smoke, myHero->EffectPoint());
+        SetShadow(true);
+        Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadow_time);
+
+        constexpr float kReach = 3;
+        m_struck.clear();
+        const Vec3 from = myHero->EffectPoint();
+        for (int i = 0; i < int(skill->stack); ++i) {
+            const float angle = float(i) * 2 * std::numbers::pi_v<float> / skill->stack;
+            CuttingBullet* shadow = BulletSpawner::GetBullet<CuttingBullet>(missile, from);
+            if (!shadow) break;
+            shadow->flyDistance = kReach;
+            shadow->Init(0, from + Vec3{std::cos(angle), std::sin(angle), 0}, myHero,
+                         Bind<&SableSkill0::HandleCollision>(this));
+        }
+    }
+
+protected:
+    void OnStart() override {
+        myHero->OnGetKilled.Add<&SableSkill0::HandleOnGetKilled>(this);
+        myHero->OnKill.Add<&SableSkill0::HandleOnKill>(this);
+    }
+
+private:
+    void HandleCollision(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<SableSkillData0>();
+        if (victim->IsType(UnitType::FLY) || std::find(m_struck.begin(), m_struck.end(), victim) != m_struck.end())
+            return;
+        m_struck.push_back(victim);
+        Effect::Show(kBladeFlash, victim->EffectPoint());
+        const float damage = skill->damage_per_shadow + victim->maxHealth * skill->hp_percent_per_shadow;
+        victim->EventGetAttacked(damage, skill->damage_shadow_type, AttackType::MELEE, myHero, victim);
+    }
+    void SetShadow(bool isShadow) {
+        const auto* skill = Data<SableSkillData0>();
+        if (std::exchange(m_isShadow, isShadow) == isShadow) return;
+        myHero->ChangeDamageTaken(this, isShadow ? -skill->damage_reduce_percent : 0, DamageChangeType::ANY);
+        if (isShadow) myHero->RemoveAllEffectDebuff(), myHero->Immune();
+        else myHero->RemoveImmune();
+        if (Sable* sable = myHero->As<Sable>(); sable && !sable->isDead)
+            sable->SetSableState(isShadow ? SableStateType::SHADOW : SableStateType::NORMAL);
+    }
+    void ExpireAntiDebuff() { SetShadow(false); }
+    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        CancelInvoke<&SableSkill0::ExpireAntiDebuff>();
+        SetShadow(false);
+    }
+    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+        if (!m_isShadow) return;
+        const float more = Data<SableSkillData0>()->hp_increase_by_skill;
+        myHero->maxHealth += more;
+        myHero->SetHealth(myHero->health + more, 0);
+    }
+    std::vector<LifeRef<BaseUnit>> m_struck;  // by these shadows: only once
+    bool m_isShadow = false;
+};
+REGISTER_COMPONENT(SableSkill0)
+
+// Signature: after some attacks a sweep. It poisons whoever it touches, and opens them to more.
+class SableSkill1 : public BaseSkillHero {
+public:
+    OPERATIONS(BaseSkillHero, ReadySkill1)
+    Event<BaseUnit*> OnKillByMark;
+    void CountAttack() { ++m_attacks; }
+
+    bool CheckCondition() override {
+        const auto* skill = Data<SableSkillData1>();
+        return skill && float(m_attacks) >= skill->stack && myHero->attackModule->AttackTypeUnit == AttackType::MELEE;
+    }
+    void PlaySkill() override {
+        m_attacks = 0;
+        myHero->SetTriggerAnim("skill1");
+        myHero->PlaySkillSound(1);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill1() {
+        const auto* skill = Data<SableSkillData1>();
+        if (!skill) return;
+        const float damage = skill->damage + myHero->maxHealth * skill->bonus_hp_percent;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+            auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);
+            mark->SetData(skill->time_mark, enemy);
+            mark->SableMarkSetData(skill->poison_per_time, skill->damage_bonus_target_percent, DamageType::PHYSICS,
+                                   true);
+            mark->onExpire.Add<&SableSkill1::HandleMarkExpire>(this);
+            mark->Init();
+            myHero->EventAttack(damage, skill->damage_type, AttackType::AOE, myHero, enemy);
+        }
+        myHero->InvokeEventOnHeroDealDamageAttack();
+    }
+
+protected:
+    void OnStart() override { myHero->OnHeroBeginAttack.Add<&SableSkill1::CountAttack>(this); }
+
+private:
+    void HandleMarkExpire(BaseUnit* unit) {
+        if (unit && unit->isDead) OnKillByMark.Raise(unit);
+    }
+    int m_attacks = 0;
+};
+REGISTER_COMPONENT(SableSkill1)
+
+// Not There: a blow at her may meet nobody. She is behind its owner already.
+class SableSkill2 : public BaseSkillHero, public IDodge {
+public:
+    OPERATIONS(BaseSkillHero, OnSkill2Hit)
+
+    bool Dodges(float damage, AttackType type) override {
+        const auto* skill = Data<SableSkillData2>();
+        if (!skill || damage <= 0 || (type != AttackType::MELEE && type != AttackType::RANGED)) return false;
+        if (!myHero->CheckIsMeleeAttack() || !myHero->attackModule->IsAttack || !myHero->CheckCanUseSkill() ||
+            myHero->myAnim->IsTag("skill") || !RandomUtils::GetBool(skill->rate))
+            return false;
+        myHero->ResetReadyAttack();
+        PlaySkill();
+        return true;
+    }
+    void PlaySkill() override {
+        if (SableSkill1* signature = Get<SableSkill1>()) signature->CountAttack();
+        m_enemy = myHero->target.Get();
+        myHero->movementModule->UpdateDirection(m_enemy->Position());
+        myHero->SetTriggerAnim("skill2");
+        myHero->PlaySkillSound(2);
+        StartEndSkillCoroutine();
+    }
+    void OnSkill2Hit() {
+        const auto* skill = Data<SableSkillData2>();
+        BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        if (!skill || !enemy || enemy->isDead) return;
+        const bool isCritical = RandomUtils::GetBool(skill->rate + float(myHero->critChance) / 100);
+        const float times = isCritical ? 1 + myHero->critDamage / 100 : 2;
+        const float damage = times * myHero->GetDamageRandom() * skill->damageBaseOnAttack;
+        Effect::Show(kBladeFlash, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());
+        myHero->EventOnCrit(damage, skill->damageType, AttackType::MELEE, myHero, enemy);
+        enemy->EventGetAttacked(damage, skill->damageType, AttackType::MELEE, myHero, enemy);
+        StealLife(*myHero, damage);
+    }
+
+private:
+    LifeRef<BaseUnit> m_enemy;
+};
+REGISTER_COMPONENT(SableSkill2)
+
+// Loose Ends: who falls with her mark on him makes her faster and her hits more often critical.
+class SableSkill3 : public StackSkill {
+protected:
+    void OnStart() override {
+        if (SableSkill1* signature = Get<SableSkill1>())
+            signature->OnKillByMark.Add<&SableSkill3::HandleOnKillByMark>(this);
+    }
+    float MaxStacks() const override {
+        const auto* skill = Data<SableSkillData3>();
+        return skill ? skill->stack : 0;
+    }
+    void ApplyBonus(float stacks) override {
+        const auto* skill = Data<SableSkillData3>();
+        if (!skill) return;
+        myHero->ChangeAttackSpeed(this, 1 - stacks * skill->attackSpeedBonus);
+        myHero->critChance.Add(this, std::floor(stacks * skill->critChanceBonus * 100 + 0.001f));
+    }
+
+private:
+    void HandleOnKillByMark(BaseUnit*) {
+        if (Level >= 0) AddStack();
+    }
+};
+REGISTER_COMPONENT(SableSkill3)

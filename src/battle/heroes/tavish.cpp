@@ -1,0 +1,18 @@
+#include "tavish.h"
+
+#include "base/random_utils.h"
+
+REGISTER_COMPONENT(Tavish)
+
+void Tavish::StartMeleeAttack() {
+    constexpr int kSwings = 3;
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    m_swing = RandomUtils::Range(0, kSwings) + (IsRage ? kSwings : 0);
+    SetTriggerAnim("attack" + std::to_string(m_swing));
+}
+
+void Tavish::StartRangeAttack() {
+    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetTriggerAnim("attack_range");
+    PlaySound(SoundType::ATTACK_RANGE);
+}

@@ -1,0 +1,243 @@
+#include "design/skills/tavish_skills.h"
+
+#include "aimed_skill.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/start_game_data.h"
+#include "battle/statuses/extend_life_time_effect.h"
+#include "battle/towers/avenge_skill.h"
+#include "battle/towers/soldiers/dragoon_soul.h"
+#include "battle/towers/soldiers/soldier_spawner.h"
+#include "design/base_data.h"
+#include "design/tower_data.h"
+#include "hero_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "ids/soldier_id.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "skill_area.h"
+#include "stack_skill.h"
+#include "tavish.h"
+
+// Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
+class TavishSkill0 : public AimedSkill<&TavishSkillData0::Range> {
+public:
+    BulletId::Value sweep{};  // a missile that only looks
+    FIELDS(BaseSkillHero, sweep)
+    OPERATIONS(BaseSkillHero, ReadySkill0)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        myHero->SetTriggerAnim("skill0");
+        myHero->PlaySkillSound(0);
+        ImmuneFor(1);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill0() {
+        const auto* skill = Data<TavishSkillData0>();
+        if (!skill) return;
+        const float radius = skill->Region * 1.4f;  // the table counts in lances
+        Effect::Launch(sweep, myHero->Position(), radius);
+        const float attack = std::max(myHero->maxDamage, myHero->maxRangedDamage);
+        const float damage = skill->BaseDamage + skill->DamageBonusFromAtk * attack;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), radius)) {
+            enemy->EventGetAttacked(damage, skill->DamageType, AttackType::AOE, myHero, enemy);
+            if (enemy->isDead) ShortenWait(skill->CoolDownReduceEachKilledEnemy);
+            else Afflict::Slow(*enemy, skill->SlowPercent * 100, skill->SlowTime);
+        }
+    }
+};
+REGISTER_COMPONENT(TavishSkill0)
+
+// Roll Call: he is stronger for each hero near him, and for each who has fallen and is not back yet. Dragoons near him
+// cannot be weakened, and their souls stay longer.
+class TavishSkill2 : public BaseSkillHero, public IInitializable {
+public:
+    EffectId::Value guard{}, burst{};
+    FIELDS(BaseSkillHero, guard, burst)
+
+    void Initialize() override {
+        constexpr float kBetweenLooks = 0.5f;
+        if (Level >= 0) InvokeRepeating<&TavishSkill2::Look>(kBetweenLooks, kBetweenLooks);
+    }
+
+protected:
+    void OnStart() override { myHero->OnAttack.Add<&TavishSkill2::HandleOnAttack>(this); }
+
+private:
+    void Look() {
+        const auto* skill = Data<TavishSkillData2>();
+        if (!skill || myHero->isDead) return;
+        int near = 0;
+        for (BaseUnit* unit : FriendsWithin(myHero->Position(), myHero->attackRange)) {
+            if (const BaseHero* hero = unit->As<BaseHero>()) near += hero != myHero && hero->IsRealHero();
+            if (unit->As<DragoonSoldier>()) Guard(*unit);
+        }
+        for (Stat* damage : myHero->DamageRanges())
+            damage->Multiply(this, 1 + skill->AttackBonusPerNearHero * float(near));
+        int fallen = 0;
+        for (int id : StartGameData::selectedHeroes) {
+            const BaseHero* hero = HeroSpawner::GetHeroActive(id);
+            fallen += hero && hero != myHero && hero->isDead;
+        }
+        const bool isNews = fallen > m_fallen && IsFree();
+        if (fallen < m_fallen || isNews) m_fallen = fallen;
+        if (!isNews) return;
+        myHero->SetTriggerAnim("skill2");
+        myHero->PlaySkillSound(2);
+        Effect::Show(burst, myHero->EffectPoint());
+        StartEndSkillCoroutine();
+    }
+    bool IsFree() const {
+        return myHero->skillModule.IsPlaySkillFinish && myHero->myState != StateUnit::MOVE &&
+               myHero->myState != StateUnit::SKILL;
+    }
+    void Guard(BaseUnit& dragoon) {
+        constexpr float kUntilNextLook = 0.6f;
+        dragoon.RemoveAllEffectDebuff();
+        if (dragoon.As<DragoonSoul>() || dragoon.FindEffect(guard)) return;
+        auto* more = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(guard);
+        more->SetExtraTime(Data<TavishSkillData2>()->BonusDragoonSoulTime);
+        more->SetData(kUntilNextLook, &dragoon);
+        more->Init();
+    }
+    void HandleOnAttack(float, DamageType, AttackType type, BaseUnit*, BaseUnit* victim) {
+        const auto* skill = Data<TavishSkillData2>();
+        if (!skill || m_fallen <= 0 || !victim || victim->isDead) return;
+        const float damage = skill->DamageBase + victim->maxHealth * skill->DamageBonusByHpPerDeathHero;
+        victim->EventTakeDamage(damage * float(m_fallen), DamageType::MAGIC, type, myHero, victim);
+    }
+    int m_fallen = 0;  // whom he avenges
+};
+REGISTER_COMPONENT(TavishSkill2)
+
+// Battle Song: each attack makes him faster and thirstier. When it is full he rages for a while: dodges blows, swings
+// otherwise, and the old dragoons answer his call.
+class TavishSkill1 : public StackSkill, public IDodge {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillHero, effect)
+
+    void Initialize() override {
+        if (Level >= 0) EndRage();
+        StackSkill::Initialize();
+    }
+    bool CheckCondition() override { return IsReady && !IsRage() && MaxStacks() > 0 && Stacks() >= MaxStacks(); }
+    void PlaySkill() override {
+        const auto* skill = Data<TavishSkillData1>();
+        SetRage(true);
+        myHero->SetTriggerAnim("skill1");
+        myHero->PlaySkillSound(1);
+        Effect::Show(effect, myHero->EffectPoint());
+        StartEndSkillCoroutine();
+        Invoke<&TavishSkill1::EndRage>(skill->RageTime);
+        std::vector<BaseEnemy*> enemies =
+            EnemiesWithin(myHero->Position(), std::max(skill->SummonRange, myHero->maxAttackRange), false);
+        for (int i = 0; i < skill->MaxDragoonSoul && !enemies.empty(); ++i)
+            SummonDragoonSoul(*enemies[size_t(RandomUtils::Range(0, int(enemies.size())))], i);
+    }
+    bool Dodges(float damage, AttackType type) override {
+        const auto* skill = Data<TavishSkillData1>();
+        return skill && damage > 0 && IsRage() && (type == AttackType::MELEE || type == AttackType::RANGED) &&
+               RandomUtils::GetBool(skill->EvasionRate);
+    }
+
+protected:
+    void OnStart() override { myHero->OnHeroBeginAttack.Add<&TavishSkill1::OnBeginAttack>(this); }
+    float MaxStacks() const override {
+        const auto* skill = Data<TavishSkillData1>();
+        return skill ? skill->AttacksToRage : 0;
+    }
+    void ApplyBonus(float stacks) override {
+        const auto* skill = Data<TavishSkillData1>();
+        if (!skill) return;
+        myHero->ChangeAttackSpeed(this, 1, -skill->AttackSpeedBonusPerAttacks * stacks);
+        myHero->lifeSteal.Add(this, skill->LifeStealBonusPerAttacks * stacks);
+    }
+    void OnDead() override { EndRage(); }
+
+private:
+    bool IsRage() const {
+        const Tavish* tavish = myHero->As<Tavish>();
+        return tavish && tavish->IsRage;
+    }
+    void SetRage(bool isOn) {
+        if (Tavish* tavish = myHero->As<Tavish>()) tavish->IsRage = isOn;
+    }
+    void OnBeginAttack() {
+        if (Level >= 0 && !IsRage()) AddStack();
+    }
+    void EndRage() {
+        CancelInvoke<&TavishSkill1::EndRage>();
+        SetRage(false);
+        SetStacks(0);
+    }
+    void SummonDragoonSoul(BaseEnemy& enemy, int index) {
+        constexpr int kDragoons = 5;
+        const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kDragoons);
+        Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
+        DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
+        if (!soul || !row) return;
+        const bool isHeld = enemy.target;
+        const Vec3 place = isHeld ? myHero->GetEngagePoint(&enemy) : myHero->GetCombatPoint(&enemy);
+        soul->GetNode().SetPosition(place);
+        soul->GetNode().SetActive(true);
+        soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->RageTime;
+
+        const Info& info = Profile<Info>();
+        const bool isOpen = info.UnlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
+                            info.UnlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
+        const int upgrade = isOpen ? info.GetTowerUpgradeLevel(UpgradeType::Barrack) : 0;
+        const int purple = isOpen ? info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Barrack) : 0;
+        soul->InitBaseTowerData(*row, upgrade, purple);
+        soul->Init(place, index, purple);
+        soul->UpgradeSkill(0, std::min(Level, 2));
+        soul->UpgradeSkill(1, std::min(Level, 2));
+        if (isHeld) soul->EngageEnemy(&enemy);
+        else soul->ChallengeEnemy(&enemy);
+    }
+};
+REGISTER_COMPONENT(TavishSkill1)
+
+// Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
+class TavishSkill3 : public BaseSkillHero {
+public:
+    BulletId::Value missile{};
+    FIELDS(BaseSkillHero, missile)
+    OPERATIONS(BaseSkillHero, ThrowSpear)
+
+    bool CheckCondition() override {
+        const auto* skill = Data<TavishSkillData3>();
+        if (!skill || !myHero->target) return false;
+        if (TavishSkill1* song = Get<TavishSkill1>(); song && song->CheckCondition()) return false;
+        const float blocks = myHero->maxAttackRange / std::max(skill->AttackBlock, 0.1f);
+        return m_isCertain || RandomUtils::GetBool(skill->BaseRate + skill->BonusRate * blocks);
+    }
+    void PlaySkill() override {
+        m_isCertain = false;
+        m_enemy = myHero->target.Get();
+        myHero->SetTriggerAnim("skill3");
+        myHero->OnHeroBeginAttack.Raise();
+        StartEndSkillCoroutine();
+    }
+    void ThrowSpear() {
+        const auto* skill = Data<TavishSkillData3>();
+        BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        const ShootingHero* tavish = myHero->As<ShootingHero>();
+        if (!skill || !enemy || !tavish) return;
+        constexpr float kFlight = 0.25f;
+        myHero->PlaySkillSound(3);
+        Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
+        if (!spear) return;
+        spear->damageType = skill->DamageType;
+        spear->Init(skill->DamageBaseOnAttack * myHero->maxRangedDamage, kFlight, myHero, enemy,
+                    Bind<&TavishSkill3::OnDealDamage>(this), false);
+    }
+
+private:
+    void OnDealDamage(BaseUnit* victim) { m_isCertain = victim && victim->isDead; }
+    LifeRef<BaseUnit> m_enemy;
+    bool m_isCertain = false;
+};
+REGISTER_COMPONENT(TavishSkill3)

@@ -1,0 +1,107 @@
+#include "design/skills/wren_skills.h"
+#include "battle/map_controller.h"
+#include "battle/missiles/arrow.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "shooting_hero.h"
+#include "skill_area.h"
+
+// Winter Arrow: one arrow in a high arc. It hurts where it lands, and all around it freezes.
+class WrenSkill0 : public BaseSkillHero {
+public:
+    BulletId::Value missile{};
+    EffectId::Value groundEffect{};
+    std::string sound;
+    FIELDS(BaseSkillHero, missile, groundEffect, sound)
+
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
+        BaseSkillHero::PlaySkill(position, targets);
+        m_place = position;
+        myHero->SetTriggerAnim("skill0");
+        myHero->PlaySkillSound(0);
+        constexpr float kUntilShot = 0.7336f;
+        Invoke<&WrenSkill0::ReadyPlaySkill0>(kUntilShot);
+    }
+
+private:
+    void ReadyPlaySkill0() {
+        StartEndSkillCoroutine();
+        const ShootingHero* wren = myHero->As<ShootingHero>();
+        if (!wren || wren->isDead) return;
+        constexpr float kFlight = 0.75f;
+        if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint())) arrow->Init(kFlight, m_place);
+        Invoke<&WrenSkill0::Land>(kFlight);
+    }
+    void Land() {
+        const auto* skill = Data<WrenSkillData0>();
+        if (!skill) return;
+        Effect::Show(groundEffect, m_place);
+        SoundManager::PlaySound(sound);
+        const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.0f);
+        for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
+            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::RANGED, myHero, enemy);
+            Afflict::Freeze(*enemy, skill->time);
+        }
+    }
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(WrenSkill0)
+
+// Keen Eye and Quick Quiver: their numbers are part of her totals.
+class WrenSkill1 : public BaseSkillHero {};
+class WrenSkill2 : public BaseSkillHero {};
+REGISTER_COMPONENT(WrenSkill1)
+REGISTER_COMPONENT(WrenSkill2)
+
+// Ten at Once: arrows rain on where the enemy will be.
+class WrenSkill3 : public BaseSkillHero {
+public:
+    BulletId::Value missile{};
+    float time = 0.5f;  // of their flight
+    FIELDS(BaseSkillHero, missile, time)
+    OPERATIONS(BaseSkillHero, ReadySkill3)
+
+    bool CheckCondition() override { return IsReady && myHero->attackModule->AttackTypeUnit == AttackType::RANGED; }
+    void PlaySkill() override {
+        const auto* skill = Data<WrenSkillData3>();
+        if (!skill) return;
+        myHero->SetTriggerAnim("passive2");
+        StartCooldown(skill->cooldown);
+        m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
+        myHero->PlaySkillSound(3);
+        StartEndSkillCoroutine();
+    }
+    void ReadySkill3() {
+        const auto* skill = Data<WrenSkillData3>();
+        const BaseEnemy* enemy = m_enemy;
+        const ShootingHero* wren = myHero->As<ShootingHero>();
+        m_enemy = nullptr;
+        if (!skill || !enemy || !wren) return;
+        m_place = enemy->GetFuturePosition(time);
+        myHero->movementModule->UpdateDirection(m_place);
+        constexpr int kArrows = 10;
+        const float spread = skill->region / 2;
+        for (int i = 0; i < kArrows; ++i) {
+            Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint());
+            if (!arrow) break;
+            const Vec2 at =
+                Vec2(m_place) + Vec2{RandomUtils::Range(-spread, spread), RandomUtils::Range(-spread, spread)};
+            arrow->Init(RandomUtils::Range(time - 0.1f, time + 0.1f), {at.x, at.y, at.y / 10});
+        }
+        Invoke<&WrenSkill3::DealDamage>(time);
+    }
+
+private:
+    void DealDamage() {
+        const auto* skill = Data<WrenSkillData3>();
+        if (!skill) return;
+        for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
+            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            Afflict::Slow(*enemy, skill->ratio, skill->time);
+        }
+    }
+    LifeRef<BaseEnemy> m_enemy;
+    Vec3 m_place;
+};
+REGISTER_COMPONENT(WrenSkill3)

@@ -1,0 +1,26 @@
+#include "reduce_armor_resistance.h"
+
+REGISTER_COMPONENT(ReduceArmorResistance)
+
+void ReduceArmorResistance::SetData(float armor, float resistance, const std::vector<LifeRef<BaseUnit>>& victims,
+                                    float time, float timeDelay) {
+    m_victims = victims;
+    std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
+    Start(IEReduce(armor, resistance, time, timeDelay));
+}
+
+Routine ReduceArmorResistance::IEReduce(float armor, float resistance, float time, float delay) {
+    if (delay > 0) co_await Seconds(delay);
+    Change(-armor, -resistance);
+    co_await Seconds(time);
+    Change(0, 0);
+    PushBulletToPool();
+}
+
+void ReduceArmorResistance::Change(float armor, float resistance) {
+    for (BaseUnit* victim : m_victims) {
+        if (!victim) continue;
+        victim->armor.Add(this, armor);
+        victim->resistance.Add(this, resistance);
+    }
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "base/types/combat.h"
+#include "i_skill_data.h"
+
+struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
+    float value = 0, region = 0, time = 0, range = 0, active = 0, time_per_time = 0;
+    void Columns(SkillColumns& read) override {
+        read.Cooldown();
+        read.Shared("value", value);
+        read.Shared("region", region);
+        read.Shared("time", time);
+        read.Shared("range", range);
+        read.Shared("active", active);
+        read.Shared("time_per_time", time_per_time);
+    }
+};
+
+struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
+    float value = 0, region = 0, time = 0;
+    void Columns(SkillColumns& read) override {
+        read.Shared("value", value);
+        read.Shared("region", region);
+        read.Shared("time", time);
+    }
+};
+
+struct HumphreySkillData2 : SkillRecord<HumphreySkillData2> {
+    float ratio = 0, stack = 0;
+    void Columns(SkillColumns& read) override {
+        read.Percent("ratio", ratio, 1);
+        read("stack", stack, 2);
+    }
+};
+
+struct HumphreySkillData3 : SkillRecord<HumphreySkillData3> {
+    float ratio = 0;
+    void Columns(SkillColumns& read) override { read.Shared("ratio", ratio); }
+};

@@ -1,0 +1,57 @@
+#pragma once
+#include "base/types/combat.h"
+#include "i_skill_data.h"
+
+struct RorySkillData0 : SkillRecord<RorySkillData0> {
+    float value = 0, value1 = 0, ratio = 0, region = 0, region1 = 0, time = 0, time1 = 0, range = 0, value_per_time = 0;
+    ::DamageType damage_type = ::DamageType::PHYSICS;
+    void Columns(SkillColumns& read) override {
+        read.Cooldown();
+        read.Shared("value", value);
+        read.Shared("value1", value1);
+        read.Shared("ratio", ratio);
+        read.Shared("region", region);
+        read.Shared("region1", region1);
+        read.Shared("time", time);
+        read.Shared("time1", time1);
+        read.Shared("range", range);
+        read.Shared("value_per_time", value_per_time);
+        read.Shared("damage_type", damage_type);
+    }
+};
+
+struct RorySkillData1 : SkillRecord<RorySkillData1> {
+    float value = 0, value1 = 0, region = 0, region1 = 0, time = 0, time1 = 0, max_value = 0;
+    ::DamageType damage_type = ::DamageType::PHYSICS;
+    void Columns(SkillColumns& read) override {
+        read.Cooldown();
+        read.Shared("value", value);
+        read.Shared("value1", value1);
+        read.Shared("region", region);
+        read.Shared("region1", region1);
+        read.Shared("time", time);
+        read.Shared("time1", time1);
+        read.Shared("max_value", max_value);
+        read.Shared("damage_type", damage_type);
+    }
+};
+
+struct RorySkillData2 : SkillRecord<RorySkillData2> {
+    float ratio = 0, ratio1 = 0, value = 0, value1 = 0, region = 0;
+    void Columns(SkillColumns& read) override {
+        read.Shared("ratio", ratio);
+        read.Shared("ratio1", ratio1);
+        read.Shared("value", value);
+        read.Shared("value1", value1);
+        read.Shared("region", region);
+    }
+};
+
+struct RorySkillData3 : SkillRecord<RorySkillData3> {
+    float stack = 0, ratio = 0, time = 0;
+    void Columns(SkillColumns& read) override {
+        read.Shared("stack", stack);
+        read.Shared("ratio", ratio);
+        read.Shared("time", time);
+    }
+};
