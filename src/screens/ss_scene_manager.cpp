@@ -157,6 +157,7 @@ Routine SSSceneManager::IEOpen() {
         std::rotate(old, old + 1, m_popups.end());
         Remove(m_popups);
     }
+    if (!isPopup && m_request.data.has_value()) MakeRoom();
     if (IsSceneInAnyStack(m_request.name) || !World::Get().templates.Get(m_request.name)) {
         LeaveOut(m_request);
         co_return;
@@ -167,6 +168,15 @@ Routine SSSceneManager::IEOpen() {
     if (!isPopup && scenes.size() > 1)
         if (SSController* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(false);
     if (SSController* controller = scenes.back().controller) Guard("OnShow", [&] { controller->OnShow(); });
+}
+
+// For a screen that shows something else this time. What was opened above it belonged to the old one.
+void SSSceneManager::MakeRoom() {
+    const auto old = std::ranges::find(m_screens, m_request.name, &Scene::name);
+    if (old == m_screens.begin() || old == m_screens.end()) return;
+    const size_t below = size_t(old - m_screens.begin());
+    while (!m_popups.empty()) Remove(m_popups);
+    while (m_screens.size() > below) Remove(m_screens);
 }
 
 Routine SSSceneManager::IEClose() {

@@ -15,7 +15,7 @@ public:
 
     // onActive runs before OnSet, onDeactive when the screen goes. A popup that is already open opens again when it has
     // been closed, but the same one never waits twice; a new notice replaces the old one. A screen that is already open
-    // is not added twice.
+    // is not added twice: with data it opens anew.
     void Screen(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
                 SSCallBackDelegate onDeactive = {});  // instead of all others; the present one: closes what is above it
     void AddScreen(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
@@ -68,6 +68,7 @@ private:
     Routine IEOpenMain();
     Routine IEOpen();
     Routine IEClose();
+    void MakeRoom();
     int AbovePopups() const;                            // a canvas order
     float Show(std::vector<Scene>& scenes, int order);  // how long it takes to appear
     void Remove(std::vector<Scene>& scenes);            // the last one, at once

@@ -8,7 +8,7 @@
 #include "player/purchase_data.h"
 #include "player/purchases.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/scene_utils.h"
 
 // Answers when the test says so, and remembers who paid.
 struct TestStore : Store {
@@ -53,6 +53,18 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
     ASSERT_EQ(Play("tap GemPageGoods/Item_1/Buy\nrun 0.5\n"), "");
     EXPECT_EQ(Profile<Money>().Crystal(), 10) << "too little for a second one";
     EXPECT_EQ(Profile<Money>().Gem(), gems + 55);
+}
+
+TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
+    Profile<Money>().SetCrystal(0);
+    SSSceneManager::Instance().Screen("WorldMap");
+    SceneUtils::GoToShop(int(ShopTab::ITEMS));
+    EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
+                   "tap RequirePopupScene/Ok\nwait CrystalPage 3\nrun 0.5"),
+              "");
+    EXPECT_EQ(Play("tap ShopScene/Vip\nwait VipScene\nrun 0.5"), "");
+    SceneUtils::GoToShop(int(ShopTab::GEMS));
+    EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
 }
 
 TEST_F(Shop, SellsTheFirstLandMineDearly) {
