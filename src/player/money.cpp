@@ -113,13 +113,6 @@ void Money::RefreshData() {
         UpdateStar();
         Profile<Info>().AddStackSaveData();
     }
-    // The server knows of a higher level: bought on another device.
-    Settings& settings = Settings::Get();
-    if (const int level = settings.GetInt("player_vip_current"); level != 0 && VipCurrent() < float(level)) {
-        SetVipFromServer(float(level));
-        AddStackSaveData();
-        settings.SetInt("player_vip_current", 0);
-    }
     for (float* balance : {&gem, &crystal, &runeKeyNumber, &vip, &vipPoint}) *balance = std::trunc(*balance);
 }
 
@@ -138,7 +131,7 @@ void Money::SetVipPoint(float points) {
     const float before = VipCurrent();
     vipPoint = points;
     CalculatePointFromVip();
-    if (VipCurrent() != before) VipChanged.RaiseGuarded();
+    TellNewVip(before);
     Changed.RaiseGuarded();
 }
 
@@ -146,14 +139,21 @@ void Money::SetVip(float level) {
     const float before = VipCurrent();
     vip = level, vipPoint = 0;
     CalculatePointFromVip();
-    if (VipCurrent() != before) VipChanged.RaiseGuarded();
+    TellNewVip(before);
     Changed.RaiseGuarded();
     KestAnalytics::LogVipProperty(int(VipCurrent()));
+}
+
+void Money::TellNewVip(float before) {
+    if (VipCurrent() == before) return;
+    SetVipTold(false);
+    VipChanged.RaiseGuarded();
 }
 
 void Money::SetVipFromServer(float level) {
     vip = level;
     CalculatePointFromVip();
+    VipChanged.RaiseGuarded();
     Changed.RaiseGuarded();
     KestAnalytics::LogVipProperty(int(VipCurrent()));
 }
@@ -162,7 +162,9 @@ bool Money::GetBadgeVip() const {
     return WorldmapVipCurrent != VipCurrent() || (LockScene::Instance().IsBuy && !Profile<Info>().hasViewVipNotice);
 }
 
-bool Money::CheckCanUpdateVipServer() { return Settings::Get().GetInt("check_force_update_vip") > 0; }
+static constexpr const char* kUntold = "check_force_update_vip";
+bool Money::CheckCanUpdateVipServer() { return Settings::Get().GetInt(kUntold) > 0; }
+void Money::SetVipTold(bool isTold) { Settings::Get().SetInt(kUntold, !isTold); }
 
 // Buying
 

@@ -50,11 +50,12 @@ public:
     bool IsVip() const;
     void SetVipPoint(float points);
     void SetVip(float level);
-    void SetVipFromServer(float level);
+    void SetVipFromServer(float level);  // bought on another device
     void SetVipEditor(float level) { vip = level, vipPoint = 0; }
     void ResetVip() { SetVip(0); }
     bool GetBadgeVip() const;
-    static bool CheckCanUpdateVipServer();  // the last try to tell the server failed
+    static bool CheckCanUpdateVipServer();  // it has not heard of the last change
+    static void SetVipTold(bool isTold);
 
     // Is there enough for the item's quantity, negative or not? When there is not, the player is told and asked whether
     // he wants to go to the shop, if there is one; the answer goes to `callbackGoToShop`, or opens it. `source` names
@@ -71,6 +72,7 @@ private:
     void SetStars(int& member, int value);
     void UpdateStar();
     void CalculatePointFromVip();
+    void TellNewVip(float before);
     float gem = 0, crystal = 0, runeKeyNumber = 0, vip = 0, vipPoint = 0, ancientCoin = 0;
     bool isInitRuneKey = false;
     int star = 0, star_remain = 0, nightmare_star = 0, nightmare_star_remain = 0, hell_star = 0, hell_star_remain = 0;

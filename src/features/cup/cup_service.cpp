@@ -1,5 +1,6 @@
 #include "cup_service.h"
 
+#include "base/lock_scene.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/settings.h"
@@ -94,18 +95,26 @@ void CupService::FetchPlayer(Answer answer) {
                                   user.AddStackSaveData();
                               }
                               SendResult(), BringBottles();  // what days without a network have left
-                              TellVip();
+                              AgreeOnVip();
                               TakeFreeBattles([answer, status] { answer(status); });
                           });
 }
 
-// Also what could not be told when it changed.
-void CupService::TellVip() {
-    const int vip = int(Profile<Money>().VipCurrent());
-    if (vip == m_player.vip) return;
+// The server hears of a new level, also when it could not be told at once. A higher one that it knows was bought on
+// another device.
+void CupService::AgreeOnVip() {
+    Money& money = Profile<Money>();
+    const int vip = int(money.VipCurrent()), known = std::min(m_player.vip, LockScene::Instance().LimitNumberVip);
+    if (known > vip && !Money::CheckCanUpdateVipServer()) {
+        money.SetVipFromServer(float(known));
+        return money.AddStackSaveData();
+    }
+    if (known == vip) return Money::SetVipTold(true);
     GameClient::CreatePOST("tournament/set-vip", {{"vip", std::to_string(vip)}},
                            [this, vip](const std::string&, int status) {
-                               if (status == kSuccess) m_player.vip = vip;
+                               if (status != kSuccess) return;
+                               m_player.vip = vip;
+                               Money::SetVipTold(true);
                            });
 }
 

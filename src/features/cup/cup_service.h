@@ -40,7 +40,7 @@ public:
 
 private:
     int64_t Now() const;  // of the server
-    void TellVip();
+    void AgreeOnVip();
     void TakeFreeBattles(std::function<void()> then);
     CupRules m_rules;
     CupPlayer m_player;

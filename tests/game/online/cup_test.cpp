@@ -33,3 +33,17 @@ TEST_F(CupOnline, AVipHasFreeBattlesOnceADayAndTheServerKnowsHim) {
     Profile<CupData>().freeDay -= 1;
     EXPECT_EQ(Fetch(), 3 + free);
 }
+
+TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
+    Money& money = Profile<Money>();
+    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","8":5})"};
+    Fetch();
+    EXPECT_EQ(money.VipCurrent(), 5);
+    money.SetVip(2);  // taken back here, and the server cannot be told
+    Fetch();
+    EXPECT_EQ(money.VipCurrent(), 2);
+    (*answers)["tournament/set-vip"] = {200, ""};
+    Fetch();
+    EXPECT_EQ(money.VipCurrent(), 2);
+    EXPECT_EQ(CupService::Instance().Player().vip, 2);
+}
