@@ -13,8 +13,10 @@
 #include "features/presents/compensation_gifts.h"
 #include "features/worldmap/deep_links.h"
 #include "player/cloud_copy.h"
+#include "player/data_service.h"
 #include "player/mine_data.h"
 #include "screens/check_wait_connect.h"
+#include "screens/ss_scene_manager.h"
 #include "toy_server.h"
 
 #include <nlohmann/json.hpp>
@@ -60,6 +62,24 @@ TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
     EXPECT_TRUE(sales.IsDue(9));
     EXPECT_EQ(CompensationGifts::All().size(), 1u);
     CompensationGifts::Read("{}");
+}
+
+TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
+    const auto answers = std::make_shared<Answers>();
+    ToyServer::Open(answers);
+    for (const char* nonsense : {R"({"code":17})", R"({"code":"2"})", "[]", R"({"code":2})"}) {
+        EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::Normal);
+        (*answers)["check-version"] = {200, nonsense};
+        DataService::Instance().VerifyTournamentVersion({}, false);
+        GameClient::DeliverAll(std::chrono::seconds(1));
+    }
+    GameClient::Close();
+    DataService::Reset();
+    SSSceneManager::Instance().Screen("MainMenu");
+    EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
+    settings.SetString("verify_client_version", "0.0.1");  // has been updated since
+    SSSceneManager::Instance().BackToScreen();
+    EXPECT_EQ(Play("gone RequirePopupUpdateScene\nrun 0.5\ntap MainMenu/Play\nwait WorldMap"), "");
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
