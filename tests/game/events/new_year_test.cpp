@@ -84,6 +84,9 @@ TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     EXPECT_TRUE(Data().TakePart(0));
     EXPECT_EQ(Data().PartsLeft(0), 5);
     EXPECT_FALSE(Data().TakePart(0)) << "one a day";
+    RewardUtils::AddData(BaseItem(0, 3, int(ItemType::EventNewYearLunarGift)), true, "gift");
+    EXPECT_EQ(Data().PartsLeft(1), 3);
+    RewardUtils::AddData(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
     Pass(20);
     EXPECT_TRUE(Profile<KeptGifts>().Give());
     EXPECT_EQ(money.Gem(), gems + 50 + 60) << "what is paid for is his";

@@ -169,8 +169,12 @@ bool NewYearData::CanBuyParcel(int parcel) const {
            SecondsLeft() > Rules().parcelDays * TimeManager::DAY_SECONDS;
 }
 
-void NewYearData::BeginParcel(int parcel) {
-    m_parcels[parcel] = {Rules().parcelDays, TimeManager::Instance().GetEndTimeOfDaySeconds() + 1, true};
+void NewYearData::BeginParcel(int parcel) { AddParts(parcel, Rules().parcelDays); }
+
+void NewYearData::AddParts(int parcel, int days) {
+    Parcel& state = m_parcels[parcel];
+    state = {std::max(state.left + days, 0), TimeManager::Instance().GetEndTimeOfDaySeconds() + 1,
+             state.isBought || days > 0};
     AddStackSaveData();
 }
 
@@ -187,8 +191,7 @@ int64_t NewYearData::SecondsToPart(int parcel) const {
 
 bool NewYearData::TakePart(int parcel) {
     if (PartsLeft(parcel) < 1 || SecondsToPart(parcel) > 0) return false;
-    --m_parcels[parcel].left;
-    m_parcels[parcel].opens = TimeManager::Instance().GetEndTimeOfDaySeconds() + 1;
+    AddParts(parcel, -1);
     return true;
 }
 

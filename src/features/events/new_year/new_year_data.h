@@ -55,6 +55,7 @@ public:
     static Gifts DailyPart(int parcel);
     bool CanBuyParcel(int parcel) const;
     void BeginParcel(int parcel);
+    void AddParts(int parcel, int days);  // from tomorrow on
     int PartsLeft(int parcel) const;
     int64_t SecondsToPart(int parcel) const;
     bool TakePart(int parcel);

@@ -37,15 +37,20 @@ static const LiveEvent event({.type = EventType::NEW_YEAR_GIFT,
                                   }});
 static const DayRollover newDay(10, [] { NewYear().BeginDay(); });
 
-static const GrantTable grants[] = {{ItemType::EventNewYearHeroPiece,
-                                     [](const Grant& grant) {
-                                         NewYear().pieces[grant.item.Id] += grant.item.Quantity;
-                                         grant.Log(), grant.Save(NewYear());
-                                     }},
-                                    {ItemType::NewYearWheelTicket, [](const Grant& grant) {
-                                         NewYear().tickets += grant.item.Quantity;
-                                         grant.Log(), grant.Save(NewYear());
-                                     }}};
+static const GrantTable grants[] = {
+    {ItemType::EventNewYearHeroPiece,
+     [](const Grant& grant) {
+         NewYear().pieces[grant.item.Id] += grant.item.Quantity;
+         grant.Log(), grant.Save(NewYear());
+     }},
+    {ItemType::NewYearWheelTicket,
+     [](const Grant& grant) {
+         NewYear().tickets += grant.item.Quantity;
+         grant.Log(), grant.Save(NewYear());
+     }},
+    // More days of a parcel.
+    {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().AddParts(0, grant.item.Quantity); }},
+    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().AddParts(1, grant.item.Quantity); }}};
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().tickets); });
 
