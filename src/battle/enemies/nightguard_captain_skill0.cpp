@@ -20,7 +20,16 @@ public:
         unit->EventGetAttacked(data.value, DamageType::PHYSICS, AttackType::MELEE, enemy, unit);
     }
 
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        enemy->OnAttack.Add<&NightguardCaptainSkill0::Flash>(this);
+    }
+
 private:
+    void Flash(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+        if (victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, victim->EffectPoint(), 0.8f);
+    }
     LifeRef<BaseUnit> m_target;
 };
 REGISTER_COMPONENT(NightguardCaptainSkill0)

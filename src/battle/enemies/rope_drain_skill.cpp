@@ -11,10 +11,11 @@ class RopeDrainSkill : public BaseSkillEnemy {
 public:
     std::string clip = "skill0";
     EffectId::Value ropes{};  // the effect on each victim
+    EffectId::Value end{};    // and what is left of it
     BulletId::Value seed{};   // a missile that brings them there; 0: they come out of the ground at once
     Vec2 from;                // on its figure: where the seeds begin
     bool drinks = false;      // heals itself with what it takes, and only begins when it is wounded
-    FIELDS(BaseSkillEnemy, clip, ropes, seed, from, drinks)
+    FIELDS(BaseSkillEnemy, clip, ropes, end, seed, from, drinks)
     OPERATIONS(BaseSkillEnemy, ReadyRopes)
 
     bool CheckCondition() override {
@@ -52,8 +53,12 @@ private:
     void Tie(BaseUnit* unit) {
         auto* rope = EffectSpawner::GetEffect<RopeEffect>(ropes);
         rope->SetData(data.time, unit, enemy);
+        rope->onHide.Add<&RopeDrainSkill::ShowEnd>(this);
         rope->Init();
         if (rope->isAcceptable) m_victims.push_back(unit);
+    }
+    void ShowEnd(RopeEffect* rope) {
+        if (const BaseUnit* unit = rope->target) Effect::Show(end, unit->Position());
     }
 
     Routine IEDrain() {

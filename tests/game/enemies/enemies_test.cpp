@@ -12,6 +12,7 @@
 #include "design/base_data.h"
 #include "design/enemy_spawn_info.h"
 #include "ids/effect_id.h"
+#include "picture/effect.h"
 #include "picture/headless.h"
 
 #include <gtest/gtest.h>
@@ -102,6 +103,26 @@ TEST_F(Enemies, WalkTheirLaneAndCostLivesOnce) {
     EXPECT_FALSE(goblin.GetNode().IsActive());
     EXPECT_EQ(battle.leaks, 1);
     EXPECT_EQ(battle.kills, 0);
+}
+
+// Where its clip says so, and once.
+TEST_F(Enemies, ADreamRisesFromANightguardWhoLiesDown) {
+    BaseEnemy& captain = Spawn(26);
+    Run(2);
+    const auto dreams = [&] {
+        std::vector<Effect*> effects;
+        program.world.Root().GetAll(effects);
+        return std::ranges::count_if(effects, [](const Effect* effect) {
+            return effect->number == EffectId::NIGHTGUARD_DIE_EFFECT && effect->GetNode().IsActive();
+        });
+    };
+    Kill(captain);
+    Run(0.9f);
+    EXPECT_EQ(dreams(), 0);
+    Run(0.3f);
+    EXPECT_EQ(dreams(), 1);
+    Run(2);
+    EXPECT_EQ(dreams(), 0);
 }
 
 TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
