@@ -16,8 +16,9 @@ void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& details, co
 }
 
 void TimeRemainUI::ShowTime(Text& text, double left) {
+    const bool isLastDay = left < double(TimeManager::DAY_SECONDS);
     const std::string time =
-        formatType == TimeRemainFormatType::HHMMSS
+        formatType == TimeRemainFormatType::HHMMSS || isLastDay
             ? TimeManager::FormatSecondsToHHMMSS(left)
             : TimeManager::FormatSecondsToDDHHMMSS(left, Ui::Get().texts.Get("default/format_day"));
     if (key.name.empty()) text.Write(time);

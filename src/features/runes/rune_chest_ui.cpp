@@ -38,10 +38,8 @@ void RuneChestUI::ShowVideo() {
         if (card) card->ShowRunes(true);
     });
     video->interactable = RuneChests::CanWatch(Chest());
-    const int64_t wait = RuneChests::SecondsToVideo(Chest());
-    if (wait > 0)
-        return untilVideo->SetTimeRemain(
-            wait, wait < TimeManager::DAY_SECONDS ? TimeRemainFormatType::HHMMSS : TimeRemainFormatType::DDHHMMSS);
+    if (const int64_t wait = RuneChests::SecondsToVideo(Chest()); wait > 0)
+        return untilVideo->SetTimeRemain(wait, TimeRemainFormatType::DDHHMMSS);
     untilVideo->StopUpdateTimeRemain();
     untilVideo->Get<Text>()->Write(LocalizeUtils::GetText("event/free_name") + " (" + RuneChests::VideosLeft(Chest()) +
                                    ")");

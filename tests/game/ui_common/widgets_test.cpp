@@ -111,8 +111,9 @@ TEST_F(Widgets, CountDown) {
     EXPECT_EQ(shown(0), "100:00:00");
     left.SetTimeRemain(3);
     for (const char* time : {"00:00:02", "00:00:01", "00:00:00"}) EXPECT_EQ(shown(1.01f), time);
-    left.SetTimeRemain(90000, TimeRemainFormatType::DDHHMMSS);
-    EXPECT_EQ(shown(0), "1d 01:00:00");
+    left.SetTimeRemain(86401, TimeRemainFormatType::DDHHMMSS);
+    EXPECT_EQ(shown(0), "1d 00:00:01");
+    EXPECT_EQ(shown(2.02f), "23:59:59") << "the last day is no day more";
     left.SetTimeRemain(2, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "Version 00:00:02");
     left.StopUpdateTimeRemain();
