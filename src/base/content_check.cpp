@@ -16,6 +16,12 @@ ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> look) 
     All()[std::move(name)] = std::move(look);
 }
 
+void ContentCheck::Faults::Add(const Node& object, const std::string& what) {
+    const Node* whole = &object;
+    while (whole->Parent()) whole = whole->Parent();
+    Add(PlaceOfTemplate(whole->name), object.name + ": " + what);
+}
+
 int ContentCheck::RunAll() {
     static std::set<std::string> lines;  // many things are looked at twice
     static std::mutex mutex;             // pictures are made on several threads
@@ -24,9 +30,22 @@ int ContentCheck::RunAll() {
         lines.insert(line);
     });
     Faults faults;
-    for (const auto& [name, look] : All()) Guard(name, [&, &look = look] { look(faults); });
+    std::vector<std::pair<std::string, std::string>> brokenOff;  // a check, and why
+    FindBrokenFiles(faults);
+    const bool isReadable = faults.Lines().empty();  // else all that those files hold would be missed, too
+    if (isReadable)
+        for (const auto& [name, look] : All()) {
+            try {
+                look(faults);
+            } catch (const std::exception& error) {
+                brokenOff.emplace_back(name, error.what());
+            }
+        }
     onError = log;
+    if (!isReadable) lines.clear();
     lines.insert(faults.Lines().begin(), faults.Lines().end());
+    for (const auto& [name, why] : brokenOff)
+        if (!lines.contains(why)) lines.insert(name + ": " + why);
     for (const std::string& remark : faults.Remarks()) std::cout << remark << "\n";
     for (const std::string& line : lines) std::cout << line << "\n";
     return int(lines.size());

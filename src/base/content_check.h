@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/engine.h"
+
 #include <functional>
 #include <string>
 #include <vector>
@@ -15,6 +17,7 @@ public:
     class Faults {
     public:
         void Add(const std::string& place, const std::string& what) { m_lines.push_back(place + ": " + what); }
+        void Add(const Node& object, const std::string& what);  // where its template stands
         void Add(std::string line) { m_lines.push_back(std::move(line)); }
         void Remark(std::string line) { m_remarks.push_back(std::move(line)); }  // is told, but the content is right
         const std::vector<std::string>& Lines() const { return m_lines; }
@@ -29,4 +32,7 @@ public:
     static std::vector<std::string> Files(const std::string& folder, const std::string& ending);  // in it and below
     static std::string PlaceOf(const std::string& file, const std::string& words);  // file:line of their first mention
     static std::string PlaceOfTemplate(const std::string& name);
+
+private:
+    static void FindBrokenFiles(Faults& faults);
 };

@@ -26,3 +26,8 @@ DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>*
     load(LoadEvents);
     return tables;
 }
+
+DesignTables DesignTables::LoadReadable() {
+    std::vector<std::string> faults;
+    return Load([](const std::string& key) { return key; }, &faults);
+}

@@ -17,6 +17,7 @@ public:
     // Reads and checks every table, names in the language of `text`. Throws a TableError that names file, line and what
     // was expected; with a list for faults it goes on and tells one of each subject.
     static DesignTables Load(const TextOfKey& text, std::vector<std::string>* faults = nullptr);
+    static DesignTables LoadReadable();  // for checks of other things: what is wrong in tables is told by their own
 
     // The table Item anew, with the first upgrades of each power item: as many as the player has bought.
     void UpgradePowerItems(const std::vector<int>& levels);

@@ -103,6 +103,41 @@ TEST_F(Recipes, ASoldierLearnsATowerSkill) {
     EXPECT_EQ(soldier.health, soldier.maxHealth - 20);
 }
 
+class SpoiltRecipes : public Recipes {};
+
+TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
+    const std::string enemies = "content/templates/enemies.xml";
+    const std::string waves = "content/tables/MapDataLoader/listMaps/0/mapVariants/0.csv";
+    const struct {
+        std::string file, right, wrong, told;
+    } mistakes[] = {
+        {enemies, "<YawnSkill cooldown", "<YawnSkill cooldwn", "YawnSkill has no field cooldwn"},
+        {enemies, R"(name="skill0" tag="skill"><event at="0.4" call="Yawn")",
+         R"(name="skil0"><event at="0.4" call="Yawn")", "no figure has a clip skil0"},
+        {enemies, "NIGHTGUARD_CAPTAIN, NIGHTGUARD_ARCHER", "26, NIGHTGUARD_ARCHER", "cannot use \"26"},
+        {"content/texts/en/enemy.txt", "enemy_tag_34", "enemy_tga_34", "no enemy_tag_34"},
+        {waves, "2,9,2,34,0,1", "2,9,2,340,0,1", "enemy_id: expected an enemy"},
+    };
+    for (const auto& mistake : mistakes) {
+        std::string text = ReadFile(mistake.file);
+        const size_t at = text.find(mistake.right);
+        ASSERT_NE(at, text.npos) << mistake.right;
+        std::ofstream(mistake.file) << text.replace(at, mistake.right.size(), mistake.wrong);
+    }
+    Settings settings;
+    Program program(MakeHeadlessRenderer(160, 90), "content");
+    testing::internal::CaptureStdout();
+    ContentCheck::RunAll();
+    const std::string told = testing::internal::GetCapturedStdout();
+    for (const auto& mistake : mistakes) {
+        const size_t what = told.find(mistake.told), line = told.rfind('\n', what) + 1;
+        EXPECT_TRUE(what != told.npos &&
+                    std::regex_search(told.substr(line, what - line), std::regex("^content/\\S+:\\d+: ")))
+            << mistake.told << " in:\n"
+            << told;
+    }
+}
+
 class ScreenRecipes : public Recipes {};
 
 TEST_F(ScreenRecipes, AScreenRemembersItsValue) {

@@ -1,6 +1,8 @@
 #include "base/content_check.h"
 #include "picture/animator.h"
 #include "picture/gallery.h"
+#include "picture/motion.h"
+#include "picture/raster.h"
 #include "screens/ss_controller.h"
 #include "ui/button.h"
 
@@ -8,6 +10,7 @@
 
 #include <fstream>
 #include <regex>
+#include <set>
 
 // What templates name must be there: classes, fields, operations, texts, and the pictures and clips that only a
 // running game would ask for.
@@ -31,7 +34,27 @@ static void CheckPictures(const std::string& file, Faults& faults) {
         }
 }
 
+// Those of the shared files of clips, and the other names that figures have for them.
+static std::set<std::string> NamesOfClips() {
+    std::set<std::string> names;
+    const std::string& content = Ui::Get().painter.folder;
+    for (const char* folder : {"/figures/clips", "/towers/clips", "/effects/clips"})
+        for (const std::string& file : ContentCheck::Files(content + folder, ".xml"))
+            for (const auto& motion : ReadMotions(file)) names.insert(motion->name);
+    const std::string list = "data-clips=\"";
+    for (const std::string& file : ContentCheck::Files(content + "/figures", ".svg")) {
+        const std::string text = ReadFile(file);
+        const size_t at = text.find(list);
+        if (at == text.npos) continue;
+        const size_t from = at + list.size();
+        for (const std::string& pair : Words(text.substr(from, text.find('"', from) - from)))
+            names.insert(pair.substr(0, pair.find('=')));
+    }
+    return names;
+}
+
 static void CheckClips(const Node& node, const std::string& place, Faults& faults) {
+    static const std::set<std::string> known = NamesOfClips();
     if (const Animator* animator = node.Get<Animator>(); animator && !animator->figure.empty()) {
         const auto figure = Gallery::Get()->FindFigure(animator->figure);
         const auto need = [&](const std::string& clip) {
@@ -42,8 +65,17 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
             return std::ranges::any_of(animator->clip, [&](const Animator::Clip& clip) { return clip.name == name; });
         };
         if (!has(animator->start)) need(animator->start);
-        for (const Animator::Clip& clip : animator->clip)
+        for (const Animator::Clip& clip : animator->clip) {
             if (!clip.play.empty()) need(clip.play);
+            else if (!known.contains(clip.name))  // its second figure may know what its first one does not
+                faults.Add(place, node.name + ": no figure has a clip " + clip.name);
+            const Figure::Clip* drawn = figure ? figure->Find(clip.play.empty() ? clip.name : clip.play) : nullptr;
+            const float length = clip.length > 0 || !drawn ? clip.length : drawn->motion->length;
+            for (const Animator::ClipEvent& event : clip.event)
+                if (length > 0 && event.at > length)
+                    faults.Add(place, node.name + ": " + clip.name + " calls at " + Engine::WriteText(event.at) +
+                                          " s and lasts " + Engine::WriteText(length));
+        }
     }
     for (const Node* child : node.Children()) CheckClips(*child, place, faults);
 }

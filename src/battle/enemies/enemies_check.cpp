@@ -1,6 +1,7 @@
 #include "base/content_check.h"
 #include "base_enemy.h"
 #include "base_skill_enemy.h"
+#include "battle/units/clip_check.h"
 #include "design/base_enemy_data.h"
 #include "design/design_tables.h"
 #include "ids/enemy_id.h"
@@ -9,16 +10,9 @@ using Faults = ContentCheck::Faults;
 
 // What a component offers to clips must be called by one: else its blow or spell never falls.
 static void CheckCalls(const BaseEnemy& enemy, const Component& component, const std::string& place, Faults& faults) {
-    std::vector<Animator*> animators;
-    enemy.GetNode().GetAll(animators);
     for (const Engine::Operation& operation : component.GetType().operations) {
         if (std::string_view(operation.name) == "Attack" && enemy.IsType(UnitType::FLY)) continue;  // nobody blocks it
-        bool isCalled = false;
-        for (const Animator* animator : animators)
-            for (const Animator::Clip& clip : animator->clip)
-                for (const Animator::ClipEvent& event : clip.event)
-                    isCalled = isCalled || (event.call.target == &component && event.call.operation == &operation);
-        if (!isCalled)
+        if (!IsCalled(enemy.GetNode(), component, operation))
             faults.Add(place, "no clip calls " + std::string(component.GetType().name) + "." + operation.name);
     }
 }
@@ -31,7 +25,7 @@ static void CheckTexts(const std::string& id, Faults& faults) {
 }
 
 static const ContentCheck enemies("enemies", [](Faults& faults) {
-    const DesignTables tables = DesignTables::Load([](const std::string& key) { return key; });
+    const DesignTables tables = DesignTables::LoadReadable();
     const auto rows = tables.GetAllLocalData<BaseEnemyData>(LocalDataType::EnemyNormal);
     const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
     for (const auto& [called, id] : NamesOf(EnemyId::Value()))

@@ -7,39 +7,32 @@
 
 using Faults = ContentCheck::Faults;
 
-static bool IsCalled(const UnitAnimation& animation, const Component& component, const Engine::Operation& operation) {
-    for (const Animator::Clip& clip : animation.clip)
-        for (const Animator::ClipEvent& event : clip.event)
-            if (event.call.target == &component && event.call.operation == &operation) return true;
-    return false;
-}
-
 // A hero and his skills act when his clips call them: a blow whose event is missing hurts nobody.
 static void CheckHero(const BaseHero& hero, Faults& faults) {
-    const auto* animation = hero.GetNode().Get<UnitAnimation>();
-    const std::string& name = hero.GetNode().name;
-    if (!animation) return faults.Add(name, "has no figure");
-    const bool shoots = hero.GetNode().Get<BaseHeroAttackModule>()->myDetectRange;
-    for (const Component* component : hero.GetNode().Components()) {
+    const Node& node = hero.GetNode();
+    const auto* animation = node.Get<UnitAnimation>();
+    if (!animation) return faults.Add(node, "has no figure");
+    const bool shoots = node.Get<BaseHeroAttackModule>()->myDetectRange;
+    for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseSkillHero>()) continue;
         for (const Engine::Operation& operation : component->GetType().operations) {
             const bool isNeeded = shoots || std::string_view(operation.name) != "AttackRange";
-            if (isNeeded && !IsCalled(*animation, *component, operation))
-                faults.Add(name, std::string("no clip calls ") + operation.name);
+            if (isNeeded && !IsCalled(node, *component, operation))
+                faults.Add(node, std::string("no clip calls ") + operation.name);
         }
     }
     for (const char* swing : {"attack", "attack1"}) CheckClip(faults, hero, swing, "Attack");
     for (const Animator::Clip& clip : animation->clip)
         if (clip.name.starts_with("attack") && clip.event.empty())
-            faults.Add(name, "its clip \"" + clip.name + "\" hurts nobody");
+            faults.Add(node, "its clip \"" + clip.name + "\" hurts nobody");
     const auto figure = Gallery::Get()->FindFigure(animation->figure);
     for (const char* clip : {"idle", "idle1", "move", "die"})
         if (figure && !animation->Has(clip) && !figure->Find(clip))
-            faults.Add(name, animation->figure + " has no clip " + clip);
+            faults.Add(node, animation->figure + " has no clip " + clip);
 }
 
 static const ContentCheck heroes("heroes", [](Faults& faults) {
-    const DesignTables tables = DesignTables::Load([](const std::string& key) { return key; });
+    const DesignTables tables = DesignTables::LoadReadable();
     const size_t count = tables.GetAllLocalData<BaseHeroData>(LocalDataType::Hero).size();
     for (size_t id = 0; id < count; ++id)
         for (int skin = 0;; ++skin) {

@@ -10,7 +10,9 @@ static const ContentCheck bullets("bullets", [](ContentCheck::Faults& faults) {
         const std::string name = "Bullets/bullet_" + std::to_string(id);
         const bool isThere = World::Get().templates.Has(name);
         const EffectLine* line = table.Missile(id);
-        if (isThere && !line) faults.Add("content/effects/effects.xml", "no line for " + name);
-        if (isThere && !World::Get().templates.Get<BaseBullet>(name)) faults.Add(name, "is no bullet");
+        if (isThere && !line)
+            faults.Add(ContentCheck::PlaceOfTemplate(name), "has no line in content/effects/effects.xml");
+        if (isThere && !World::Get().templates.Get<BaseBullet>(name))
+            faults.Add(ContentCheck::PlaceOfTemplate(name), "is no bullet");
     }
 });

@@ -9,7 +9,7 @@ static const ContentCheck druids("druids", [](ContentCheck::Faults& faults) {
         CheckClip(faults, *druid, "attack", "Attack");
         CheckClip(faults, *druid, "timegate", "SetSpaceHole");
         if (!druid->myDragonSample) {
-            faults.Add(tower->GetNode().name, "has no dragon");
+            faults.Add(tower->GetNode(), "has no dragon");
             continue;
         }
         CheckClip(faults, *druid->myDragonSample, "born", "BreakShell");

@@ -8,7 +8,7 @@
 static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
     CheckClip(faults, archer, "attack", "Attack");
     if (!World::Get().templates.Has("Bullets/bullet_" + std::to_string(archer.arrow)))
-        faults.Add(archer.GetNode().name, "there is no bullet " + std::to_string(archer.arrow));
+        faults.Add(archer.GetNode(), "there is no bullet " + std::to_string(archer.arrow));
     if (archer.As<HighElfArcher>()) {
         CheckClip(faults, archer, "attack_dead", "DeadAttack");
         CheckClip(faults, archer, "skill", "QuickAttack");
@@ -19,7 +19,6 @@ static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
 
 static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
     for (BaseTower* tower : TowerSpawner::Templates()) {
-        const std::string& name = tower->GetNode().name;
         std::vector<Archer*> archers;
         tower->GetNode().GetAll(archers);
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
@@ -30,9 +29,9 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
                     CheckClip(faults, *tower, skills.skill->trigger, "ReadyToAttack");
         for (const BaseTower* next : tower->nextLevelTower)
             if (!next || next->id != tower->id || next->level != tower->level + 1)
-                faults.Add(name, "cannot become " + (next ? next->GetNode().name : "nothing"));
+                faults.Add(tower->GetNode(), "cannot become " + (next ? next->GetNode().name : "nothing"));
         for (const Skills& skills : tower->mySkills)
-            if (!skills.skill) faults.Add(name, "a skill is missing");
+            if (!skills.skill) faults.Add(tower->GetNode(), "a skill is missing");
             else skills.skill->ReadSkillData();
     }
 });

@@ -5,7 +5,7 @@
 
 // A skin without a figure is never shown to players, so nobody would miss it.
 static const ContentCheck skins("skins", [](ContentCheck::Faults& faults) {
-    const DesignTables tables = DesignTables::Load([](const std::string& key) { return key; });
+    const DesignTables tables = DesignTables::LoadReadable();
     for (const auto& skin : tables.GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN)) {
         const std::string place = "HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id);
         const std::string figure = PrefabPathUtils::Hero(skin->heroId, skin->skinId);

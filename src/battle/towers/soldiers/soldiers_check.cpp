@@ -14,11 +14,11 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
         CheckClip(faults, *soldier, "turn", "Flip");
         const auto* animation = soldier->GetNode().GetInChildren<UnitAnimation>();
         for (const Skills& one : soldier->myOwnSkill)
-            if (!one.skill) faults.Add(soldier->GetNode().name, "a skill is missing");
+            if (!one.skill) faults.Add(soldier->GetNode(), "a skill is missing");
             else if (one.skill->myType != SKILL_TYPE::PASSIVE &&
                      std::none_of(animation->clip.begin(), animation->clip.end(), [&](const Animator::Clip& clip) {
                          return clip.name == one.skill->trigger && !clip.event.empty();
                      }))
-                faults.Add(soldier->GetNode().name, "its clip \"" + one.skill->trigger + "\" casts nothing");
+                faults.Add(soldier->GetNode(), "its clip \"" + one.skill->trigger + "\" casts nothing");
     }
 });
