@@ -11,7 +11,7 @@ void ItemDropAdsData::ParseData(const Row& row) {
 
 void AdsLimitData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.ReadGiven("placement_id", Placment);
+    row.ReadGiven("placement_id", Placement);
     row.ReadGiven("limit", Limit);
 }
 

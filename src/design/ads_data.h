@@ -14,7 +14,7 @@ public:
 // How many videos a day one place allows.
 class AdsLimitData : public ShopItemData {
 public:
-    AdsPlacementType Placment = AdsPlacementType::REWARD_END_GAME;
+    AdsPlacementType Placement = AdsPlacementType::REWARD_END_GAME;
     int Limit = 0;
     void ParseData(const Row& row) override;
 };

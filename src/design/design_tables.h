@@ -34,7 +34,7 @@ public:
     std::vector<std::string> tournament_map_data, trialhero_map_data, challenge_map_data;
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
 
-    std::shared_ptr<const PinealExplodeData> PinealExplodeItem;
+    std::shared_ptr<const PinePodData> pinePod;
     Rows<PowerUpItemData> plainPowerItems;                  // without upgrades
     std::map<std::string, std::string> countries;           // code to name
     std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for buyers of the premium edition

@@ -78,7 +78,7 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
     tables.SetLocalData(ReadChecked("UnitDataLoader/golemMinionData", ReadEach<BaseUnitData>),
                         LocalDataType::GOLEM_MINION);
     const std::string places = "EnvironmentDataLoader/";
-    tables.PinealExplodeItem = ReadFirst<PinealExplodeData>(places + "pinealExplodeData");
+    tables.pinePod = ReadFirst<PinePodData>(places + "pinealExplodeData");
     tables.SetLocalData(Rows<PoisonAffectStatData>{ReadFirst<PoisonAffectStatData>(places + "posionData")},
                         LocalDataType::POISON_AFFECT_STAT_DATA);
     tables.SetLocalData(Rows<BleedAffectStatData>{ReadFirst<BleedAffectStatData>(places + "bleedData")},

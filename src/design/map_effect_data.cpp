@@ -13,7 +13,7 @@ void BleedAffectStatData::ParseData(const Row& row) {
     row.ReadPercent("reduce_attack_percent", ReduceAttackPercent);
 }
 
-void PinealExplodeData::ParseData(const Row& row) {
+void PinePodData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.Read("damage", Damage);
     row.Read("damage_type", damageType);

@@ -15,7 +15,7 @@ public:
     void ParseData(const Row& row) override;
 };
 
-class PinealExplodeData : public BaseItemData {
+class PinePodData : public BaseItemData {
 public:
     float Damage = 0, StunTime = 0, Region = 0, Cooldown = 0;
     DamageType damageType = DamageType::PHYSICS;

@@ -12,6 +12,6 @@ void NewEnemyScene::OnSet(const std::any& data) {
     const std::string id = std::to_string(*enemyId);
     nameLb->Show("enemy/enemy_name" + id);
     detailsLb->Show("enemy/enemy_details" + id);
-    newdetailsLb->Show("enemy/enemy_new_details_" + id);
+    newDetailsLb->Show("enemy/enemy_new_details_" + id);
     myIcon->sprite = PictureOfEnemy(*enemyId);
 }

@@ -6,9 +6,9 @@
 // Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
 class NewEnemyScene : public SSController {
 public:
-    Ref<Text> nameLb, detailsLb, newdetailsLb;
+    Ref<Text> nameLb, detailsLb, newDetailsLb;
     Ref<Image> myIcon;
-    FIELDS(SSController, nameLb, detailsLb, newdetailsLb, myIcon)
+    FIELDS(SSController, nameLb, detailsLb, newDetailsLb, myIcon)
     void OnSet(const std::any& data) override;
 
 protected:

@@ -51,7 +51,7 @@ static const AdsLimitData* FindLimit(AdsPlacementType placement) {
     const int count = design.GetNumberFromMap(LocalDataType::DAILY_ADS_LIMIT_DATA);
     for (int i = 0; i < count; ++i)
         if (const auto row = design.GetLocalData<AdsLimitData>(LocalDataType::DAILY_ADS_LIMIT_DATA, i);
-            row && row->Placment == placement)
+            row && row->Placement == placement)
             return row.get();
     return nullptr;
 }

@@ -8,8 +8,8 @@ static SSSceneManager::SSCallBackDelegate Wrap(PopUpUtils::Callback callback) {
 }
 
 static void Open(const char* scene, const std::any& data, PopUpUtils::Callback onActive = {},
-                 PopUpUtils::Callback onDeactive = {}) {
-    SSSceneManager::Instance().PopUp(scene, data, Wrap(std::move(onActive)), Wrap(std::move(onDeactive)));
+                 PopUpUtils::Callback onClosed = {}) {
+    SSSceneManager::Instance().PopUp(scene, data, Wrap(std::move(onActive)), Wrap(std::move(onClosed)));
 }
 
 void PopUpUtils::ShowNotifyPopup(const std::string& value) { Open("NotifyPopupScene", value); }
@@ -17,20 +17,20 @@ void PopUpUtils::ShowNotifyPopup(const std::string& value) { Open("NotifyPopupSc
 void PopUpUtils::ShowNotifyError() { ShowNotifyPopup(Ui::Get().texts.Get("social/error")); }
 
 void PopUpUtils::ShowNotifyRequirePopup(const std::string& title, const std::string& value, Callback onActive,
-                                        Callback onDeactive) {
-    Open("NotifyRequirePopupScene", NotifyRequirePopupData{title, value}, std::move(onActive), std::move(onDeactive));
+                                        Callback onClosed) {
+    Open("NotifyRequirePopupScene", NotifyRequirePopupData{title, value}, std::move(onActive), std::move(onClosed));
 }
 
 void PopUpUtils::ShowNotifyRequireLargePopup(const std::string& title, const std::string& value, Callback onActive,
-                                             Callback onDeactive) {
+                                             Callback onClosed) {
     Open("NotifyRequireLargePopupScene", NotifyRequirePopupData{title, value}, std::move(onActive),
-         std::move(onDeactive));
+         std::move(onClosed));
 }
 
 void PopUpUtils::ShowNotifyButtonPopup(const std::string& value, const std::string& title, const std::string& btnName,
-                                       Answer callback, Callback onActive, Callback onDeactive) {
+                                       Answer callback, Callback onActive, Callback onClosed) {
     Open("NotifyButtonPopupScene", NotifyButtonPopupData{title, btnName, value, std::move(callback)},
-         std::move(onActive), std::move(onDeactive));
+         std::move(onActive), std::move(onClosed));
 }
 
 static void Ask(const char* scene, const std::string& question, PopUpUtils::Answer callback, const std::string& title,
@@ -78,12 +78,12 @@ void PopUpUtils::ShowRequireChoicePopup(const RequireChoicePopupData& data) { Op
 
 // ---- Gifts
 
-void PopUpUtils::ShowGiftPopup(const RewardGiftPopupData& data, Callback active, Callback deactive) {
-    Open("RewardGiftPopupScene", data, std::move(active), std::move(deactive));
+void PopUpUtils::ShowGiftPopup(const RewardGiftPopupData& data, Callback active, Callback closed) {
+    Open("RewardGiftPopupScene", data, std::move(active), std::move(closed));
 }
 
-void PopUpUtils::ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video, Callback active, Callback deactive) {
-    Open("RewardGiftPopupScene", RewardGiftPopupData{gifts, {}, {}, video}, std::move(active), std::move(deactive));
+void PopUpUtils::ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video, Callback active, Callback closed) {
+    Open("RewardGiftPopupScene", RewardGiftPopupData{gifts, {}, {}, video}, std::move(active), std::move(closed));
 }
 
 void PopUpUtils::ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data) {

@@ -63,11 +63,11 @@ public:
     static void ShowNotifyPopup(const std::string& value);  // goes by itself
     static void ShowNotifyError();
     static void ShowNotifyRequirePopup(const std::string& title, const std::string& value, Callback onActive = {},
-                                       Callback onDeactive = {});
+                                       Callback onClosed = {});
     static void ShowNotifyRequireLargePopup(const std::string& title, const std::string& value, Callback onActive = {},
-                                            Callback onDeactive = {});
+                                            Callback onClosed = {});
     static void ShowNotifyButtonPopup(const std::string& value, const std::string& title, const std::string& btnName,
-                                      Answer callback, Callback onActive = {}, Callback onDeactive = {});
+                                      Answer callback, Callback onActive = {}, Callback onClosed = {});
     static void ShowRequirePopup(const std::string& question, Answer callback, const std::string& title = "",
                                  const std::string& btnExitName = "", const std::string& btnOkName = "");
     static void ShowRequirePopupYesNo(const std::string& question, Answer callback, const std::string& title = "",
@@ -84,16 +84,16 @@ public:
     static void ShowRequireChoicePopup(const RequireChoicePopupData& data);
 
     // What the player got. It has been given already: these only show it.
-    static void ShowGiftPopup(const RewardGiftPopupData& data, Callback active = {}, Callback deactive = {});
-    static void ShowGiftPopup(const Gifts& gifts, Callback active = {}, Callback deactive = {}) {
-        ShowGiftPopup(RewardGiftPopupData{gifts, {}, {}, {}}, std::move(active), std::move(deactive));
+    static void ShowGiftPopup(const RewardGiftPopupData& data, Callback active = {}, Callback closed = {});
+    static void ShowGiftPopup(const Gifts& gifts, Callback active = {}, Callback closed = {}) {
+        ShowGiftPopup(RewardGiftPopupData{gifts, {}, {}, {}}, std::move(active), std::move(closed));
     }
-    static void ShowGiftPopup(const BaseItem& gift, Callback active = {}, Callback deactive = {}) {
-        ShowGiftPopup(Gifts{gift.Clone()}, std::move(active), std::move(deactive));
+    static void ShowGiftPopup(const BaseItem& gift, Callback active = {}, Callback closed = {}) {
+        ShowGiftPopup(Gifts{gift.Clone()}, std::move(active), std::move(closed));
     }
     // With an offer to double it for a video, as long as there is one.
     static void ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video, Callback active = {},
-                                     Callback deactive = {});
+                                     Callback closed = {});
     static void ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data);
 
     static void ShowSelectRunePopup(const SelectRuneItemData& data);

@@ -39,16 +39,16 @@ void SSSceneManager::OnCreate() {
 void SSSceneManager::OnStart() { Start(IEServe()); }
 
 void SSSceneManager::Screen(const std::string& name, const std::any& data, SSCallBackDelegate onActive,
-                            SSCallBackDelegate onDeactive) {
-    Ask({Kind::MAIN, name, data, std::move(onActive), std::move(onDeactive)});
+                            SSCallBackDelegate onClosed) {
+    Ask({Kind::MAIN, name, data, std::move(onActive), std::move(onClosed)});
 }
 void SSSceneManager::AddScreen(const std::string& name, const std::any& data, SSCallBackDelegate onActive,
-                               SSCallBackDelegate onDeactive) {
-    Ask({Kind::ADD, name, data, std::move(onActive), std::move(onDeactive)});
+                               SSCallBackDelegate onClosed) {
+    Ask({Kind::ADD, name, data, std::move(onActive), std::move(onClosed)});
 }
 void SSSceneManager::PopUp(const std::string& name, const std::any& data, SSCallBackDelegate onActive,
-                           SSCallBackDelegate onDeactive) {
-    Ask({Kind::POPUP, name, data, std::move(onActive), std::move(onDeactive)});
+                           SSCallBackDelegate onClosed) {
+    Ask({Kind::POPUP, name, data, std::move(onActive), std::move(onClosed)});
 }
 void SSSceneManager::Close(bool immediate, std::function<void()> callback) {
     Ask({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback)});
@@ -94,7 +94,7 @@ bool SSSceneManager::HasNext() {
             if (!(*scenes)[i].controller) {
                 const Scene gone = (*scenes)[i];
                 scenes->erase(scenes->begin() + ptrdiff_t(i));
-                Tell(gone.onDeactive, nullptr);
+                Tell(gone.onClosed, nullptr);
             }
     return Next() != m_requests.end();
 }
@@ -211,7 +211,7 @@ float SSSceneManager::Show(std::vector<Scene>& scenes, int order) {
     Raise(root, order);
     SSController* controller = root.Get<SSController>();
     if (!controller) controller = &root.Add<SSController>();
-    scenes.push_back({m_request.name, controller, m_request.onDeactive});
+    scenes.push_back({m_request.name, controller, m_request.onClosed});
     Tell(m_request.onActive, controller);
     Guard("OnSet", [&] { controller->OnSet(m_request.data); });
     const Clips* clips = root.Get<Clips>();
@@ -223,7 +223,7 @@ void SSSceneManager::Remove(std::vector<Scene>& scenes) {
     scenes.pop_back();
     SSController* controller = scene.controller;
     if (controller) Guard("OnHide", [&] { controller->OnHide(); });
-    Tell(scene.onDeactive, controller);
+    Tell(scene.onClosed, controller);
     if (scene.controller) scene.controller->GetNode().Destroy();
     if (&scenes == &m_screens && !scenes.empty())
         if (SSController* below = scenes.back().controller) below->GetNode().SetActive(true);
@@ -231,7 +231,7 @@ void SSSceneManager::Remove(std::vector<Scene>& scenes) {
 
 void SSSceneManager::LeaveOut(const Request& request) {
     Log::Info("[Screens] Not opened: " + request.name);
-    Tell(request.onDeactive, nullptr);
+    Tell(request.onClosed, nullptr);
 }
 
 SSController* SSSceneManager::Front() const {

@@ -13,15 +13,15 @@ public:
     using SSCallBackDelegate = std::function<void(SSController*)>;  // none when the screen does not exist
     static SSSceneManager& Instance();                              // made when there is none
 
-    // onActive runs before OnSet, onDeactive when the screen goes. A popup that is already open opens again when it has
+    // onActive runs before OnSet, onClosed when the screen goes. A popup that is already open opens again when it has
     // been closed, but the same one never waits twice; a new notice replaces the old one. A screen that is already open
     // is not added twice: with data it opens anew.
     void Screen(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
-                SSCallBackDelegate onDeactive = {});  // instead of all others; the present one: closes what is above it
+                SSCallBackDelegate onClosed = {});  // instead of all others; the present one: closes what is above it
     void AddScreen(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
-                   SSCallBackDelegate onDeactive = {});
+                   SSCallBackDelegate onClosed = {});
     void PopUp(const std::string& sceneName, const std::any& data = {}, SSCallBackDelegate onActive = {},
-               SSCallBackDelegate onDeactive = {});
+               SSCallBackDelegate onClosed = {});
     void Close(bool immediate = false, std::function<void()> callback = {});  // what is in front, but no main screen
     void Reset(const std::any& data = {});                                    // the main screen anew
     void BackToScreen();                                                      // down to the main screen
@@ -49,14 +49,14 @@ private:
         Kind kind;
         std::string name = "";
         std::any data = {};
-        SSCallBackDelegate onActive = {}, onDeactive = {};
+        SSCallBackDelegate onActive = {}, onClosed = {};
         bool immediate = false;
         std::function<void()> callback = {};
     };
     struct Scene {
         std::string name;
         Ref<SSController> controller;
-        SSCallBackDelegate onDeactive;
+        SSCallBackDelegate onClosed;
     };
     void Ask(Request request);
     bool HasNext();

@@ -84,7 +84,7 @@ public:
     void SetDirection(const Vec3& way);  // turns there, and walks once it is free to
     void FaceNextPoint();
     void SetReverseMove(bool isReverse);
-    virtual void TelePort();                         // back to the start of its lane, rid of blockers and effects
+    virtual void SendBack();                         // back to the start of its lane, rid of blockers and effects
     void FindPoint(int current, const Vec3& place);  // put down here; its lane's next point is after this one
     void FindPoint(const Vec3& place);               // or is the nearest: numbers of another lane's points say nothing
     float ProgressOfSegment() const;                 // 0 to 1, from the point behind it

@@ -88,7 +88,7 @@ void BaseEnemy::SetReverseMove(bool isReverse) {
     else OnStepComplete();
 }
 
-void BaseEnemy::TelePort() {
+void BaseEnemy::SendBack() {
     if (isDead || !path) return;
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     if (BaseUnit* blocker = target) blocker->OnCancelCombat();

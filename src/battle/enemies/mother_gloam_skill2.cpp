@@ -32,12 +32,12 @@ private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
         if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && RandomUtils::GetBool(data.Ratio()))
-            Start(IESummonGrando(unit->Position()));
+            Start(IESummonNightguard(unit->Position()));
     }
     void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
         if (victim) HandleUnitOutRange(victim);
     }
-    Routine IESummonGrando(Vec3 place) {
+    Routine IESummonNightguard(Vec3 place) {
         co_await Seconds(2);
         if (!CanSummon()) co_return;
         Effect::Show(EffectId::SUMMON_NIGHTGUARD, place);

@@ -21,14 +21,14 @@ void SpaceHole::Close() {
 
 void SpaceHole::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::BOSS) || unit.IsType(UnitType::FLY)) return;
-    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(IETelePort(enemy), "teleport");
+    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(IETeleport(enemy), "teleport");
 }
 
-Routine SpaceHole::IETelePort(LifeRef<BaseEnemy> enemy) {
+Routine SpaceHole::IETeleport(LifeRef<BaseEnemy> enemy) {
     constexpr float kFall = 0.8f;
     enemy->SetUnitDetectAttack(false);
     co_await Seconds(kFall);
     if (!enemy || enemy->isDead) co_return;
     enemy->SetUnitDetectAttack(true);
-    enemy->TelePort();
+    enemy->SendBack();
 }

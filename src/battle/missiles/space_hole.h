@@ -13,5 +13,5 @@ protected:
 
 private:
     void Close();
-    Routine IETelePort(LifeRef<BaseEnemy> enemy);
+    Routine IETeleport(LifeRef<BaseEnemy> enemy);
 };

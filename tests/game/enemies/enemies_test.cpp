@@ -210,7 +210,7 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     atTheGate.GetNode().SetLayer(LayerConstants::DEFAULT);
     Run(0.1f);
     EXPECT_EQ(bowman->rangeTarget.Get(), &second);
-    bowman->TelePort();
+    bowman->SendBack();
     Run(bowman->attackSpeed);
     EXPECT_TRUE(bowman->IsMove());
     Blocker& third = Stand(bowman->Position() + Vec3(0.5f, 0.3f));

@@ -1,4 +1,4 @@
-#include "pineal_explode.h"
+#include "pine_pod.h"
 
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -9,15 +9,15 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-REGISTER_COMPONENT(PinealExplode)
+REGISTER_COMPONENT(PinePod)
 
-void PinealExplode::OnStart() {
+void PinePod::OnStart() {
     ChargedScenery::OnStart();
-    cooldown = BaseData::Instance().PinealExplodeItem->Cooldown;
+    cooldown = BaseData::Instance().pinePod->Cooldown;
 }
 
-void PinealExplode::Release() {
-    const PinealExplodeData& data = *BaseData::Instance().PinealExplodeItem;
+void PinePod::Release() {
+    const PinePodData& data = *BaseData::Instance().pinePod;
     const Vec3 place = GetNode().Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(data.Damage, data.Region, data.damageType, AttackType::AOE, place, nullptr);

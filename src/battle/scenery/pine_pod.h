@@ -2,7 +2,7 @@
 #include "charged_scenery.h"
 
 // A ripe pod: it bursts over the enemies around it and stuns them. All pods share one row of the tables.
-class PinealExplode : public ChargedScenery {
+class PinePod : public ChargedScenery {
 public:
     std::string sound;
     FIELDS(ChargedScenery, sound)
