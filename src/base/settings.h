@@ -48,7 +48,8 @@ public:
         Settings& m_settings;
     };
     static inline Engine::Event<> Refused;  // by the device; once, until it takes something again
-    void Flush();                           // to the disk itself
+    bool IsRefused() const { return m_isRefused; }
+    void Flush();  // to the disk itself
 
     std::vector<std::string> KeysFrom(std::string_view prefix) const;
     const std::string& SetAside() const { return m_setAside; }  // where a damaged file went at this start

@@ -195,6 +195,14 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     }
 }
 
+TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
+    Run("--drive -", "wait MainMenu/Play 20\nrun 0.5\n");
+    limit = "trap '' XFSZ; ulimit -f 0;";  // no file can grow
+    EXPECT_EQ(Run("--drive -", "wait NotifyRequirePopupScene 20\n"), "");
+    EXPECT_EQ(code, 0);
+    for (const auto& file : Files(folder / "data")) EXPECT_EQ(file.string().find("damaged"), std::string::npos) << file;
+}
+
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
     for (const auto& entry : std::filesystem::directory_iterator(CONTENT))

@@ -14,8 +14,11 @@ static struct SavedGameNews : Engine::Tracked {
     void HandleRefused() { Tell("popup/save_refused"); }
 } news;
 
-static const StartStep listening(950, "saved game",
-                                 [] { Settings::Refused.Set<&SavedGameNews::HandleRefused>(&news); });
+// Nobody can be told before there are texts.
+static const StartStep listening(950, "saved game", [] {
+    Settings::Refused.Set<&SavedGameNews::HandleRefused>(&news);
+    if (Settings::Get().IsRefused()) news.HandleRefused();
+});
 
 static const HubHooks::Popup repaired(1, [] {
     static bool isFileTold = false;  // the whole file, not one document
