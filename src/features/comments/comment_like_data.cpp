@@ -9,7 +9,10 @@ void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
     AddStackSaveData();
 }
 
-bool CommentLikeData::CheckCanComment() const { return m_opens < TimeManager::Instance().NowInSeconds(); }
+bool CommentLikeData::CheckCanComment() const {
+    const int64_t wait = m_opens - TimeManager::Instance().NowInSeconds();
+    return wait < 0 || wait > PAUSE_SECONDS;  // the device was ahead when it began
+}
 
 void CommentLikeData::StartPause() {
     m_opens = TimeManager::Instance().NowInSeconds() + PAUSE_SECONDS;

@@ -40,6 +40,11 @@ void ShopData::InitData() {
 }
 
 void ShopData::RefreshData() {
+    // When the device was ahead of the server, the wait begins anew.
+    const TimeManager& time = TimeManager::Instance();
+    const int64_t latest = time.NowInSeconds() + ConfigStatics::RUNE_FREE_OPEN_TIME;
+    if (time.IsSyncedTimeWithServer() && timeFreeOpenRune > latest) SetTimeFreeOpenRune(latest), AddStackSaveData();
+
     if (_openRuneReward.empty()) return;
     for (const Data::RuneItem& rune : std::exchange(_openRuneReward, {}))
         RewardUtils::AddData(rune, false, "rune_summon", std::to_string(rune.Id));

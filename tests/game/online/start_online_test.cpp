@@ -15,6 +15,7 @@
 #include "player/cloud_copy.h"
 #include "player/data_service.h"
 #include "player/mine_data.h"
+#include "player/shop/shop_data.h"
 #include "screens/check_wait_connect.h"
 #include "screens/ss_scene_manager.h"
 #include "toy_server.h"
@@ -94,14 +95,17 @@ TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
     }
 }
 
-TEST_F(OnlineScreens, TheMineGoesOnWhenTheDevicesClockWasAhead) {
+TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     MineData& mine = Profile<MineData>();
+    ShopData& shop = Profile<ShopData>();
     const DateTime now = TimeManager::DeviceNow();
     TimeManager::Instance().Setup(now + std::chrono::years(73), true);
     mine.CollectCrystal();
+    shop.SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds());
     TimeManager::Reset();
     TimeManager::Instance().Setup(now, true);
-    mine.RefreshData();
+    mine.RefreshData(), shop.RefreshData();
+    EXPECT_LE(shop.TimeFreeOpenRune(), TimeManager::Instance().NowInSeconds() + 4 * 3600);
     TimeManager::Reset();
     TimeManager::Instance().Setup(now + std::chrono::days(2), true);
     EXPECT_GT(mine.GetCrystalToCollect(), 0);
