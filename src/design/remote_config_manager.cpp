@@ -40,9 +40,10 @@ void RemoteConfigManager::Fetch() {
 void RemoteConfigManager::Read(const std::string& text) {
     const auto document = nlohmann::json::parse(text, nullptr, false);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");
-    for (const auto& values : {document, document.value("remote", nlohmann::json())}) {
-        if (!values.is_object()) continue;
-        for (const auto& [name, value] : values.items()) {
+    const auto remote = document.find("remote");
+    for (const auto* values : {&document, remote == document.end() ? &document : &*remote}) {
+        if (!values->is_object()) continue;
+        for (const auto& [name, value] : values->items()) {
             const auto known = m_values.find(name);
             if (value.is_string()) m_texts[name] = value;
             else if (known == m_values.end()) continue;

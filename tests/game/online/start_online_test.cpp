@@ -30,7 +30,9 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
     RemoteConfigManager& values = RemoteConfigManager::Instance();
     EXPECT_TRUE(values.GetBoolValue("ads_before_start"));
     values.Read(R"({"remote":{"ads_before_start":false,"reward_ad_divide":3,"gems":9,"game_lowest_version":"9.0.0"}})");
-    for (const char* nonsense : {"", "[]", R"({"remote":7})", R"({"remote":{"reward_ad_divide":"x"}})"})
+    const std::string deep = std::string(200000, '[') + std::string(200000, ']');
+    for (const std::string& nonsense : {std::string(), std::string("[]"), std::string(R"({"remote":7})"),
+                                        std::string(R"({"remote":{"reward_ad_divide":"x"}})"), R"({"a":)" + deep + "}"})
         values.Read(nonsense);
     EXPECT_FALSE(values.GetBoolValue("ads_before_start"));
     EXPECT_EQ(values.GetIntValue("reward_ad_divide"), 3);
