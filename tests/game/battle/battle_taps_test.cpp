@@ -1,11 +1,14 @@
+#include "base/app_events.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/check_condition_service.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
+#include "hud/challenge_rule_scene.h"
 #include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
 #include "picture/camera.h"
+#include "player/info.h"
 
 #include <gtest/gtest.h>
 
@@ -47,6 +50,39 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     BattleRun::Build(1, 0);
     const MapDataUse use = CheckConditionService::Instance().GetConditionData();
     EXPECT_EQ(use.Archer + use.Barrack + use.Mage + use.Golem, 2);
+    BaseUser::Forget();
+}
+
+TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
+    BaseUser::Forget();
+    BattleRun run(0, 0.1f, 7, {640, 360}, [] {
+        StartGameData::ChooseMode(GameMode::CHALLENGE);
+        StartGameData::selectedDifficulty = DifficultyType::HELL;
+    });
+    for (size_t slot = 0; slot < 5; ++slot) BattleRun::Build(slot, 1);  // one more than is allowed
+    Battle::Now().Decide(true);
+    run.Show(5);
+    SSController* result = SSSceneManager::Instance().GetController("RewardPopupScene");
+    ASSERT_TRUE(result);
+    const auto* broken = result->GetNode().GetInChildren<BrokenRulesUI>();
+    ASSERT_TRUE(broken && broken->sheet->IsActive());
+    EXPECT_TRUE(broken->lines[0]->GetNode().IsActive());
+    EXPECT_FALSE(broken->lines[1]->GetNode().IsActive());
+    EXPECT_EQ(Profile<Info>().Maps[0].Star, 8);
+    BaseUser::Forget();
+}
+
+TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
+    BaseUser::Forget();
+    BattleRun run(0, 0.1f, 7, {640, 360});
+    AppEvents::focus.Raise(false), AppEvents::pause.Raise(true);
+    run.Show(0.1f);
+    AppEvents::focus.Raise(false);
+    run.Show(1);
+    ASSERT_TRUE(SSSceneManager::Instance().IsSceneActive("PausePopupScene"));
+    SSSceneManager::Instance().Close();
+    run.Show(2);
+    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("PausePopupScene"));
     BaseUser::Forget();
 }
 
