@@ -34,7 +34,9 @@ public:
         : m_player(seed, [this](float seconds) { Frame(seconds); }),
           m_frame(std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed % 3]) {
         s_errors.clear();
-        onError = [](const std::string& text) { s_errors.push_back(text); };
+        onError = [](const std::string& text) {
+            if (!text.starts_with("map:") || !AllFight()) s_errors.push_back(text);
+        };
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
         RandomUtils::Seed(seed);
@@ -114,6 +116,18 @@ private:
     void KeepGold() { m_goldBefore = std::exchange(m_gold, Battle::Now().purse.Gold()); }
     void CheckPrice(BaseTower* tower) {
         if (m_goldBefore < tower->cost) s_errors.push_back("a tower was built with too little gold");
+    }
+
+    // The battle ends itself when its last enemies can't be beaten, and names them. That is no fault while they fight
+    // somebody who holds them: nobody wins some fights.
+    static bool AllFight() {
+        std::vector<BaseEnemy*> enemies;
+        World::Get().Root().GetAll(enemies);
+        return std::ranges::all_of(enemies, [](const BaseEnemy* enemy) {
+            const auto* shooter = enemy->As<BaseRangedEnemy>();
+            const BaseUnit* foe = enemy->target ? enemy->target.Get() : shooter ? shooter->rangeTarget.Get() : nullptr;
+            return !enemy->IsActive() || enemy->isDead || (foe && !foe->isDead);
+        });
     }
 
     // What must hold at any moment of a battle.

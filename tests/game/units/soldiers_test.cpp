@@ -132,6 +132,20 @@ TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
     EXPECT_LT((victim.Position() - Vec3(2, 0)).Length(), 0.6f);
 }
 
+TEST_F(Soldiers, WhoeverShootsAtOneWhoHasJustBeenSoldWaitsForNobody) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    BaseEnemy& shooter = Goblin({4.2f, 0});
+    Soldier& gone = *tower.troops[0];
+    tower.OnSell();
+    for (const float damage : {1.f, 1e6f}) {
+        gone.EventGetAttacked(damage, DamageType::DIRECT, AttackType::RANGED, &shooter, &gone);
+        EXPECT_FALSE(shooter.target);
+    }
+    Pass(4);
+    EXPECT_TRUE(tower.troops.empty()) << "a sold barracks replaces nobody";
+}
+
 TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
     for (const bool isUpgraded : {false, true}) {
         BarrackTower& tower = Build();

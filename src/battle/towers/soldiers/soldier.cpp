@@ -21,6 +21,7 @@ void Soldier::OnCreate() {
 void Soldier::OnEnable() { UpdateManager::Instance().Register(*this); }
 
 void Soldier::OnDisable() {
+    isDead = true;  // missiles on their way to him, and whoever still sees him, let him rest until his next life
     UpdateManager::Instance().Unregister(*this);
     OnPositionChanged.Clear();
     OnMoveDone.Clear();
