@@ -1,8 +1,6 @@
 #include "floating_text.h"
 
 #include "battle/battle.h"
-#include "picture/camera.h"
-#include "ui/ui.h"
 
 REGISTER_COMPONENT(FloatingText)
 
@@ -18,7 +16,7 @@ void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
     else text = s_pool.back(), s_pool.pop_back();
     text->m_words = words;
     text->m_color = color;
-    text->m_age = text->m_placedFor = 0;
+    text->m_age = 0;
     text->GetNode().SetPosition(place);
     text->GetNode().SetActive(true);
 }
@@ -36,18 +34,9 @@ Drawable::Box FloatingText::Bounds() const {
 }
 
 void FloatingText::Draw(Painter& painter) {
-    const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
-    const int fonts = Ui::Get().fonts.Version();
-    if (m_placedFor != scale || m_fonts != fonts) {
-        m_fonts = fonts;
-        m_placedFor = scale;
-        Writing::Wish wish;
-        wish.style = World::Get().templates.Get<TextStyle>("label");
-        wish.size = std::round(kSize * scale);
-        wish.color = m_color;
-        m_writing.Place(m_words, wish);
-    }
+    m_writing.Place(m_words,
+                    {.style = World::Get().templates.Get<TextStyle>("label"), .size = kSize, .color = m_color});
     const float part = m_age / kLife, left = kLife - m_age;
     const Vec2 at = Vec2(GetNode().Position()) + Vec2{0, kRise * (1 - (1 - part) * (1 - part))};
-    m_writing.Draw(painter, at, {1 / scale, 0}, {0, -1 / scale}, std::min(left / kFades, 1.0f));
+    m_writing.Draw(painter, at, std::min(left / kFades, 1.0f));
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "battle/units/scene_writing.h"
 #include "picture/drawable.h"
-#include "ui/writing.h"
 
 // A few words that rise over the battle and fade.
 class FloatingText : public Drawable {
@@ -18,8 +18,6 @@ private:
     std::string m_words;
     Tint m_color;
     float m_age = 0;
-    Writing m_writing;
-    float m_placedFor = 0;  // pixels for a scene unit
-    int m_fonts = -1;       // their version: letters are thrown away when the screen changes its size
+    SceneWriting m_writing;
     static inline std::vector<Ref<FloatingText>> s_pool;
 };

@@ -1,4 +1,3 @@
-#include "picture/camera.h"
 #include "picture/gallery.h"
 #include "speech_bubble.h"
 #include "ui/ui.h"
@@ -37,24 +36,16 @@ Drawable::Box SpeechBubble::Bounds() const {
 }
 
 void SpeechBubble::Draw(Painter& painter) {
-    const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
-    const int fonts = Ui::Get().fonts.Version();
-    if (m_placedFor != scale || m_fonts != fonts) {
-        m_fonts = fonts;
-        m_placedFor = scale;
-        Writing::Wish wish;
-        wish.style = World::Get().templates.Get<TextStyle>("note");
-        wish.size = std::round(kLetters * scale);
-        wish.color = letters;
-        wish.room = {kWidest * scale, 0};
-        wish.wrap = true;
-        m_writing.Place(words, wish);
-    }
+    m_writing.Place(words, {.style = World::Get().templates.Get<TextStyle>("note"),
+                            .size = kLetters,
+                            .color = letters,
+                            .room = {kWidest, 0},
+                            .wrap = true});
     const bool isUp = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::UP_RIGHT;
     const bool isLeft = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::BOTTOM_LEFT;
     const float grown = std::min(m_age / kGrows, 1.f);
     const Vec2 tip = GetNode().Position();
-    const Vec2 half = (m_writing.Size() * (0.5f / scale) + Vec2{kMargin * 1.6f, kMargin}) * grown;
+    const Vec2 half = (m_writing.Size() * 0.5f + Vec2{kMargin * 1.6f, kMargin}) * grown;
     const Vec2 middle = tip + Vec2{(isLeft ? -0.6f : 0.6f) * half.x, (isUp ? 1 : -1) * (half.y + kTip)};
 
     Gallery& gallery = *Gallery::Get();
@@ -75,5 +66,5 @@ void SpeechBubble::Draw(Painter& painter) {
                       {x + side * from.x, edge + down * to.y}},
                      color);
     }
-    if (grown >= 1) m_writing.Draw(painter, middle, {1 / scale, 0}, {0, -1 / scale}, 1);
+    if (grown >= 1) m_writing.Draw(painter, middle);
 }

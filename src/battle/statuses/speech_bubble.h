@@ -1,7 +1,7 @@
 #pragma once
+#include "battle/units/scene_writing.h"
 #include "dialog_effect.h"
 #include "picture/drawable.h"
-#include "ui/writing.h"
 
 // What DialogEffect shows: as large as its words need. It grows out of its tip.
 class SpeechBubble : public Drawable {
@@ -10,7 +10,7 @@ public:
     Tint color, letters;
     DIALOG_POSITION corner = DIALOG_POSITION::UP_LEFT;
     SpeechBubble() { layer = Layer::BARS; }
-    void Speak() { m_placedFor = m_age = 0; }
+    void Speak() { m_age = 0; }
 
     Box Bounds() const override;
     void Draw(Painter& painter) override;
@@ -19,8 +19,6 @@ protected:
     void OnUpdate() override { m_age += World::Get().clock.realDelta; }
 
 private:
-    Writing m_writing;
-    float m_placedFor = 0;  // pixels for a scene unit
-    int m_fonts = -1;       // their version: letters are thrown away when the screen changes its size
+    SceneWriting m_writing;
     float m_age = 0;
 };

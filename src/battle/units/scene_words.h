@@ -1,8 +1,8 @@
 #pragma once
 #include "picture/drawable.h"
-#include "ui/writing.h"
+#include "scene_writing.h"
 
-// Words in the scene, round the place of their object. They stay sharp at every zoom.
+// Words in the scene, round the place of their object.
 class SceneWords : public Drawable {
 public:
     std::string words, style = "label";
@@ -15,8 +15,5 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    Writing m_writing;
-    std::string m_placed;
-    float m_placedFor = 0;  // pixels for a scene unit
-    int m_fonts = -1;       // their version: letters are thrown away when the screen changes its size
+    SceneWriting m_writing;
 };
