@@ -7,7 +7,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "design/base_data.h"
-#include "design/map_waves.h"
+#include "design/maps/map_waves.h"
 #include "picture/camera.h"
 
 #include <sched.h>

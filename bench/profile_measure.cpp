@@ -2,9 +2,9 @@
 #include "base/settings.h"
 #include "design/base_data.h"
 #include "engine/engine.h"
-#include "player/auto_save_data.h"
 #include "player/base_user.h"
 #include "player/info.h"
+#include "player/saving/auto_save_data.h"
 #include "precompiled.h"
 
 #include <chrono>

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/map_waves.h"
+#include "design/maps/map_waves.h"
 #include "engine/engine.h"
 #include "purse.h"
 #include "wave_plan.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/singleton.h"
 #include "base/types/game_mode.h"
-#include "design/challenge_data.h"
+#include "design/maps/challenge_data.h"
 
 class BaseTower;
 class BaseUnit;

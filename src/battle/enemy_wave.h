@@ -1,5 +1,5 @@
 #pragma once
-#include "design/enemy_spawn_info.h"
+#include "design/maps/enemy_spawn_info.h"
 
 #include <vector>
 

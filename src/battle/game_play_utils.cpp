@@ -1,6 +1,6 @@
 #include "game_play_utils.h"
-#include "battle.h"
 
+#include "battle.h"
 #include "map_controller.h"
 
 Vec2 GamePlayUtils::HandleCheckNearestPosition(Vec2 place, Vec2 unit) {

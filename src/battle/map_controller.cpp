@@ -3,7 +3,7 @@
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle.h"
-#include "design/enemy_spawn_info.h"
+#include "design/maps/enemy_spawn_info.h"
 #include "picture/ground.h"
 #include "tower_point_controller.h"
 

@@ -1,6 +1,6 @@
 #include "purse.h"
 
-#include "design/map_waves.h"
+#include "design/maps/map_waves.h"
 
 void Purse::Fill(const MapWaves& table, int itemUses) {
     TotalHealth = table.health;

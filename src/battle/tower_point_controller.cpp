@@ -1,6 +1,6 @@
 #include "tower_point_controller.h"
-#include "battle.h"
 
+#include "battle.h"
 #include "battle/towers/tower_spawner.h"
 #include "map_controller.h"
 

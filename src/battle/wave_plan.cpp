@@ -1,7 +1,7 @@
 #include "wave_plan.h"
 
 #include "battle/enemies/enemy_kind.h"
-#include "design/map_waves.h"
+#include "design/maps/map_waves.h"
 
 #include <set>
 

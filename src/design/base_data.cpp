@@ -2,8 +2,8 @@
 
 #include "base/launch.h"
 #include "base/start_step.h"
-#include "base_hero_data.h"
-#include "rune_item_data.h"
+#include "design/goods/rune_item_data.h"
+#include "design/units/base_hero_data.h"
 #include "table.h"
 
 BaseData& BaseData::Instance() {

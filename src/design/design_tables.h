@@ -1,8 +1,8 @@
 #pragma once
 #include "config_data.h"
+#include "design/maps/map_data.h"
+#include "design/maps/map_effect_data.h"
 #include "local_datas.h"
-#include "map_data.h"
-#include "map_effect_data.h"
 
 #include <functional>
 #include <map>

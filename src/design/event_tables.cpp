@@ -1,8 +1,8 @@
-#include "gift_item_data.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/quest_item_data.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "loaders.h"
-#include "quest_item_data.h"
-#include "random_item_data.h"
-#include "sale_bundle_item_data.h"
 #include "table_list.h"
 
 template<class T>

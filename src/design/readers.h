@@ -1,5 +1,5 @@
 #pragma once
-#include "base_item_data.h"
+#include "design/goods/base_item_data.h"
 #include "design_tables.h"
 #include "table.h"
 

@@ -1,8 +1,8 @@
 #include "table_list.h"
 
-#include "group_item_data.h"
-#include "random_item_data.h"
-#include "shop_item_data.h"
+#include "design/goods/group_item_data.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/shop_item_data.h"
 
 void LoadTables(DesignTables& tables, const std::string& folder, const std::vector<TableEntry>& entries) {
     for (const TableEntry& entry : entries)

@@ -1,6 +1,6 @@
 #include "aim.h"
-#include "battle/battle.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/map_controller.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/game_mode.h"
-#include "player/hero_item.h"
+#include "player/heroes/hero_item.h"
 #include "reward_game_play_data.h"
 
 class BaseEnemy;

@@ -3,7 +3,7 @@
 #include "battle/check_condition_service.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 
 std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
     if (StartGameData::selectedMode != GameMode::CHALLENGE) return {};

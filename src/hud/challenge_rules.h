@@ -1,5 +1,5 @@
 #pragma once
-#include "design/challenge_data.h"
+#include "design/maps/challenge_data.h"
 
 // A rule of the running challenge, in the player's words.
 struct ChallengeRuleItem {

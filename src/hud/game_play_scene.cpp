@@ -5,7 +5,7 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/game_controller.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
 #include "screens/pop_up_utils.h"

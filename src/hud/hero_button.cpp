@@ -4,7 +4,7 @@
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/orders.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"

@@ -1,8 +1,8 @@
 #include "hero_lesson.h"
 
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "player/base_user.h"
-#include "player/hero_item.h"
+#include "player/heroes/hero_item.h"
 #include "player/info.h"
 #include "screens/path_utils.h"
 

@@ -5,7 +5,7 @@
 #include "battle/towers/tower_spawner.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "design/map_waves.h"
+#include "design/maps/map_waves.h"
 #include "stat_rows.h"
 #include "tower_option.h"
 #include "ui/text.h"

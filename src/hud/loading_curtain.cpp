@@ -1,5 +1,5 @@
 #include "battle/curtain.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/loading_bar.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"

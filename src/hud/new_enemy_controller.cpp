@@ -1,6 +1,6 @@
 #include "new_enemy_controller.h"
-#include "battle/battle.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/enemy_kind.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 #include "hero_lesson.h"
 #include "reward_game_play_data.h"
 #include "screens/rewards/list_item_view_ui.h"

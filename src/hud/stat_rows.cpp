@@ -2,7 +2,7 @@
 
 #include "base/lock_scene.h"
 #include "battle/towers/base_tower.h"
-#include "design/description_utils.h"
+#include "design/texts/description_utils.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(StatRows)

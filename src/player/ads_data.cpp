@@ -2,10 +2,10 @@
 
 #include "base/time_manager.h"
 #include "base_user.h"
-#include "day_rollover.h"
-#include "design/ads_data.h"
 #include "design/base_data.h"
+#include "design/goods/ads_data.h"
 #include "grant_table.h"
+#include "player/days/day_rollover.h"
 
 static constexpr int kSummonMultiPause = 2;  // days between two of these videos
 

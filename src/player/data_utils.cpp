@@ -2,7 +2,7 @@
 
 #include "base/log.h"
 #include "base_user.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "info.h"
 
 #include <charconv>

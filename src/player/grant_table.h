@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/item_type.h"
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 
 class IChildrenData;
 

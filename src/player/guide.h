@@ -1,6 +1,6 @@
 #pragma once
 #include "i_data.h"
-#include "unit_item.h"
+#include "player/heroes/unit_item.h"
 
 // What the encyclopedia shows: enemies of the maps that the player has reached, and towers he has built.
 class Guide : public IData {

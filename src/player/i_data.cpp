@@ -1,7 +1,7 @@
 #include "i_data.h"
 
-#include "auto_save_data.h"
 #include "base/settings.h"
+#include "player/saving/auto_save_data.h"
 
 #include <nlohmann/json.hpp>
 

@@ -4,9 +4,9 @@
 #include "base/types/item_type.h"
 #include "base_user.h"
 #include "design/base_data.h"
-#include "design/base_hero_data.h"
 #include "design/config_statics.h"
-#include "design/upgrade_item_data.h"
+#include "design/units/base_hero_data.h"
+#include "design/upgrades/upgrade_item_data.h"
 #include "money.h"
 
 constexpr int N = ConfigMap::MaxNumberStarNormal, M = ConfigMap::MaxNumberStarNightmare,

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/types/upgrade_type.h"
-#include "hero_item.h"
 #include "i_data.h"
 #include "map_item.h"
+#include "player/heroes/hero_item.h"
 #include "upgrade.h"
 
 enum class StarType { NORMAL, HARD, CHALLENGE };  // a map's first, second and third three stars

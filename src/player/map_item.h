@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/game_mode.h"
-#include "design/base_item.h"
 #include "design/config_data.h"
+#include "design/goods/base_item.h"
 
 // What to play next.
 struct MapPlayData {

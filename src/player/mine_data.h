@@ -1,5 +1,5 @@
 #pragma once
-#include "design/crystal_mine_data.h"
+#include "design/goods/crystal_mine_data.h"
 #include "i_data.h"
 
 // The mine that makes crystals in real time, also while the game is closed. All times are seconds of TimeManager.

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 #include "i_data.h"
 
 // The player's currencies and stars. Every change of a balance posts "UpdateData", on which screens draw it anew.

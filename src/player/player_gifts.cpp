@@ -1,12 +1,12 @@
-#include "accessory.h"
 #include "base_user.h"
 #include "design/base_data.h"
-#include "design/gifts.h"
-#include "design/hero_skin_data.h"
-#include "design/hero_skin_items.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/gifts.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/units/hero_skin_data.h"
 #include "info.h"
 #include "money.h"
+#include "player/heroes/accessory.h"
 #include "reward_utils.h"
 
 // What rows ask of the player's profile.

@@ -3,7 +3,7 @@
 #include "base/online/backup_client.h"
 #include "base/online/game_client.h"
 #include "base_user.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "dialogue.h"
 #include "user_info.h"
 

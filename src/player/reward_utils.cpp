@@ -1,18 +1,18 @@
 #include "reward_utils.h"
 
-#include "accessory.h"
 #include "base/log.h"
 #include "base_user.h"
 #include "data_utils.h"
 #include "design/base_data.h"
-#include "design/hero_skin_items.h"
-#include "design/random_item_data.h"
-#include "design/rune_item.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/rune_item.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "dialogue.h"
 #include "grant_table.h"
 #include "info.h"
 #include "money.h"
+#include "player/heroes/accessory.h"
 
 // ---- Giving and taking
 

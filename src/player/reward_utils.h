@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/hero_type.h"
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 
 // The one road by which goods enter and leave the profile: rewards, gifts, purchases and their prices. All that happens
 // between two frames is stored in one transaction, so pay and give without waiting in between, and save no section on

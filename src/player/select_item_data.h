@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 
 // Asks the player to choose: so many of these. Who leaves without choosing is not reported.
 struct SelectItemData {

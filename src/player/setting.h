@@ -2,7 +2,7 @@
 #include "base/types/game_mode.h"
 #include "base/types/language_type.h"
 #include "i_data.h"
-#include "setting_select_hero_data.h"
+#include "player/heroes/setting_select_hero_data.h"
 
 // What the player has chosen for this device. A change takes effect at once.
 class Setting : public IData {

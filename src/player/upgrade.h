@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 
 // How far one line of an upgrade tree is bought.
 class Upgrade : public BaseItem {

@@ -1,7 +1,7 @@
 #include "ads_manager.h"
 
 #include "base/settings.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "global_function.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"

@@ -3,7 +3,7 @@
 #include "base/time_manager.h"
 #include "global_function.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 
 REGISTER_COMPONENT(CheckWaitConnect)
 REGISTER_COMPONENT(RequireConnectUI)

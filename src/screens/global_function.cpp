@@ -3,7 +3,7 @@
 #include "base/online/backup_client.h"
 #include "base/online/server_connection.h"
 #include "base/time_manager.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "pop_up_utils.h"
 #include "ss_scene_manager.h"
 

@@ -1,6 +1,6 @@
 #include "hud_text_manager.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 
 REGISTER_COMPONENT(HudTextManager)
 REGISTER_COMPONENT(HudTextItemUI)

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 #include "ui/text.h"
 
 // Words that rise over the screen and fade, above all what the player has just received. In real time, so that they

@@ -1,6 +1,6 @@
 #include "path_utils.h"
-#include "design/hero_skin_items.h"
 
+#include "design/goods/hero_skin_items.h"
 #include "picture/animator.h"
 #include "player/reward_utils.h"
 

@@ -1,7 +1,7 @@
 #include "price_on_button.h"
 
 #include "path_utils.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "ui/image.h"
 #include "ui/text.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 #include "engine/engine.h"
 
 class ShopItemData;

@@ -1,6 +1,6 @@
 #include "ss_controller.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "pop_up_utils.h"
 #include "ss_scene_manager.h"
 

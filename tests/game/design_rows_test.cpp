@@ -1,16 +1,16 @@
 #include "battle/units/stat.h"
 #include "design/base_data.h"
-#include "design/base_hero_data.h"
-#include "design/challenge_data.h"
-#include "design/minion_data.h"
-#include "design/power_up_upgrade_data.h"
-#include "design/quest_item_data.h"
-#include "design/rune_item_data.h"
+#include "design/goods/quest_item_data.h"
+#include "design/goods/rune_item_data.h"
+#include "design/maps/challenge_data.h"
 #include "design/skills/bram_skills.h"
 #include "design/skills/nimbus_skills.h"
 #include "design/skills/wren_skills.h"
 #include "design/table.h"
-#include "design/tower_data.h"
+#include "design/units/base_hero_data.h"
+#include "design/units/minion_data.h"
+#include "design/units/tower_data.h"
+#include "design/upgrades/power_up_upgrade_data.h"
 
 #include <gtest/gtest.h>
 

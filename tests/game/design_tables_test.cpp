@@ -1,7 +1,7 @@
 #include "battle/battle.h"
 #include "design/base_data.h"
-#include "design/base_enemy_data.h"
 #include "design/table.h"
+#include "design/units/base_enemy_data.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
 #include "design/base_data.h"
-#include "design/black_market_item_data.h"
-#include "design/random_item_data.h"
-#include "design/rune_item.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/black_market_item_data.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/rune_item.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "design/table.h"
 
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "base_skill_enemy.h"
 #include "battle/battle_news.h"
 #include "battle/units/health_bar_module.h"
-#include "design/base_enemy_data.h"
+#include "design/units/base_enemy_data.h"
 #include "enemy_spawner.h"
 
 REGISTER_COMPONENT(BaseEnemy)

@@ -1,8 +1,8 @@
 #include "base_ranged_enemy.h"
-#include "battle/battle.h"
 
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
+#include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/units/range.h"
 #include "picture/map_layout.h"

@@ -5,7 +5,7 @@
 #include "battle/statuses/poison_effect.h"
 #include "battle/statuses/stun_effect.h"
 #include "design/base_data.h"
-#include "design/map_effect_data.h"
+#include "design/maps/map_effect_data.h"
 #include "ids/effect_id.h"
 
 void BaseSkillEnemy::DescribeFields(Engine::FieldList& describe) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base_enemy.h"
-#include "design/skill_level_data.h"
+#include "design/units/skill_level_data.h"
 
 // A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
 // order, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are chosen when

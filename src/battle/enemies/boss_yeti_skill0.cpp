@@ -1,6 +1,6 @@
 #include "base_skill_enemy.h"
+#include "battle/missiles/areas/ice_age.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/ice_age.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 

@@ -1,5 +1,5 @@
 #include "base_skill_enemy.h"
-#include "battle/missiles/blow_up.h"
+#include "battle/missiles/areas/blow_up.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
 

@@ -2,8 +2,8 @@
 #include "base_enemy.h"
 #include "base_skill_enemy.h"
 #include "battle/units/clip_check.h"
-#include "design/base_enemy_data.h"
 #include "design/design_tables.h"
+#include "design/units/base_enemy_data.h"
 #include "ids/enemy_id.h"
 
 using Faults = ContentCheck::Faults;

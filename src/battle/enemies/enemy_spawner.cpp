@@ -1,13 +1,13 @@
 #include "enemy_spawner.h"
-#include "battle/battle.h"
 
 #include "base/random_utils.h"
 #include "base_enemy.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/enemy_spawn_info.h"
+#include "design/maps/enemy_spawn_info.h"
 
 REGISTER_COMPONENT(EnemySpawner)
 

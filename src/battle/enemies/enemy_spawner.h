@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/way_point.h"
-#include "design/base_enemy_data.h"
+#include "design/units/base_enemy_data.h"
 
 #include <unordered_map>
 

@@ -1,7 +1,7 @@
 #include "base/random_utils.h"
 #include "base_skill_enemy.h"
+#include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/damage_circle.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/slow_effect.h"
 #include "ids/bullet_id.h"

@@ -10,7 +10,7 @@
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "ids/effect_id.h"
 #include "picture/health_bar.h"
 #include "player/base_user.h"

@@ -4,7 +4,7 @@
 #include "base/random_utils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/effect_spawner.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "ids/effect_id.h"
 
 // Choosing an enemy, walking up to it, and blows.

@@ -4,7 +4,7 @@
 #include "base_hero.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "skill_hero_spawner.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/game_mode.h"
-#include "design/base_hero_data.h"
-#include "design/stat_item_data.h"
+#include "design/units/base_hero_data.h"
+#include "design/units/stat_item_data.h"
 
 class BaseHero;
 

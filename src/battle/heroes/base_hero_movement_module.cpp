@@ -1,6 +1,6 @@
 #include "base_hero_movement_module.h"
-#include "battle/battle.h"
 
+#include "battle/battle.h"
 #include "battle/map_controller.h"
 
 REGISTER_COMPONENT(BaseHeroMovementModule)

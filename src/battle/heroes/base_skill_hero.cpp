@@ -2,7 +2,7 @@
 
 #include "base_hero.h"
 #include "battle/battle_news.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 
 REGISTER_COMPONENT(BaseSkillHero)
 

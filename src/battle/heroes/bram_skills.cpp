@@ -3,7 +3,7 @@
 #include "aimed_skill.h"
 #include "battle/camera_controller.h"
 #include "bram.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
 #include "skill_hero_spawner.h"

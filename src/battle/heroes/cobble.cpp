@@ -5,7 +5,7 @@
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/statuses/afflict.h"
-#include "design/power_up_item_data.h"
+#include "design/upgrades/power_up_item_data.h"
 #include "hero_spawner.h"
 
 REGISTER_COMPONENT(Cobble)

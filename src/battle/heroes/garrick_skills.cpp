@@ -1,7 +1,7 @@
 #include "design/skills/garrick_skills.h"
 
 #include "battle/statuses/affect_stat_effect.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "garrick.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"

@@ -1,8 +1,8 @@
 #include "base/content_check.h"
 #include "base_hero.h"
 #include "battle/units/clip_check.h"
-#include "design/base_hero_data.h"
 #include "design/design_tables.h"
+#include "design/units/base_hero_data.h"
 #include "picture/gallery.h"
 
 using Faults = ContentCheck::Faults;

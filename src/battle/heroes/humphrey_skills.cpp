@@ -3,7 +3,7 @@
 #include "aimed_skill.h"
 #include "battle/statuses/circle_buff.h"
 #include "battle/statuses/remove_debuff.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "humphrey.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"

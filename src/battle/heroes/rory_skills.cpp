@@ -1,10 +1,10 @@
 #include "design/skills/rory_skills.h"
 
 #include "aimed_skill.h"
+#include "battle/missiles/areas/reduce_armor_resistance.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/cutting_bullet.h"
-#include "battle/missiles/reduce_armor_resistance.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "rory.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/base_unit_data.h"
 #include "design/readers.h"
+#include "design/units/base_unit_data.h"
 
 // The numbers of those whom a hero's skill calls, a row for each kind.
 class SummonedData : public BaseUnitData {

@@ -9,7 +9,7 @@
 #include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 #include "hero_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/power_up_item_data.h"
+#include "design/upgrades/power_up_item_data.h"
 #include "engine/engine.h"
 
 namespace Item {

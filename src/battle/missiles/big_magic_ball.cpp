@@ -1,8 +1,8 @@
 #include "big_magic_ball.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/missiles/areas/damage_circle.h"
 #include "bullet_spawner.h"
-#include "damage_circle.h"
 #include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(BigMagicBall)

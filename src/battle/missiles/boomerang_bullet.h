@@ -1,5 +1,5 @@
 #pragma once
-#include "circle_collider_bullet.h"
+#include "battle/missiles/areas/circle_collider_bullet.h"
 #include "ui/easing.h"
 
 // A circle that flies to a place and back to whoever threw it, wherever he has gone. Whoever it passes on both ways is

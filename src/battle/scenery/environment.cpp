@@ -1,6 +1,6 @@
 #include "environment.h"
-#include "battle/battle.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"

@@ -1,7 +1,7 @@
 #include "frozen_flower.h"
 
+#include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/frost_nova.h"
 #include "battle/statuses/effect_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"

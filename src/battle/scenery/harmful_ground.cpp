@@ -3,7 +3,7 @@
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/poison_effect.h"
 #include "design/base_data.h"
-#include "design/map_effect_data.h"
+#include "design/maps/map_effect_data.h"
 
 REGISTER_COMPONENT(HarmfulGround)
 

@@ -1,7 +1,7 @@
 #include "affect_stat_effect.h"
 
 #include "battle/units/base_unit.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "effect_spawner.h"
 #include "ids/effect_id.h"
 

@@ -1,8 +1,8 @@
 #include "magic_mark_effect.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/damage_circle.h"
 #include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(MagicMarkEffect)

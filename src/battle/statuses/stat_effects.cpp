@@ -2,7 +2,7 @@
 #include "armor_up_effect.h"
 #include "berserk_effect.h"
 #include "damage_bonus_each_attacks_effect.h"
-#include "design/upgrade_purple_data.h"
+#include "design/upgrades/upgrade_purple_data.h"
 #include "effect_spawner.h"
 #include "extend_life_time_effect.h"
 #include "golem_increase_stack_attack_speed_effect.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/units/base_skill.h"
-#include "design/minion_data.h"
+#include "design/units/minion_data.h"
 
 // What the ancient of fire learns. How it is cast stands in the skills on the tower.
 

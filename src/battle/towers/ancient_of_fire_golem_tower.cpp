@@ -5,7 +5,7 @@
 #include "base/types/upgrade_type.h"
 #include "battle/tower_point_controller.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 
 REGISTER_COMPONENT(AncientOfFireGolemTower)
 

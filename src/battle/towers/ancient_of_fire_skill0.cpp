@@ -4,7 +4,7 @@
 #include "ancient_of_fire_golem_tower.h"
 #include "base/sound/sound_manager.h"
 #include "battle/towers/soldiers/golem_minion.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 
 REGISTER_COMPONENT(AncientOfFireSkill0)
 

@@ -5,7 +5,7 @@
 #include "base/types/upgrade_type.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 
 REGISTER_COMPONENT(ArcherTower)
 

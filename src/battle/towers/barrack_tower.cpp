@@ -6,7 +6,7 @@
 #include "battle/tower_point_controller.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 
 REGISTER_COMPONENT(BarrackTower)
 

@@ -2,7 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "battle/tower_point_controller.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 #include "ids/effect_id.h"
 #include "player/base_user.h"
 #include "player/info.h"

@@ -6,7 +6,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/range.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 #include "ids/soldier_id.h"
 
 REGISTER_COMPONENT(ElfSentinelTower)

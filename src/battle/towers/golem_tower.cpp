@@ -7,7 +7,7 @@
 #include "battle/missiles/rock_throw.h"
 #include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 
 REGISTER_COMPONENT(GolemTower)
 

@@ -1,8 +1,8 @@
 #include "hunter_moon_archer.h"
 
 #include "archer_skills.h"
+#include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/damage_circle.h"
 #include "battle/missiles/parabola_ball_bullet.h"
 #include "hunter_of_the_moon_archer_tower.h"
 #include "ids/bullet_id.h"

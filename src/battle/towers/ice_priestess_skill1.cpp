@@ -2,8 +2,8 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "battle/missiles/areas/circle_collider_bullet.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/circle_collider_bullet.h"
 #include "battle/statuses/afflict.h"
 #include "ice_priestess_data.h"
 #include "ice_priestess_mage_tower.h"

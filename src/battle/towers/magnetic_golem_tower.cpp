@@ -2,9 +2,9 @@
 
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/missiles/areas/rock_spike.h"
+#include "battle/missiles/areas/shock_wave.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/rock_spike.h"
-#include "battle/missiles/shock_wave.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/weaken_effect.h"

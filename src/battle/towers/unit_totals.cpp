@@ -1,7 +1,7 @@
 #include "unit_totals.h"
 
 #include "battle/units/base_unit.h"
-#include "design/base_unit_data.h"
+#include "design/units/base_unit_data.h"
 
 void SetTotalStats(BaseUnit& unit, const BaseUnitData& data, int upgrade, int purple) {
     const int id = unit.id = data.Id;

@@ -9,7 +9,7 @@
 #include "battle/statuses/effect_spawner.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "design/base_data.h"
-#include "design/tower_upgrade_data.h"
+#include "design/upgrades/tower_upgrade_data.h"
 #include "elf_sentinel_tower.h"
 #include "golem_tower.h"
 #include "ids/effect_id.h"

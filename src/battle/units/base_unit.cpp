@@ -3,7 +3,7 @@
 #include "base/layer_constants.h"
 #include "base/random_utils.h"
 #include "battle/battle_news.h"
-#include "design/base_unit_data.h"
+#include "design/units/base_unit_data.h"
 
 REGISTER_COMPONENT(BaseUnit)
 

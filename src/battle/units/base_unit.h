@@ -2,7 +2,7 @@
 #include "base/types/combat.h"
 #include "battle/statuses/dynamic_effect.h"
 #include "battle/tap_target.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "stat.h"
 #include "unit_animation.h"
 

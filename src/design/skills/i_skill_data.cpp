@@ -1,6 +1,6 @@
 #include "i_skill_data.h"
 
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 
 void SkillColumns::Cooldown() {
     float unused;

@@ -5,7 +5,7 @@
 #include "base/online/identity.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
 #include "features/cup/cup_data.h"

@@ -3,10 +3,10 @@
 #include "base/kest_analytics.h"
 #include "base/online/backup_client.h"
 #include "base/online/identity.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
-#include "player/cloud_copy.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 

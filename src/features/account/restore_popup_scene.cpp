@@ -1,7 +1,7 @@
 #include "restore_popup_scene.h"
 
 #include "base/online/identity.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/account/restore_controller.h"
 #include "screens/pop_up_utils.h"
 

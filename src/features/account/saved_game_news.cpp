@@ -1,6 +1,6 @@
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/i_data.h"
 #include "screens/pop_up_utils.h"

@@ -2,7 +2,7 @@
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/runes/rune_cell_ui.h"
 #include "features/runes/rune_words.h"
 #include "guide_unit_item_ui.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/rune_item.h"
+#include "design/goods/rune_item.h"
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 

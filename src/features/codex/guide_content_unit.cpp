@@ -1,7 +1,7 @@
 #include "guide_content_unit.h"
 
 #include "battle/towers/base_tower.h"
-#include "design/description_utils.h"
+#include "design/texts/description_utils.h"
 #include "guide_unit_item_ui.h"
 #include "screens/cells.h"
 

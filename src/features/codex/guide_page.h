@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_unit_data.h"
+#include "design/units/base_unit_data.h"
 
 class BaseTower;
 enum class DifficultyType;

@@ -3,7 +3,7 @@
 #include "base/online/game_client.h"
 #include "comment_item_ui.h"
 #include "comment_like_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"

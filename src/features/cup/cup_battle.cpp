@@ -8,7 +8,7 @@
 #include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_service.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/info.h"

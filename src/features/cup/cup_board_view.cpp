@@ -1,7 +1,7 @@
 #include "cup_board_view.h"
 
 #include "cup_service.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/user_info.h"
 #include "screens/pop_up_utils.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/stat_type.h"
-#include "design/base_item.h"
-#include "design/stat_item_data.h"
+#include "design/goods/base_item.h"
+#include "design/units/stat_item_data.h"
 #include "player/i_data.h"
 
 // Who is in form this season: two heroes, and the one number of theirs that is better in the cup. Each season draws

@@ -2,8 +2,8 @@
 
 #include "base/kest_analytics.h"
 #include "cup_service.h"
-#include "design/localize_utils.h"
 #include "design/remote_config_manager.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/runes/rune_utils.h"

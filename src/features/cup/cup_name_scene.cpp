@@ -2,7 +2,7 @@
 
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/player_service.h"
 #include "player/setting.h"

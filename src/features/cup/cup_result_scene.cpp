@@ -3,7 +3,7 @@
 #include "base/sound/sound_manager.h"
 #include "cup_data.h"
 #include "cup_service.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/reward_utils.h"
 #include "screens/pop_up_utils.h"

@@ -1,7 +1,7 @@
 #include "cup_rewards_scene.h"
 
 #include "cup_service.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(CupRewardsScene)

@@ -8,7 +8,7 @@
 #include "base/types/item_type.h"
 #include "cup_data.h"
 #include "design/config_statics.h"
-#include "design/vip_service.h"
+#include "design/goods/vip_service.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"

@@ -1,6 +1,6 @@
 #include "day_gift_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 
 REGISTER_COMPONENT(DayGiftUI)
 

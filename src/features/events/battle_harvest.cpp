@@ -2,8 +2,8 @@
 
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/base_item.h"
-#include "design/event_map_data.h"
+#include "design/goods/base_item.h"
+#include "design/maps/event_map_data.h"
 #include "hud/reward_game_play_data.h"
 
 int BattleHarvest::Worth(const RewardGamePlayData& battle, LocalDataType maps, LocalDataType worth) {

@@ -1,6 +1,6 @@
 #include "event_hub_scene.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include "design/base_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "limited_purchases.h"
 #include "player/base_user.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 
 // What several tables sell.
 inline Rows<SaleBundleItemData> PacksOf(std::initializer_list<LocalDataType> tables) {

@@ -1,6 +1,6 @@
 #include "exchange_page_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/money.h"

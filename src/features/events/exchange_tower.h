@@ -1,5 +1,5 @@
 #pragma once
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "player/i_children_data.h"
 
 // How far the player has come in a tower where one thing is exchanged for others. A floor opens with the first exchange

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "player/i_children_data.h"
 
 // How often the player has taken each pack of an event. A limit is that of a day; where the day has none, or the same

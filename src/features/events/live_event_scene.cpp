@@ -1,9 +1,9 @@
 #include "live_event_scene.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/cloud_copy.h"
 #include "player/reward_utils.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/badge_ui.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 #include "live_event_data.h"
 #include "screens/ss_controller.h"
 #include "screens/time_remain_ui.h"

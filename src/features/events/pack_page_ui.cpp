@@ -1,9 +1,9 @@
 #include "pack_page_ui.h"
-#include "design/hero_skin_items.h"
 
 #include "base/store.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/texts/localize_utils.h"
 #include "player/reward_utils.h"
 #include "screens/path_utils.h"
 #include "screens/time_remain_ui.h"

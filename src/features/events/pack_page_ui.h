@@ -1,5 +1,5 @@
 #pragma once
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/shop/goods_card_ui.h"
 
 // A pack of an event, with its discount, where there is one. Some cost a video, or nothing.

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "screens/time_remain_ui.h"
 #include "sign_in_days.h"
 

@@ -3,7 +3,7 @@
 #include "hud/battle_end.h"
 #include "live_event.h"
 #include "player/base_user.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "tower_event_data.h"

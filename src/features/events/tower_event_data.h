@@ -1,8 +1,8 @@
 #pragma once
 #include "base/types/ads_type.h"
 #include "battle_harvest.h"
-#include "design/group_item_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/group_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "exchange_tower.h"
 #include "limited_purchases.h"
 #include "live_event_data.h"

@@ -1,7 +1,7 @@
 #include "tower_event_scene.h"
 
 #include "base/types/item_type.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/pop_up_utils.h"

@@ -1,7 +1,7 @@
 #include "tower_floor_ui.h"
 
-#include "design/description_utils.h"
-#include "design/localize_utils.h"
+#include "design/texts/description_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(TowerFloorUI)

@@ -4,7 +4,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "screens/ads_manager.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"

@@ -2,7 +2,7 @@
 
 #include "design/base_data.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/reward_utils.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"

@@ -2,9 +2,9 @@
 
 #include "base/random_utils.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/reward_utils.h"
 #include "screens/pop_up_utils.h"
 

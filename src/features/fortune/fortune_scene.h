@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "fortune_board.h"
 #include "lucky_wheel.h"
 #include "screens/ss_controller.h"

@@ -5,7 +5,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 
 REGISTER_COMPONENT(GemBoosterUI)
 

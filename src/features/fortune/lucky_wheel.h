@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/text.h"
 

@@ -1,7 +1,7 @@
 #include "super_fortune_scene.h"
 
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 
 REGISTER_COMPONENT(SuperFortuneScene)
 

@@ -5,7 +5,7 @@
 #include "base/online/identity.h"
 #include "base/time_manager.h"
 #include "base/types/special_item_type.h"
-#include "design/rune_item.h"
+#include "design/goods/rune_item.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 
 // Asks the server for what a gift code brings.
 class GiftCode {

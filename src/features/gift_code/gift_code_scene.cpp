@@ -1,11 +1,11 @@
 #include "gift_code_scene.h"
 
 #include "base/online/server_words.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
-#include "player/data_service.h"
 #include "player/reward_utils.h"
+#include "player/saving/data_service.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 

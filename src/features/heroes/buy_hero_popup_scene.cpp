@@ -1,6 +1,6 @@
 #include "buy_hero_popup_scene.h"
 
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "screens/path_utils.h"
 
 REGISTER_COMPONENT(BuyHeroPopupScene)

@@ -1,9 +1,9 @@
 #include "content_info_hero.h"
 
 #include "design/base_data.h"
-#include "design/base_hero_data.h"
-#include "design/description_utils.h"
-#include "design/localize_utils.h"
+#include "design/texts/description_utils.h"
+#include "design/texts/localize_utils.h"
+#include "design/units/base_hero_data.h"
 
 REGISTER_COMPONENT(ContentInfoHero)
 

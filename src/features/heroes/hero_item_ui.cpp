@@ -1,7 +1,7 @@
 #include "hero_item_ui.h"
 
-#include "player/hero_item.h"
-#include "player/hero_skin.h"
+#include "player/heroes/hero_item.h"
+#include "player/heroes/hero_skin.h"
 #include "screens/path_utils.h"
 
 REGISTER_COMPONENT(HeroItemUI)

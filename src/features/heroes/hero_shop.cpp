@@ -1,17 +1,17 @@
 #include "hero_shop.h"
-#include "player/hero_strength.h"
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
-#include "design/hero_skin_data.h"
-#include "design/sale_bundle_item_data.h"
-#include "design/stats_utils.h"
-#include "player/accessory.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/units/hero_skin_data.h"
+#include "design/units/stats_utils.h"
 #include "player/base_user.h"
+#include "player/heroes/accessory.h"
+#include "player/heroes/hero_strength.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchase_table.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchase_table.h"
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
     return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopExpHero, hero.Level + 1);

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/hero_item.h"
+#include "player/heroes/hero_item.h"
 
 class HeroSkinData;
 class ShopUnlockHeroItemData;

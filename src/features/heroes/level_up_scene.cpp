@@ -1,6 +1,6 @@
 #include "level_up_scene.h"
 
-#include "player/hero_item.h"
+#include "player/heroes/hero_item.h"
 #include "player/runes/rune_data.h"
 #include "screens/path_utils.h"
 

@@ -1,8 +1,8 @@
 #include "skin_item_ui.h"
 
 #include "base/sound/sound_manager.h"
-#include "design/localize_utils.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/base_user.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/stat_type.h"
-#include "design/hero_skin_data.h"
+#include "design/units/hero_skin_data.h"
 #include "ui/image.h"
 #include "ui/text.h"
 

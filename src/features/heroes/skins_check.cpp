@@ -1,6 +1,6 @@
 #include "base/content_check.h"
 #include "design/design_tables.h"
-#include "design/hero_skin_data.h"
+#include "design/units/hero_skin_data.h"
 #include "screens/path_utils.h"
 
 // A skin without a figure is never shown to players, so nobody would miss it.

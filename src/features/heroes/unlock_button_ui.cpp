@@ -1,8 +1,8 @@
 #include "unlock_button_ui.h"
 
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "hero_shop.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 

@@ -3,9 +3,9 @@
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/daily.h"
-#include "player/purchase_table.h"
+#include "player/days/daily.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 #include "screens/pop_up_utils.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 
 // A present for each of thirty days, bought in one go. A day on which the player takes nothing is not lost.
 class Invest {

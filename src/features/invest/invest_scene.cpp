@@ -1,6 +1,6 @@
 #include "invest_scene.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "invest.h"
 #include "screens/cells.h"
 

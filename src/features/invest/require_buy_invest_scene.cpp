@@ -1,10 +1,10 @@
 #include "require_buy_invest_scene.h"
 
 #include "base/types/item_type.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "invest.h"
-#include "player/purchases.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchases.h"
 #include "screens/hud_text_manager.h"
 
 REGISTER_COMPONENT(RequireBuyInvestScene)

@@ -1,7 +1,7 @@
 #include "dialog_end_game_popup_scene.h"
 
 #include "base/sound/sound_manager.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 

@@ -12,7 +12,7 @@
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/wave_controller.h"
-#include "design/stats_utils.h"
+#include "design/units/stats_utils.h"
 #include "hud/inventory_button.h"
 #include "player/base_user.h"
 #include "player/info.h"

@@ -1,6 +1,6 @@
 #include "skip_lesson.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
 #include "screens/pop_up_utils.h"

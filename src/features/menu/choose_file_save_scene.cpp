@@ -1,12 +1,12 @@
 #include "choose_file_save_scene.h"
 
 #include "base/log.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
-#include "player/cloud_copy.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/record_saved_info_data.h"
+#include "player/saving/cloud_copy.h"
+#include "player/saving/record_saved_info_data.h"
 #include "screens/pop_up_utils.h"
 
 #include <nlohmann/json.hpp>

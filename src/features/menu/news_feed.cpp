@@ -1,7 +1,7 @@
 #include "news_feed.h"
 
 #include "base/settings.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"

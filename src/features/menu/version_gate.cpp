@@ -2,8 +2,8 @@
 #include "base/online/outside_links.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/localize_utils.h"
 #include "design/remote_config_manager.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/pop_up_utils.h"
 

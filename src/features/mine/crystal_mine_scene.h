@@ -1,5 +1,5 @@
 #pragma once
-#include "design/crystal_mine_data.h"
+#include "design/goods/crystal_mine_data.h"
 #include "mine_figure.h"
 #include "screens/ss_controller.h"
 #include "screens/time_remain_ui.h"

@@ -4,7 +4,7 @@
 #include "base/time_manager.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/info.h"
 #include "player/shop/shop_data.h"
 #include "screens/ss_scene_manager.h"

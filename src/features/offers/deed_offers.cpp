@@ -7,10 +7,10 @@
 #include "design/base_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/info.h"
-#include "player/purchase_table.h"
 #include "player/runes/rune_news.h"
+#include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 #include "trigger_event_data.h"
 

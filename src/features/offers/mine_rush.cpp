@@ -6,7 +6,7 @@
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/mine_data.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 #include "trigger_event_data.h"
 
 constexpr int64_t kSeconds = 1800;

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/saved_fields.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 
 // For half an hour the crystal mine can be made several levels deeper at once, for money: when the player first has it,
 // and again when his own digging has reached one of the levels that are sold.

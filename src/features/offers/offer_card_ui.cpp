@@ -1,8 +1,8 @@
 #include "offer_card_ui.h"
 
-#include "design/localize_utils.h"
-#include "player/purchases.h"
+#include "design/texts/localize_utils.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchases.h"
 #include "screens/pop_up_utils.h"
 
 REGISTER_COMPONENT(OfferCardUI)

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/time_remain_ui.h"
 #include "screens/watch_ad_button_ui.h"

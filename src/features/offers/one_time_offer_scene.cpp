@@ -1,6 +1,6 @@
 #include "one_time_offer_scene.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"

@@ -7,7 +7,7 @@
 #include "design/base_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 #include "trigger_event_data.h"
 
 constexpr int64_t kWindow = 3600;

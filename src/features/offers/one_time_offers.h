@@ -1,6 +1,6 @@
 #pragma once
 #include "base/saved_fields.h"
-#include "design/offer_data.h"
+#include "design/goods/offer_data.h"
 
 // The packs that are offered for an hour when the player has won certain maps for the first time: one for a video, the
 // others for money, each once. Every map offers them once and never again.

@@ -6,7 +6,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "player/base_user.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/cells.h"
 #include "screens/path_utils.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/ss_controller.h"
 #include "screens/watch_ad_button_ui.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 
 // Gifts along a way, in two rows: one for everybody, and one for those who have paid for it. What somebody has reached
 // waits until he takes it.

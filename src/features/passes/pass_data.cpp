@@ -3,7 +3,7 @@
 #include "base/online/event_list.h"
 #include "base/time_manager.h"
 #include "design/base_data.h"
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 #include "player/reward_utils.h"

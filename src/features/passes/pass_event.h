@@ -3,7 +3,7 @@
 #include "pass_data.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 
 // What makes a section derived from PassData an event of the game: its button on the world map, its quests, and the
 // things by which it grows. The event keeps one in its own source file.

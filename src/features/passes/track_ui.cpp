@@ -1,7 +1,7 @@
 #include "track_ui.h"
 
 #include "base/store.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/reward_utils.h"
 #include "screens/cells.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 
 // What the server gives to make up for something; nothing, as long as it has said nothing.
 class CompensationGifts {

@@ -3,9 +3,9 @@
 #include "compensation_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/cloud_copy.h"
 #include "player/compensation.h"
 #include "player/reward_utils.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/ss_scene_manager.h"
 
 REGISTER_COMPONENT(CompensationScene)

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/gifts.h"
-#include "design/rune_item.h"
+#include "design/goods/gifts.h"
+#include "design/goods/rune_item.h"
 #include "player/i_data.h"
 
 // What the player has earned and not fetched when its time was over. He gets it on the world map.

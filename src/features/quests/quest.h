@@ -1,5 +1,5 @@
 #pragma once
-#include "design/quest_item_data.h"
+#include "design/goods/quest_item_data.h"
 #include "quest_item.h"
 
 class QuestKind;

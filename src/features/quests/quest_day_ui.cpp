@@ -1,6 +1,6 @@
 #include "quest_day_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "quest.h"
 
 REGISTER_COMPONENT(QuestDayUI)

@@ -1,6 +1,6 @@
 #include "quest_kind.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "quest_set.h"
 
 static std::map<std::pair<QUEST_TYPE, TARGET_TYPE>, const QuestKind*>& All() {

@@ -1,6 +1,6 @@
 #include "quest_row_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_button_ui.h"
 #include "quest_kind.h"

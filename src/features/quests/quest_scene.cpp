@@ -1,7 +1,7 @@
 #include "quest_scene.h"
 
 #include "base/time_manager.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"

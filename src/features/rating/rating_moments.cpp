@@ -9,7 +9,7 @@
 #include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/event_data.h"
-#include "player/hero_item.h"
+#include "player/heroes/hero_item.h"
 #include "player/runes/rune_news.h"
 
 // How far this run has come with each, and how far it takes.

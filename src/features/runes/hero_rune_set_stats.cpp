@@ -1,8 +1,8 @@
 #include "hero_rune_set_stats.h"
 
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/rune_item_data.h"
+#include "design/goods/rune_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "player/runes/rune_utils.h"
 
 using Stats = HeroRuneSetStats::Stats;

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/stat_item_data.h"
+#include "design/units/stat_item_data.h"
 #include "player/runes/rune_data.h"
 
 // What another choice of runes does to a hero: numbers, and a line of text for each that changes.

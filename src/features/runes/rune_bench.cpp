@@ -1,9 +1,9 @@
 #include "rune_bench.h"
-#include "player/hero_strength.h"
 
 #include "design/base_data.h"
-#include "player/accessory.h"
 #include "player/base_user.h"
+#include "player/heroes/accessory.h"
+#include "player/heroes/hero_strength.h"
 #include "screens/price_on_button.h"
 
 void RuneBench::Save() {

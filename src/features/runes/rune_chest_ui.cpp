@@ -1,11 +1,11 @@
 #include "rune_chest_ui.h"
 
 #include "base/time_manager.h"
-#include "design/localize_utils.h"
 #include "design/remote_config_manager.h"
+#include "design/texts/localize_utils.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
-#include "player/notification_config.h"
+#include "player/days/notification_config.h"
 #include "player/shop/shop_data.h"
 #include "rune_chest_scene.h"
 #include "screens/global_function.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/ads_type.h"
-#include "design/rune_summon_data.h"
+#include "design/goods/rune_summon_data.h"
 #include "player/runes/rune_data.h"
 
 // The two chests of runes that the shop has. What comes out waits in the saved game until the player takes it, so that

@@ -1,6 +1,6 @@
 #include "rune_choice_scene.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "rune_sum_ui.h"
 #include "screens/cells.h"
 

@@ -2,8 +2,8 @@
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/rune_rate_type_data.h"
+#include "design/goods/rune_rate_type_data.h"
+#include "design/texts/localize_utils.h"
 #include "rune_chests.h"
 
 REGISTER_COMPONENT(RuneDropInfoScene)

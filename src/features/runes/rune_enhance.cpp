@@ -4,7 +4,7 @@
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"

@@ -2,9 +2,9 @@
 
 #include "base/lock_scene.h"
 #include "base/types/item_type.h"
-#include "design/localize_utils.h"
-#include "player/accessory.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"

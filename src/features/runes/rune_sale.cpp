@@ -1,9 +1,9 @@
 #include "rune_sale.h"
 
 #include "base/types/item_type.h"
-#include "design/localize_utils.h"
-#include "player/accessory.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
+#include "player/heroes/accessory.h"
 #include "player/reward_utils.h"
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"

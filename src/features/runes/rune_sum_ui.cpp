@@ -1,6 +1,6 @@
 #include "rune_sum_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/runes/rune_utils.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"

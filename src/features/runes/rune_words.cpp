@@ -1,7 +1,7 @@
 #include "rune_words.h"
 
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/runes/rune_utils.h"
 
 std::shared_ptr<const RuneItemData> RuneWords::KindOf(const Data::RuneItem& rune) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/rune_item_data.h"
+#include "design/goods/rune_item_data.h"
 #include "player/runes/rune_data.h"
 
 // What the benches say of a rune.

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 
 // A pack as it is bought: what the player has chosen for it belongs to it, and waits with it for the payment.
 class FilledPack : public SaleBundleItemData {

@@ -1,9 +1,9 @@
 #include "pick_card_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "filled_pack.h"
-#include "player/purchases.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchases.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"

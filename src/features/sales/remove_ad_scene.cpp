@@ -2,13 +2,13 @@
 
 #include "base/store.h"
 #include "design/base_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/info.h"
-#include "player/purchase_table.h"
-#include "player/purchases.h"
+#include "player/shop/purchase_table.h"
+#include "player/shop/purchases.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 

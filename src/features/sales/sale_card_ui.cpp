@@ -1,9 +1,9 @@
 #include "sale_card_ui.h"
-#include "design/hero_skin_items.h"
 
-#include "design/localize_utils.h"
-#include "player/purchases.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/texts/localize_utils.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchases.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/price_on_button.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "ui/button.h"
 #include "ui/image.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/events/live_event_data.h"
 #include "player/base_user.h"
-#include "player/purchase_event_data.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_event_data.h"
+#include "player/shop/purchase_table.h"
 
 // A sale that comes and goes by the server's list: how much of it the player has bought, and whether he wants
 // to hear of it.

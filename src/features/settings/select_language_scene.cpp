@@ -1,7 +1,7 @@
 #include "select_language_scene.h"
 
 #include "design/base_data.h"
-#include "design/language_data.h"
+#include "design/texts/language_data.h"
 #include "player/base_user.h"
 #include "player/player_service.h"
 #include "player/setting.h"

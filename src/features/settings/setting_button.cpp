@@ -2,7 +2,7 @@
 
 #include "base/device_utils.h"
 #include "player/base_user.h"
-#include "player/notification_config.h"
+#include "player/days/notification_config.h"
 #include "player/setting.h"
 
 REGISTER_COMPONENT(SettingButton)

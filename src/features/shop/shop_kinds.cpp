@@ -1,13 +1,13 @@
 // What the tabs of the shop sell.
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/sale_bundle_item_data.h"
-#include "design/vip_service.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/vip_service.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/info.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 
 #include <cmath>

@@ -1,11 +1,11 @@
 #include "shop_scene.h"
 
-#include "design/vip_service.h"
+#include "design/goods/vip_service.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"

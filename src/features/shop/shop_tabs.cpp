@@ -3,11 +3,11 @@
 #include "base/store.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 
 static LocalDataType TableOf(ShopTab tab) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
 
 // The tabs of the shop. Whoever sends players to one of them names it by this number.
 enum class ShopTab { GEMS, CRYSTALS, RUNES, DAILY, WEEKLY, ITEMS, PACKS, ANCIENT_COINS, TOWERS };

@@ -1,6 +1,6 @@
 #include "play_notes_button.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "play_notes.h"
 #include "screens/pop_up_utils.h"
 

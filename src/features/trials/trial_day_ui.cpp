@@ -1,9 +1,9 @@
 #include "trial_day_ui.h"
 
-#include "design/localize_utils.h"
-#include "design/trial_hero_data.h"
-#include "player/accessory.h"
+#include "design/texts/localize_utils.h"
+#include "design/units/trial_hero_data.h"
 #include "player/base_user.h"
+#include "player/heroes/accessory.h"
 #include "screens/path_utils.h"
 #include "trial_heroes.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/singleton.h"
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 
 class TrialHeroData;
 struct RewardGamePlayData;

@@ -2,11 +2,11 @@
 
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/power_up_upgrade_data.h"
-#include "design/tower_upgrade_data.h"
-#include "design/upgrade_item_data.h"
-#include "design/upgrade_purple_data.h"
+#include "design/texts/localize_utils.h"
+#include "design/upgrades/power_up_upgrade_data.h"
+#include "design/upgrades/tower_upgrade_data.h"
+#include "design/upgrades/upgrade_item_data.h"
+#include "design/upgrades/upgrade_purple_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 

@@ -1,11 +1,11 @@
 #include "upgrade_scene.h"
-#include "player/hero_strength.h"
 
 #include "base/sound/sound_manager.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
+#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "screens/pop_up_utils.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "ui/button.h"
 #include "ui/progress_bar.h"

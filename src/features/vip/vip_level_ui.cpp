@@ -1,7 +1,7 @@
 #include "vip_level_ui.h"
 
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(VipLevelUI)

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/vip_item_data.h"
+#include "design/goods/vip_item_data.h"
 #include "ui/image.h"
 #include "ui/text.h"
 

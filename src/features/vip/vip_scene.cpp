@@ -2,8 +2,8 @@
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/vip_service.h"
+#include "design/goods/vip_service.h"
+#include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/info.h"

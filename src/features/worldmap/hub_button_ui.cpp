@@ -1,6 +1,6 @@
 #include "hub_button_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "screens/pop_up_utils.h"

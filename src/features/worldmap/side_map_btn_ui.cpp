@@ -1,6 +1,6 @@
 #include "side_map_btn_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/pop_up_utils.h"
 #include "ui/ui.h"
 

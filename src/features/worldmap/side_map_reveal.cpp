@@ -1,6 +1,6 @@
 #include "side_map_reveal.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "hub_hooks.h"
 #include "player/base_user.h"
 #include "player/info.h"

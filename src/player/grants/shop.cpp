@@ -1,6 +1,6 @@
 #include "design/base_data.h"
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/grant_table.h"
 #include "player/shop/shop_data.h"
 

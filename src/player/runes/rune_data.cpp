@@ -2,7 +2,7 @@
 
 #include "base/lock_scene.h"
 #include "design/base_data.h"
-#include "design/rune_item_data.h"
+#include "design/goods/rune_item_data.h"
 
 #include <set>
 

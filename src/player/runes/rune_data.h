@@ -1,6 +1,6 @@
 #pragma once
+#include "design/goods/rune_item.h"
 #include "design/local_datas.h"
-#include "design/rune_item.h"
 #include "player/i_children_data.h"
 
 #include <array>

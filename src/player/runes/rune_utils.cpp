@@ -3,12 +3,12 @@
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/rune_rate_type_data.h"
-#include "design/rune_summon_data.h"
-#include "player/accessory.h"
+#include "design/goods/rune_rate_type_data.h"
+#include "design/goods/rune_summon_data.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/dialogue.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
 
 using Data::RuneData;

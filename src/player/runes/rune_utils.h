@@ -1,5 +1,5 @@
 #pragma once
-#include "design/stat_item_data.h"
+#include "design/units/stat_item_data.h"
 #include "rune_data.h"
 
 // New runes, what runes do in words, and the room in the player's bag.

@@ -1,7 +1,7 @@
 #include "monthly_card_data.h"
 
 #include "player/base_user.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 
 void MonthlyCardData::DescribeSaved(SavedFields& saved) {
     saved("0", m_days[0]), saved("1", m_days[1]);

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/purchase_event_data.h"
+#include "purchase_event_data.h"
 
 // The bundles that the shop offers anew every day. The first costs nothing.
 class ShopDailyBundleData : public IChildrenData {

@@ -4,10 +4,10 @@
 #include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "player/accessory.h"
 #include "player/base_user.h"
-#include "player/daily.h"
-#include "player/day_rollover.h"
+#include "player/days/daily.h"
+#include "player/days/day_rollover.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
 

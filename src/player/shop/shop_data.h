@@ -1,5 +1,5 @@
 #pragma once
-#include "design/rune_item.h"
+#include "design/goods/rune_item.h"
 #include "monthly_card_data.h"
 #include "player/i_data.h"
 #include "shop_bundle_data.h"

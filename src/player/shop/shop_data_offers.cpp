@@ -3,7 +3,7 @@
 #include "base/log.h"
 #include "base/time_manager.h"
 #include "design/base_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "shop_data.h"

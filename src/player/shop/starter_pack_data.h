@@ -1,5 +1,5 @@
 #pragma once
-#include "player/purchase_event_data.h"
+#include "purchase_event_data.h"
 
 // An offer for somebody who has just begun: it stands for an hour after one of his first maps, and never comes back.
 class StarterPackData : public IChildrenData {

@@ -1,6 +1,6 @@
 #include "choice_scene.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(ChoiceScene)

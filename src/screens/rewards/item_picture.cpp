@@ -1,6 +1,6 @@
 #include "item_picture.h"
 
-#include "design/rune_item.h"
+#include "design/goods/rune_item.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "screens/path_utils.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 #include "ui/image.h"
 
 // What a thing looks like: heroes as the player has dressed them, runes with their star. The picture of its own object,

@@ -1,7 +1,7 @@
 #include "item_view_ui.h"
-#include "design/hero_skin_items.h"
 
 #include "base/types/item_type.h"
+#include "design/goods/hero_skin_items.h"
 #include "player/reward_utils.h"
 #include "ui/button.h"
 

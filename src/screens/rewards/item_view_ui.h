@@ -1,5 +1,5 @@
 #pragma once
-#include "design/base_item.h"
+#include "design/goods/base_item.h"
 #include "item_view.h"
 
 // A cell that shows one thing, each kind in its own view, and may be tapped.

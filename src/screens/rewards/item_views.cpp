@@ -2,7 +2,7 @@
 
 #include "base/types/item_type.h"
 #include "base/types/special_item_type.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 
 REGISTER_COMPONENT(ItemTypeBaseItemUI)
 REGISTER_COMPONENT(ItemViewBPLevelUI)

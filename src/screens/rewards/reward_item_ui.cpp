@@ -1,6 +1,6 @@
 #include "reward_item_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/path_utils.h"
 
 REGISTER_COMPONENT(RewardItemUI)

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gifts.h"
+#include "design/goods/gifts.h"
 #include "item_picture.h"
 #include "ui/text.h"
 

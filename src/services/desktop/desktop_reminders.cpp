@@ -1,5 +1,5 @@
 #include "base/launch.h"
-#include "player/local_notification_manager.h"
+#include "player/days/local_notification_manager.h"
 
 #include <spawn.h>
 #include <sys/wait.h>

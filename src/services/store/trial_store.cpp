@@ -3,7 +3,7 @@
 #include "base/lock_scene.h"
 #include "base/settings.h"
 #include "base/store.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/pop_up_utils.h"
 
 REGISTER_COMPONENT(TrialStore)

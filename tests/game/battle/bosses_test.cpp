@@ -3,7 +3,7 @@
 #include "battle/enemies/cursed_one.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/missiles/blow_up.h"
+#include "battle/missiles/areas/blow_up.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle_run.h"
 #include "ids/bullet_id.h"

@@ -1,7 +1,7 @@
 #include "battle/purse.h"
 
 #include "battle/wave_plan.h"
-#include "design/map_waves.h"
+#include "design/maps/map_waves.h"
 
 #include <gtest/gtest.h>
 

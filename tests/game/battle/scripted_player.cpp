@@ -1,8 +1,7 @@
 #include "scripted_player.h"
-#include "battle/battle.h"
-#include "player/hero_strength.h"
 
 #include "base/types/tower_type.h"
+#include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -16,6 +15,7 @@
 #include "hud/tower_option.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
+#include "player/heroes/hero_strength.h"
 #include "player/info.h"
 #include "player/money.h"
 

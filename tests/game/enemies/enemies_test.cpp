@@ -10,7 +10,7 @@
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/enemy_spawn_info.h"
+#include "design/maps/enemy_spawn_info.h"
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 #include "picture/headless.h"

@@ -5,7 +5,7 @@
 #include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/info.h"
 #include "screens/require_popup_scene.h"
 #include "screens/ss_scene_manager.h"

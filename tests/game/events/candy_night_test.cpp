@@ -3,9 +3,9 @@
 #include "features/events/candy_night/candy_night_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 class CandyNight : public DuringEvent {

@@ -7,7 +7,7 @@
 #include "features/events/halloween/halloween_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 class HalloweenDays : public PlayedScreens {

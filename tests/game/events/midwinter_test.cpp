@@ -4,7 +4,7 @@
 #include "hud/battle_end.h"
 #include "hud/reward_popup_scene.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 class Midwinter : public DuringEvent {

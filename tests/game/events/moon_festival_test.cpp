@@ -2,7 +2,7 @@
 #include "event_fixture.h"
 #include "features/events/moon_festival/moon_festival_data.h"
 #include "hud/battle_end.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "screens/ss_scene_manager.h"

@@ -5,7 +5,7 @@
 #include "features/quests/kept_gifts.h"
 #include "hud/battle_end.h"
 #include "hud/reward_popup_scene.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/money.h"
 #include "screens/ss_scene_manager.h"
 

@@ -3,7 +3,7 @@
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 class StarGuardians : public DuringEvent {

@@ -8,7 +8,7 @@
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "sample_player.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/inspector.h"

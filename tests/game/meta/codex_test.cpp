@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "base/types/tower_type.h"
-#include "design/base_unit_data.h"
+#include "design/units/base_unit_data.h"
 #include "screens/ss_scene_manager.h"
 
 // The codex, read by taps.

@@ -1,8 +1,8 @@
 #include "../played_screens.h"
 #include "base/time_manager.h"
+#include "player/days/notification_config.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "player/notification_config.h"
 #include "screens/ss_scene_manager.h"
 
 class MineScreen : public PlayedScreens {

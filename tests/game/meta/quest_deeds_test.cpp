@@ -11,11 +11,11 @@
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/inventory_button.h"
-#include "player/accessory.h"
-#include "player/auto_save_data.h"
+#include "player/heroes/accessory.h"
 #include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/saving/auto_save_data.h"
 
 #include <SDL_timer.h>
 

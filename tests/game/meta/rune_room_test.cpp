@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "base/random_utils.h"
-#include "player/accessory.h"
+#include "player/heroes/accessory.h"
 #include "player/info.h"
 #include "player/money.h"
 #include "screens/ss_scene_manager.h"

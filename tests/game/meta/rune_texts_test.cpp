@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "base/random_utils.h"
-#include "design/rune_summon_data.h"
+#include "design/goods/rune_summon_data.h"
 #include "features/runes/hero_rune_set_stats.h"
 #include "player/runes/rune_utils.h"
 

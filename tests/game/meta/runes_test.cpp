@@ -1,7 +1,7 @@
 #include "../profile/profile_fixture.h"
-#include "design/base_hero_data.h"
-#include "design/rune_item_data.h"
-#include "player/hero_strength.h"
+#include "design/goods/rune_item_data.h"
+#include "design/units/base_hero_data.h"
+#include "player/heroes/hero_strength.h"
 
 using Data::RuneData;
 using Data::RuneItem;

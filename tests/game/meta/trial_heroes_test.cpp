@@ -3,7 +3,7 @@
 #include "battle/start_game_data.h"
 #include "hud/battle_end.h"
 #include "player/ads_data.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/money.h"
 #include "screens/ss_scene_manager.h"
 

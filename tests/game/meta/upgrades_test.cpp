@@ -7,7 +7,7 @@
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/upgrade_manager.h"
-#include "design/power_up_item_data.h"
+#include "design/upgrades/power_up_item_data.h"
 #include "screens/ss_scene_manager.h"
 
 // Stars are spent by taps.

@@ -1,5 +1,5 @@
 #include "../played_screens.h"
-#include "design/vip_service.h"
+#include "design/goods/vip_service.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
 #include "toy_server.h"

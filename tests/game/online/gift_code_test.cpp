@@ -1,7 +1,7 @@
 #include "features/gift_code/gift_code.h"
 
 #include "base/settings.h"
-#include "design/rune_item.h"
+#include "design/goods/rune_item.h"
 #include "toy_server.h"
 
 #include <gtest/gtest.h>

@@ -3,7 +3,7 @@
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
 #include "features/menu/main_menu_scene.h"
-#include "player/cloud_copy.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/ss_scene_manager.h"
 
 #include <filesystem>

@@ -1,4 +1,4 @@
-#include "design/hero_skin_items.h"
+#include "design/goods/hero_skin_items.h"
 #include "player/money.h"
 #include "profile_fixture.h"
 

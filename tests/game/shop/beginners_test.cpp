@@ -1,7 +1,7 @@
 #include "paying_store.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/ss_scene_manager.h"
 

@@ -2,7 +2,7 @@
 #include "../played_screens.h"
 #include "base/time_manager.h"
 #include "paying_store.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/money.h"
 #include "player/shop/shop_data.h"
 #include "screens/ss_scene_manager.h"

@@ -1,10 +1,10 @@
 #include "../kills.h"
-#include "design/vip_service.h"
+#include "design/goods/vip_service.h"
 #include "paying_store.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchase_data.h"
-#include "player/purchases.h"
+#include "player/shop/purchase_data.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 
 #include <cmath>

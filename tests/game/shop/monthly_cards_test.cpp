@@ -1,5 +1,5 @@
 #include "paying_store.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/money.h"
 #include "player/shop/shop_data.h"
 #include "screens/ss_scene_manager.h"

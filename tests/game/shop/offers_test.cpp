@@ -3,7 +3,7 @@
 #include "hud/battle_end.h"
 #include "paying_store.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 class Offers : public PayingPlayer {

@@ -6,8 +6,8 @@
 #include "player/ads_data.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchases.h"
 #include "player/select_item_data.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 class Presents : public PayingPlayer {

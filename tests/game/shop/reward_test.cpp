@@ -3,7 +3,7 @@
 #include "base/kest_analytics.h"
 #include "base/time_manager.h"
 #include "battle/battle.h"
-#include "design/rune_item.h"
+#include "design/goods/rune_item.h"
 #include "player/data_utils.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/shop_data.h"

@@ -1,7 +1,7 @@
 #include "features/runes/rune_chests.h"
 #include "../played_screens.h"
 #include "base/time_manager.h"
-#include "player/accessory.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/shop_data.h"

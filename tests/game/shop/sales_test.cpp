@@ -8,8 +8,8 @@
 #include "paying_store.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchases.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchases.h"
 #include "screens/ss_scene_manager.h"
 
 #include <set>

@@ -5,8 +5,8 @@
 #include "features/shop/shop_tabs.h"
 #include "player/info.h"
 #include "player/money.h"
-#include "player/purchase_data.h"
-#include "player/purchases.h"
+#include "player/shop/purchase_data.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/scene_utils.h"
 

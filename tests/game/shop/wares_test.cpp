@@ -1,6 +1,6 @@
 #include "base/online/event_list.h"
 #include "base/types/event_type.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "features/offers/trigger_event_data.h"
 #include "features/worldmap/hub_hooks.h"
@@ -8,9 +8,9 @@
 #include "player/event_data.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "player/purchase_data.h"
-#include "player/purchase_table.h"
-#include "player/purchases.h"
+#include "player/shop/purchase_data.h"
+#include "player/shop/purchase_table.h"
+#include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 
 #include <cmath>

@@ -1,5 +1,5 @@
+#include "battle/missiles/areas/space_hole.h"
 #include "battle/missiles/dragon_fire.h"
-#include "battle/missiles/space_hole.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/druid_temple.h"
 #include "battle/towers/tower_spawner.h"

@@ -1,11 +1,11 @@
 #include "base/layer_constants.h"
+#include "battle/missiles/areas/damage_circle.h"
+#include "battle/missiles/areas/stun_circle.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/damage_circle.h"
 #include "battle/missiles/explode_arrow.h"
 #include "battle/missiles/magic_ball.h"
 #include "battle/missiles/rock_throw.h"
-#include "battle/missiles/stun_circle.h"
 #include "ids/bullet_id.h"
 #include "tower_fixture.h"
 

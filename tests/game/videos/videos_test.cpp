@@ -3,7 +3,7 @@
 #include "base/online/backup_client.h"
 #include "base/time_manager.h"
 #include "player/ads_data.h"
-#include "player/daily.h"
+#include "player/days/daily.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
 #include "screens/ads_manager.h"

@@ -2,7 +2,7 @@
 
 #include "battle/towers/avenge_skill.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 
 REGISTER_COMPONENT(DragoonSoul)
 

@@ -4,13 +4,13 @@
 #include "base/math_utils.h"
 #include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
+#include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/damage_circle.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/units/health_bar_module.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 #include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(GolemMinion)

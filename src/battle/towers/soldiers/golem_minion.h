@@ -1,5 +1,5 @@
 #pragma once
-#include "design/minion_data.h"
+#include "design/units/minion_data.h"
 #include "soldier.h"
 
 class AncientOfFireGolemTower;

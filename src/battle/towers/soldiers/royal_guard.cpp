@@ -1,6 +1,6 @@
 #include "base/types/upgrade_type.h"
 #include "design/base_data.h"
-#include "design/tower_data.h"
+#include "design/units/tower_data.h"
 #include "soldier.h"
 
 // One of the map's own soldiers: as strong as a recruit, walks to his post when the battle begins, and fights there.

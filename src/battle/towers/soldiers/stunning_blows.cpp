@@ -4,7 +4,7 @@
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
-#include "design/upgrade_purple_data.h"
+#include "design/upgrades/upgrade_purple_data.h"
 #include "ids/effect_id.h"
 
 StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purpleLevel) {

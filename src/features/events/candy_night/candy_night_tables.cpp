@@ -1,6 +1,6 @@
-#include "design/event_map_data.h"
 #include "design/feature_tables.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/maps/event_map_data.h"
 
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;

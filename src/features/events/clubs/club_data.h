@@ -1,6 +1,6 @@
 #pragma once
-#include "design/gift_item_data.h"
-#include "design/shop_item_data.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/shop_item_data.h"
 #include "features/events/live_event_data.h"
 
 // A club with seven days of gifts. Everybody gets a small one a day; members take one more for each day that has come,

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/gifts.h"
-#include "design/rune_item.h"
+#include "design/goods/gifts.h"
+#include "design/goods/rune_item.h"
 
 // It takes a copy of every gift of the first week. Who buys the bag gets them all a second time.
 class BottomlessBag {

@@ -3,7 +3,7 @@
 #include "base/lock_scene.h"
 #include "base/time_manager.h"
 #include "design/base_data.h"
-#include "design/quest_item_data.h"
+#include "design/goods/quest_item_data.h"
 #include "features/quests/quest.h"
 #include "player/base_user.h"
 #include "player/info.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "bottomless_bag.h"
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "features/quests/quest_item.h"
 #include "player/i_data.h"
 

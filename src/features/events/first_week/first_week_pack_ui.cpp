@@ -1,6 +1,6 @@
 #include "first_week_pack_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "first_week_data.h"
 #include "first_week_packs.h"
 #include "player/base_user.h"

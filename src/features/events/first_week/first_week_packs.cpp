@@ -5,7 +5,7 @@
 #include "first_week_data.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 #include "screens/pop_up_utils.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/sale_bundle_item_data.h"
-#include "player/purchases.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "player/shop/purchases.h"
 
 // What the first week sells: small packs that open day by day, two with heroes, and the bottomless bag.
 class FirstWeekPacks {

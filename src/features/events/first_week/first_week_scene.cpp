@@ -2,7 +2,7 @@
 
 #include "base/time_manager.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/events/event_badge.h"
 #include "features/quests/kept_gifts.h"

@@ -5,7 +5,7 @@
 #include "halloween_data.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
-#include "player/purchase_table.h"
+#include "player/shop/purchase_table.h"
 
 REGISTER_COMPONENT(HalloweenScene)
 

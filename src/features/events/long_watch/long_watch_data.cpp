@@ -1,6 +1,6 @@
 #include "long_watch_data.h"
 
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/quests/quest_lists.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"

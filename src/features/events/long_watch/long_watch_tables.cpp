@@ -1,6 +1,6 @@
 #include "design/feature_tables.h"
-#include "design/sale_bundle_item_data.h"
-#include "design/shop_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_item_data.h"
 
 // Conditions stand on the bundle's own lines.
 static Draft<SaleBundleItemData> ReadWithConditions(const Table& table) {

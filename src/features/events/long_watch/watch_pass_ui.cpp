@@ -2,13 +2,13 @@
 
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/shop_item_data.h"
+#include "design/goods/shop_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "features/passes/pass_packs_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "long_watch_data.h"
 #include "player/base_user.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 
 REGISTER_COMPONENT(WatchPassUI)
 

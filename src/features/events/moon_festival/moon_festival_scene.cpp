@@ -11,7 +11,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
 #include "moon_festival_data.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/limited_purchases.h"
 #include "features/events/live_event_data.h"

@@ -1,7 +1,7 @@
 #include "design/feature_tables.h"
-#include "design/gift_item_data.h"
-#include "design/random_item_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;

@@ -1,7 +1,7 @@
 #include "pool_party_data.h"
 
 #include "design/base_data.h"
-#include "design/battle_pass_exp_data.h"
+#include "design/goods/battle_pass_exp_data.h"
 #include "features/passes/pass_event.h"
 
 REGISTER_SECTION(PoolPartyData, .cloud = "pp", .load = 261)

@@ -1,8 +1,8 @@
-#include "design/battle_pass_exp_data.h"
 #include "design/feature_tables.h"
-#include "design/gift_item_data.h"
-#include "design/quest_item_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/battle_pass_exp_data.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/quest_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 
 static const FeatureTables tables("BattlePassDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;

@@ -1,7 +1,7 @@
 #include "day_groups_data.h"
 
 #include "base/time_manager.h"
-#include "design/group_item_data.h"
+#include "design/goods/group_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/money.h"
 #include "quest_event.h"

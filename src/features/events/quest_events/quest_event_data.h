@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/local_data_type.h"
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_set.h"

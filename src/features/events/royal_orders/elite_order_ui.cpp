@@ -1,10 +1,10 @@
 #include "elite_order_ui.h"
 
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "royal_orders_data.h"
 #include "screens/pop_up_utils.h"
 

@@ -3,12 +3,12 @@
 #include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
-#include "player/purchase_table.h"
 #include "player/reward_utils.h"
+#include "player/shop/purchase_table.h"
 
 REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/gift_item_data.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/limited_purchases.h"
 #include "features/events/live_event_data.h"
 #include "features/events/sign_in_days.h"

@@ -1,6 +1,6 @@
 #include "guardian_day_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/price_on_button.h"
 
 REGISTER_COMPONENT(GuardianDayUI)

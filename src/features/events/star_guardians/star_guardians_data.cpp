@@ -5,7 +5,7 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
-#include "player/day_rollover.h"
+#include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "features/events/event_packs.h"
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_data.h"

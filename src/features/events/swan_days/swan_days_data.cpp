@@ -3,7 +3,7 @@
 #include "battle/heroes/base_hero_data_module.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/gift_item_data.h"
+#include "design/goods/gift_item_data.h"
 #include "features/events/tower_event.h"
 #include "player/info.h"
 

@@ -2,7 +2,7 @@
 
 #include "features/passes/pass_packs_scene.h"
 #include "player/base_user.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 #include "swan_days_data.h"
 
 REGISTER_COMPONENT(SwanDaysScene)

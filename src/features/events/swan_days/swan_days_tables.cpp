@@ -1,8 +1,8 @@
-#include "design/event_map_data.h"
 #include "design/feature_tables.h"
-#include "design/gift_item_data.h"
-#include "design/sale_bundle_item_data.h"
-#include "design/stat_item_data.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/maps/event_map_data.h"
+#include "design/units/stat_item_data.h"
 
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;

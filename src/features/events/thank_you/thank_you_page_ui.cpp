@@ -1,7 +1,7 @@
 #include "thank_you_page_ui.h"
 
 #include "design/config_statics.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/events/live_event.h"
 #include "features/events/quest_page_ui.h"
 #include "player/base_user.h"

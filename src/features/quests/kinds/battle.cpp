@@ -2,7 +2,7 @@
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/config_statics.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/quests/battle_deeds.h"
 #include "features/quests/quest_kind.h"
 #include "player/analytics_data.h"

@@ -1,7 +1,7 @@
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/quests/quest_kind.h"
 #include "player/base_user.h"
 #include "player/info.h"

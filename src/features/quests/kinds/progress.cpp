@@ -1,12 +1,12 @@
 #include "battle/battle_news.h"
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/quests/quest_kind.h"
 #include "features/upgrades/upgrade_panel.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "player/purchases.h"
+#include "player/shop/purchases.h"
 
 using enum QUEST_TYPE;
 using namespace QuestTargets;

@@ -1,7 +1,7 @@
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "features/quests/quest_kind.h"
-#include "player/accessory.h"
 #include "player/base_user.h"
+#include "player/heroes/accessory.h"
 #include "player/runes/rune_news.h"
 
 using enum QUEST_TYPE;

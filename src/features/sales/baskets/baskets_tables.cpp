@@ -1,5 +1,5 @@
 #include "design/feature_tables.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 
 static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEntry> {
     using enum LocalDataType;

@@ -2,10 +2,10 @@
 
 #include "base/store.h"
 #include "design/base_data.h"
-#include "design/gift_item_data.h"
-#include "design/localize_utils.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "features/sales/pick_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "player/base_user.h"

@@ -1,6 +1,6 @@
 #include "purple_tower_ui.h"
 
-#include "design/localize_utils.h"
+#include "design/texts/localize_utils.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 

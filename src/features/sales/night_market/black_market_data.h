@@ -1,5 +1,5 @@
 #pragma once
-#include "design/black_market_item_data.h"
+#include "design/goods/black_market_item_data.h"
 #include "features/events/live_event_data.h"
 
 // What the stalls of the night market offer: one pack each, and on the shelf small things that are sold one by one. All

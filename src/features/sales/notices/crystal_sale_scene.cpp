@@ -1,7 +1,7 @@
 #include "crystal_sale_scene.h"
 
 #include "crystal_sales.h"
-#include "design/vip_service.h"
+#include "design/goods/vip_service.h"
 #include "features/sales/sale_on_map.h"
 #include "features/shop/shop_tabs.h"
 #include "player/base_user.h"

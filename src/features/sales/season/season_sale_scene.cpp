@@ -2,8 +2,8 @@
 
 #include "base/store.h"
 #include "design/base_data.h"
-#include "design/localize_utils.h"
-#include "design/sale_bundle_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "features/sales/sale_on_map.h"
 #include "player/base_user.h"
 #include "screens/cells.h"

@@ -1,0 +1,16 @@
+#pragma once
+#include "battle/missiles/guided_bullet.h"
+
+// Falls on a unit as long as that lives, else where it last was, and tells where it struck.
+class AncientOfFireMeteor : public GuidedBullet {
+public:
+    void Init(float damage, const Vec3& destination, BaseUnit* caster, BaseUnit* target,
+              const Delegate<const Vec3&>& onFlyFinish);
+
+protected:
+    bool FindAim(Vec3& aim) override;
+    void OnArrive() override;
+
+private:
+    Delegate<const Vec3&> m_onFlyFinish;
+};

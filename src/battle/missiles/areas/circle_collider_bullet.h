@@ -1,0 +1,16 @@
+#pragma once
+#include "battle/missiles/base_bullet.h"
+
+// Tells for a while who comes into a circle and who leaves it, and does nothing to them.
+class CircleColliderBullet : public BaseBullet {
+public:
+    void Init(float region, float time, const Vec3& position, const UnitCallback& inRange, const UnitCallback& outRange,
+              int layerTarget);
+
+protected:
+    void OnTouch(BaseUnit& unit) override { m_inRange(&unit); }
+    void OnLeave(BaseUnit& unit) override { m_outRange(&unit); }
+
+private:
+    UnitCallback m_inRange, m_outRange;
+};

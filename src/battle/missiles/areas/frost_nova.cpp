@@ -1,0 +1,48 @@
+#include "frost_nova.h"
+
+#include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/afflict.h"
+#include "ids/bullet_id.h"
+#include "reduce_armor_resistance.h"
+
+REGISTER_COMPONENT(FrostNova)
+
+void FrostNova::PoolReset() {
+    BaseBullet::PoolReset();
+    m_victims.clear();
+}
+
+void FrostNova::Init(float slowTime, float reduceArmor, float reduceResistance, float damagePerSec) {
+    constexpr float kUntilAllAreMet = 0.1f;
+    m_slowTime = slowTime;
+    m_armor = reduceArmor;
+    m_resistance = reduceResistance;
+    m_damagePerSec = damagePerSec;
+    SetLayer(LayerConstants::ENEMY_ONLY);
+    SoundManager::PlayItemFreeze();
+    ShowPicture(GetNode().Scale().x * Get<Collider>()->Radius());
+    Invoke<&FrostNova::Weaken>(kUntilAllAreMet);
+    Invoke<&FrostNova::Fade>(slowTime);
+}
+
+void FrostNova::OnTouch(BaseUnit& unit) {
+    Afflict::Freeze(unit, m_slowTime);
+    m_victims.push_back(&unit);
+}
+
+void FrostNova::Weaken() {
+    if (m_armor > 0 || m_resistance > 0)
+        if (auto* reducer = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
+            reducer->SetData(m_armor, m_resistance, m_victims, m_slowTime);
+    if (m_damagePerSec > 0)
+        for (BaseUnit* victim : m_victims)
+            if (victim) Afflict::Burn(*victim, m_damagePerSec, m_slowTime);
+}
+
+void FrostNova::Fade() {
+    SetLayer(LayerConstants::DEFAULT);
+    LeavePicture();
+    PushBulletToPool();
+}

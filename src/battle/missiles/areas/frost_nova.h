@@ -1,0 +1,19 @@
+#pragma once
+#include "battle/missiles/base_bullet.h"
+
+// Ground that freezes whoever comes onto it, for as long as it lasts.
+class FrostNova : public BaseBullet {
+public:
+    // Its size is that of its object. Those who stand there at first also lose armor and resistance, and freeze sorely.
+    void Init(float slowTime, float reduceArmor = 0, float reduceResistance = 0, float damagePerSec = 0);
+
+protected:
+    void OnTouch(BaseUnit& unit) override;
+    void PoolReset() override;
+
+private:
+    void Weaken();
+    void Fade();
+    float m_slowTime = 0, m_armor = 0, m_resistance = 0, m_damagePerSec = 0;
+    std::vector<LifeRef<BaseUnit>> m_victims;
+};

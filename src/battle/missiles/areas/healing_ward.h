@@ -1,0 +1,19 @@
+#pragma once
+#include "battle/missiles/base_bullet.h"
+
+// Heals all of the player's side who stand in it. Those who are there at first lose their debuffs and are immortal for
+// a while.
+class HealingWard : public BaseBullet {
+public:
+    void Init(float range, float liveTime, float healPerSec, float immortalTime);
+
+protected:
+    void OnTouch(BaseUnit& unit) override;
+    void OnLeave(BaseUnit& unit) override;
+
+private:
+    void EndBlessing() { m_isBlessing = false; }
+    void Fade();
+    float m_healPerSec = 0, m_immortalTime = 0;
+    bool m_isBlessing = false;
+};

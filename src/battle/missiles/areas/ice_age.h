@@ -1,0 +1,15 @@
+#pragma once
+#include "battle/missiles/base_bullet.h"
+
+// Cold that spreads from its middle: it hurts and freezes whom it reaches. Towers only freeze.
+class IceAge : public BaseBullet {
+public:
+    void Init(float damage, float timeFreeze, float radius);
+
+protected:
+    void OnTouch(BaseUnit& unit) override;
+
+private:
+    Routine IEGrow(float radius);
+    float m_timeFreeze = 0;
+};

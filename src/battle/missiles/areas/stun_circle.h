@@ -1,0 +1,12 @@
+#pragma once
+#include "battle/missiles/base_bullet.h"
+
+// After a delay it stuns everybody who is in it at that moment.
+class StunCircle : public BaseBullet {
+public:
+    void Init(float region, float time, const Vec3& position, float timeDelay);
+
+private:
+    void StunAll();
+    float m_region = 0, m_time = 0;
+};

@@ -1,8 +1,0 @@
-#include "battle_pass_exp_data.h"
-
-#include "table.h"
-
-void BattlePassExpData::ParseData(const Row& row) {
-    row.Read("level", level);
-    row.Read("exp", exp);
-}

@@ -1,9 +1,0 @@
-#pragma once
-#include "local_datas.h"
-
-// What a level of a battle pass takes; rows are in the order of the levels.
-class BattlePassExpData : public IParseData {
-public:
-    int level = 0, exp = 0;
-    void ParseData(const Row& row) override;
-};

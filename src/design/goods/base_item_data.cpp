@@ -1,0 +1,17 @@
+#include "base_item_data.h"
+
+#include "design/table.h"
+
+void BaseItemData::ParseData(const Row& row) {
+    row.Read("id", Id);
+    row.Read("quantity", Quantity);
+    row.ReadGiven("type", _type);
+}
+
+void ReadItem(const Row& row, std::string_view column, BaseItemData& item) {
+    std::vector<int> numbers;
+    row.ReadList(column, numbers);
+    if (numbers.empty()) return;
+    if (numbers.size() != 3) row.Fail(column, "id, quantity and type like 5@100@0");
+    item.SetData(numbers[0], numbers[1], numbers[2]);
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "base/types/item_type.h"
+#include "design/local_datas.h"
+
+// A row that names a thing: an item, a cost, a reward, an offer, a quest. Readers that gather several lines into one
+// record call ParseData on the first and AddData on every line, the first included.
+class BaseItemData : public IParseData {
+public:
+    BaseItemData() = default;
+    BaseItemData(int id, int quantity, int type) : Id(id), Quantity(quantity), _type(type) {}
+
+    std::string MyName;  // as players read it
+    int Id = 0, Quantity = 0;
+    int Type() const { return _type; }
+    ::ItemType ItemType() const { return ::ItemType(_type); }
+    void SetId(int id) { Id = id; }
+    void SetQuantity(int quantity) { Quantity = quantity; }
+    void SetType(int type) { _type = type; }
+    void SetItemType(::ItemType type) { _type = int(type); }
+    void SetData(int id, int quantity, int type) { Id = id, Quantity = quantity, _type = type; }
+
+    void ParseData(const Row& row) override;
+    virtual void AddData(const Row&) {}
+
+protected:
+    int _type = 0;
+};
+
+// A plain reward or cost.
+class RewardItemData : public BaseItemData {
+public:
+    using BaseItemData::BaseItemData;
+    using BaseItemData::ParseData;
+    void ParseData(const BaseItemData* item) {
+        if (item) SetData(item->Id, item->Quantity, item->Type());
+    }
+};
+
+// A cell that names one thing, as id, quantity and type: "5@100@0". An empty one, or none, names nothing.
+void ReadItem(const Row& row, std::string_view column, BaseItemData& item);

@@ -1,0 +1,31 @@
+#include "black_market_item_data.h"
+
+#include "design/table.h"
+#include "rune_item.h"
+
+void BlackMarketItemData::ParseData(const Row& row) {
+    ShopItemData::ParseData(row);
+    row.ReadGiven("item_id", itemId);
+    row.ReadGiven("tab_index", tabIndex);
+    row.Read("tab", tab);
+    row.Read("recommendation", recommendation);
+    row.ReadGiven("weight", Weight);
+    row.ReadGiven("rune_star", runeStar);
+    row.ReadGiven("rune_level", runeLevel);
+}
+
+void BlackMarketItemData::AddData(const Row& row) {
+    auto reward = std::make_shared<BlackMarketItemData>();
+    reward->ParseData(row);
+    rewardItems.push_back(reward);
+}
+
+Gifts BlackMarketItemData::GetGifts() const {
+    Gifts gifts;
+    for (const auto& reward : rewardItems)
+        if (reward->ItemType() == ::ItemType::Rune)
+            gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(reward->Id), reward->runeStar, reward->runeLevel,
+                                                             reward->Quantity));
+        else GiftKind::Add(gifts, *reward, {::ItemType::SpecialItem, ::ItemType::VipPoint});
+    return gifts;
+}

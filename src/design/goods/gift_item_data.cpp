@@ -1,0 +1,111 @@
+#include "gift_item_data.h"
+
+#include "design/base_data.h"
+#include "design/table.h"
+#include "random_item_data.h"
+#include "rune_item.h"
+
+// ---- GiftItemLocalData
+
+void GiftItemLocalData::AddData(const Row& row) {
+    auto line = std::make_shared<BaseItemData>();
+    line->ParseData(row);
+    ItemsData.push_back(line);
+}
+
+Gifts GiftItemLocalData::GetGifts() const {
+    Gifts gifts;
+    for (const auto& line : ItemsData) GiftKind::Add(gifts, *line, {ItemType::SpecialItem});
+    return gifts;
+}
+
+Gifts GiftItemLocalData::GetRawItemsData() const {
+    Gifts gifts;
+    for (const auto& line : ItemsData) AddGift(gifts, *line);
+    return gifts;
+}
+
+// ---- ExchangePieceHeroGiftData
+
+void ExchangePieceHeroGiftData::ParseData(const Row& row) {
+    GiftItemLocalData::ParseData(row);
+    row.Read("random_id", rewardId);
+}
+
+Gifts ExchangePieceHeroGiftData::GetRewardItem() const {
+    const LocalDataType tables[] = {LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_RANDOM_RUNE_0,
+                                    LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_RANDOM_RUNE_1,
+                                    LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_RANDOM_RUNE_2,
+                                    LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_WHEEL_TICKET};
+    return RandomItemLocalData::Draw(tables[rewardId >= 1 && rewardId <= 3 ? rewardId : 0]);
+}
+
+// ---- GiftItemData
+
+void GiftItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    row.ReadPercent("vip_bonus_percent", vip_bonus_percent);
+    row.Read("star", star);
+    row.Read("level", level);
+}
+
+void GiftItemData::AddData(const Row& row) {
+    auto line = std::make_shared<GiftItemData>();
+    line->GiftItemData::ParseData(row);
+    ItemsData.push_back(line);
+}
+
+Gifts GiftItemData::GetGifts() const {
+    Gifts gifts;
+    for (const auto& line : ItemsData)
+        if (line->ItemType() == ::ItemType::Rune)
+            gifts.push_back(
+                std::make_shared<Data::RuneItem>(RuneType(line->Id), line->star, line->level, line->Quantity));
+        else GiftKind::Add(gifts, *line, {::ItemType::SpecialItem});
+    return gifts;
+}
+
+Gifts GiftItemData::GetItemsData() const {
+    Gifts gifts;
+    for (const auto& line : ItemsData) AddGift(gifts, *line);
+    return gifts;
+}
+
+void EventChristmasExchangeData::ParseData(const Row& row) {
+    GiftItemData::ParseData(row);
+    row.Read("price", Price);
+    row.Read("limit_exchange", LimitExchange);
+}
+
+// ---- SelectItemLocalData
+
+void SelectItemLocalData::AddData(const Row& row) {
+    auto choice = std::make_shared<BaseItemData>();
+    choice->ParseData(row);
+    ItemData.push_back(choice);
+}
+
+Gifts SelectItemLocalData::GetSelectedItems() const {
+    Gifts gifts;
+    for (const auto& choice : ItemData)
+        if (!OwnedKind::Check(*choice)) GiftKind::Add(gifts, *choice, {::ItemType::AllSkinNotUnlock});
+    return gifts;
+}
+
+// ---- FBItemData
+
+void FBItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    gifts.clear();
+    row.ReadList("gift", gifts);
+}
+
+int FBItemData::GetQuantityGift(int index, bool canMin) const {
+    if (index >= 0 && size_t(index) < gifts.size()) return gifts[size_t(index)];
+    return canMin && !gifts.empty() ? gifts.back() : 0;
+}
+
+void SpinItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    row.ReadGiven("spin_rate", Rate);
+}

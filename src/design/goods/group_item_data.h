@@ -1,0 +1,9 @@
+#pragma once
+#include "design/local_datas.h"
+
+// Rows that belong together; a group's position is its number.
+template<class T>
+class GroupItemData : public DesignRow {
+public:
+    Rows<T> ItemData;
+};

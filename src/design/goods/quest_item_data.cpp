@@ -1,0 +1,58 @@
+#include "quest_item_data.h"
+
+#include "design/table.h"
+
+template<class E>
+static void ReadName(const Row& row, std::string_view column, E& value) {
+    const std::string_view name = row.Cell(column);
+    if (name.empty()) return;
+    for (const auto& [known, number] : NamesOf(E()))
+        if (name == known) return void(value = number);
+    row.Read(column, value);  // or its number
+}
+
+void QuestItemData::ParseData(const Row& row) {
+    row.ReadGiven("item_id", ItemId);
+    row.ReadGiven("quantity", Quantity);
+    row.ReadGiven("order", Order);
+    row.ReadGiven("loop", loop);
+    row.Read("description", Description);
+    ReadName(row, "type", QuestType);
+    ReadName(row, "target", TargetType);
+    row.ReadList("victim", Victims);
+}
+
+// "0_20_0@0_5_9": id, quantity and type of each gift
+static Gifts ReadReward(const Row& row) {
+    Gifts gifts;
+    std::string_view rest = row.Cell("reward");
+    for (bool more = !rest.empty(); more;) {
+        const std::string part(rest.substr(0, rest.find('@')));
+        int id = 0, quantity = 0, type = 0, end = 0;
+        if (std::sscanf(part.c_str(), "%d_%d_%d%n", &id, &quantity, &type, &end) != 3 || size_t(end) != part.size())
+            row.Fail("reward", "gifts like 0_20_0@0_5_9");
+        gifts.push_back(std::make_shared<BaseItem>(id, quantity, type));
+        more = part.size() < rest.size();
+        rest.remove_prefix(std::min(part.size() + 1, rest.size()));
+    }
+    return gifts;
+}
+
+void QuestItemData::AddData(const Row& row) {
+    int step = 0;
+    row.ReadGiven("id", step);
+    if (step != int(Counts.size())) row.Fail("id", "the next step " + std::to_string(Counts.size()));
+    Counts.push_back(row.Need<int>("count"));
+    listRewards.push_back(ReadReward(row));
+    row.ReadGiven("limit", Limit);
+}
+
+void SevenDayQuestItemData::ParseData(const Row& row) {
+    QuestItemData::ParseData(row);
+    row.Read("day_id", DayIndex);
+}
+
+void BpWeeklyQuestItemData::ParseData(const Row& row) {
+    QuestItemData::ParseData(row);
+    row.ReadGiven("weekly_id", WeeklyIndex);
+}

@@ -1,0 +1,80 @@
+#include "random_item_data.h"
+
+#include "base/log.h"
+#include "base/random_utils.h"
+#include "design/base_data.h"
+#include "design/table.h"
+#include "rune_item.h"
+
+void RandomItemLocalData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    row.Read("rate_point", ratePoint);
+    row.Read("limit_number", LimitNumber);
+    row.Read("minimum", Minimum);
+    row.Read("maximum", Maximum);
+    row.ReadGiven("value", Value);
+}
+
+void RandomItemLocalData::AddData(const Row& row) {
+    auto child = std::make_shared<RandomItemLocalData>();
+    child->ParseData(row);
+    ItemsData.push_back(child);
+}
+
+int RandomItemLocalData::GetRandomGiftIndex() const {
+    if (ItemsData.size() < 2) return 0;
+    return std::max(RandomUtils::RandomWeight(ItemsData, [](const auto& child) { return child->ratePoint; }), 0);
+}
+
+Gifts RandomItemLocalData::GetRandomGift() const {
+    if (ItemsData.size() < 2) return GetGifts();
+    return ItemsData[size_t(GetRandomGiftIndex())]->GetRandomGift();
+}
+
+Gifts RandomItemLocalData::GetGifts() const {
+    Gifts gifts;
+    const auto add = [&](const Gifts& more) { gifts.insert(gifts.end(), more.begin(), more.end()); };
+    for (const auto& child : ItemsData) add(child->Reward());
+    for (int i = 0; ItemsData.empty() && i < Quantity; ++i) add(Reward());
+    return gifts;
+}
+
+Gifts RandomItemLocalData::GetRawItemsData() const {
+    Gifts gifts;
+    for (const auto& child : ItemsData) AddGift(gifts, *child);
+    return gifts;
+}
+
+Gifts RandomItemLocalData::Reward() const {
+    Gifts gifts;
+    const int number = RandomUtils::Range(Minimum, Maximum);
+    const auto money = [&](::ItemType type) {
+        if (Minimum < Maximum) AddGift(gifts, 0, number, type);
+    };
+    switch (ItemType()) {
+        case ::ItemType::Rune:
+            gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(Id), Value, 0, number));
+            break;
+        case ::ItemType::SpecialItem:
+            return SpecialItem::GetGifts(SpecialItemType(Id), Quantity);
+        case ::ItemType::RandomKey:
+            money(::ItemType::RuneKeyOpen);
+            break;
+        case ::ItemType::RandomGem:
+            money(::ItemType::Gem);
+            break;
+        case ::ItemType::RandomCrystal:
+            money(::ItemType::Crystal);
+            break;
+        default:
+            AddGift(gifts, Id, number, ItemType());
+    }
+    return gifts;
+}
+
+bool RandomItemLocalData::CheckRatePointRandom() const { return RandomUtils::GetBool(ratePoint / 100); }
+
+Gifts RandomItemLocalData::Draw(LocalDataType table, int index) {
+    const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);
+    return row ? row->GetRandomGift() : Gifts();
+}

@@ -1,0 +1,176 @@
+#include "rune_item_data.h"
+
+#include "design/table.h"
+
+#include <cmath>
+
+using Stats = BaseHeroCacheData;
+
+// How a kind of rune changes a hero: one number of his, or his damage from armor or resistance.
+struct RuneStat {
+    enum Grows {
+        BASE,    // a ratio counts from his own number
+        ALL,     // from that and what other runes have given: each makes the next one better
+        ALWAYS,  // never a ratio of his
+    };
+    ::RuneType kind;
+    const char* column;  // and the star
+    bool isPercent;
+    StatValueType type;
+    Grows grows;
+    std::vector<float Stats::*> numbers;
+    BonusDamageItem Stats::*damage = nullptr;
+    const char* setColumn = "bonus_chance";
+    bool isSetRatio = true;
+};
+
+static const RuneStat stats[] = {
+    {RuneType::Power,
+     "damage_",
+     false,
+     StatValueType::ATTACK_DAMAGE,
+     RuneStat::BASE,
+     {&Stats::MinDamage, &Stats::MaxDamage, &Stats::MinRangedDamage, &Stats::MaxRangedDamage}},
+    {RuneType::Guard, "armor_", false, StatValueType::DEFENSE, RuneStat::BASE, {&Stats::Armor}},
+    {RuneType::Endure, "resistance_", false, StatValueType::RESISTANCE, RuneStat::BASE, {&Stats::Resistance}},
+    {RuneType::Vitality, "health_", false, StatValueType::HP, RuneStat::BASE, {&Stats::Health}},
+    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::ALWAYS, {&Stats::AttackSpeed}},
+    {RuneType::Fatal, "crit_chance_", true, StatValueType::CRIT_RATE, RuneStat::ALL, {&Stats::CritChance}},
+    {RuneType::Rage, "crit_damage_", true, StatValueType::CRIT_DAMAGE, RuneStat::BASE, {&Stats::CritDamage}},
+    {RuneType::Life, "life_steal_", true, StatValueType::LIFE_STEAL, RuneStat::ALL, {&Stats::LifeSteal}},
+    {RuneType::Immortality,
+     "hp_regent_",
+     false,
+     StatValueType::HP_REGEN,
+     RuneStat::BASE,
+     {&Stats::HpRegen},
+     nullptr,
+     "hp_regent_bonus_chance"},
+    {RuneType::Immortality,
+     "time_respawn_",
+     false,
+     StatValueType::RESPAWN_TIME,
+     RuneStat::BASE,
+     {&Stats::RespawnTime},
+     nullptr,
+     "respawn_time_bonus_change",
+     false},
+    {RuneType::Cooldown,
+     "cooldown_",
+     true,
+     StatValueType::SKILL_COOLDOWN,
+     RuneStat::ALWAYS,
+     {&Stats::CooldownReductionPercent}},
+    {RuneType::Agony,
+     "value_",
+     true,
+     StatValueType::BONUS_DAMAGE_FROM_ARMOR,
+     RuneStat::BASE,
+     {},
+     &Stats::BonusDamageBaseOnArmor},
+    {RuneType::Misery,
+     "value_",
+     true,
+     StatValueType::BONUS_DAMAGE_FROM_RESISTANCE,
+     RuneStat::BASE,
+     {},
+     &Stats::BonusDamageBaseOnResistance},
+};
+
+void RuneItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    int ratio = 0, base = 0;
+    row.Read("is_ratio", ratio);
+    row.Read("is_apply_base", base);
+    IsRatio = ratio > 0;
+    IsApplyBase = base > 0;
+    row.ReadPercent("upgrade_chance", upgradeChance);
+    row.Read("number_bonus", NumberBonus);
+    row.ReadPercent("ratio", m_ratio);
+    m_lines.clear();
+    for (const RuneStat& stat : stats) {
+        if (int(stat.kind) != Id) continue;
+        Line& line = m_lines.emplace_back(Line{&stat, {}});
+        for (int star = 0; row.Has(stat.column + std::to_string(star)); ++star)
+            line.byStar.push_back(row.Need<float>(stat.column + std::to_string(star)) / (stat.isPercent ? 100 : 1));
+        line.set = row.Need<float>(stat.setColumn) / (stat.isSetRatio ? 100 : 1);
+    }
+}
+
+float RuneItemData::Value(const Line& line, int star, int level) const {
+    if (line.byStar.empty()) return 0;
+    const size_t index = std::min(size_t(std::max(star, 0)), line.byStar.size() - 1);
+    return line.byStar[index] * std::pow(1 + upgradeChance, float(level));
+}
+
+std::vector<StatValueItem> RuneItemData::GetBonus(int star, int level) const {
+    std::vector<StatValueItem> bonus;
+    for (const Line& line : m_lines) {
+        const float value = Value(line, star, level);
+        bonus.push_back({value, IsRatio, line.stat->type, line.stat->damage ? m_ratio : value});
+    }
+    return bonus;
+}
+
+std::vector<StatValueItem> RuneItemData::GetBonusSet() const {
+    std::vector<StatValueItem> bonus;
+    for (const Line& line : m_lines)
+        bonus.push_back({line.set, line.stat->isSetRatio, line.stat->type, line.stat->damage ? m_ratio : line.set});
+    return bonus;
+}
+
+void RuneItemData::Equip(const Stats& base, Stats& runes, int star, int level) const {
+    for (const Line& line : m_lines) {
+        const float value = Value(line, star, level);
+        const bool isPart = IsRatio && IsApplyBase && line.stat->grows != RuneStat::ALWAYS;
+        for (float Stats::*number : line.stat->numbers) {
+            const float whole = base.*number + (line.stat->grows == RuneStat::ALL ? runes.*number : 0);
+            Stats::Add(runes.*number, isPart ? value * whole : value);
+        }
+        if (line.stat->damage) {
+            BonusDamageItem& damage = runes.*line.stat->damage;
+            damage.Percent += isPart ? value * (base.*line.stat->damage).Percent : value;
+            damage.Ratio = m_ratio;
+        }
+    }
+}
+
+void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
+    for (const Line& line : m_lines) {
+        const bool isPart = line.stat->isSetRatio && line.stat->grows == RuneStat::BASE;
+        for (float Stats::*number : line.stat->numbers)
+            Stats::Add(runes.*number, isPart ? base.*number * line.set : line.set);
+        if (line.stat->damage) (runes.*line.stat->damage).Percent += line.set;
+    }
+}
+
+std::shared_ptr<const RunePrice> RuneItemData::GetRuneCompose(int star) const {
+    return star >= 0 && size_t(star) < price.size() ? price[size_t(star)] : nullptr;
+}
+std::shared_ptr<const RuneEnhanceItemData> RuneItemData::GetRuneEnhance(int level) const {
+    return level >= 0 && size_t(level) < enhance.size() ? enhance[size_t(level)] : nullptr;
+}
+float RuneItemData::GetChanceRate(int level) const {
+    const auto step = GetRuneEnhance(level);
+    return step ? step->Chance : 0;
+}
+
+void RunePrice::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    ReadItem(row, "compose", compose);
+    ReadItem(row, "unequip", unequip);
+    ReadItem(row, "sell", sell);
+}
+
+void RuneEnhanceItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    row.Read("level", Level);
+    row.Read("chance", Chance);
+    row.ReadList("gem_price", GemsPrice);
+    row.ReadList("crystal_price", CrystalsPrice);
+}
+
+std::vector<RewardItemData> RuneEnhanceItemData::GetEnhanceSpentItem(int star) const {
+    return {{0, GetEnhanceGemPrice(star), int(::ItemType::Gem)},
+            {0, GetEnhanceCrystalPrice(star), int(::ItemType::Crystal)}};
+}

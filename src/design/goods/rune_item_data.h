@@ -1,0 +1,64 @@
+#pragma once
+#include "base/types/rune_type.h"
+#include "design/units/hero_stats.h"
+#include "design/units/stat_item_data.h"
+
+// What happens to runes of one star: prices and what selling brings.
+class RunePrice : public BaseItemData {
+public:
+    RewardItemData compose, unequip, sell;
+    void ParseData(const Row& row) override;
+    RewardItemData GetSellReward(int level) const { return {0, sell.Quantity + level, sell.Type()}; }
+};
+
+// One step of making runes stronger.
+class RuneEnhanceItemData : public BaseItemData {
+public:
+    int Level = 0;
+    float Chance = 0;                           // percent
+    std::vector<int> GemsPrice, CrystalsPrice;  // by star
+    void ParseData(const Row& row) override;
+    int GetEnhanceGemPrice(int star) const { return At(GemsPrice, star); }
+    int GetEnhanceCrystalPrice(int star) const { return At(CrystalsPrice, star); }
+    std::vector<RewardItemData> GetEnhanceSpentItem(int star) const;
+
+private:
+    static int At(const std::vector<int>& prices, int star) {
+        return star >= 0 && size_t(star) < prices.size() ? prices[size_t(star)] : 0;
+    }
+};
+
+struct RuneStat;
+
+// A kind of rune: what it gives to its hero by star and level, and what a set of them gives.
+class RuneItemData : public BaseItemData {
+public:
+    bool IsRatio = false, IsApplyBase = false;  // both: a part of the hero's base number
+    float upgradeChance = 0;                    // growth a level
+    int NumberBonus = 0;                        // runes in a set
+    Rows<RunePrice> price;                      // by star
+    Rows<RuneEnhanceItemData> enhance;          // by level
+
+    void ParseData(const Row& row) override;
+    ::RuneType RuneType() const { return ::RuneType(Id); }
+
+    std::vector<StatValueItem> GetBonus(int star, int level) const;  // as screens show it
+    std::vector<StatValueItem> GetBonusSet() const;
+    // Add to what the hero's runes give; `base` are his own numbers.
+    void Equip(const BaseHeroCacheData& base, BaseHeroCacheData& runes, int star, int level) const;
+    void AddSetBonus(const BaseHeroCacheData& base, BaseHeroCacheData& runes) const;
+
+    std::shared_ptr<const RunePrice> GetRuneCompose(int star) const;  // or none
+    std::shared_ptr<const RuneEnhanceItemData> GetRuneEnhance(int level) const;
+    float GetChanceRate(int level) const;
+
+private:
+    struct Line {  // most kinds have one
+        const RuneStat* stat;
+        std::vector<float> byStar;
+        float set = 0;
+    };
+    float Value(const Line& line, int star, int level) const;
+    std::vector<Line> m_lines;
+    float m_ratio = 0;  // of runes that turn armor or resistance into damage
+};

@@ -1,0 +1,22 @@
+#include "rune_rate_type_data.h"
+
+#include "base/random_utils.h"
+#include "design/base_data.h"
+#include "design/table.h"
+
+void RuneRateTypeItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    Rate.clear();
+    for (int type = 0; type < int(RuneType::None); ++type)
+        Rate.push_back(row.Need<float>("rune_type_" + std::to_string(type)));
+}
+
+RuneType RuneRateTypeItemData::GetRandomRuneType() const {
+    const int type = RandomUtils::DrawWeighted({Rate.begin(), Rate.end()});
+    return RuneType(type >= 0 ? type : RandomUtils::Range(0, int(RuneType::None)));
+}
+
+RuneType GetRandomRuneType() {
+    const auto rates = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
+    return (rates ? *rates : RuneRateTypeItemData()).GetRandomRuneType();
+}

@@ -1,0 +1,165 @@
+#include "sale_bundle_item_data.h"
+
+#include "design/table.h"
+
+// ---- SaleBundleItemData
+
+void SaleBundleItemData::AddData(const Row& row) {
+    auto item = std::make_shared<ShopItemData>();
+    item->ParseData(row);
+    itemList.push_back(item);
+}
+
+Gifts SaleBundleItemData::GetGifts() const {
+    using enum ::ItemType;
+    Gifts gifts;
+    for (const auto& item : itemList)
+        GiftKind::Add(gifts, *item, {Rune, SpecialItem, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock},
+                      this);
+    return gifts;
+}
+
+Gifts SaleBundleItemData::GetGiftsWithoutRandom() const {
+    using enum ::ItemType;
+    Gifts gifts;
+    for (const auto& item : itemList)
+        GiftKind::Add(gifts, *item, {Rune, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock}, this);
+    return gifts;
+}
+
+Gifts SaleBundleItemData::GetRawGiftsItemsData(bool bonusVipPoint) const {
+    Gifts gifts;
+    for (const auto& item : itemList) AddGift(gifts, *item);
+    if (bonusVipPoint && !gifts.empty() && !Contains(gifts, ::ItemType::VipPoint))
+        if (const auto points = GetVipPoint(); points && points->Quantity > 0) gifts.push_back(points);
+    return gifts;
+}
+
+std::shared_ptr<const ShopItemData> SaleBundleItemData::GetItem(int index) const {
+    return index >= 0 && index < NumberItem() ? itemList[size_t(index)] : nullptr;
+}
+
+Rows<ShopItemData> SaleBundleItemData::GetHeros() const {
+    Rows<ShopItemData> heroes;
+    for (const int index : FindIndexByType(::ItemType::Hero)) heroes.push_back(itemList[size_t(index)]);
+    return heroes;
+}
+
+std::vector<int> SaleBundleItemData::FindIndexByType(::ItemType type) const {
+    std::vector<int> found;
+    for (int i = 0; i < NumberItem(); ++i)
+        if (itemList[size_t(i)]->ItemType() == type) found.push_back(i);
+    return found;
+}
+
+bool SaleBundleItemData::CheckExistItem(::ItemType type, int id) const {
+    return std::ranges::any_of(itemList, [&](const auto& item) { return item->ItemType() == type && item->Id == id; });
+}
+
+bool SaleBundleItemData::IsPassCondition() const {
+    return std::ranges::all_of(conditions, [](const auto& condition) { return condition->IsPassCondition(); });
+}
+
+std::shared_ptr<const SaleBundleConditionData> SaleBundleItemData::GetCondition(SaleBundleConditionType type) const {
+    for (const auto& condition : conditions)
+        if (condition->conditionType == type) return condition;
+    return nullptr;
+}
+
+std::string SaleBundleItemData::GetAllConditionDetails() const {
+    std::string lines;
+    for (const auto& condition : conditions) lines += (lines.empty() ? "" : "\n") + condition->GetConditionDetails();
+    return lines;
+}
+
+// ---- Its kinds
+
+void CustomBundleItemData::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    nameBundle = row.Need<std::string>("name_bundle");
+    row.ReadGiven("profit", profit);
+    row.ReadGiven("limit_item_select", limitItemSelect);
+}
+
+Gifts CustomBundleItemData::GetGifts() const {
+    using enum ::ItemType;
+    Gifts gifts;
+    for (const auto& item : itemList)
+        if (!OwnedKind::Check(*item))
+            GiftKind::Add(gifts, *item, {Rune, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock}, this);
+    return gifts;
+}
+
+void FlashSale2023BundleItem::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    row.ReadGiven("discount", discount);
+    row.ReadGiven("limit_item_select", limitItemSelect);
+}
+
+Gifts FlashSale2023BundleItem::GetGifts() const {
+    using enum ::ItemType;
+    Gifts gifts;
+    for (const auto& item : itemList)
+        if (!OwnedKind::Check(*item))
+            GiftKind::Add(gifts, *item,
+                          {Rune, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock, AllSkinNotUnlock}, this);
+    return gifts;
+}
+
+void UnlockHeroSkinItemData::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    row.ReadGiven("is_lock", isLock);
+    exclusiveEventType.clear();
+    row.ReadList("exclusive_event_type", exclusiveEventType, ';');
+}
+
+// VIP points of an entry stand in its own column here.
+static void AddVipPoint(Gifts& gifts, const ShopItemData& item) {
+    AddGift(gifts, 0, int(item.vipPoint), ItemType::VipPoint);
+}
+
+Gifts SaleBundleSpecialItemData::GetGifts() const {
+    using enum ::ItemType;
+    Gifts gifts;
+    for (const auto& item : itemList)
+        if (item->ItemType() == VipPoint) AddVipPoint(gifts, *item);
+        else GiftKind::Add(gifts, *item, {Rune, SpecialItem, CarnivalHeroSelected}, this);
+    return gifts;
+}
+
+Gifts SaleBundleBattleOrderItemData::GetGifts() const {
+    using enum ::ItemType;
+    Gifts gifts;
+    for (const auto& item : itemList)
+        if (item->ItemType() == VipPoint) AddVipPoint(gifts, *item);
+        else if (item->ItemType() == SpecialItem && SpecialItemType(item->Id) == SpecialItemType::SelectedRune5Star)
+            GiftKind::Add(gifts, *item, {SpecialItem}, this);
+        else GiftKind::Add(gifts, *item, {Rune}, this);
+    return gifts;
+}
+
+void SaleBundleStarterPackItemData::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    row.ReadGiven("profit", Profit);
+}
+
+void TavishBlessingBundleItem::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    row.ReadGiven("discount", discount);
+}
+
+bool TavishBlessingBundleItem::CanPurchaseBundle() const {
+    return std::ranges::none_of(itemList, [](const auto& item) { return OwnedKind::Check(*item); });
+}
+
+void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    row.ReadGiven("crystal_mine_rush_level", RushLevel);
+}
+
+void FlashSaleConditionItemData::ParseData(const Row& row) {
+    SaleBundleItemData::ParseData(row);
+    NameBundle = row.Need<std::string>("name_bundle");
+    row.ReadGiven("profit", Profit);
+    row.ReadGiven("trigger_bundle_type", TriggerBundleType);
+}

@@ -1,9 +1,0 @@
-#pragma once
-#include "local_datas.h"
-
-// Rows that belong together; a group's position is its number.
-template<class T>
-class GroupItemData : public DesignRow {
-public:
-    Rows<T> ItemData;
-};

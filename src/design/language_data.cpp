@@ -1,9 +1,0 @@
-#include "language_data.h"
-
-#include "table.h"
-
-void LanguageData::ParseData(const Row& row) {
-    BaseItemData::ParseData(row);
-    row.Read("code", code);
-    row.Read("language", language);
-}

@@ -1,0 +1,22 @@
+#pragma once
+#include "design/goods/base_item_data.h"
+
+class BaseItem;
+
+// What the maps of an event leave behind: another thing for each number of stars.
+class GiftDropOnMapEventData : public BaseItemData {
+public:
+    int starCondition = 0;
+    Rows<GiftDropOnMapEventData> Rewards;
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+    std::shared_ptr<BaseItem> GetReward(int star) const;  // none for another number
+};
+
+// A map that belongs to an event.
+class GroupIdMapData : public IParseData {
+public:
+    int Id = 0, MapId = 0;
+    void ParseData(const Row& row) override;
+    bool ContainMapId(int mapId) const { return mapId == MapId; }
+};

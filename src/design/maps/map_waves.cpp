@@ -1,0 +1,73 @@
+#include "map_waves.h"
+
+#include "design/table.h"
+
+static std::vector<TowerInfo> ReadLocks(const Row& first) {  // "0_3_1@2_1_0"
+    std::vector<TowerInfo> locks;
+    for (std::string_view rest = first.Cell("tower_lock"); !rest.empty();) {
+        const std::string entry(rest.substr(0, rest.find('@')));
+        rest.remove_prefix(std::min(rest.size(), entry.size() + 1));
+        TowerInfo tower;
+        if (entry.empty()) continue;
+        if (std::sscanf(entry.c_str(), "%d_%d_%d", &tower.id, &tower.level, &tower.branch) != 3)
+            first.Fail("tower_lock", "towers like 0_3_1@2_1_0");
+        locks.push_back(tower);
+    }
+    return locks;
+}
+
+MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
+    const Table table = Table::Open(name);
+    const Row first = table.First();
+    const bool isEndless = first.Has("loop");  // rows may repeat an earlier wave, made stronger
+    MapWaves map;
+    map.gold = first.Need<int>("gold");
+    map.health = first.Need<int>("health");
+    map.timeShowButtonNext = first.Need<int>("time_show_button_next");
+    map.timeAutoNextWave = first.Need<int>("time_auto_next_wave");
+    first.ReadGiven("limit_total_wave", map.limitTotalWave);
+    if (!isEndless) {
+        map.rate3Star = first.Need<int>("rate_3_star");
+        map.rate2Star = first.Need<int>("rate_2_star");
+        first.ReadGiven("min_bonus_gem", map.minBonusGem);
+        first.ReadGiven("max_bonus_gem", map.maxBonusGem);
+        map.locks = ReadLocks(first);
+    }
+
+    for (const Row row : table) {
+        EnemySpawnInfo spawn;
+        spawn.Wave = row.Need<int>("wave");
+        if (spawn.Wave < 0 || spawn.Wave > int(map.waves.size())) row.Fail("wave", "an earlier wave or the next one");
+        row.ReadPercent("health_increment", spawn.HealthIncrease);
+        row.ReadPercent("damage_increment", spawn.DamageIncrease);
+        row.ReadPercent("armor_increment", spawn.ArmorIncrease);
+        row.ReadPercent("resistance_increment", spawn.ResistanceIncrease);
+        row.ReadPercent("move_increment", spawn.MoveSpeedIncrease);
+        const auto add = [&](const EnemySpawnInfo& like) {
+            spawn.no = like.no;
+            spawn.time = like.time;
+            spawn.id = like.id;
+            spawn.gate = like.gate;
+            spawn.Lane = like.Lane;
+            if (spawn.Wave == int(map.waves.size())) map.waves.emplace_back();
+            map.waves[size_t(spawn.Wave)].push_back(spawn);
+        };
+        if (!row.Cell("loop").empty()) {
+            const int source = row.Need<int>("loop");
+            if (source < 0 || source >= int(map.waves.size())) row.Fail("loop", "an earlier wave");
+            for (const EnemySpawnInfo& like : std::vector(map.waves[size_t(source)])) add(like);
+            continue;
+        }
+        EnemySpawnInfo like;
+        like.no = row.Need<int>("no");
+        like.time = row.Need<float>("time");
+        like.id = row.Need<int>("enemy_id");
+        like.gate = row.Need<int>("gate");
+        row.ReadGiven("lane", like.Lane);
+        if (like.id < 0 || like.id >= numberOfEnemies) row.Fail("enemy_id", "an enemy of enemy.csv");
+        if (like.gate < 0 || like.gate >= kGates) row.Fail("gate", "a gate from 0 to " + std::to_string(kGates - 1));
+        add(like);
+    }
+    table.CheckColumns();
+    return map;
+}

@@ -1,0 +1,86 @@
+#include "base_enemy_data.h"
+#include "design/loaders.h"
+#include "design/maps/map_effect_data.h"
+#include "design/readers.h"
+
+static constexpr int kMostSkills = 11;
+
+static std::vector<SkillAllLevelData> ReadSkills(int enemy) {
+    std::vector<SkillAllLevelData> skills;
+    for (int i = 0; i < kMostSkills; ++i) {
+        const std::string name =
+            "EnemyDataLoader/enemySkills/enemy" + std::to_string(enemy) + "_skill" + std::to_string(i);
+        if (Table::Exists(name))  // a row for each difficulty
+            skills.push_back(ReadChecked(
+                name, [](const Table& table) { return SkillAllLevelData(table); }, 3));
+    }
+    return skills;
+}
+
+// The harder tables may lack the newest enemies: these are as much stronger there as all others on average.
+static constexpr size_t kNewest = 5;  // a table that lacks more was cut off
+
+static void AddNewest(Draft<BaseEnemyData>& list, const Draft<BaseEnemyData>& normal, EnemyDataType type) {
+    static constexpr float BaseEnemyData::*numbers[] = {&BaseEnemyData::health, &BaseEnemyData::maxDamage};
+    std::array<float, 2> more{};
+    for (size_t i = 0; i < more.size(); ++i) {
+        float here = 0, there = 0;
+        for (size_t id = 0; id < list.size(); ++id) here += (*list[id]).*numbers[i], there += (*normal[id]).*numbers[i];
+        more[i] = there > 0 ? here / there : 1;
+    }
+    while (list.size() < normal.size()) {
+        auto enemy = std::make_shared<BaseEnemyData>(*normal[list.size()]);
+        enemy->enemyDataType = type;
+        enemy->health = std::round(enemy->health * more[0]);
+        for (float BaseEnemyData::*damage : {&BaseEnemyData::minDamage, &BaseEnemyData::maxDamage,
+                                             &BaseEnemyData::minRangedDamage, &BaseEnemyData::maxRangedDamage})
+            (*enemy).*damage = std::round((*enemy).*damage * more[1]);
+        list.push_back(enemy);
+    }
+}
+
+void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
+    const struct {
+        const char* file;
+        EnemyDataType type;
+        LocalDataType key;
+    } kinds[] = {{"enemy", EnemyDataType::NORMAL, LocalDataType::EnemyNormal},
+                 {"enemyHard", EnemyDataType::NIGHTMARE, LocalDataType::EnemyHard},
+                 {"enemyChallenge", EnemyDataType::CHALLENGE, LocalDataType::EnemyChallenge},
+                 // In the cup enemies know the skills of the hardest difficulty.
+                 {"enemyTournament", EnemyDataType::CHALLENGE, LocalDataType::EnemyTournament}};
+    std::vector<std::vector<SkillAllLevelData>> skills;
+    Draft<BaseEnemyData> normal;
+    for (const auto& kind : kinds) {
+        const auto read = [&](const Table& table) {
+            table.CheckFullLines();
+            Draft<BaseEnemyData> list;
+            for (const Row row : table) {
+                auto enemy = std::make_shared<BaseEnemyData>(kind.type);
+                enemy->ParseData(row);
+                if (enemy->Id != int(list.size())) row.Fail("id", "the row's position " + std::to_string(list.size()));
+                if (normal.empty()) skills.push_back(ReadSkills(enemy->Id));
+                else if (list.size() >= normal.size()) row.Fail("id", "an enemy of enemy.csv");
+                enemy->MyName = text("enemy/enemy_name" + std::to_string(enemy->Id));
+                list.push_back(enemy);
+            }
+            return list;
+        };
+        const size_t least = std::max(skills.size(), kNewest + 1) - kNewest;
+        auto list = ReadChecked(std::string("EnemyDataLoader/") + kind.file, read, least);
+        if (normal.empty()) normal = list;
+        AddNewest(list, normal, kind.type);
+        for (size_t id = 0; id < list.size(); ++id) list[id]->SetSkills(skills[id]);
+        tables.SetLocalData(list, kind.key);
+    }
+    tables.configGuide.MaxNumberEnemy = int(skills.size());
+
+    tables.SetLocalData(ReadChecked("UnitDataLoader/golemMinionData", ReadEach<BaseUnitData>),
+                        LocalDataType::GOLEM_MINION);
+    const std::string places = "EnvironmentDataLoader/";
+    tables.pinePod = ReadFirst<PinePodData>(places + "pinealExplodeData");
+    tables.SetLocalData(Rows<PoisonAffectStatData>{ReadFirst<PoisonAffectStatData>(places + "posionData")},
+                        LocalDataType::POISON_AFFECT_STAT_DATA);
+    tables.SetLocalData(Rows<BleedAffectStatData>{ReadFirst<BleedAffectStatData>(places + "bleedData")},
+                        LocalDataType::BLEED_AFFECT_STAT_DATA);
+}

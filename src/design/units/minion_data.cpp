@@ -1,0 +1,24 @@
+#include "minion_data.h"
+
+#include "design/table.h"
+
+void MinionData::ParseData(const Row& row) {
+    BaseUnitData::ParseData(row);
+    row.Read("explosion_region", explosionRegion);
+    row.Read("explosion_damage", explosionDamage);
+    row.Read("explosion_damage_type", explosionDamageType);
+    row.ReadPercent("ignite_damage", igniteDamage);
+    row.Read("ignite_time", igniteTime);
+}
+
+MinionData MinionData::ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
+                                        int levelUpgrade, int levelUpgradeStarPurple) const {
+    MinionData minion = *this;
+    const float more = upgrade.GetDamagePercent(levelUpgrade) + purple.GetIncreaseDamagePercent(levelUpgradeStarPurple);
+    for (float MinionData::*damage :
+         {&MinionData::maxRangedDamage, &MinionData::minRangedDamage, &MinionData::maxDamage, &MinionData::minDamage})
+        minion.*damage += this->*damage * more;
+    minion.attackRange *= 1 + upgrade.GetRangePercent(levelUpgrade);
+    minion.critChance += purple.GetIncreaseCritRatePercent(levelUpgradeStarPurple) * 100;
+    return minion;
+}

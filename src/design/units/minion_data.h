@@ -1,0 +1,16 @@
+#pragma once
+#include "base_unit_data.h"
+#include "design/upgrades/upgrade_purple_data.h"
+
+// What the golem tower calls with fire. One row a skill level.
+class MinionData : public BaseUnitData {
+public:
+    float explosionRegion = 0, explosionDamage = 0;
+    DamageType explosionDamageType = DamageType::PHYSICS;
+    float igniteDamage = 0, igniteTime = 0;  // igniteDamage is a fraction
+
+    void ParseData(const Row& row) override;
+    // The minion of a tower with these upgrades; the row itself stays as it is.
+    MinionData ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
+                                int levelUpgrade, int levelUpgradeStarPurple) const;
+};

@@ -1,0 +1,34 @@
+#include "skill_level_data.h"
+
+#include "design/table.h"
+
+SkillAllLevelData::SkillAllLevelData(const Table& table) {
+    for (const Row row : table) {
+        SkillData& level = m_levels.emplace_back();
+        row.Read("cooldown", level.cooldown);
+        row.Read("cooldown1", level.cooldown1);
+        row.Read("cooldown2", level.cooldown2);
+        row.Read("value", level.value);
+        row.Read("value1", level.value1);
+        row.Read("value2", level.value2);
+        row.Read("max_value", level.max_value);
+        row.Read("value_per_time", level.value_per_time);
+        row.Read("time_per_time", level.time_per_time);
+        row.Read("range", level.range);
+        row.Read("time", level.time);
+        row.Read("time1", level.time1);
+        row.Read("region", level.region);
+        row.Read("region1", level.region1);
+        row.Read("ratio", level.ratio);
+        row.Read("ratio1", level.ratio1);
+        row.Read("ratio2", level.ratio2);
+        row.Read("stack", level.stack);
+        row.Read("time_stack", level.time_stack);
+        row.ReadGiven("active", level.active);
+        row.ReadGiven("damage_type", level.damageType);
+    }
+}
+
+SkillData SkillAllLevelData::GetSkillData(int index) const {
+    return index >= 0 && index < Size() ? m_levels[size_t(index)] : SkillData();
+}

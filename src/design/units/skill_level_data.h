@@ -1,0 +1,31 @@
+#pragma once
+#include "base/types/combat.h"
+#include "design/local_datas.h"
+
+class Table;
+
+// The numbers of one skill at one level. Their meaning is each skill's own; ratios are percents.
+struct SkillData {
+    float cooldown = 0, cooldown1 = 0, cooldown2 = 0;
+    float value = 0, value1 = 0, value2 = 0, max_value = 0, value_per_time = 0, time_per_time = 0;
+    float range = 0, time = 0, time1 = 0, region = 0, region1 = 0;
+    float ratio = 0, ratio1 = 0, ratio2 = 0;
+    float stack = 0, time_stack = 0, active = 0;
+    DamageType damageType = DamageType::PHYSICS;
+
+    float Ratio() const { return ratio / 100; }  // as fractions
+    float Ratio1() const { return ratio1 / 100; }
+    float Ratio2() const { return ratio2 / 100; }
+};
+
+// A skill's table with one row a level; for enemies one a difficulty.
+class SkillAllLevelData {
+public:
+    SkillAllLevelData() = default;
+    explicit SkillAllLevelData(const Table& table);
+    SkillData GetSkillData(int index) const;  // all zero for a level that the table does not have
+    int Size() const { return int(m_levels.size()); }
+
+private:
+    std::vector<SkillData> m_levels;
+};

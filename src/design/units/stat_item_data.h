@@ -1,0 +1,32 @@
+#pragma once
+#include "base/types/stat_type.h"
+#include "design/goods/base_item_data.h"
+
+// A change to one number of a hero, as runes and buffs express it.
+struct StatValueItem {
+    float value = 0;
+    bool isRatio = false;  // a part of the number it changes
+    StatValueType type = StatValueType::NONE;
+    float ratio = value;
+    bool IsApplyBase = false;
+    bool isNegative = false;
+
+    void AddStatsValue(const StatValueItem& other) { value += other.value; }
+    void Sub(const StatValueItem& other) {
+        value -= other.value;
+        isNegative |= value < 0;
+    }
+    StatValueItem Minus() const { return {-value, isRatio, type, -value, false, true}; }
+    StatValueItem Multiply(float factor) const { return {value * factor, isRatio, type, value}; }
+};
+
+// A buff of one number: of the cup, of a blessing. A row a level.
+class StatItemLocalData : public BaseItemData {
+public:
+    ::StatType StatType = ::StatType::HEALTH;
+    float Value = 0;  // a fraction when it is a ratio
+    bool IsRatio = false;
+    bool IsApplyBase = false;  // a ratio counts from what the hero has
+    void ParseData(const Row& row) override;
+    StatValueItem GetValue() const;
+};

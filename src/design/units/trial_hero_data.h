@@ -1,0 +1,25 @@
+#pragma once
+#include "design/goods/base_item_data.h"
+
+enum class TrialHeroConditionType {
+    NOT_BARRACK,
+    FULL_LIFE,
+    NOT_ARCHER,
+    NOT_POWERITEM,
+    NOT_GOLEM,
+    WITHIN_MINUTE,  // the value is how many
+    NOT_MAGE,
+    NONE
+};
+
+// A battle with a hero whom the player need not own, and what it brings.
+class TrialHeroData : public BaseItemData {
+public:
+    int itemId = 0, HeroId = 0;
+    int MapId = 0, MapDataId = 0;                                                // the map, and its waves
+    TrialHeroConditionType ConditionType = TrialHeroConditionType::NOT_BARRACK;  // for the bonus
+    int ConditionValue = 0;
+    std::vector<RewardItemData> ListRewards;
+    void ParseData(const Row& row) override;
+    void AddData(const Row& row) override;
+};

@@ -1,0 +1,134 @@
+#include "power_up_upgrade_data.h"
+
+#include "base/log.h"
+#include "design/table.h"
+#include "design/texts/fill_text.h"
+
+std::string PowerUpUpgradeData::GetDescription(int index, const std::string& plainText) const {
+    return FillText(plainText, Figures(index));
+}
+
+void PowerUpUpgradeData::ParseData(const Row& row) {
+    type = row.Need<int>("type");
+    row.ReadGiven("value", value);
+}
+
+void PowerUpUpgradeData::Add(const PowerUpItemData& item, const char* name, float& number, float change) const {
+    if (number + change >= 0) number += change;
+    else
+        Log::Error((&number == &item.Cooldown ? "PowerUpItemData" : m_kind) + (" id=" + std::to_string(item.Id)) +
+                   ", type=" + std::to_string(item.Type()) + ", " + name + "=" + Engine::WriteText(number + change));
+}
+
+void MeteorUpgradeData::ParseData(const Row& row) {
+    PowerUpUpgradeData::ParseData(row);
+    row.ReadGiven("burn_percent", burnPercent);
+}
+void MeteorUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
+    auto& meteor = static_cast<MeteorItemData&>(item);
+    switch (type) {
+        case IGNORE_MAGIC_RESISTANCE:
+            return Add(item, "IgnoreResistance", meteor.IgnoreResistance, value / 100);
+        case DECREASE_COOLDOWN:
+            return Add(item, "Cooldown", meteor.Cooldown, -value);
+        case INCREASE_AOE:
+            return Add(item, "Radius", meteor.Radius, meteor.Radius * value / 100);
+        case INCREASE_DAMAGE:
+            return Add(item, "Damage", meteor.Damage, value);
+        case CREATE_BURN_EFFECT:
+            Add(item, "DamagePercentTime", meteor.DamagePercentTime, value);
+            return Add(item, "DamagePercent", meteor.DamagePercent, burnPercent / 100);
+    }
+}
+
+void FrozenUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
+    auto& frozen = static_cast<FrozenItemData&>(item);
+    switch (type) {
+        case INCREASE_DURATION:
+            return Add(item, "SlowTime", frozen.SlowTime, value);
+        case DECREASE_COOLDOWN:
+            return Add(item, "Cooldown", frozen.Cooldown, -value);
+        case INCREASE_AOE:
+            return Add(item, "AreaOfEffect", frozen.AreaOfEffect, frozen.AreaOfEffect * value / 100);
+        case CREATE_TRUE_DAMAGE_EFFECT:
+            return Add(item, "DamagePerSec", frozen.DamagePerSec, value);
+        case DECREASE_ARMOR_RESISTANCE:
+            Add(item, "ReduceArmor", frozen.ReduceArmor, value);
+            return Add(item, "ReduceResistance", frozen.ReduceResistance, value);
+    }
+}
+
+void HealingUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
+    auto& ward = static_cast<HealingWardItemData&>(item);
+    switch (type) {
+        case INCREASE_DURATION:
+            return Add(item, "Duration", ward.Duration, value);
+        case DECREASE_COOLDOWN:
+            return Add(item, "Cooldown", ward.Cooldown, -value);
+        case INCREASE_AOE:
+            return Add(item, "AreaOfEffect", ward.AreaOfEffect, ward.AreaOfEffect * value / 100);
+        case INCREASE_HP_REGEN:
+            return Add(item, "HealPerSecond", ward.HealPerSecond, value);
+        case CREASE_IMMORTAL_EFFECT:
+            return Add(item, "ImmortalTime", ward.ImmortalTime, value);
+    }
+}
+
+void CobbleUpgradeData::ParseData(const Row& row) {
+    PowerUpUpgradeData::ParseData(row);
+    row.ReadGiven("increase_armor_resistance", increaseArmorResistance);
+    row.ReadGiven("increase_attack_speed", increaseAttackSpeed);
+    row.ReadGiven("stun_duration", stunDuration);
+}
+std::vector<float> CobbleUpgradeData::Figures(int index) const {
+    switch (index) {
+        case INCREASE_HP_ARMOR_RESISTANCE:
+            return {value, increaseArmorResistance};
+        case INCREASE_DAMAGE_ATTACK_SPEED:
+            return {value, increaseAttackSpeed};
+        case INCREASE_STUN:
+            return {value, stunDuration};
+        default:
+            return {value};
+    }
+}
+void CobbleUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
+    auto& cobble = static_cast<CobbleItemData&>(item);
+    switch (type) {
+        case INCREASE_HP_ARMOR_RESISTANCE:
+            Add(item, "Hp", cobble.Hp, value);
+            Add(item, "Armor", cobble.Armor, increaseArmorResistance);
+            return Add(item, "Resistance", cobble.Resistance, increaseArmorResistance);
+        case DECREASE_COOLDOWN_BY_ATTACK:
+            return Add(item, "ReduceCooldown", cobble.ReduceCooldown, value);
+        case INCREASE_LIFE_STEAL:
+            return Add(item, "LifeSteal", cobble.LifeSteal, value / 100);
+        case INCREASE_DAMAGE_ATTACK_SPEED:
+            Add(item, "Damage", cobble.Damage, value);
+            return Add(item, "AttackSpeed", cobble.AttackSpeed, increaseAttackSpeed);
+        case INCREASE_STUN:
+            Add(item, "StunRatio", cobble.StunRatio, value / 100);
+            return Add(item, "StunTime", cobble.StunTime, stunDuration);
+    }
+}
+
+void LandMineUpgradeData::ParseData(const Row& row) {
+    PowerUpUpgradeData::ParseData(row);
+    row.ReadGiven("instant_kill", instantKillHp);
+}
+void LandMineUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
+    auto& mine = static_cast<LandMineItemData&>(item);
+    switch (type) {
+        case INCREASE_DAMAGE:
+            return Add(item, "Damage", mine.Damage, value);
+        case DECREASE_COOLDOWN:
+            return Add(item, "Cooldown", mine.Cooldown, -value);
+        case INCREASE_AOE:
+            return Add(item, "Region", mine.Region, mine.Region * value / 100);
+        case INCREASE_STUN_DURATION:
+            return Add(item, "StunTime", mine.StunTime, value);
+        case EXTRA_DAMAGE_INSTANT_KILL:
+            Add(item, "BonusDamageHp", mine.BonusDamageHp, value / 100);
+            return Add(item, "HPPercentInstantDead", mine.HPPercentInstantDead, instantKillHp / 100);
+    }
+}

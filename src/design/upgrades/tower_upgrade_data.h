@@ -1,0 +1,82 @@
+#pragma once
+#include "design/goods/base_item_data.h"
+
+// What the upgrade tree gives to one line of towers, or to the heroes. Every figure belongs to an upgrade level:
+// the getters take the bought level and return 0 below it, percents as fractions.
+class TowerUpgradeData : public BaseItemData {
+public:
+    // The text of upgrade `index` + 1 with its figures put in.
+    virtual std::string GetDescription(int index, const std::string& plainText) const;
+
+protected:
+    virtual std::vector<float> Figures(int) const { return {}; }  // of upgrade `index` + 1, as written
+};
+
+class UpgradeArcherTowerData : public TowerUpgradeData {
+public:
+    float damagePercent = 0, rangePercent = 0, armorIgnore = 0, costReducedPercent = 0;
+    float poisonChance = 0, poisonDamage = 0, poisonTime = 0;  // level 5
+    void ParseData(const Row& row) override;
+    float GetDamagePercent(int level) const { return level < 1 ? 0 : damagePercent / 100; }
+    float GetRangePercent(int level) const { return level < 2 ? 0 : rangePercent / 100; }
+    float GetArmorIgnore(int level) const { return level < 3 ? 0 : armorIgnore / 100; }
+    float GetCostReducedPercent(int level) const { return level < 4 ? 0 : costReducedPercent / 100; }
+
+protected:
+    std::vector<float> Figures(int index) const override;
+};
+
+class UpgradeBarrackTowerData : public TowerUpgradeData {
+public:
+    float hpPercent = 0, trainFaster = 0, armor = 0, damagePercent = 0, lifeSteal = 0;
+    void ParseData(const Row& row) override;
+    float GetHpPercent(int level) const { return level < 1 ? 0 : hpPercent / 100; }
+    float GetTrainFaster(int level) const { return level < 2 ? 0 : trainFaster; }
+    float GetArmorResistanceBonus(int level) const { return level < 3 ? 0 : armor; }
+    float GetDamagePercent(int level) const { return level < 4 ? 0 : damagePercent / 100; }
+
+protected:
+    std::vector<float> Figures(int index) const override;
+};
+
+class UpgradeMageTowerData : public TowerUpgradeData {
+public:
+    float atkSpdPercent = 0, rangePercent = 0, resistIgnore = 0, damagePercent = 0;
+    float armorReduce = 0;  // level 5
+    int stack = 0;
+    void ParseData(const Row& row) override;
+    float GetAttackSpeedPercent(int level) const { return level < 1 ? 0 : atkSpdPercent / 100; }
+    float GetRangePercent(int level) const { return level < 2 ? 0 : rangePercent / 100; }
+    float GetResistanceIgnore(int level) const { return level < 3 ? 0 : resistIgnore / 100; }
+    float GetDamagePercent(int level) const { return level < 4 ? 0 : damagePercent / 100; }
+
+protected:
+    std::vector<float> Figures(int index) const override;
+};
+
+class UpgradeGolemTowerData : public TowerUpgradeData {
+public:
+    float damagePercent = 0, rangePercent = 0, costReducedPercent = 0;
+    float stunChance = 0, stunDuration = 0, magicDamagePercent = 0;  // levels 4 and 5
+    void ParseData(const Row& row) override;
+    float GetDamagePercent(int level) const { return level < 1 ? 0 : damagePercent / 100; }
+    float GetRangePercent(int level) const { return level < 2 ? 0 : rangePercent / 100; }
+    float GetCostReducedPercent(int level) const { return level < 3 ? 0 : costReducedPercent / 100; }
+
+protected:
+    std::vector<float> Figures(int index) const override;
+};
+
+class UpgradeHeroData : public TowerUpgradeData {
+public:
+    float hpPerLevel = 0, armor = 0, lifeSteal = 0, reviveFaster = 0, damagePerLevel = 0;
+    void ParseData(const Row& row) override;
+    float GetHealthBonus(int heroLevel, int level) const { return level < 1 ? 0 : hpPerLevel * float(heroLevel); }
+    float GetArmorResistanceBonus(int, int level) const { return level < 2 ? 0 : armor; }
+    float GetLifeStealBonus(int, int level) const { return level < 3 ? 0 : lifeSteal / 100; }
+    float GetTimeReviveBonus(int, int level) const { return level < 4 ? 0 : reviveFaster; }
+    float GetDamageBonus(int heroLevel, int level) const { return level < 5 ? 0 : damagePerLevel * float(heroLevel); }
+
+protected:
+    std::vector<float> Figures(int index) const override;
+};

@@ -1,0 +1,56 @@
+#include "daily.h"
+
+#include "base/log.h"
+#include "base/time_manager.h"
+#include "day_rollover.h"
+#include "player/base_user.h"
+
+void Daily::DescribeSaved(SavedFields& saved) {
+    saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
+    saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
+    saved("3", TrialHero);
+    saved("r", CheckIn), saved("04", Fortune);
+}
+
+void Daily::SetNow() {
+    const TimeManager& time = TimeManager::Instance();
+    date = std::to_string(TimeManager::FormatTimeToSeconds(time.Now()));
+    timeSeconds = time.NowInSeconds();
+}
+
+void Daily::InitData() {
+    Facebook.InitData(), BackupRestore.InitData(), Ads.InitData(), CheckIn.InitData(), Fortune.InitData();
+    canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
+    TrialHero.InitData();
+    SetNow();
+    timeSeconds = 0;
+}
+
+bool Daily::CheckNewDay() const {
+    const TimeManager& time = TimeManager::Instance();
+    return time.IsSyncedTimeWithServer() && TimeManager::DayFromTime(timeSeconds) < time.NowInDays();
+}
+
+void Daily::RefreshData() {
+    const TimeManager& time = TimeManager::Instance();
+    if (timeSeconds <= 0) timeSeconds = TimeManager::ToSeconds(time.ToDateTimeFromLongString(date));
+    // The device was ahead of the server: the next day begins when it really does.
+    if (time.IsSyncedTimeWithServer() && timeSeconds > time.NowInSeconds()) SetNow(), AddStackSaveData();
+    if (!CheckNewDay()) return;
+    Log::Info("[Data] Reset Daily Data");
+    RefreshNewDay();
+    AddStackSaveData();
+}
+
+void Daily::RefreshNewDay() {
+    SetNow();
+    Facebook.InitData();
+    BackupRestore.RefreshNewDay();
+    Ads.InitData();
+    TrialHero.received = 0;
+    CheckIn.RefreshNewDay(), Fortune.RefreshNewDay();
+    canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
+    DayRollover::Run();
+}
+
+REGISTER_SECTION(Daily, .cloud = "da", .load = 30, .refresh = 40)

@@ -1,0 +1,54 @@
+#include "fortune.h"
+
+#include "base/time_manager.h"
+#include "daily.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+
+void Fortune::DescribeSaved(SavedFields& saved) {
+    saved("0", clovers), saved("1", spins), saved("2", lastField), saved("3", isFreeSpinUsed), saved("4", wonToday);
+    saved("5", giftsTaken), saved("6", waresBought), saved("7", isSuperSpinWaiting), saved("8", m_boosterEnd);
+    saved("9", m_rounds), saved("10", boosterGems);
+    saved("11", turningTo);
+}
+
+int Fortune::SpinsBeforeRound() const { return m_rounds * ConfigStatics::FORTUNE_SPINS_OF_A_ROUND; }
+
+void Fortune::BeginRounds(size_t gifts, size_t wares) {
+    if (gifts > 0 && giftsTaken.size() >= gifts) ++m_rounds, giftsTaken.clear();
+    if (waresBought.size() >= wares) waresBought.clear();
+}
+
+int64_t Fortune::BoosterSecondsLeft() const {
+    return std::max<int64_t>(m_boosterEnd - TimeManager::Instance().NowInSeconds(), 0);
+}
+
+void Fortune::AddBooster() {
+    EndBooster();
+    m_boosterEnd = TimeManager::Instance().NowInSeconds() + BoosterSecondsLeft() + ConfigStatics::TIME_GEM_BOOSTER;
+}
+
+bool Fortune::EndBooster() {
+    if (m_boosterEnd == 0 || IsBoosterActive()) return false;
+    m_boosterEnd = 0, boosterGems = 0;
+    return true;
+}
+
+static void Give(const Grant& grant, int& stock) {
+    stock += grant.item.Quantity;
+    grant.Log(), grant.Save(Profile<Daily>());
+}
+
+static const GrantTable grants[] = {
+    {ItemType::DAILY_FORTUNE_CO4LA, [](const Grant& grant) { Give(grant, Profile<Daily>().Fortune.clovers); }},
+    {ItemType::SPINNED_COUNT, [](const Grant& grant) { Give(grant, Profile<Daily>().Fortune.spins); }},
+    {ItemType::GEM_BOOSTER,
+     [](const Grant& grant) {
+         for (int i = 0; i < grant.item.Quantity; ++i) Profile<Daily>().Fortune.AddBooster();
+         grant.Log(), grant.Save(Profile<Daily>());
+     }},
+};
+static const bool balance =
+    Money::RegisterBalance(ItemType::DAILY_FORTUNE_CO4LA, [] { return float(Profile<Daily>().Fortune.clovers); });

@@ -1,0 +1,53 @@
+#include "local_notification_manager.h"
+
+#include "base/app_events.h"
+#include "base/lock_scene.h"
+#include "base/log.h"
+#include "design/texts/localize_utils.h"
+#include "notification_config.h"
+#include "player/base_user.h"
+#include "reminder.h"
+
+#include <ctime>
+
+REGISTER_COMPONENT(LocalNotificationManager)
+
+void LocalNotificationManager::OnCreate() {
+    AppEvents::pause.Add<&LocalNotificationManager::OnPause>(this);
+    AppEvents::quit.Add<&LocalNotificationManager::OnQuit>(this);
+    CancelAllPendingNotification();  // he is here
+}
+
+void LocalNotificationManager::OnQuit() { OnPause(true); }
+
+void LocalNotificationManager::OnPause(bool isPaused) {
+    if (!isPaused) CancelAllPendingNotification();
+    else if (CanPushNotification && !LockScene::Instance().IsTest) Plan(int64_t(std::time(nullptr)));
+}
+
+// Whoever has switched off what the features tell him wants to hear nothing else either.
+void LocalNotificationManager::Plan(int64_t now) {
+    if (!Profile<NotificationConfig>().EnableAny()) return;
+    for (const Reminder& reminder : Reminder::All())
+        Guard("reminder", [&] {
+            const Reminder::Due due = reminder.plan(now);
+            if (due.time > now)
+                SendNotification({.id = reminder.id,
+                                  .title = LocalizeUtils::GetText("label/game_name"),
+                                  .body = LocalizeUtils::GetText(due.key),
+                                  .deliveryTime = due.time});
+        });
+}
+
+void LocalNotificationManager::SendNotification(const LocalNotification& notification) {
+    const time_t time = time_t(notification.deliveryTime);
+    char moment[32] = "";
+    std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
+    Log::Info("[Notification] " + std::to_string(notification.id) + " at " + moment + ": " + notification.body);
+    Scheduled.RaiseGuarded(notification);
+}
+
+void LocalNotificationManager::CancelAllPendingNotification() {
+    Log::Info("[Notification] All cancelled");
+    Cancelled.RaiseGuarded();
+}

@@ -1,0 +1,51 @@
+#include "reminder.h"
+
+#include "notification_config.h"
+#include "player/base_user.h"
+#include "player/mine_data.h"
+
+#include <ctime>
+
+static std::vector<Reminder>& Registered() {
+    static std::vector<Reminder> all;
+    return all;
+}
+
+Reminder::Reminder(int id_, std::function<Due(int64_t)> plan_) : id(id_), plan(std::move(plan_)) {
+    Registered().insert(std::ranges::upper_bound(Registered(), id, {}, &Reminder::id), *this);
+}
+
+const std::vector<Reminder>& Reminder::All() { return Registered(); }
+
+static std::tm LocalTime(int64_t moment) {
+    const time_t seconds = time_t(moment);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return local;
+}
+
+int64_t Reminder::Noon(int64_t now, int daysLater) {
+    std::tm local = LocalTime(now);
+    local.tm_mday += daysLater;
+    local.tm_hour = 12;
+    local.tm_min = local.tm_sec = 0;
+    local.tm_isdst = -1;  // the clock may be changed in between
+    return int64_t(mktime(&local));
+}
+
+static const Reminder longAway(1, [](int64_t now) {
+    return Reminder::Due{Reminder::Noon(now, 3), "notification/notif_off_offline_3_days_detail"};
+});
+
+static const Reminder sunday(2, [](int64_t now) {
+    const std::tm local = LocalTime(now);
+    if (local.tm_wday == 0 && local.tm_hour >= 12) return Reminder::Due();
+    return Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
+});
+
+static const Reminder fullMine(3, [](int64_t now) {
+    const int64_t seconds = Profile<MineData>().GetSecondsToFullMineStorage();
+    return seconds > 0 && Profile<NotificationConfig>().EnableNotifiCrystalMine()
+               ? Reminder::Due{now + seconds, "notification/notif_local_crystal_detail"}
+               : Reminder::Due();
+});

@@ -1,0 +1,37 @@
+#include "accessory.h"
+
+#include "design/base_data.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/units/hero_skin_data.h"
+#include "player/base_user.h"
+#include "player/reward_utils.h"
+
+void Accessory::InsertData(IChildrenData* stored) {
+    if (auto* accessory = dynamic_cast<Accessory*>(stored)) {
+        rune.InsertData(&accessory->rune);
+        heroSkin = accessory->heroSkin;
+    }
+}
+
+Data::HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
+    // Copies of heroes in a battle have such ids. They must leave no trace in the profile.
+    static Data::HeroSkin nobody;
+    Data::HeroSkin& skin = heroId < 0 ? nobody : heroSkin[heroId];
+    if (heroId < 0) nobody = Data::HeroSkin();
+    if (skin.list.empty()) skin.list.push_back(0);
+    skin.SetDataSave(this);
+    return skin;
+}
+
+bool Accessory::CheckSkinOwner(ItemType skinType, int skinId) {
+    return IsHeroSkin(skinType) && CheckSkinOwner(HeroOfSkin(skinType), skinId);
+}
+
+std::vector<std::shared_ptr<BaseItem>> Accessory::GetListSkinNotUnlock() {
+    std::vector<std::shared_ptr<BaseItem>> list;
+    for (const auto& skin : BaseData::Instance().GetAllLocalData<HeroSkinRaw>(LocalDataType::HERO_SKIN_RAW_DATA))
+        if (!CheckSkinOwner(skin->heroId, skin->skinId)) list.push_back(skin->GetSkinItem());
+    return list;
+}
+
+REGISTER_SECTION(Accessory, .cloud = "0", .load = 130, .refresh = 80)

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/types/hero_type.h"
+#include "hero_skin.h"
+#include "player/i_data.h"
+#include "player/runes/rune_data.h"
+
+class BaseItem;
+enum class ItemType;
+
+// Skins of the heroes, and runes. A hero has his first skin from the moment that somebody asks for it.
+class Accessory : public IData {
+public:
+    Accessory() : IData("assetsory_data") {}
+    void DescribeSaved(SavedFields& saved) override { saved("0", rune), saved("01", heroSkin); }
+    void InitData() override { rune.InitData(); }
+    void InsertData(IChildrenData* stored) override;
+    void RefreshData() override { rune.RefreshData(); }
+
+    Data::RuneData& RuneData() { return rune; }
+    Data::HeroSkin& GetOrCreateHeroSkin(int heroId);
+    Data::HeroSkin& GetHeroSkin(int heroId) { return GetOrCreateHeroSkin(heroId); }
+    void AddHeroSkin(int heroId, int skinId) { GetOrCreateHeroSkin(heroId).AddSkin(skinId); }
+    int GetSkinIdCurrent(int heroId) { return GetOrCreateHeroSkin(heroId).SkinSelected(); }
+    bool SetSkinIdCurrent(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).SetSkinSelected(skinId); }
+    bool CheckSkinOwner(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).CheckOwnerSkin(skinId); }
+    bool CheckSkinOwner(HeroType heroType, int skinId) { return CheckSkinOwner(int(heroType), skinId); }
+    bool CheckSkinOwner(ItemType skinType, int skinId);             // false for an item that is no skin
+    std::vector<std::shared_ptr<BaseItem>> GetListSkinNotUnlock();  // all that he could still get
+    bool CheckNewSkin(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).IsNewSkin(skinId); }
+
+private:
+    Data::RuneData rune;
+    std::map<int, Data::HeroSkin> heroSkin;
+};

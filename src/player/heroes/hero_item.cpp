@@ -1,0 +1,76 @@
+#include "hero_item.h"
+
+#include "accessory.h"
+#include "base/lock_scene.h"
+#include "player/base_user.h"
+
+void HeroItem::DescribeSaved(SavedFields& saved) {
+    BaseItem::DescribeSaved(saved);
+    saved("le", Level), saved("ex", Exp), saved("un", Unlock), saved("pa", passives), saved("ac", actives);
+    saved.WriteOnly("SortIndex", SortIndex);  // the design decides
+}
+
+void HeroItem::InitData() {
+    passives = {Skill(0), Skill(1), Skill(2)};
+    actives = {Skill(0, 1)};
+    Level = 1;
+}
+
+void HeroItem::InsertData(const BaseItem* stored) {
+    BaseItem::InsertData(stored);
+    const auto* hero = dynamic_cast<const HeroItem*>(stored);
+    if (!hero) return;
+    Level = std::max(hero->Level, 1);
+    Exp = hero->Exp;
+    Unlock = hero->Unlock;
+    InsertEach(passives, hero->passives);
+    InsertEach(actives, hero->actives);
+}
+
+Skill* HeroItem::GetSkill(int index) {
+    auto& skills = index == 0 ? actives : passives;
+    const size_t place = size_t(index == 0 ? 0 : index - 1);
+    return place < skills.size() ? &skills[place] : nullptr;
+}
+
+int HeroItem::GetPointSkill() { return IsUnlock() && pointCurrent < 0 ? UpdatePointSkill() : pointCurrent; }
+
+int HeroItem::UpdatePointSkill() {
+    if (!IsUnlock()) return pointCurrent = 0;
+    int64_t points = Level;
+    for (const auto* skills : {&actives, &passives})
+        for (const Skill& skill : *skills) points -= skill.level;
+    return pointCurrent = int(std::clamp<int64_t>(points, 0, LockScene::Instance().LimitMaxLevelHero));
+}
+
+void HeroItem::ResetAllLevelSkill() {
+    for (Skill& skill : actives) skill.level = 1;
+    for (Skill& skill : passives) skill.level = 0;
+    UpdatePointSkill();
+}
+
+void HeroItem::EnableAllSkill() {
+    for (auto* skills : {&passives, &actives})
+        for (Skill& skill : *skills) skill.level = 1;
+}
+
+void HeroItem::CheckHackSkill() {
+    const int limit = LockScene::Instance().LimitMaxSkillHero;
+    const auto clamp = [&](std::vector<Skill>& skills, const std::string& kind) {
+        for (size_t i = 0; i < skills.size(); ++i) {
+            if (skills[i].level <= limit) continue;
+            LogError("Heroes " + kind + " skill is exceed max level, id=" + std::to_string(i) +
+                     ", level=" + std::to_string(skills[i].level));
+            skills[i].level = limit;
+        }
+    };
+    clamp(passives, "passive");
+    clamp(actives, "active");
+}
+
+int HeroItem::GetSkinSelectedId() const { return Profile<Accessory>().GetSkinIdCurrent(Id); }
+bool HeroItem::SetSkinSelect(int skinId) { return Profile<Accessory>().SetSkinIdCurrent(Id, skinId); }
+void HeroItem::UpdateBuySkin(int skinId) { Profile<Accessory>().AddHeroSkin(Id, skinId); }
+bool HeroItem::CheckSkinOwner(int skinId) const { return Profile<Accessory>().CheckSkinOwner(Id, skinId); }
+bool HeroItem::CheckNewSkin(int skinId) const { return Profile<Accessory>().CheckNewSkin(Id, skinId); }
+Data::HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(Id); }

@@ -1,0 +1,22 @@
+#pragma once
+#include "player/i_children_data.h"
+
+enum class SlotType { SLOT0, SLOT1, SLOT2 };
+
+// Who stood in the three places when a battle of this kind was last begun; -1: nobody.
+class SettingSelectHeroData : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override {
+        saved("00", slots[0]), saved("01", slots[1]), saved("02", slots[2]);
+    }
+    void InitData() override { slots = {-1, -1, -1}; }
+
+    void SetSlotHeroId(SlotType slotType, int heroId);  // he leaves any other place
+    void SetHeroId(SlotType slotType, int heroId);
+    int GetSlotHeroId(SlotType slotType) const;
+    void CheckRemoveHero(SlotType slotIgnore, int heroId);
+
+private:
+    static bool Exists(SlotType slotType) { return size_t(slotType) < 3; }
+    std::array<int, 3> slots{};
+};

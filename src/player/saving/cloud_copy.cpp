@@ -1,0 +1,75 @@
+#include "cloud_copy.h"
+
+#include "base/log.h"
+#include "base/online/backup_client.h"
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "design/config_statics.h"
+#include "player/base_user.h"
+#include "player/info.h"
+#include "player/tutorial_data.h"
+#include "record_saved_info_data.h"
+
+#include <nlohmann/json.hpp>
+
+// Loading writes to the profile, too, and would make an old game look like the newest one.
+static std::optional<int64_t> s_savedBefore;
+static const StartStep remember(0, "time of the last save", [] {
+    if (!s_savedBefore) s_savedBefore = std::atoll(Settings::Get().GetString("time_last_saved").c_str());
+});
+
+static std::optional<int64_t> TimeOf(const std::string& copy) {
+    try {
+        RecordSavedInfoData record;
+        SavedFields::Read(nlohmann::json::parse(copy).at(sectionType<RecordSavedInfoData>.cloud), record);
+        return record.LastTimeSaved();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Cloud] The copy there is no saved game: ") + error.what());
+        return {};
+    }
+}
+
+void CloudCopy::Ask(std::function<void()> callback) {
+    BackupClient& client = BackupClient::Instance();
+    if (s_isSettled || s_isAsking || !client.IsSignedIn() || !client.IsOnline()) {
+        if (callback) callback();
+        return;
+    }
+    s_isAsking = true;
+    client.Restore([callback](const std::string& body, int status) {
+        if (std::exchange(s_isAsking, false) && status == 200) {
+            const auto time = body.empty() ? std::nullopt : TimeOf(body);
+            const int64_t here = s_savedBefore.value_or(0);
+            const bool isNewcomer = !Profile<TutorialData>().HasCompletedFirstTutorial();
+            if (time && (isNewcomer || (here != 0 && here < *time))) s_newer = body;
+            else Settle();
+        }
+        if (callback) callback();
+    });
+}
+
+void CloudCopy::Settle() {
+    s_isSettled = true;
+    s_newer.clear();
+}
+
+void CloudCopy::Forget() {
+    s_isSettled = s_isAsking = false;
+    s_newer.clear();
+    s_savedBefore.reset();
+    s_nextSave = 0;
+}
+
+void CloudCopy::AutoSave(const std::string& description) {
+    constexpr double kBetween = 10;
+    const double now = World::Get().clock.realNow;
+    if (now < s_nextSave) return;
+    s_nextSave = now + kBetween;
+    BackupClient& client = BackupClient::Instance();
+    if (!Profile<Info>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
+    const auto save = [description] {
+        if (s_isSettled) BackupClient::Instance().Backup(BaseUser::Instance().GetDataCloud(), description, {});
+    };
+    if (s_isSettled) save();
+    else Ask(save);
+}

@@ -1,0 +1,28 @@
+#include "daily_backup_and_restore.h"
+
+#include "base/lock_scene.h"
+#include "base/online/backup_client.h"
+#include "design/texts/localize_utils.h"
+#include "player/dialogue.h"
+
+static bool CheckCan(int number, int limit) {
+    const BackupClient& client = BackupClient::Instance();
+    const char* refusal = number >= limit        ? "worldmap/max_number"
+                          : !client.IsSignedIn() ? "social/not_autheticate"
+                          : !client.IsOnline()   ? "social/connect_internet"
+                                                 : nullptr;
+    if (refusal) Dialogue::Now().Tell(LocalizeUtils::GetText(refusal));
+    return !refusal;
+}
+
+bool DailyBackupAndRestore::CheckCanBackup() const {
+    return CheckCan(number_backup, LockScene::Instance().LimitBackUp);
+}
+bool DailyBackupAndRestore::CheckCanRestore() const {
+    return CheckCan(number_restore, LockScene::Instance().LimitRestore);
+}
+
+void DailyBackupAndRestore::IncreaseRestoreNumber(int currentNumberRestore) {
+    number_restore = std::max(number_restore, currentNumberRestore + 1);
+    isJustRestore = true;
+}

@@ -1,0 +1,12 @@
+#include "data_version.h"
+
+#include "player/base_user.h"
+
+int DataVersion::GetVersion(int type, const std::string& fileName) const {
+    const auto files = _versions.find(type);
+    if (files == _versions.end()) return 0;
+    const auto file = files->second.find(fileName);
+    return file == files->second.end() ? 0 : file->second;
+}
+
+REGISTER_SECTION(DataVersion, .load = 5)

@@ -1,0 +1,16 @@
+#pragma once
+#include "player/i_data.h"
+
+// The versions of data files that were loaded from the server, by kind and name.
+class DataVersion : public IData {
+public:
+    DataVersion() : IData("version_update_data") {}
+    void DescribeSaved(SavedFields& saved) override { saved("v", _versions); }
+    void InitData() override { _versions.clear(); }
+
+    int GetVersion(int type, const std::string& fileName) const;  // 0 for an unknown one
+    void SetVersion(int type, const std::string& fileName, int version) { _versions[type][fileName] = version; }
+
+private:
+    std::map<int, std::map<std::string, int>> _versions;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "player/i_data.h"
+
+// When and on which device a copy of the profile was made. It is filled for the copy only.
+class RecordSavedInfoData : public IData {
+public:
+    RecordSavedInfoData() : IData("") {}
+    void DescribeSaved(SavedFields& saved) override { saved("00", _lastTimeSaved), saved("01", _deviceModel); }
+    void InitData() override { SetData(0, ""); }
+
+    int64_t LastTimeSaved() const { return _lastTimeSaved; }
+    std::string DeviceName() const;
+    void SetData(int64_t lastTimeSaved, std::string deviceModel);
+
+private:
+    int64_t _lastTimeSaved = 0;
+    std::string _deviceModel;
+};

@@ -1,0 +1,12 @@
+#include "purchase_data.h"
+
+#include "player/base_user.h"
+
+REGISTER_SECTION(PurchaseData, .load = 180)
+
+Gifts PendingPurchase::All() const {
+    Gifts gifts;
+    for (const BaseItem& item : items) gifts.push_back(item.Clone());
+    for (const Data::RuneItem& rune : runes) gifts.push_back(rune.Clone());
+    return gifts;
+}

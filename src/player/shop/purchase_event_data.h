@@ -1,0 +1,21 @@
+#pragma once
+#include "design/goods/shop_item_data.h"
+#include "player/data_utils.h"
+#include "player/i_children_data.h"
+
+// How often each bundle of an offer has been bought.
+class PurchaseEventData : public IChildrenData {
+public:
+    void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }
+    void AddPurchased(const ShopItemData& row) { ++m_bought[row.Id]; }
+    int NumberPurchased(int id) const {
+        const auto bought = m_bought.find(id);
+        return bought == m_bought.end() ? 0 : bought->second;
+    }
+    bool IsPurchased(const ShopItemData& row) const { return NumberPurchased(row.Id) >= row.LimitTotalNumber; }
+    bool CanPurchase(const ShopItemData& row) const { return !IsPurchased(row) && DataUtils::CanBuyBundle(row); }
+    void Clear() { m_bought.clear(); }
+
+private:
+    std::map<int, int> m_bought;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "design/goods/shop_item_data.h"
+
+// How each kind of offer is bought. The feature that sells it says so in its own source file; whatever it leaves out is
+// as the row says:
+//     static const PurchaseTable coins(ItemType::ANCIENT_COIN, {.source = "shop_ancient"});
+class PurchaseTable {
+public:
+    struct Kind {
+        const char* source;  // in the statistics
+        // Where several features sell under one type: is this row its own? Without it, all that nobody else claims.
+        bool (*sells)(const ShopItemData& row) = nullptr;
+        Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what it brings this player
+        BaseItem (*price)(const ShopItemData& row) = nullptr;
+        bool (*canBuy)(const ShopItemData& row) = nullptr;  // none: he can use all that is in it
+        // Counts it, when the goods are given. After a restart only the row's id, type and product are known.
+        void (*bought)(const ShopItemData& row) = nullptr;
+    };
+    PurchaseTable(ItemType type, Kind kind);
+    static const Kind* Find(const ShopItemData& row);  // none for what cannot be bought
+    static const std::multimap<::ItemType, Kind>& All();
+};

@@ -1,0 +1,118 @@
+#include "purchases.h"
+
+#include "base/kest_analytics.h"
+#include "base/start_step.h"
+#include "base/store.h"
+#include "player/base_user.h"
+#include "player/data_utils.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+#include "player/reward_utils.h"
+#include "player/saving/auto_save_data.h"
+#include "purchase_data.h"
+#include "purchase_table.h"
+#include "shop_data.h"
+
+Gifts Purchases::GiftsOf(const ShopItemData& row) {
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
+    Gifts gifts = kind && kind->gifts ? kind->gifts(row) : row.GetGifts();
+    if (const auto points = row.GetVipPoint(); points && row.CanBuyIAP()) gifts.push_back(points);
+    return gifts;
+}
+
+BaseItem Purchases::PriceOf(const ShopItemData& row) {
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
+    return kind && kind->price ? kind->price(row) : row.GetSpentItem();
+}
+
+bool Purchases::CanBuy(const ShopItemData& row) {
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
+    if (!kind || (row.CanBuyIAP() && !Store::current)) return false;
+    return kind->canBuy ? kind->canBuy(row) : DataUtils::CanBuyBundle(row.GetGifts());
+}
+
+static bool CanBeGiven(const Gifts& gifts) {
+    return !gifts.empty() &&
+           std::ranges::all_of(gifts, [](const auto& gift) { return gift && GrantTable::Find(gift->ItemType()); });
+}
+
+static void Give(const ShopItemData& row, const Gifts& gifts) {
+    const PurchaseTable::Kind& kind = *PurchaseTable::Find(row);
+    RewardUtils::AddData(gifts, true, kind.source, std::to_string(row.Id), row.CanBuyIAP());
+    if (kind.bought) kind.bought(row);
+}
+
+// ---- For money
+
+static std::map<std::string, Purchases::Told>& Waiting() {
+    static std::map<std::string, Purchases::Told> waiting;  // by order, in this run
+    return waiting;
+}
+
+static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
+    PurchaseData& data = Profile<PurchaseData>();
+    const std::string order = data.NewOrder();
+    PendingPurchase& purchase = data.pending[order];
+    purchase.rowId = row.Id, purchase.type = row.Type(), purchase.productId = row.productID;
+    for (const auto& gift : gifts)
+        if (const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get())) purchase.runes.push_back(*rune);
+        else purchase.items.push_back(*gift);
+    data.AddStackSaveData();
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();  // before anybody pays
+    Waiting()[order] = std::move(told);
+    Store::current->Buy(order, row.productID, row.GetLocalPrice());
+}
+
+static struct Cashier : Engine::Tracked {
+    Cashier() { Store::answered.Add<&Cashier::Hear>(this); }
+    void Hear(const std::string& order, bool isPaid) {
+        PurchaseData& data = Profile<PurchaseData>();
+        const auto told = Waiting().extract(order);
+        const auto found = data.pending.find(order);
+        if (found == data.pending.end()) {
+            if (isPaid && Store::current) Store::current->Finish(order);  // its goods have arrived earlier
+            return;
+        }
+        const PendingPurchase purchase = found->second;
+        data.pending.erase(found);
+        data.AddStackSaveData();
+        if (!isPaid) {
+            if (told) told.mapped()(false, {});
+            return;
+        }
+
+        ShopItemData row;
+        row.SetData(purchase.rowId, 1, purchase.type);
+        row.productID = purchase.productId;
+        const Gifts gifts = purchase.All();
+        Give(row, gifts);
+        Purchases::Paid.RaiseGuarded(row);
+        ShopData& shop = Profile<ShopData>();
+        shop.AddItemPurchase(row.productID), shop.AddNumberBuyIAP(1);
+        shop.AddStackSaveData();
+        if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+        if (Store::current) Store::current->Finish(order);
+        if (told) told.mapped()(true, gifts);
+        else Purchases::Arrived.RaiseGuarded(gifts);
+    }
+} cashier;
+
+static const StartStep deliver(910, "purchases", [] {
+    if (Store::current) Store::current->TellPaid();
+});
+
+// ----
+
+void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
+    if (!row || !CanBuy(*row)) return told(false, {});
+    if (row->CanBuyIAP()) KestAnalytics::LogViewItem(row->productID, row->productID, "button_iap");
+    RewardUtils::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
+        if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
+        if (row->CanBuyIAP()) return Order(*row, gifts, told);
+        const BaseItem price = PriceOf(*row);
+        if (price.Quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))
+            return told(false, {});
+        Give(*row, gifts);
+        told(true, gifts);
+    });
+}

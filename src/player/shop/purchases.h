@@ -1,0 +1,21 @@
+#pragma once
+#include "design/goods/shop_item_data.h"
+
+#include <functional>
+
+// The one road for buying: look what is bought, refuse what cannot be given, keep the goods with the order, pay, give,
+// tell. Kinds of offers join by PurchaseTable.
+class Purchases {
+public:
+    // With what the player got; false, with nothing taken, when he did not buy. He may leave before he has chosen what
+    // he gets: then nobody is called.
+    using Told = std::function<void(bool isBought, const Gifts& gifts)>;
+    static void Buy(const std::shared_ptr<const ShopItemData>& row, Told told);
+
+    static inline Engine::Event<const ShopItemData&> Paid;  // with money, and the goods are there
+    static inline Engine::Event<const Gifts&> Arrived;      // from an earlier run, so nobody waits for them
+
+    static Gifts GiftsOf(const ShopItemData& row);
+    static BaseItem PriceOf(const ShopItemData& row);  // in the game's currencies
+    static bool CanBuy(const ShopItemData& row);       // false also for what costs money where nothing is sold for it
+};
