@@ -25,6 +25,7 @@ public:
     WavePlan plan;   // made from it
     Purse purse;
     int activeEnemy = 0;     // on the map
+    int buyBacks = 0;        // heroes who were got up for gold: each makes the next one dearer
     bool lastEnemy = false;  // no more will come
     bool isLoaded = false;   // all stand at their places
 

@@ -6,9 +6,11 @@
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle_news.h"
+#include "game_play_utils.h"
 #include "map_controller.h"
 #include "player/base_user.h"
 #include "player/info.h"
+#include "start_game_data.h"
 #include "tower_point_controller.h"
 #include "wave_controller.h"
 
@@ -101,6 +103,23 @@ Answer Cast(BaseHero& hero, const Vec3& place) {
     if (!skill || !skill->IsReady) return Answer::LOCKED;
     if (hero.isDead || !hero.skillModule.canSkill || !hero.skillModule.charges.IsReady()) return Answer::NOT_NOW;
     hero.Skill(place);
+    return Answer::DONE;
+}
+
+float BuyBackPrice(const BaseHero& hero) {
+    return GamePlayUtils::GetGoldSpentBuyBack(hero.level, Battle::Now().buyBacks,
+                                              std::max(hero.timeReviveCurrent, 0.f));
+}
+
+Answer BuyBack(BaseHero& hero) {
+    Battle& data = Battle::Now();
+    if (StartGameData::selectedMode != GameMode::TOURNAMENT) return Answer::LOCKED;
+    if (IsOver() || !hero.isDead || hero.timeReviveCurrent <= 0) return Answer::NOT_NOW;
+    const float price = BuyBackPrice(hero);
+    if (float(data.purse.Gold()) <= price) return Answer::TOO_DEAR;
+    hero.Revive();
+    data.purse.SetGold(data.purse.Gold() - int(price));
+    ++data.buyBacks;
     return Answer::DONE;
 }
 

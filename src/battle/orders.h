@@ -26,6 +26,8 @@ Answer Gather(TowerPointController& slot, const Engine::Vec3& place, bool isSeco
 
 Answer Send(BaseHero& hero, const Engine::Vec3& place);
 Answer Cast(BaseHero& hero, const Engine::Vec3& place);
+Answer BuyBack(BaseHero& hero);  // a fallen one gets up at once, in the cup
+float BuyBackPrice(const BaseHero& hero);
 Answer Use(Item::BaseItem& item, const Engine::Vec3& place);
 Answer CallWave();
 }  // namespace Orders

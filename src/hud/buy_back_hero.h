@@ -10,16 +10,13 @@ public:
     Ref<Text> goldLb;
     FIELDS(Component, hero, activeGo, blockGo, goldLb)
     OPERATIONS(Component, OnClickBtn)
-    void OnClickBtn();
+    void OnClickBtn();  // he pays for the time that is left now
 
 protected:
     void OnStart() override;
 
 private:
-    float Price() const;
-    bool CheckCanBuyBack() const;
     void RefreshData();
-    static inline int s_buyBackNumber = 0;  // in this battle
-    float m_time = 0;                       // since the price was written
+    float m_time = 0;  // since the price was written
     bool m_couldBuyBack = false;
 };
