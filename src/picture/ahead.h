@@ -3,7 +3,7 @@
 #include <vector>
 
 // Paints on the threads of Errands what will soon be seen, and keeps it on the disk: who finds a figure then reads it
-// in a few milliseconds. This stands beside Gallery because half of the game includes that.
+// in a few milliseconds.
 namespace Ahead {
 
 void PaintFigures(const std::vector<std::string>& figures);

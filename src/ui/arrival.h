@@ -1,8 +1,7 @@
 #pragma once
 #include <chrono>
 
-// Pictures of screens that are still being painted, as a player meets them in his first minutes. This stands beside Ui
-// and Pictures because the whole game includes those.
+// Pictures of screens that are still being painted, as a player meets them in his first minutes.
 struct Arrival {
     static constexpr int kComing = -2;          // a picture's page until then
     static inline bool isMissing = false;       // a widget would have liked to draw such a picture
