@@ -4,8 +4,8 @@
 #include "design/texts/fill_text.h"
 
 std::string TowerUpgradeData::GetDescription(int index, const std::string& plainText) const {
-    const std::vector<float> figures = Figures(index);
-    return figures.empty() ? plainText : FillText(plainText, figures);
+    const auto figures = Figures();
+    return size_t(index) < figures.size() ? FillText(plainText, figures[size_t(index)]) : plainText;
 }
 
 void UpgradeArcherTowerData::ParseData(const Row& row) {
@@ -18,20 +18,9 @@ void UpgradeArcherTowerData::ParseData(const Row& row) {
     row.Read("a_poison_damage", poisonDamage);
     row.Read("a_poison_time", poisonTime);
 }
-std::vector<float> UpgradeArcherTowerData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {damagePercent};
-        case 1:
-            return {rangePercent};
-        case 2:
-            return {armorIgnore};
-        case 3:
-            return {costReducedPercent};
-        case 4:
-            return {poisonChance, poisonDamage, poisonTime};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeArcherTowerData::Figures() const {
+    return {
+        {damagePercent}, {rangePercent}, {armorIgnore}, {costReducedPercent}, {poisonChance, poisonDamage, poisonTime}};
 }
 
 void UpgradeBarrackTowerData::ParseData(const Row& row) {
@@ -42,9 +31,8 @@ void UpgradeBarrackTowerData::ParseData(const Row& row) {
     row.Read("b_bonus_damage", damagePercent);
     row.Read("b_vampire_rate", lifeSteal);
 }
-std::vector<float> UpgradeBarrackTowerData::Figures(int index) const {
-    const float figures[] = {hpPercent, trainFaster, armor, damagePercent, lifeSteal};
-    return index < 0 || index > 4 ? std::vector<float>() : std::vector{figures[index]};
+std::vector<std::vector<float>> UpgradeBarrackTowerData::Figures() const {
+    return {{hpPercent}, {trainFaster}, {armor}, {damagePercent}, {lifeSteal}};
 }
 
 void UpgradeMageTowerData::ParseData(const Row& row) {
@@ -56,20 +44,8 @@ void UpgradeMageTowerData::ParseData(const Row& row) {
     row.Read("m_reduce_armor", armorReduce);
     row.Read("m_stack", stack);
 }
-std::vector<float> UpgradeMageTowerData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {atkSpdPercent};
-        case 1:
-            return {rangePercent};
-        case 2:
-            return {resistIgnore};
-        case 3:
-            return {damagePercent};
-        case 4:
-            return {armorReduce, float(stack)};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeMageTowerData::Figures() const {
+    return {{atkSpdPercent}, {rangePercent}, {resistIgnore}, {damagePercent}, {armorReduce, float(stack)}};
 }
 
 void UpgradeGolemTowerData::ParseData(const Row& row) {
@@ -81,20 +57,8 @@ void UpgradeGolemTowerData::ParseData(const Row& row) {
     row.Read("g_stun_duration", stunDuration);
     row.Read("g_magic_damage_bonus", magicDamagePercent);
 }
-std::vector<float> UpgradeGolemTowerData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {damagePercent};
-        case 1:
-            return {rangePercent};
-        case 2:
-            return {costReducedPercent};
-        case 3:
-            return {stunChance, stunDuration};
-        case 4:
-            return {magicDamagePercent};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeGolemTowerData::Figures() const {
+    return {{damagePercent}, {rangePercent}, {costReducedPercent}, {stunChance, stunDuration}, {magicDamagePercent}};
 }
 
 void UpgradeHeroData::ParseData(const Row& row) {
@@ -105,7 +69,6 @@ void UpgradeHeroData::ParseData(const Row& row) {
     row.Read("h_revive_faster", reviveFaster);
     row.Read("h_damage_per_level", damagePerLevel);
 }
-std::vector<float> UpgradeHeroData::Figures(int index) const {
-    const float figures[] = {hpPerLevel, armor, lifeSteal, reviveFaster, damagePerLevel};
-    return index < 0 || index > 4 ? std::vector<float>() : std::vector{figures[index]};
+std::vector<std::vector<float>> UpgradeHeroData::Figures() const {
+    return {{hpPerLevel}, {armor}, {lifeSteal}, {reviveFaster}, {damagePerLevel}};
 }

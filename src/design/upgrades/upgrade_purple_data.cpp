@@ -4,8 +4,8 @@
 #include "design/texts/fill_text.h"
 
 std::string IUpgradeStarPurpleData::GetDescription(int index, const std::string& plainText) const {
-    const std::vector<float> figures = Figures(index);
-    return figures.empty() ? std::string() : FillText(plainText, figures);
+    const auto figures = Figures();
+    return size_t(index) < figures.size() ? FillText(plainText, figures[size_t(index)]) : "";
 }
 
 int UpgradeTowerPurpleData::GetRefundGold(int level, int sellCost, int cost) const {
@@ -23,22 +23,13 @@ void UpgradeArcherPurpleData::ParseData(const Row& row) {
     row.ReadPercent("bonus_attack_speed_percent", bonus_attack_speed_percent);
     row.Read("bonus_attack_speed_time", bonus_attack_speed_time);
 }
-std::vector<float> UpgradeArcherPurpleData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {increase_damage_percent * 100};
-        case 1:
-            return {increase_crit_damage_percent * 100};
-        case 2:
-            return {refund_gold_percent * 100};
-        case 3:
-            return {increase_attack_speed_percent * 100};
-        case 4:
-            return {bonus_damage_rate * 100, bonus_damage_by_armor_percent * 100,
-                    bonus_damage_by_resistance_percent * 100, bonus_attack_speed_percent * 100,
-                    bonus_attack_speed_time};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeArcherPurpleData::Figures() const {
+    return {{increase_damage_percent * 100},
+            {increase_crit_damage_percent * 100},
+            {refund_gold_percent * 100},
+            {increase_attack_speed_percent * 100},
+            {bonus_damage_rate * 100, bonus_damage_by_armor_percent * 100, bonus_damage_by_resistance_percent * 100,
+             bonus_attack_speed_percent * 100, bonus_attack_speed_time}};
 }
 
 void UpgradeBarrackPurpleData::ParseData(const Row& row) {
@@ -50,20 +41,12 @@ void UpgradeBarrackPurpleData::ParseData(const Row& row) {
     row.Read("stun_time", stun_time);
     row.ReadPercent("bonus_damage_from_stun_percent", bonus_damage_from_stun_percent);
 }
-std::vector<float> UpgradeBarrackPurpleData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {increase_attack_speed_percent * 100};
-        case 1:
-            return {increase_health_percent * 100};
-        case 2:
-            return {refund_gold_percent * 100};
-        case 3:
-            return {increase_damage_percent * 100};
-        case 4:
-            return {attack_rate_percent * 100, stun_time, bonus_damage_from_stun_percent * 100};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeBarrackPurpleData::Figures() const {
+    return {{increase_attack_speed_percent * 100},
+            {increase_health_percent * 100},
+            {refund_gold_percent * 100},
+            {increase_damage_percent * 100},
+            {attack_rate_percent * 100, stun_time, bonus_damage_from_stun_percent * 100}};
 }
 
 void UpgradeGolemPurpleData::ParseData(const Row& row) {
@@ -75,20 +58,12 @@ void UpgradeGolemPurpleData::ParseData(const Row& row) {
     row.Read("attack_speed_stack", attack_speed_stack);
     row.Read("increase_attack_speed_time", increase_attack_speed_time);
 }
-std::vector<float> UpgradeGolemPurpleData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {increase_damage_percent * 100};
-        case 1:
-            return {increase_crit_rate_percent * 100};
-        case 2:
-            return {refund_gold_percent * 100};
-        case 3:
-            return {ignore_armor_target_percent * 100};
-        case 4:
-            return {increase_attack_speed_percent * 100, attack_speed_stack, increase_attack_speed_time};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeGolemPurpleData::Figures() const {
+    return {{increase_damage_percent * 100},
+            {increase_crit_rate_percent * 100},
+            {refund_gold_percent * 100},
+            {ignore_armor_target_percent * 100},
+            {increase_attack_speed_percent * 100, attack_speed_stack, increase_attack_speed_time}};
 }
 
 void UpgradeMagePurpleData::ParseData(const Row& row) {
@@ -102,20 +77,12 @@ void UpgradeMagePurpleData::ParseData(const Row& row) {
     row.Read("slow_time", slow_time);
     row.Read("damage_region", damage_region);
 }
-std::vector<float> UpgradeMagePurpleData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {increase_attack_speed_percent * 100};
-        case 1:
-            return {increase_attack_range_percent * 100};
-        case 2:
-            return {refund_gold_percent * 100};
-        case 3:
-            return {increase_damage_percent * 100};
-        case 4:
-            return {attack_stack, attack_damage_aoe, slow_percent * 100, slow_time};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeMagePurpleData::Figures() const {
+    return {{increase_attack_speed_percent * 100},
+            {increase_attack_range_percent * 100},
+            {refund_gold_percent * 100},
+            {increase_damage_percent * 100},
+            {attack_stack, attack_damage_aoe, slow_percent * 100, slow_time}};
 }
 
 void UpgradeHeroPurpleData::ParseData(const Row& row) {
@@ -128,18 +95,10 @@ void UpgradeHeroPurpleData::ParseData(const Row& row) {
     row.ReadPercent("reduce_take_damage_percent", reduce_take_damage_percent);
     row.Read("anti_debuff_time", anti_debuff_time);
 }
-std::vector<float> UpgradeHeroPurpleData::Figures(int index) const {
-    switch (index) {
-        case 0:
-            return {increase_move_speed_percent * 100};
-        case 1:
-            return {increase_crit_rate_percent * 100, increase_crit_damage_percent * 100};
-        case 2:
-            return {decrease_time_debuff_time};
-        case 3:
-            return {bonus_damage_ignore_armor_percent * 100};
-        case 4:
-            return {reduce_take_damage_percent * 100, anti_debuff_time};
-    }
-    return {};
+std::vector<std::vector<float>> UpgradeHeroPurpleData::Figures() const {
+    return {{increase_move_speed_percent * 100},
+            {increase_crit_rate_percent * 100, increase_crit_damage_percent * 100},
+            {decrease_time_debuff_time},
+            {bonus_damage_ignore_armor_percent * 100},
+            {reduce_take_damage_percent * 100, anti_debuff_time}};
 }

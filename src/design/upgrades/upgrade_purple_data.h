@@ -10,7 +10,7 @@ public:
     static bool CheckUnlock(int current, int required) { return current >= required; }
 
 protected:
-    virtual std::vector<float> Figures(int index) const = 0;
+    virtual std::vector<std::vector<float>> Figures() const = 0;
 };
 
 class UpgradeTowerPurpleData : public IUpgradeStarPurpleData {
@@ -31,7 +31,7 @@ public:
     float GetAttackSpeedPercent(int level) const { return level < 4 ? 0 : increase_attack_speed_percent; }
 
 protected:
-    std::vector<float> Figures(int index) const override;
+    std::vector<std::vector<float>> Figures() const override;
 };
 
 class UpgradeBarrackPurpleData : public UpgradeTowerPurpleData {
@@ -44,7 +44,7 @@ public:
     float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increase_damage_percent; }
 
 protected:
-    std::vector<float> Figures(int index) const override;
+    std::vector<std::vector<float>> Figures() const override;
 };
 
 class UpgradeGolemPurpleData : public UpgradeTowerPurpleData {
@@ -57,7 +57,7 @@ public:
     float GetIgnoreArmorTargetPercent(int level) const { return level < 4 ? 0 : ignore_armor_target_percent; }
 
 protected:
-    std::vector<float> Figures(int index) const override;
+    std::vector<std::vector<float>> Figures() const override;
 };
 
 class UpgradeMagePurpleData : public UpgradeTowerPurpleData {
@@ -70,7 +70,7 @@ public:
     float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increase_damage_percent; }
 
 protected:
-    std::vector<float> Figures(int index) const override;
+    std::vector<std::vector<float>> Figures() const override;
 };
 
 class UpgradeHeroPurpleData : public IUpgradeStarPurpleData {
@@ -90,5 +90,5 @@ public:
     float GetAntiDebuffTime(int level) const { return level < 5 ? 0 : anti_debuff_time; }
 
 protected:
-    std::vector<float> Figures(int index) const override;
+    std::vector<std::vector<float>> Figures() const override;
 };
