@@ -219,6 +219,7 @@ void BaseHero::Skill(const Vec3& place) {
     if (!skillModule.canSkill) return;
     skillModule.NextPoint = position;
     skillModule.skillActiveReady = true;
+    movementModule->MoveReady = false;  // the newer order counts
     if (!CheckCanUseSkill()) return;  // the end of a stun orders it again
     OnCancelCombat();
     if (skillModule.CheckUseSkillInRange(Position(), position)) {

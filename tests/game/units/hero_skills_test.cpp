@@ -5,6 +5,7 @@
 #include "battle/heroes/sable.h"
 #include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
+#include "battle/statuses/afflict.h"
 #include "battle/towers/soldiers/soldier.h"
 
 namespace {
@@ -75,6 +76,18 @@ TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
     EXPECT_EQ(percy.myState, StateUnit::MOVE);
     Pass(0.5f);
     EXPECT_TRUE(HeroSpawner::GetHeroActive(Percy::kImage));
+}
+
+TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
+    BaseHero& wren = Hero(2);
+    Pass(0.1f);
+    Afflict::Stun(wren, 1);
+    wren.HandleOnSelectPosition({3, 0, 0});
+    wren.Skill({-1, 0, 0});
+    Pass(2);
+    EXPECT_EQ(wren.myState, StateUnit::SKILL);
+    Pass(10);
+    EXPECT_EQ(wren.myState, StateUnit::RALLY) << "he waits for nothing and rests";
 }
 
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
