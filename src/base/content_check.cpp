@@ -18,19 +18,19 @@ ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> look) 
 
 void ContentCheck::Faults::Add(const Node& object, const std::string& what) {
     const Node* whole = &object;
-    while (whole->Parent()) whole = whole->Parent();
+    while (whole->Parent() && whole->Parent()->Parent()) whole = whole->Parent();  // all templates hang on one node
     Add(PlaceOfTemplate(whole->name), object.name + ": " + what);
 }
 
 int ContentCheck::RunAll() {
     static std::set<std::string> lines;  // many things are looked at twice
     static std::mutex mutex;             // pictures are made on several threads
+    lines.clear();
     const auto log = std::exchange(onError, [](const std::string& line) {
         const std::lock_guard lock(mutex);
         lines.insert(line);
     });
     Faults faults;
-    std::vector<std::pair<std::string, std::string>> brokenOff;  // a check, and why
     FindBrokenFiles(faults);
     const bool isReadable = faults.Lines().empty();  // else all that those files hold would be missed, too
     if (isReadable)
@@ -38,14 +38,13 @@ int ContentCheck::RunAll() {
             try {
                 look(faults);
             } catch (const std::exception& error) {
-                brokenOff.emplace_back(name, error.what());
+                const std::string why = error.what();  // most begin with file and line
+                faults.Add(why.starts_with(Ui::Get().painter.folder) ? why : name + ": " + why);
             }
         }
     onError = log;
     if (!isReadable) lines.clear();
     lines.insert(faults.Lines().begin(), faults.Lines().end());
-    for (const auto& [name, why] : brokenOff)
-        if (!lines.contains(why)) lines.insert(name + ": " + why);
     for (const std::string& remark : faults.Remarks()) std::cout << remark << "\n";
     for (const std::string& line : lines) std::cout << line << "\n";
     return int(lines.size());

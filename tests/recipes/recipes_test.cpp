@@ -115,6 +115,7 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
         {enemies, R"(name="skill0" tag="skill"><event at="0.4" call="Yawn")",
          R"(name="skil0"><event at="0.4" call="Yawn")", "no figure has a clip skil0"},
         {enemies, "NIGHTGUARD_CAPTAIN, NIGHTGUARD_ARCHER", "26, NIGHTGUARD_ARCHER", "cannot use \"26"},
+        {"content/templates/barracks.xml", "Icons/towers/BerserkSkill", "Icons/towers/Berserk", "no icon"},
         {"content/texts/en/enemy.txt", "enemy_tag_34", "enemy_tga_34", "no enemy_tag_34"},
         {waves, "2,9,2,34,0,1", "2,9,2,340,0,1", "enemy_id: expected an enemy"},
     };

@@ -1,4 +1,5 @@
 #include "base/content_check.h"
+#include "ids/effect_id.h"
 #include "picture/gallery.h"
 #include "picture/map_layout.h"
 #include "picture/motion.h"
@@ -30,19 +31,28 @@ static const ContentCheck figures("figures", [](Faults& faults) {
 
 static const ContentCheck effects("effects", [](Faults& faults) {
     const std::string folder = Ui::Get().painter.folder + "/effects/";
-    const auto check = [&](const std::string& file, const char* attribute, const std::string& pictures) {
+    const auto check = [&](const std::string& file, const char* attribute, const char* kind, const auto& isThere) {
         const std::string text = ReadFile(folder + file), start = std::string(" ") + attribute + "=\"";
         for (size_t at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
             const size_t from = at + start.size();
             for (const std::string& word : Words(text.substr(from, text.find('"', from) - from)))
-                if (word != "none" && ReadFile(folder + pictures + word + ".svg").empty())
+                if (!isThere(word))
                     faults.Add(
                         folder + file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + at, '\n')),
-                        "no picture " + word);
+                        std::string("no ") + kind + " " + word);
         }
     };
-    check("effects.xml", "show", "");
-    check("particles.xml", "picture", "bits/");
+    const auto isDrawn = [&](const std::string& word) {
+        return word == "none" || !ReadFile(folder + word + ".svg").empty();
+    };
+    const auto isRecipe = [](const std::string& word) { return Gallery::Get()->effects.FindRecipe(word) != nullptr; };
+    check("effects.xml", "show", "picture", isDrawn);
+    check("effects.xml", "bits", "recipe", isRecipe);
+    check("effects.xml", "trail", "recipe", isRecipe);
+    check("effects.xml", "hit", "effect", [](const std::string& word) {
+        return std::ranges::any_of(NamesOf(EffectId::Value()), [&](const auto& entry) { return entry.name == word; });
+    });
+    check("particles.xml", "picture", "picture", [&](const std::string& word) { return isDrawn("bits/" + word); });
 });
 
 static const ContentCheck maps("maps", [](Faults& faults) {
@@ -51,6 +61,9 @@ static const ContentCheck maps("maps", [](Faults& faults) {
         if (std::filesystem::path(file).parent_path() != folder) continue;
         MapLayout map(folder, std::filesystem::path(file).stem().string());
         if (map.roads.empty()) faults.Add(file, "no road");
+        for (const MapLayout::Stamp& mark : map.marks)
+            if (mark.art != "hero" && !World::Get().templates.Has("Environments/" + mark.art))
+                faults.Add(ContentCheck::PlaceOf(file, "\"" + mark.art + "\""), "no template Environments/" + mark.art);
         map.Lay();
         for (const MapLayout::Stamps* stamps : {&map.lying, &map.standing, &map.small, &map.trees})
             for (const MapLayout::Stamp& stamp : *stamps)

@@ -18,7 +18,7 @@
 using Faults = ContentCheck::Faults;
 
 static void CheckPictures(const std::string& file, Faults& faults) {
-    static const std::regex named(R"re(\b(sprite|lowSprite|figure|picture)="([^"]+)")re");
+    static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture)="([^"@][^"]*)")re");
     const std::string& content = Ui::Get().painter.folder;
     std::ifstream stream(file);
     int number = 1;
