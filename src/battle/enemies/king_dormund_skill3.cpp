@@ -29,8 +29,12 @@ public:
         enemy->PlaySkillSound(1);
         Effect::Show(EffectId::DORMUND_SKILL3_EXPLODE, at);
         if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletId::DAMAGE_BOX, at))
-            box->Init(BaseUnit::kKnockOut, 3.5f, 1, DamageType::KO, AttackType::AOE, at, enemy, nullptr, {}, 0, false,
-                      {}, LayerConstants::ALLY_ONLY, true);
+            box->Init({3.5f, 1}, {.damage = BaseUnit::kKnockOut,
+                                  .type = DamageType::KO,
+                                  .place = at,
+                                  .shooter = enemy,
+                                  .layer = LayerConstants::ALLY_ONLY,
+                                  .sparesFlyers = true});
     }
 
 private:

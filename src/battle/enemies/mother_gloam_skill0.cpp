@@ -48,8 +48,12 @@ private:
         const Vec3 place = star->GetNode().Position();
         Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place, data.region);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
-            area->Init(data.value, data.region, data.damageType, AttackType::AOE, place, enemy, nullptr,
-                       Bind<&MotherGloamSkill0::Burn>(this), 0, false, {}, LayerConstants::ALLY_ONLY);
+            area->Init(data.region, {.damage = data.value,
+                                     .type = data.damageType,
+                                     .place = place,
+                                     .shooter = enemy,
+                                     .onHit = Bind<&MotherGloamSkill0::Burn>(this),
+                                     .layer = LayerConstants::ALLY_ONLY});
     }
     void Burn(BaseUnit* unit) { Ignite(unit, data.time, unit->maxHealth * data.Ratio()); }
 };

@@ -42,8 +42,12 @@ private:
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
-            area->Init(data.value, data.region, data.damageType, AttackType::AOE, place, enemy, nullptr,
-                       Bind<&MotherGloamSkill1::Slow>(this), 0, false, {}, LayerConstants::ALLY_ONLY);
+            area->Init(data.region, {.damage = data.value,
+                                     .type = data.damageType,
+                                     .place = place,
+                                     .shooter = enemy,
+                                     .onHit = Bind<&MotherGloamSkill1::Slow>(this),
+                                     .layer = LayerConstants::ALLY_ONLY});
     }
     void Slow(BaseUnit* unit) {
         auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);

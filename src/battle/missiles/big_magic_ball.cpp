@@ -21,6 +21,6 @@ void BigMagicBall::OnLand() {
     ShowHit(place);
     SoundManager::PlayMageImpact();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(damage, m_region, damageType, AttackType::AOE, place, shooter);
+        blast->Init(m_region, {.damage = damage, .type = damageType, .place = place, .shooter = shooter});
     PushBulletToPool();
 }

@@ -20,7 +20,7 @@ void PinePod::Release() {
     const PinePodData& data = *BaseData::Instance().pinePod;
     const Vec3 place = GetNode().Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(data.Damage, data.Region, data.damageType, AttackType::AOE, place, nullptr);
+        blast->Init(data.Region, {.damage = data.Damage, .type = data.damageType, .place = place});
     if (auto* stun = data.StunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
         stun->Init(data.Region, data.StunTime, place, 0.1f);
     BaseEffect& burst = *EffectSpawner::GetEffect(EffectId::YELLOW_REGION);

@@ -20,7 +20,8 @@ void MagicMarkEffect::SetMagicMarkData(float damage, float region, float time, D
 void MagicMarkEffect::HandleOnGetKilled(float damage, DamageType type, AttackType kind, BaseUnit* attacker) {
     const Vec3 place = target->Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_damage, m_region, m_type, m_attackType, place, m_shooter);
+        blast->Init(m_region,
+                    {.damage = m_damage, .type = m_type, .kind = m_attackType, .place = place, .shooter = m_shooter});
     if (explosion > 0) Effect::Show(explosion, target->EffectPoint(), m_region);
     SoundManager::PlaySound(explodeSound);
     DynamicEffect::HandleOnGetKilled(damage, type, kind, attacker);

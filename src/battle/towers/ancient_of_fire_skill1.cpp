@@ -76,8 +76,10 @@ void AncientOfFireSkill1::OnExplosive(const Vec3& point) {
     if (!skill) return;
     SoundManager::PlayItemMeteor();
     if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, point))
-        circle->Init(skill->explosiveDamage[Level()], skill->region[Level()], skill->damageType[Level()],
-                     AttackType::AOE, point, m_tower);
+        circle->Init(skill->region[Level()], {.damage = skill->explosiveDamage[Level()],
+                                              .type = skill->damageType[Level()],
+                                              .place = point,
+                                              .shooter = m_tower});
     EffectSpawner::GetEffect<LavaEffect>(EffectId::LAVA_EFFECT)
         ->Init(skill->ignitePercent[Level()], skill->slowPercent[Level()], skill->igniteTime[Level()],
                skill->lavaLifeTime[Level()], skill->region[Level()], point);

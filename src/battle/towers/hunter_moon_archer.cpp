@@ -47,5 +47,5 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const float ofTarget = target ? skill->damagePercent[learnt.level] * target->maxDamage : 0;  // its own strength
     const float damage = ofTarget + GetRangedDamageRandom();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(damage, skill->aoe[learnt.level], DamageType::PHYSICS, AttackType::AOE, centre, this);
+        blast->Init(skill->aoe[learnt.level], {.damage = damage, .place = centre, .shooter = this});
 }

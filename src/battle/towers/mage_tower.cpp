@@ -72,15 +72,18 @@ void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
     if (!mark->IsMaxStack() || !m_marks) return;
     if (BaseUnit* victim = mark->target) {
         if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-            burst->Init(m_marks->attack_damage_aoe, m_marks->damage_region, DamageType::MAGIC, AttackType::AOE,
-                        victim->Position(), this, victim,
-                        Bind<&MageTower::HandleCallbackDamageCircleUpgradePurple>(this));
+            burst->Init(m_marks->damage_region, {.damage = m_marks->attack_damage_aoe,
+                                                 .type = DamageType::MAGIC,
+                                                 .place = victim->Position(),
+                                                 .shooter = this,
+                                                 .target = victim,
+                                                 .onHit = Bind<&MageTower::SlowVictim>(this)});
         Effect::Show(EffectId::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
     }
     mark->Expire();
 }
 
-void MageTower::HandleCallbackDamageCircleUpgradePurple(BaseUnit* unit) {
+void MageTower::SlowVictim(BaseUnit* unit) {
     constexpr float kPercent = 100;
     if (unit && m_marks) Afflict::Slow(*unit, m_marks->slow_percent * kPercent, m_marks->slow_time);
 }

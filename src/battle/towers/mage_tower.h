@@ -21,6 +21,6 @@ protected:
 private:
     void HandleOnDealDamageUpgradePurple(float damage, DamageType, AttackType kind, BaseUnit*, BaseUnit* victim);
     void HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark);
-    void HandleCallbackDamageCircleUpgradePurple(BaseUnit* unit);
+    void SlowVictim(BaseUnit* unit);
     std::shared_ptr<const UpgradeMagePurpleData> m_marks;  // none before purple level 5
 };

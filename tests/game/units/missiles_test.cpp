@@ -79,8 +79,12 @@ TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
     Witness& witness = Node::Make("witness").Add<Witness>();
     Target &near = Make({0.5f, 0}, 100), &bird = Make({}, 100, 0, {UnitType::FLY}), &far = Make({3, 0}, 100);
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE);
-    circle->Init(20, 1, DamageType::PHYSICS, AttackType::AOE, {}, nullptr, nullptr, Bind<&Witness::Hear>(&witness), 1,
-                 true, Bind<&Witness::End>(&witness), LayerConstants::ENEMY_ONLY, true);
+    circle->Init(1, {.damage = 20,
+                     .onHit = Bind<&Witness::Hear>(&witness),
+                     .seconds = 1,
+                     .canCrit = true,
+                     .onComplete = Bind<&Witness::End>(&witness),
+                     .sparesFlyers = true});
     Pass(0.5);
     far.GetNode().SetPosition({});  // comes late, and is hurt as well
     Pass(1);

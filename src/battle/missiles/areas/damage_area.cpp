@@ -8,26 +8,24 @@ REGISTER_COMPONENT(DamageCircle)
 REGISTER_COMPONENT(DamageBox)
 REGISTER_COMPONENT(DamagePolygonCollider)
 
-void DamageArea::Arm(float amount, DamageType type, AttackType kind, const Vec3& position, BaseUnit* by, BaseUnit* at,
-                     const UnitCallback& onHit, float timeDelay, bool canCrit, const Delegate<>& onComplete, int layer,
-                     bool ignoreFly) {
-    damage = amount;
-    damageType = type;
-    attackType = kind;
-    shooter = by;
-    target = at;
-    m_onHit = onHit;
-    m_onComplete = onComplete;
-    m_canCrit = canCrit;
-    m_ignoreFly = ignoreFly;
-    GetNode().SetPosition(position);
-    SetLayer(layer);
+void DamageArea::Arm(const Blast& blast) {
+    damage = blast.damage;
+    damageType = blast.type;
+    attackType = blast.kind;
+    shooter = blast.shooter;
+    target = blast.target;
+    m_onHit = blast.onHit;
+    m_onComplete = blast.onComplete;
+    m_canCrit = blast.canCrit;
+    m_sparesFlyers = blast.sparesFlyers;
+    GetNode().SetPosition(blast.place);
+    SetLayer(blast.layer);
     constexpr float kMoment = 0.1f;
-    Invoke<&DamageArea::PushBulletToPool>(std::max(timeDelay, 0.f) + kMoment);
+    Invoke<&DamageArea::PushBulletToPool>(std::max(blast.seconds, 0.f) + kMoment);
 }
 
 void DamageArea::OnTouch(BaseUnit& unit) {
-    if (unit.isDead || (m_ignoreFly && unit.IsType(UnitType::FLY))) return;
+    if (unit.isDead || (m_sparesFlyers && unit.IsType(UnitType::FLY))) return;
     if (m_canCrit) HitAsShooter(unit, damage, damageType, attackType);
     else Hit(unit, damage, damageType, attackType);
     m_onHit(&unit);

@@ -1,5 +1,22 @@
 #pragma once
+#include "base/layer_constants.h"
 #include "battle/missiles/base_bullet.h"
+
+// What an area does to whom. Whoever makes one names only what differs.
+struct Blast {
+    float damage = 0;
+    DamageType type = DamageType::PHYSICS;
+    AttackType kind = AttackType::AOE;
+    Vec3 place{};
+    BaseUnit* shooter = nullptr;
+    BaseUnit* target = nullptr;
+    UnitCallback onHit{};
+    float seconds = 0;  // how long it stays; 0: a moment
+    bool canCrit = false;
+    Delegate<> onComplete{};
+    int layer = LayerConstants::ENEMY_ONLY;  // who is hurt
+    bool sparesFlyers = false;
+};
 
 // Hurts each unit that is in it, or comes into it, while it is there. Its kinds differ in shape only.
 class DamageArea : public BaseBullet {
@@ -8,15 +25,12 @@ public:
     void InitEffect() { ShowHit(GetNode().Position()); }  // what it looks like
 
 protected:
-    // There at once; goes a moment after the delay.
-    void Arm(float damage, DamageType type, AttackType kind, const Vec3& position, BaseUnit* shooter, BaseUnit* target,
-             const UnitCallback& onHit, float timeDelay, bool canCrit, const Delegate<>& onComplete, int layer,
-             bool ignoreFly);
+    void Arm(const Blast& blast);
     void OnTouch(BaseUnit& unit) override;
     Collider& Shape() const { return *Get<Collider>(); }
 
 private:
     UnitCallback m_onHit;
     Delegate<> m_onComplete;
-    bool m_canCrit = false, m_ignoreFly = false;
+    bool m_canCrit = false, m_sparesFlyers = false;
 };

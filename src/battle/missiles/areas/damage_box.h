@@ -1,14 +1,10 @@
 #pragma once
-#include "base/layer_constants.h"
 #include "damage_area.h"
 
 class DamageBox : public DamageArea {
 public:
-    void Init(float damage, float width, float height, DamageType type, AttackType kind, const Vec3& position,
-              BaseUnit* shooter, BaseUnit* target = nullptr, const UnitCallback& onHit = {}, float timeDelay = 0,
-              bool canCrit = false, const Delegate<>& onComplete = {}, int layer = LayerConstants::ENEMY_ONLY,
-              bool ignoreFly = false) {
-        Shape().SetSize({width, height});
-        Arm(damage, type, kind, position, shooter, target, onHit, timeDelay, canCrit, onComplete, layer, ignoreFly);
+    void Init(Vec2 size, const Blast& blast) {
+        Shape().SetSize(size);
+        Arm(blast);
     }
 };

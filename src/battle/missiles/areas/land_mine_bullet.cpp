@@ -40,7 +40,7 @@ void LandMineBullet::Explode() {
     const Vec3 place = GetNode().Position();
     ShowHit(place);
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(damage, m_region, damageType, AttackType::AOE, place, nullptr);
+        blast->Init(m_region, {.damage = damage, .type = damageType, .place = place});
     if (auto* circle = m_takePercentHp > 0 || m_percentDead > 0
                            ? BulletSpawner::GetBullet<HpTakenCircleBullet>(BulletId::HEALTH_TAKER)
                            : nullptr)

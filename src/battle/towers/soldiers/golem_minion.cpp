@@ -100,8 +100,11 @@ void GolemMinion::PlayDeathSound() const { SoundManager::PlayMinionDie(); }
 void GolemMinion::BoomDealDamage() {
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::MINION_EXPLOSION_BULLET, Position());
     if (!circle) return;
-    circle->Init(m_data.explosionDamage, m_data.explosionRegion, m_data.explosionDamageType, AttackType::AOE,
-                 Position(), this, nullptr, Bind<&GolemMinion::OnExplosion>(this));
+    circle->Init(m_data.explosionRegion, {.damage = m_data.explosionDamage,
+                                          .type = m_data.explosionDamageType,
+                                          .place = Position(),
+                                          .shooter = this,
+                                          .onHit = Bind<&GolemMinion::OnExplosion>(this)});
     circle->InitEffect();
 }
 
