@@ -206,7 +206,7 @@ TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
     for (const auto& entry : std::filesystem::directory_iterator(CONTENT))
-        if (entry.path().filename() != "templates")
+        if (entry.path().filename() != "templates" && entry.path().filename() != "server.json")
             std::filesystem::create_directory_symlink(std::filesystem::absolute(entry.path()),
                                                       folder / "content" / entry.path().filename());
     std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
@@ -218,8 +218,10 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <object name="F"><Animator figure="Figures/orc" start="juggle"/></object>
 <object name="G"><Button sound="NOTHING"/></object>
 </templates>)";
+    std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
     const std::string said = Run("--check", "", folder.string());
     EXPECT_EQ(code, 1);
+    EXPECT_NE(said.find("content/server.json:3"), std::string::npos) << said;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",
                               "7: F: Figures/orc has no", "8: no sound ui/nothing"})

@@ -1,3 +1,4 @@
+#include "base/content_check.h"
 #include "base/launch.h"
 #include "base/lock_scene.h"
 #include "base/log.h"
@@ -39,11 +40,31 @@ static std::string OwnFile() {
     return file;
 }
 
-static std::optional<GameClient::Road> FindRoad() {
+static std::string SettingsFile() {
+    return std::filesystem::path(Table::folder + "/../server.json").lexically_normal().string();
+}
+static std::string ReadSettings() {
     std::ostringstream settings;
-    settings << std::ifstream(Table::folder + "/../server.json").rdbuf();
+    settings << std::ifstream(SettingsFile()).rdbuf();
+    return settings.str();
+}
+
+static const ContentCheck check("server", [](ContentCheck::Faults& faults) {
+    const std::string settings = ReadSettings();
     try {
-        const auto document = nlohmann::json::parse(settings.str());
+        GameServer(settings, ":memory:");
+    } catch (const nlohmann::json::parse_error& error) {
+        const auto end = settings.begin() + ptrdiff_t(std::min(error.byte, settings.size()));
+        faults.Add(SettingsFile() + ":" + std::to_string(1 + std::count(settings.begin(), end, '\n')), error.what());
+    } catch (const std::exception& error) {
+        faults.Add(SettingsFile(), error.what());
+    }
+});
+
+static std::optional<GameClient::Road> FindRoad() {
+    const std::string settings = ReadSettings();
+    try {
+        const auto document = nlohmann::json::parse(settings);
         const auto& keys = document.at("keys");
         GameClient::Road road{.transport = nullptr,
                               .clientKey = keys.at("client"),
@@ -57,7 +78,7 @@ static std::optional<GameClient::Road> FindRoad() {
         if (road.isInside) {
             const auto clock = [] { return TimeManager::ToMilliseconds(TimeManager::DeviceNow()); };
             road.transport =
-                std::make_unique<DirectTransport>(std::make_shared<GameServer>(settings.str(), OwnFile(), clock));
+                std::make_unique<DirectTransport>(std::make_shared<GameServer>(settings, OwnFile(), clock));
         } else {
             road.transport = std::make_unique<CurlTransport>(s_address);
         }
