@@ -16,7 +16,6 @@ protected:
     Vec3 AimAt(const BaseUnit& unit, float seconds) const;  // where its body will be
     virtual void OnFly() {}                                 // once a frame, in its new place
     virtual void OnLand() {}
-    float TimeLeft() const { return m_left; }
     float Progress() const { return 1 - m_left / m_seconds; }
     Vec2 Speed() const;
     bool Meets(const BaseUnit& unit) const;  // on this frame's piece of its way

@@ -15,8 +15,3 @@ void BaseEnemyData::SetSkills(const std::vector<SkillAllLevelData>& skills) {
     m_skills.clear();
     for (const SkillAllLevelData& skill : skills) m_skills.push_back(skill.GetSkillData(int(enemyDataType)));
 }
-
-std::vector<SkillData> BaseEnemyData::GetSkillsFromIndex(int index) const {
-    const size_t first = std::min(size_t(std::max(index, 0)), m_skills.size());
-    return {m_skills.begin() + ptrdiff_t(first), m_skills.end()};
-}

@@ -16,7 +16,6 @@ public:
     void ParseData(const Row& row) override;
     void SetSkills(const std::vector<SkillAllLevelData>& skills);
     const std::vector<SkillData>& GetSkills() const { return m_skills; }  // at the row's difficulty
-    std::vector<SkillData> GetSkillsFromIndex(int index) const;           // without the first ones
 
 private:
     std::vector<SkillData> m_skills;
