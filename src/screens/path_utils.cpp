@@ -1,6 +1,7 @@
 #include "path_utils.h"
 
 #include "design/goods/hero_skin_items.h"
+#include "item_icon.h"
 #include "picture/animator.h"
 #include "player/reward_utils.h"
 
@@ -46,38 +47,27 @@ static std::string PortraitOf(const std::string& name) {
     return figure.starts_with(folder) ? "Portraits/" + figure.substr(folder.size()) : figure;
 }
 
+// What no feature owns. Each of them brings the icons of its own things.
+static const ItemIcon common[] = {
+    {ItemType::Gem, "Icons/gem"},  // as on the counters
+    {ItemType::Crystal, "Icons/crystal"},
+    {ItemType::StarHell, "UI/star_violet"},
+    {ItemType::RuneKeyOpen, "Icons/items/rune_key"},
+    {ItemType::VipPoint, "Icons/items/favour"},
+    {ItemType::UnlockTowerPurple, "Icons/items/tower_deed"},
+    {ItemType::ANCIENT_COIN, "Icons/items/ancient_coin"},
+    {ItemType::SILVER_DUST, "Icons/items/silver_dust"},
+    {ItemType::GOLD_DUST, "Icons/items/gold_dust"},
+    {ItemType::GiftRandom, "Icons/items/gift_chest"},
+    {ItemType::AllHeroNotUnlocked, "Icons/hero"},  // one of them
+    {ItemType::RewardVideo, "Icons/video"},
+};
+
 std::string PathUtils::GetIcon(ItemType type, int id) {
-    static const std::map<ItemType, const char*> names{{ItemType::TournamentElo, "cup_points"},
-                                                       {ItemType::TournamentEnergy, "cup_energy"},
-                                                       {ItemType::RuneKeyOpen, "rune_key"},
-                                                       {ItemType::VipPoint, "favour"},
-                                                       {ItemType::UnlockTowerPurple, "tower_deed"},
-                                                       {ItemType::SnowFlakes, "snowflake"},
-                                                       {ItemType::ANCIENT_COIN, "ancient_coin"},
-                                                       {ItemType::RoyalBadge, "royal_badge"},
-                                                       {ItemType::AutumnFestivalLantern, "paper_lantern"},
-                                                       {ItemType::AutumnFestivalMooncake, "mooncake"},
-                                                       {ItemType::GiftRandom, "gift_chest"},
-                                                       {ItemType::NewYearWheelTicket, "wheel_ticket"},
-                                                       {ItemType::VALENTINES_HEART, "heart"},
-                                                       {ItemType::SILVER_DUST, "silver_dust"},
-                                                       {ItemType::GOLD_DUST, "gold_dust"},
-                                                       {ItemType::DAILY_FORTUNE_CO4LA, "clover"},
-                                                       {ItemType::SUPER_FORTUNE, "super_wheel_ticket"},
-                                                       {ItemType::GEM_BOOSTER, "gem_booster"},
-                                                       {ItemType::POOL_PARTY_EXP, "pool_token"},
-                                                       {ItemType::HALLOWEEN_CANDY, "candy"},
-                                                       {ItemType::VUDEZED_STAR, "hero_star"},
-                                                       {ItemType::BP_SEASON_2_EXP, "pass_token"},
-                                                       {ItemType::VoveRozoraze, "guardian_token"}};
-    if (const auto name = names.find(type); name != names.end()) return std::string("Icons/items/") + name->second;
+    if (const std::string* icon = ItemIcon::Find(type)) return *icon;
+    const HeroType dressed = IsHeroSkin(type) ? HeroOfSkin(type) : HeroType::None;
+    if (dressed != HeroType::None) return "Icons/items/skin_" + std::to_string(int(dressed));
     switch (type) {
-        case ItemType::Gem:  // as on the counters
-            return "Icons/gem";
-        case ItemType::Crystal:
-            return "Icons/crystal";
-        case ItemType::StarHell:
-            return "UI/star_violet";
         case ItemType::Power:
             return "Icons/items/power_" + std::to_string(id);
         case ItemType::Rune:
@@ -87,26 +77,9 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
         case ItemType::Hero:
         case ItemType::EventNewYearHeroPiece:
             return HeroIcon(id);
-        case ItemType::DuviSkin:
-            return "Icons/items/skin_0";
-        case ItemType::VudezedSkin:
-            return "Icons/items/skin_13";
-        case ItemType::AllHeroNotUnlocked:  // one of them
-            return "Icons/hero";
-        case ItemType::RewardVideo:
-            return "Icons/video";
-        case ItemType::POOL_PARTY_LEVEL:
-        case ItemType::BP_SEASON_2_LEVEL:
-            return "UI/level";
-        case ItemType::CrystalMineLevel:
-            return "Icons/mine";
         default:
-            break;
+            return kUnknown;
     }
-    // Hero 1 has no skins, so the others follow from 2.
-    if (type >= ItemType::RivavSkin && type <= ItemType::ZozaduvSkin)
-        return "Icons/items/skin_" + std::to_string(int(type) - int(ItemType::RivavSkin) + 2);
-    return kUnknown;
 }
 
 std::string PathUtils::GetFrame(ItemType type, int star) {

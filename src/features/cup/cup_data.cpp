@@ -3,6 +3,7 @@
 #include "cup_service.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
+#include "screens/item_icon.h"
 
 void CupData::Keep(const CupResult& result) {
     bestScore = std::max(bestScore, float(result.score));
@@ -16,6 +17,8 @@ void CupData::Forget() {
     AddStackSaveData();
 }
 
+static const ItemIcon points(ItemType::TournamentElo, "Icons/items/cup_points");
+static const ItemIcon energyIcon(ItemType::TournamentEnergy, "Icons/items/cup_energy");
 static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant) {
     if (grant.item.Quantity < 1) return;
     CupData& data = Profile<CupData>();

@@ -6,6 +6,7 @@
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "screens/ads_manager.h"
+#include "screens/item_icon.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
@@ -13,6 +14,8 @@ REGISTER_COMPONENT(DailyFortuneScene)
 
 static Fortune& Data() { return Profile<Daily>().Fortune; }
 
+static const ItemIcon clover(ItemType::DAILY_FORTUNE_CO4LA, "Icons/items/clover");
+static const ItemIcon ticket(ItemType::SUPER_FORTUNE, "Icons/items/super_wheel_ticket");
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Wheel");
 static const HubHooks::Badge badge(70, BadgeType::DailyFortune, [] { return int(!Data().isFreeSpinUsed); });
 

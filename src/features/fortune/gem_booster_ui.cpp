@@ -6,11 +6,13 @@
 #include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
+#include "screens/item_icon.h"
 
 REGISTER_COMPONENT(GemBoosterUI)
 
 static Fortune& Luck() { return Profile<Daily>().Fortune; }
 
+static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::Day over(175, [] {
     if (Luck().EndBooster()) Profile<Daily>().AddStackSaveData();
 });

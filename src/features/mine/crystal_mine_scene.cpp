@@ -10,6 +10,7 @@
 #include "player/money.h"
 #include "player/reward_utils.h"
 #include "screens/ads_manager.h"
+#include "screens/item_icon.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/scene_utils.h"
@@ -18,6 +19,7 @@
 
 REGISTER_COMPONENT(CrystalMineScene)
 
+static const ItemIcon mine(ItemType::CrystalMineLevel, "Icons/mine");
 static const HubHooks::Day present(20, [] { Profile<MineData>().RefreshData(); });
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
 

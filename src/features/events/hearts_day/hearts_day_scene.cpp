@@ -8,6 +8,7 @@
 #include "hearts_day_data.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "screens/item_icon.h"
 
 REGISTER_COMPONENT(HeartsDayScene)
 
@@ -19,6 +20,7 @@ static const LiveEvent event({.type = EventType::VALENTINES_DARK_LOVE,
                               .count = [] { return HeartsDay().CountWaiting(); },
                               .refresh = [] { HeartsDay().Follow(), HeartsDay().CountDay(); }});
 
+static const ItemIcon heart(ItemType::VALENTINES_HEART, "Icons/items/heart");
 static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
     HeartsDay().hearts += grant.item.Quantity;
     grant.Log(), grant.Save(HeartsDay());

@@ -2,9 +2,12 @@
 
 #include "design/base_data.h"
 #include "features/passes/pass_event.h"
+#include "screens/item_icon.h"
 
 REGISTER_SECTION(LanternPassData, .cloud = "lp", .load = 263)
 
+static const ItemIcon token(ItemType::BP_SEASON_2_EXP, "Icons/items/pass_token");
+static const ItemIcon level(ItemType::BP_SEASON_2_LEVEL, "UI/level");
 static constexpr PassKind kind{.event = EventType::BATTLE_PASS_SEASON_2_EVENT,
                                .scene = "BattlePassSeaon2Scene",
                                .pass = ItemType::BP_SEASON_2_PREMIUM,

@@ -13,6 +13,7 @@
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
+#include "screens/item_icon.h"
 
 REGISTER_SECTION(MidwinterData, .cloud = "mw", .load = 261)
 
@@ -78,6 +79,7 @@ void MidwinterData::End() {
 
 // ---- Snowflakes
 
+static const ItemIcon snowflake(ItemType::SnowFlakes, "Icons/items/snowflake");
 static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
     Midwinter().snowflakes += grant.item.Quantity;
     grant.Log(), grant.Save(Midwinter());

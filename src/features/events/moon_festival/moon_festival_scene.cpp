@@ -16,6 +16,7 @@
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "screens/cells.h"
+#include "screens/item_icon.h"
 #include "screens/pop_up_utils.h"
 
 REGISTER_COMPONENT(MoonFestivalScene)
@@ -39,6 +40,8 @@ template<int MoonFestivalData::*Balance>
 static float Left() {
     return Festival().IsOpen() ? float(Festival().*Balance) : 0;
 }
+static const ItemIcon lantern(ItemType::AutumnFestivalLantern, "Icons/items/paper_lantern");
+static const ItemIcon mooncake(ItemType::AutumnFestivalMooncake, "Icons/items/mooncake");
 static const GrantTable lanterns(ItemType::AutumnFestivalLantern, Take<&MoonFestivalData::lanterns>);
 static const GrantTable mooncakes(ItemType::AutumnFestivalMooncake, Take<&MoonFestivalData::mooncakes>);
 [[maybe_unused]] static const bool balances[] = {

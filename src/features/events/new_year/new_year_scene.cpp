@@ -19,6 +19,7 @@
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
+#include "screens/item_icon.h"
 #include "screens/pop_up_utils.h"
 
 REGISTER_COMPONENT(NewYearScene)
@@ -37,6 +38,7 @@ static const LiveEvent event({.type = EventType::NEW_YEAR_GIFT,
                                   }});
 static const DayRollover newDay(10, [] { NewYear().BeginDay(); });
 
+static const ItemIcon ticket(ItemType::NewYearWheelTicket, "Icons/items/wheel_ticket");
 static const GrantTable grants[] = {
     {ItemType::EventNewYearHeroPiece,
      [](const Grant& grant) {

@@ -3,9 +3,12 @@
 #include "design/base_data.h"
 #include "design/goods/battle_pass_exp_data.h"
 #include "features/passes/pass_event.h"
+#include "screens/item_icon.h"
 
 REGISTER_SECTION(PoolPartyData, .cloud = "pp", .load = 261)
 
+static const ItemIcon token(ItemType::POOL_PARTY_EXP, "Icons/items/pool_token");
+static const ItemIcon level(ItemType::POOL_PARTY_LEVEL, "UI/level");
 static constexpr PassKind kind{.event = EventType::BATTLE_PASS_POOL_PARTY,
                                .scene = "PoolPartyScene",
                                .pass = ItemType::POOL_PARTY_BP,

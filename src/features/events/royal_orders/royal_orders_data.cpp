@@ -9,6 +9,7 @@
 #include "player/grant_table.h"
 #include "player/reward_utils.h"
 #include "player/shop/purchase_table.h"
+#include "screens/item_icon.h"
 
 REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
 
@@ -20,6 +21,7 @@ static const LiveEvent event({.type = EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER
                               .count = [] { return Orders().CountWaiting(); },
                               .refresh = [] { Orders().Refresh(); }});
 
+static const ItemIcon badge(ItemType::RoyalBadge, "Icons/items/royal_badge");
 static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
     Orders().AddBadges(grant.item.Quantity);
     grant.Log();

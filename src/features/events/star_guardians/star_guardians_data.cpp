@@ -8,11 +8,13 @@
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "screens/item_icon.h"
 
 REGISTER_SECTION(StarGuardiansData, .cloud = "sg", .load = 263)
 
 static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 
+static const ItemIcon token(ItemType::VoveRozoraze, "Icons/items/guardian_token");
 static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
     Guardians().stars += grant.item.Quantity;
     grant.Log(), grant.Save(Guardians());

@@ -6,12 +6,14 @@
 #include "design/goods/gift_item_data.h"
 #include "features/events/tower_event.h"
 #include "player/info.h"
+#include "screens/item_icon.h"
 
 REGISTER_SECTION(SwanDaysData, .cloud = "sd", .load = 262)
 
 static SwanDaysData& Swans() { return Profile<SwanDaysData>(); }
 
 static const TowerEvent<SwanDaysData> swanDays;
+static const ItemIcon star(ItemType::VUDEZED_STAR, "Icons/items/hero_star");
 static const GrantTable pass(ItemType::VUDEZED_BATTLE_PASS, [](const Grant& grant) {
     Swans().SetHolder();
     grant.Log();
