@@ -1,4 +1,8 @@
+#include "battle/towers/elf_sentinel_tower.h"
+#include "battle/towers/tower_spawner.h"
 #include "battle/units/clip_check.h"
+#include "design/design_tables.h"
+#include "design/units/tower_data.h"
 #include "ids/soldier_id.h"
 #include "soldier_spawner.h"
 
@@ -20,5 +24,22 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
                          return clip.name == one.skill->trigger && !clip.event.empty();
                      }))
                 faults.Add(soldier->GetNode(), "its clip \"" + one.skill->trigger + "\" casts nothing");
+    }
+});
+
+// What a barracks sells, its soldiers must know, in the same order: else the player pays for nothing.
+static const ContentCheck lessons("lessons", [](ContentCheck::Faults& faults) {
+    const DesignTables tables = DesignTables::LoadReadable();
+    const auto rows = tables.GetAllLocalData<BarrackTowerData>(LocalDataType::Barrack);
+    for (const BaseTower* tower : TowerSpawner::Templates()) {
+        const auto row = size_t(tower->GetTowerId());
+        if (!tower->As<BarrackTower>() || tower->As<ElfSentinelTower>() || row >= rows.size()) continue;
+        const Soldier* soldier = SoldierSpawner::Template(rows[row]->SoldierId);
+        for (size_t i = 0; soldier && i < tower->mySkills.size(); ++i) {
+            const BaseSkill* sold = tower->mySkills[i].skill;
+            if (sold && (i >= soldier->myOwnSkill.size() || soldier->myOwnSkill[i].skill != sold))
+                faults.Add(soldier->GetNode(), "does not know " + sold->GetNode().name + " at this place, which " +
+                                                   tower->GetNode().name + " sells");
+        }
     }
 });
