@@ -118,14 +118,17 @@ void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
     }
 }
 
+// Where nobody may gather, the tower may know a place near by.
 void TowerOption::SendTroop(const Vec3& point, bool isSuccess) {
-    if (BaseTower* tower = m_leader)
-        if (HasUnitTower* leader = tower->As<HasUnitTower>()) leader->HandleOnRallyDone(point, isSuccess);
+    HasUnitTower* leader = m_leader ? m_leader->As<HasUnitTower>() : nullptr;
+    if (leader && isSuccess) Orders::Gather(*tpc, point);
+    else if (leader) leader->HandleOnRallyDone(point, false);
 }
 
 void TowerOption::SendSecondTroop(const Vec3& point, bool isSuccess) {
-    if (BaseTower* tower = m_leader)
-        if (HasSecondUnitTower* leader = tower->As<HasSecondUnitTower>()) leader->HandleOnRally2Done(point, isSuccess);
+    HasSecondUnitTower* leader = m_leader ? m_leader->As<HasSecondUnitTower>() : nullptr;
+    if (leader && isSuccess) Orders::Gather(*tpc, point, true);
+    else if (leader) leader->HandleOnRally2Done(point, false);
 }
 
 void TowerOption::EndRally() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/vec.h"
 
-// A tower with somebody to send to a place that the player taps. The display subscribes both operations when it asks
-// for the place; HandleOnRallyCancel takes them off the battle's events again.
+// A tower with somebody to send to a place that the player taps. Where nobody may gather (no success), it may propose
+// another place near by.
 class HasUnitTower {
 public:
     virtual void HandleOnRallyDone(const Engine::Vec3& point, bool isSuccess) = 0;
