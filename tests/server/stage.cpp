@@ -12,6 +12,7 @@ using nlohmann::json;
 json TestSettings(int64_t seasonSeconds) {
     json settings = json::parse(std::ifstream("content/server.json"));
     settings["cup"]["1"]["0"] = seasonSeconds;
+    settings["cup"]["7"]["1"]["6"] = 21;  // points for a giant, however strong he is today
     return settings;
 }
 
