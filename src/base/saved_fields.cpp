@@ -32,7 +32,10 @@ void SavedFields::Read(const json& document, const Record& record) {
     record.Describe(saved);
 }
 
-json& SavedFields::Member(json& object, const std::string& name) { return object[name]; }
+json& SavedFields::Member(json& object, const std::string& name) {
+    if (object.contains(name)) LogError("two members of a record are saved as \"" + name + "\": one is lost");
+    return object[name];
+}
 
 const json* SavedFields::Find(const json& object, const char* name) {
     const auto found = object.find(name);

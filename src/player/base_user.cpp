@@ -1,6 +1,7 @@
 #include "base_user.h"
 
 #include "analytics_data.h"
+#include "base/content_check.h"
 #include "base/device_utils.h"
 #include "base/log.h"
 #include "base/online/identity.h"
@@ -20,6 +21,8 @@
 #include "social_data.h"
 
 #include <nlohmann/json.hpp>
+
+#include <set>
 
 using nlohmann::json;
 
@@ -42,6 +45,19 @@ bool BaseUser::Register(SectionType& type) {
     Types().push_back(&type);
     return true;
 }
+
+// Each would overwrite what the other has saved.
+static const ContentCheck sections("sections", [](ContentCheck::Faults& faults) {
+    std::set<std::string> keys, clouds;
+    for (const SectionType* type : Types()) {
+        const std::string file = type->file, key = type->make()->key, cloud = type->cloud;
+        const std::string place =
+            file.substr(std::min(file.find("src/"), file.size())) + ":" + std::to_string(type->line);
+        if (!key.empty() && !keys.insert(key).second) faults.Add(place, "another section is stored as \"" + key + "\"");
+        if (!cloud.empty() && !clouds.insert(cloud).second)
+            faults.Add(place, "another section goes to the cloud as \"" + cloud + "\"");
+    }
+});
 
 bool BaseUser::RegisterEvent(std::initializer_list<EventType> types, EventRecord record) {
     for (const EventType type : types) Events()[type] = record;

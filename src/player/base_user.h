@@ -13,6 +13,8 @@ struct SectionType {
     int refresh = AFTER_SCREENS;
     std::unique_ptr<IData> (*make)() = nullptr;
     void (*renew)(IData& section) = nullptr;  // back to the state of its constructor, at the same address
+    const char* file = "";                    // where it is registered
+    int line = 0;
     int index = -1;
 };
 template<class T>
@@ -73,5 +75,6 @@ T& Profile() {
         sectionType<Class> = {__VA_ARGS__}; \
         sectionType<Class>.make = [] { return std::unique_ptr<IData>(new Class); }; \
         sectionType<Class>.renew = [](IData& section) { static_cast<Class&>(section) = Class(); }; \
+        sectionType<Class>.file = __FILE__, sectionType<Class>.line = __LINE__; \
         return BaseUser::Register(sectionType<Class>); \
     }();
