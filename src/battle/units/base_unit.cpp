@@ -144,7 +144,7 @@ BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
 }
 
 Vec3 BaseUnit::GetCombatPoint(const BaseUnit* enemy) const {
-    const float distance = distanceAttack + enemy->distanceAttack;
+    const float distance = FightingDistance(*enemy);
     const Vec3 at = enemy->Position();
     return {at.x + (enemy->IsFacingRight() ? distance : -distance), at.y, at.y / 10};
 }
@@ -152,7 +152,7 @@ Vec3 BaseUnit::GetCombatPoint(const BaseUnit* enemy) const {
 Vec3 BaseUnit::GetEngagePoint(const BaseUnit* enemy) const {
     if (!enemy) return {};
     constexpr float kSpread = 0.1f;  // so that several do not stand in one another
-    const float distance = distanceAttack + enemy->distanceAttack;
+    const float distance = FightingDistance(*enemy);
     Vec3 at = enemy->Position();
     at.x += enemy->IsFacingRight() ? -distance : distance;
     at.x = RandomUtils::Range(at.x - kSpread, at.x + kSpread);

@@ -168,7 +168,8 @@ public:
     virtual bool CheckCanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->FacesRight(); }
-    virtual BaseUnit* FindDetectedEnemy(int index);    // the living one in sight, counted from the target
+    virtual BaseUnit* FindDetectedEnemy(int index);  // the living one in sight, counted from the target
+    virtual float FightingDistance(const BaseUnit& enemy) const { return distanceAttack + enemy.distanceAttack; }
     Vec3 GetCombatPoint(const BaseUnit* enemy) const;  // in its way
     Vec3 GetEngagePoint(const BaseUnit* enemy) const;  // behind it, where a second fighter stands
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }

@@ -49,8 +49,8 @@ struct Soldiers : testing::Test {
         return *tower->As<T>();
     }
     // Stands where it is: it has no lane.
-    BaseEnemy& Goblin(Vec2 place, float health = 1e6f) {
-        BaseEnemy& one = *spawner.GetEnemy(0);
+    BaseEnemy& Goblin(Vec2 place, float health = 1e6f, int id = 0) {
+        BaseEnemy& one = *spawner.GetEnemy(id);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
         one.maxHealth = health;
         one.minDamage = one.maxDamage = 0;
@@ -108,6 +108,16 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     Hit(goblin, 2e6f);
     Pass(5);
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::NONE);
+}
+
+// His long arm keeps them far from him, but never so far that they lose sight of him and go home.
+TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    const BaseEnemy& boss = Goblin({2, 0}, 1e6f, 9);
+    Pass(5);
+    EXPECT_LT(boss.health, boss.maxHealth);
+    for (const Soldier* soldier : tower.troops) EXPECT_TRUE(soldier->closeToAttack);
 }
 
 TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {

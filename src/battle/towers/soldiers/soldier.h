@@ -55,6 +55,7 @@ public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void OnCancelCombat() override;
+    float FightingDistance(const BaseUnit& enemy) const override;
     void ChallengeEnemy(BaseEnemy* enemy);
     virtual void EngageEnemy(BaseEnemy* enemy);
     void Stun(float time) override;

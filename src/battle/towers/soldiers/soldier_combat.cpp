@@ -3,6 +3,7 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldier_skills.h"
 #include "battle/units/health_bar_module.h"
+#include "battle/units/range.h"
 #include "ids/effect_id.h"
 #include "soldier.h"
 
@@ -38,6 +39,15 @@ void Soldier::EngageEnemy(BaseEnemy* enemy) {
     target = enemy;
     secondaryTarget = true;
     GoToFight(GetEngagePoint(enemy));
+}
+
+// Never so far from a large enemy that he loses sight of it: he would let it go and meet it again on his way back.
+float Soldier::FightingDistance(const BaseUnit& enemy) const {
+    constexpr float kMargin = 0.15f;  // more than helpers spread
+    const float wanted = BaseUnit::FightingDistance(enemy);
+    const float sight = myDetectRange ? myDetectRange->myCircle->Radius() : 0;
+    const Collider* body = enemy.Get<Collider>();
+    return sight > 0 && body ? std::min(wanted, sight + body->Radius() - kMargin) : wanted;
 }
 
 void Soldier::GoToFight(const Vec3& place) {
