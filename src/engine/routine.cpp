@@ -63,7 +63,7 @@ void Routines::Run(RoutineState& routine) {
     m_running.pop_back();
     if (routine.stopped || RoutineState::Handle::from_promise(routine).done()) return End(routine);
     const Clock& clock = World::Get().clock;
-    routine.began = routine.wait.moment == Wait::Step ? World::Get().physics.Steps() : clock.frame;
+    routine.began = clock.frame;
     routine.due = (routine.wait.moment == Wait::RealTime ? clock.realNow : clock.now) + routine.wait.seconds;
     m_all.push_back(&routine);
 }
@@ -74,7 +74,6 @@ bool Routines::IsDue(const RoutineState& routine, bool frameEnd) const {
     const Clock& clock = World::Get().clock;
     const Wait& wait = routine.wait;
     if (frameEnd || wait.moment == Wait::FrameEnd) return frameEnd && wait.moment == Wait::FrameEnd;
-    if (wait.moment == Wait::Step) return World::Get().physics.Steps() > routine.began;
     if (clock.frame == routine.began) return false;
     if (wait.moment == Wait::Condition) {
         bool met = false;

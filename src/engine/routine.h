@@ -38,7 +38,7 @@ private:
 // Waits, for co_await. Each lasts at least until the next frame. They give nothing back and hold plain
 // values only: g++ 12 destroys anything else in a co_await expression twice.
 struct Wait {
-    enum Moment : uint8_t { Frame, FrameEnd, GameTime, RealTime, Step, Condition } moment = Frame;
+    enum Moment : uint8_t { Frame, FrameEnd, GameTime, RealTime, Condition } moment = Frame;
     float seconds = 0;
     bool (*test)(void*) = nullptr;
     void* testData = nullptr;
@@ -47,7 +47,6 @@ inline Wait NextFrame() { return {}; }
 inline Wait EndOfFrame() { return {Wait::FrameEnd}; }
 inline Wait Seconds(float game) { return {game > 0 ? Wait::GameTime : Wait::Frame, game}; }
 inline Wait RealSeconds(float real) { return {Wait::RealTime, real}; }
-inline Wait PhysicsStep() { return {Wait::Step}; }  // until contacts have been looked at once more
 
 template<class F>
 struct Until {  // co_await Until([this] { return m_ready; });

@@ -125,7 +125,6 @@ public:
     const std::vector<Node*>& Children() const { return m_children; }
     void SetParent(Node* parent, bool keepPosition = true);
     Node* Find(std::string_view childName) const;                          // at any depth, in tree order
-    void FindTagged(std::string_view tag, std::vector<Node*>& all) const;  // active ones
 
     bool IsActive() const { return m_active; }  // in the scene: itself and all above
     bool IsActiveSelf() const { return m_activeSelf; }

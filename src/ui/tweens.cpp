@@ -48,9 +48,6 @@ void ReadValue(const Node& node, Change change, float (&value)[4]) {
         case Change::ANGLE:
             value[0] = node.LocalAngle();
             break;
-        case Change::SIZE:
-            if (rect) value[0] = rect->size.x, value[1] = rect->size.y;
-            break;
         case Change::COLOUR:
             if (colour) value[0] = colour->r, value[1] = colour->g, value[2] = colour->b, value[3] = colour->a;
             break;
@@ -79,9 +76,6 @@ void Tween::Apply(float part) {
             break;
         case Change::ANGLE:
             node.SetLocalAngle(now[0]);
-            break;
-        case Change::SIZE:
-            if (rect) rect->size = {now[0], now[1]};
             break;
         case Change::COLOUR:
             if (Tint* colour = ColourOf(node)) {
@@ -120,9 +114,6 @@ Tween& Tweens::Scale(Node& node, float scale, float seconds) {
     return Add({node, Change::SCALE, {scale, scale}, seconds});
 }
 Tween& Tweens::Turn(Node& node, float angle, float seconds) { return Add({node, Change::ANGLE, {angle}, seconds}); }
-Tween& Tweens::Resize(Node& node, Vec2 size, float seconds) {
-    return Add({node, Change::SIZE, {size.x, size.y}, seconds});
-}
 Tween& Tweens::Fade(Node& node, float alpha, float seconds) { return Add({node, Change::ALPHA, {alpha}, seconds}); }
 Tween& Tweens::Colour(Node& node, Tint c, float seconds) {
     return Add({node, Change::COLOUR, {float(c.r), float(c.g), float(c.b), float(c.a)}, seconds});

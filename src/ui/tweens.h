@@ -3,8 +3,8 @@
 
 #include <memory>
 
-enum class Change { PLACE, SCALE, ANGLE, SIZE, COLOUR, ALPHA, NUMBER };
-ENUM_NAMES(Change, PLACE, SCALE, ANGLE, SIZE, COLOUR, ALPHA, NUMBER)
+enum class Change { PLACE, SCALE, ANGLE, COLOUR, ALPHA, NUMBER };
+ENUM_NAMES(Change, PLACE, SCALE, ANGLE, COLOUR, ALPHA, NUMBER)
 
 struct Tint;
 
@@ -45,7 +45,6 @@ public:
     Tween& Move(Node& node, Vec2 place, float seconds);
     Tween& Scale(Node& node, float scale, float seconds);
     Tween& Turn(Node& node, float angle, float seconds);    // beyond 360 for several turns
-    Tween& Resize(Node& node, Vec2 size, float seconds);    // of its rectangle
     Tween& Colour(Node& node, Tint colour, float seconds);  // of its picture or text
     Tween& Fade(Node& node, float alpha, float seconds);    // with all below it
     Tween& Number(Node& owner, float from, float to, float seconds, const Delegate<float>& set);

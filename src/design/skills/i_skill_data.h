@@ -13,7 +13,6 @@ public:
 
     int GetLevel() const { return m_level; }  // from 0: the saved level - 1; -1 for a skill not learned
     void SetLevel(int level);
-    int NumberOfLevels() const { return m_levels->size; }
 
     float cooldown = 0;  // seconds, reduced
     bool HasCooldown() const { return m_levels->hasCooldown; }
