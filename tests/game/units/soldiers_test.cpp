@@ -16,6 +16,7 @@
 #include "battle/towers/tower_spawner.h"
 #include "battle/units/range.h"
 #include "design/base_data.h"
+#include "design/units/tower_data.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
 
@@ -321,6 +322,16 @@ TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
     EXPECT_FALSE(soul.isDead);
     Pass(0.6f);
     EXPECT_TRUE(soul.isDead);
+}
+
+TEST_F(Soldiers, BarracksTrainTheirOwnAlsoWhenACalledSoulHasFallen) {
+    auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
+    soul.InitBaseTowerData(*BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, 5), 0, 0);
+    soul.Get<TavishSoulSkill>()->lifeTime = 1;
+    soul.Init({1, 0}, 3, 0);
+    Pass(6);
+    ASSERT_FALSE(soul.IsActive());
+    for (const Soldier* soldier : Build(1).troops) EXPECT_FALSE(soldier->As<DragoonSoul>());
 }
 
 // ---- Elves

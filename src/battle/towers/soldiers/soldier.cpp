@@ -29,7 +29,9 @@ void Soldier::OnDisable() {
 }
 
 void Soldier::InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple) {
+    const int own = id;  // the row's is its tower's
     SetTotalStats(*this, data, levelUpgrade, levelUpgradeStarPurple);
+    id = own;
 }
 
 void Soldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
