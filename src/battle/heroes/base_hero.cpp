@@ -123,7 +123,8 @@ void BaseHero::UpdateManually() {
 void BaseHero::UpdateIdle() {
     if (isDead) myState = StateUnit::DIE;
     BaseHeroMovementModule& movement = *movementModule;
-    if (movement.MoveReady || skillModule.skillActiveReady || target) return;
+    if (movement.MoveReady) return HandleOnSelectPosition(movement.NextPoint);  // the end of his stun has missed it
+    if (skillModule.skillActiveReady || target) return;
     constexpr float kUntilHeGoesBack = 1;
     movement.timeRallyCurrent += World::Get().clock.delta;
     if (movement.timeRallyCurrent >= timeCooldownRally) {
@@ -220,7 +221,7 @@ void BaseHero::Skill(const Vec3& place) {
     skillModule.NextPoint = position;
     skillModule.skillActiveReady = true;
     movementModule->MoveReady = false;  // the newer order counts
-    if (!CheckCanUseSkill()) return;  // the end of a stun orders it again
+    if (!CheckCanUseSkill()) return;    // the end of a stun orders it again
     OnCancelCombat();
     if (skillModule.CheckUseSkillInRange(Position(), position)) {
         skillModule.skillActiveReady = false;

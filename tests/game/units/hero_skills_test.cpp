@@ -90,6 +90,17 @@ TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
     EXPECT_EQ(wren.myState, StateUnit::RALLY) << "he waits for nothing and rests";
 }
 
+TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathMeanwhile) {
+    BaseHero& nimbus = Hero(8);
+    Pass(0.1f);
+    Afflict::Stun(nimbus, 1);
+    nimbus.HandleOnSelectPosition({3, 0, 0});
+    Hit(nimbus, 1e6f);
+    ASSERT_FALSE(nimbus.isDead);
+    Pass(8);
+    EXPECT_NEAR(nimbus.Position().x, 3, 0.1);
+}
+
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     BaseHero& mortimer = Hero(4);
     Pass(0.1f);
