@@ -4,8 +4,8 @@
 //                                                                          harder battles; 20 0 2 4 1: barracks alone
 //
 // Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
-// careful, 3 beginner. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone.
-// A single battle tells what was bought.
+// careful, 3 beginner. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone;
+// - nobody comes. A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/toy_server.h"
 #include "battle/camera_controller.h"
@@ -19,6 +19,7 @@
 #include <unistd.h>
 #include <cstdio>
 #include <fstream>
+#include <optional>
 #include <sstream>
 
 namespace {
@@ -28,7 +29,7 @@ struct Job {
 };
 
 std::string lines = "0123";
-int onlyHero = -1;
+std::optional<std::vector<int>> team;  // instead of those whom he has by then
 
 // Whoever is made meanwhile starts no threads: the battles run side by side, and threads would wait for each other.
 class OneProcessor {
@@ -60,7 +61,7 @@ BattleReport Fight(const Job& job, bool isTalkative) {
     BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
         int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
         if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
-        const std::vector<int> heroes = onlyHero < 0 ? Belongings::Heroes(mapsWon) : std::vector{onlyHero};
+        const std::vector<int> heroes = team ? *team : Belongings::Heroes(mapsWon);
         Belongings::Grant(mapsWon, heroes);
         StartGameData::ChooseHeroes(heroes);
         StartGameData::ChooseDifficulty(isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty));
@@ -126,7 +127,7 @@ int main(int count, char** words) {
     const std::string maps = count > 1 ? words[1] : "0-39", difficulties = count > 2 ? words[2] : "0",
                       players = count > 3 ? words[3] : "012";
     if (count > 5) lines = words[5] == std::string("-") ? "" : words[5];
-    if (count > 6) onlyHero = std::atoi(words[6]);
+    if (count > 6) team = words[6] == std::string("-") ? std::vector<int>() : std::vector{std::atoi(words[6])};
     const int seeds = count > 4 ? std::atoi(words[4]) : 1;
     std::vector<Job> jobs;
     for (int map : ReadMaps(maps))

@@ -272,13 +272,14 @@ std::vector<float> ScriptedPlayer::Worth(const BaseTower& tower, Vec2 place) {
     return worth;
 }
 
-// Whoever is hardly held off counts more than those who are well guarded against.
+// Whoever is hardly held off counts far more than those who are well guarded against.
 float ScriptedPlayer::Gain(const std::vector<float>& after, const std::vector<float>& before) const {
+    constexpr float kOthers = 30;  // what soldiers and heroes do, who stop everybody a little
     float gain = 0;
     size_t place = 0;
     for (const auto& [kind, traffic] : m_traffic)
         for (const float health : traffic) {
-            gain += health * (after[place] - before[place]) / (500 + m_guard[place]);
+            gain += health * (after[place] - before[place]) / (kOthers + m_guard[place]);
             ++place;
         }
     return gain;
