@@ -118,8 +118,9 @@ void Collider::Changed() {
 // ---- who takes part
 
 void Physics::Enter(Collider& collider) {
-    if (collider.m_place < 0) {
-        TellEnds(&collider);  // its last use ends before the next begins
+    if (collider.m_place < 0) TellEnds(&collider);  // its last use ends before the next begins
+    if (!collider.m_live) return;                   // whoever was told has switched it off
+    if (collider.m_place < 0) {                     // or moved it to another layer, and it has entered already
         collider.m_place = int32_t(m_all.size());
         collider.m_since = m_steps;
         m_all.push_back(&collider);
