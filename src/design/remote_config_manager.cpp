@@ -41,8 +41,8 @@ void RemoteConfigManager::Read(const std::string& text) {
     const auto document = nlohmann::json::parse(text, nullptr, false);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");
     const auto remote = document.find("remote");
-    for (const auto* values : {&document, remote == document.end() ? &document : &*remote}) {
-        if (!values->is_object()) continue;
+    for (const auto* values : {&document, remote == document.end() ? nullptr : &*remote}) {
+        if (!values || !values->is_object()) continue;
         for (const auto& [name, value] : values->items()) {
             const auto known = m_values.find(name);
             if (value.is_string()) m_texts[name] = value;

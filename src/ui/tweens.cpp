@@ -36,8 +36,6 @@ Tint* ColourOf(const Node& node) {
 }
 
 void ReadValue(const Node& node, Change change, float (&value)[4]) {
-    const Rect* rect = node.Get<Rect>();
-    const Tint* colour = ColourOf(node);
     switch (change) {
         case Change::PLACE:
             value[0] = node.LocalPosition().x, value[1] = node.LocalPosition().y;
@@ -49,10 +47,12 @@ void ReadValue(const Node& node, Change change, float (&value)[4]) {
             value[0] = node.LocalAngle();
             break;
         case Change::COLOUR:
-            if (colour) value[0] = colour->r, value[1] = colour->g, value[2] = colour->b, value[3] = colour->a;
+            if (const Tint* colour = ColourOf(node))
+                value[0] = colour->r, value[1] = colour->g, value[2] = colour->b, value[3] = colour->a;
             break;
         case Change::ALPHA:
-            value[0] = rect ? rect->alpha : 1;
+            if (const Rect* rect = node.Get<Rect>()) value[0] = rect->alpha;
+            else value[0] = 1;
             break;
         case Change::NUMBER:
             break;
@@ -66,7 +66,6 @@ void Tween::Apply(float part) {
     float now[4];
     for (int i = 0; i < 4; ++i) now[i] = m_from[i] + (m_to[i] - m_from[i]) * way;
     Node& node = *m_node;
-    Rect* rect = node.Get<Rect>();
     switch (m_change) {
         case Change::PLACE:
             node.SetLocalPosition({now[0], now[1], node.LocalPosition().z});
@@ -84,7 +83,7 @@ void Tween::Apply(float part) {
             }
             break;
         case Change::ALPHA:
-            if (rect) rect->alpha = std::clamp(now[0], 0.0f, 1.0f);
+            if (Rect* rect = node.Get<Rect>()) rect->alpha = std::clamp(now[0], 0.0f, 1.0f);
             break;
         case Change::NUMBER:
             m_number(now[0]);

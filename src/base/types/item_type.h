@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What can be owned, won, sold or spent. Tables and saved documents hold these numbers.
+// What can be owned, won, sold or spent. Tables and saved documents hold these numbers, statistics these names.
 enum class ItemType {
     None = -1,
     Gem = 0,

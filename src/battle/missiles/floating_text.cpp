@@ -34,8 +34,7 @@ Drawable::Box FloatingText::Bounds() const {
 }
 
 void FloatingText::Draw(Painter& painter) {
-    m_writing.Place(m_words,
-                    {.style = World::Get().templates.Get<TextStyle>("label"), .size = kSize, .color = m_color});
+    m_writing.Place(m_words, "label", {.size = kSize, .color = m_color});
     const float part = m_age / kLife, left = kLife - m_age;
     const Vec2 at = Vec2(GetNode().Position()) + Vec2{0, kRise * (1 - (1 - part) * (1 - part))};
     m_writing.Draw(painter, at, std::min(left / kFades, 1.0f));

@@ -36,11 +36,7 @@ Drawable::Box SpeechBubble::Bounds() const {
 }
 
 void SpeechBubble::Draw(Painter& painter) {
-    m_writing.Place(words, {.style = World::Get().templates.Get<TextStyle>("note"),
-                            .size = kLetters,
-                            .color = letters,
-                            .room = {kWidest, 0},
-                            .wrap = true});
+    m_writing.Place(words, "note", {.size = kLetters, .color = letters, .room = {kWidest, 0}, .wrap = true});
     const bool isUp = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::UP_RIGHT;
     const bool isLeft = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::BOTTOM_LEFT;
     const float grown = std::min(m_age / kGrows, 1.f);

@@ -8,6 +8,6 @@ Drawable::Box SceneWords::Bounds() const {
 }
 
 void SceneWords::Draw(Painter& painter) {
-    m_writing.Place(words, {.style = World::Get().templates.Get<TextStyle>(style), .size = height, .color = color});
+    m_writing.Place(words, style, {.size = height, .color = color});
     m_writing.Draw(painter, GetNode().Position());
 }

@@ -3,15 +3,17 @@
 #include "picture/camera.h"
 #include "ui/ui.h"
 
-void SceneWriting::Place(const std::string& words, const Writing::Wish& wish) {
+void SceneWriting::Place(const std::string& words, std::string_view style, const Writing::Wish& wish) {
     const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
     const int fonts = Ui::Get().fonts.Version();
-    if (m_scale == scale && m_fonts == fonts && m_words == words && m_wish == wish) return;
+    if (m_scale == scale && m_fonts == fonts && m_words == words && m_style == style && m_wish == wish) return;
     m_scale = scale;
     m_fonts = fonts;
     m_words = words;
+    m_style = style;
     m_wish = wish;
     Writing::Wish pixels = wish;
+    pixels.style = World::Get().templates.Get<TextStyle>(m_style);
     pixels.size = std::round(wish.size * scale);
     pixels.room = wish.room * scale;
     m_writing.Place(words, pixels);
