@@ -60,7 +60,7 @@ void Program::Frame(float seconds) {
 
 void Program::Draw() {
     Begin();
-    world.drawing.Raise();
+    world.Draw();
     painter.Flush();
     End();
 }

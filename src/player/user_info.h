@@ -13,6 +13,8 @@ public:
     int userIgnoreFirstLogin = 0;
     bool UserLoginOtherAccount = false;  // in this run
 
+    static inline Engine::Event<> Changed;  // his name or country
+
     UserInfo() : IData("user_info") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { name.clear(), google_name.clear(), token_id.clear(); }

@@ -41,8 +41,15 @@ void ManagerBadgeInChildren::OnCreate() {
     HandleBadgeChanged(BadgeType::None, 0);
 }
 
+void ManagerBadgeInChildren::SetBadges(const Node& below) {
+    std::vector<BadgeUI*> badges;
+    below.GetAll(badges);
+    listBadgeOfChildren.assign(badges.begin(), badges.end());
+    HandleBadgeChanged(BadgeType::None, 0);
+}
+
 void ManagerBadgeInChildren::HandleBadgeChanged(BadgeType, int) {
     int count = 0;
-    for (const BadgeUI* badge : listBadgeOfChildren) count += badge ? Badges::Count(badge->Type) : 0;
+    for (const BadgeUI* badge : listBadgeOfChildren) count += badge ? badge->Count() : 0;
     ShowNews(go, count);
 }

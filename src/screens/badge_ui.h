@@ -10,6 +10,7 @@ public:
     Ref<Badge> Go;  // else "Go" below it
     FIELDS(Component, Type, Go)
     void UpdateBadge(int count);
+    virtual int Count() const { return Badges::Count(Type); }  // also before it is first seen
     bool IsActive() const { return Go && Go->GetNode().IsActive(); }
 
 protected:
@@ -28,6 +29,7 @@ public:
     Ref<Badge> go;
     std::vector<Ref<BadgeUI>> listBadgeOfChildren;
     FIELDS(Component, go, listBadgeOfChildren)
+    void SetBadges(const Node& below);  // all that are there
 
 protected:
     void OnCreate() override;

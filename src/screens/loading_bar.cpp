@@ -12,6 +12,10 @@ LoadingBar& LoadingBar::Instance() {
     return *s_instance;
 }
 
+bool LoadingBar::IsFadingIn() {
+    return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_coversFrom;
+}
+
 void LoadingBar::ShowLoadingGamePlay(float time, float timeOut) {
     progress = 70;
     m_time = time;
@@ -19,6 +23,7 @@ void LoadingBar::ShowLoadingGamePlay(float time, float timeOut) {
     m_endsAt = World::Get().clock.realNow + double(timeOut);
     m_isFull = m_isLeaving = false;
     lbInfo->Show("tips/loading_" + std::to_string(RandomUtils::Range(0, 3)));
+    if (!GetNode().IsActive()) m_coversFrom = World::Get().clock.realNow + double(Get<Clips>()->Length("show"));
     GetNode().SetActive(true);
     bar->Set(0, true);
 }

@@ -10,6 +10,7 @@ public:
     Ref<Text> lbInfo;
     FIELDS(Component, bar, lbInfo)
     static LoadingBar& Instance();
+    static bool IsFadingIn();  // what lies behind it is still seen
 
     int progress = 70;  // percent at the expected time
 
@@ -25,7 +26,7 @@ protected:
 private:
     void Finish();
     float m_time = 0, m_timeCurrent = 0;
-    double m_endsAt = 0;
+    double m_endsAt = 0, m_coversFrom = 0;
     bool m_isFull = false, m_isLeaving = false;
     std::vector<std::function<void()>> m_onLoadingComplete;
 };

@@ -1,6 +1,7 @@
 #include "ss_scene_manager.h"
 
 #include "base/log.h"
+#include "loading_bar.h"
 #include "ui/clips.h"
 
 #include <algorithm>
@@ -138,6 +139,7 @@ Routine SSSceneManager::IEOpenMain() {
         LeaveOut(m_request);
         co_return;
     }
+    co_await Until([] { return !LoadingBar::IsFadingIn(); });  // nobody sees what changes behind it
     // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
     // then, and no frame is empty.
     if (!m_screens.empty() || !m_popups.empty()) {

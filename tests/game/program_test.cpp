@@ -155,6 +155,7 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     std::string evening;
     for (std::string line; std::getline(file, line) && line != "# Map 2";) {
         evening += line + "\n";
+        if (line.starts_with("wait WorldMap")) evening += look + "print WorldMap/Stars\n";  // it is gone at once
         if (line.starts_with("wait Map_")) evening += "run 2\n" + look + "run 0.4\nprint WorldMap/Stars\n";
         if (line.starts_with("wait RewardPopupScene")) evening += "run 4\nprint RewardPopupScene/Spoken\n";
     }
@@ -181,8 +182,8 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
         limit.clear();
         if (std::vector<std::filesystem::path> files = Files(folder / "data"); !files.empty())
             DamageFile(files[random() % files.size()], random);
-        const std::vector<std::string> found = lines(Run(
-            "--size 640x360 --drive -", "wait MainMenu/Play 20\nrun 0.5\ntap Play\nwait WorldMap 20\nrun 2\n" + look));
+        const std::vector<std::string> found = lines(
+            Run("--size 640x360 --drive -", "wait MainMenu/Play 20\nrun 0.5\ntap Play\nwait WorldMap 20\n" + look));
         ASSERT_EQ(code, 0) << "seed " << seed << ", round " << round << "\n" << errors;
         ASSERT_EQ(found.size(), 2u);
         const auto isAt = [&](size_t state) {

@@ -9,6 +9,7 @@ class EventBadgeUI : public BadgeUI {
 public:
     EventType event = EventType::NONE;
     FIELDS(BadgeUI, event)
+    int Count() const override { return Badges::Count(BadgeOf(event)); }
 
 protected:
     void OnCreate() override {

@@ -1,5 +1,6 @@
 #include "live_event.h"
 
+#include "base/time_manager.h"
 #include "event_badge.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -10,10 +11,15 @@ static std::vector<LiveEvent::About>& All() {
     return all;
 }
 
+static bool EndsToday(const LiveEventData& event) {
+    return !event.IsEndless() && event.SecondsLeft() < TimeManager::DAY_SECONDS;
+}
+
 LiveEvent::LiveEvent(const About& about)
     : m_visit(100, [about] { about.refresh ? about.refresh() : about.data().Follow(); }),
-      m_button(100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(about.type)),
-               [about] { return !about.page && about.data().IsOpen(); }),
+      m_button(
+          100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(about.type)),
+          [about] { return !about.page && about.data().IsOpen(); }, [about] { return EndsToday(about.data()); }),
       m_badge(100, BadgeOf(about.type), [about] { return about.data().IsOpen() ? about.count() : 0; }) {
     All().push_back(about);
 }

@@ -19,7 +19,7 @@
 
 REGISTER_COMPONENT(HeroScene)
 
-static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Heroes");
+static const HubHooks::Button button(8, HubHooks::ROOMS, "WorldMap/Heroes");
 static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
     int news = 0;
     for (HeroItem* hero : Profile<Info>().GetListHero()) {

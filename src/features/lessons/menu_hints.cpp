@@ -1,10 +1,12 @@
 #include "base/kest_analytics.h"
 #include "base/settings.h"
+#include "features/heroes/hero_shop.h"
 #include "features/worldmap/button_hero_ui.h"
 #include "features/worldmap/button_select_hero_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/info.h"
+#include "player/money.h"
 #include "player/tutorial_data.h"
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
@@ -29,6 +31,11 @@ class HeroRoomHints : public Component {
         co_await RealSeconds(kEntrance);
         Show(0);
     }
+    // Nothing is pointed at that he cannot have.
+    static bool CanHire(int hero) {
+        const auto offer = HeroShop::OfferOf(hero);
+        return offer && HeroShop::IsOpen(*offer) && Profile<Money>().CheckCanBuyItem(offer->GetSpentItem(), false);
+    }
     void Show(size_t index) {
         static constexpr std::array<std::array<const char*, 2>, 4> kHints{{
             {"HeroScene/Skill_1", "tutorial/hroom_select_skill"},
@@ -36,7 +43,9 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock", "tutorial/hroom_unlock_hero"},
         }};
-        if (index == kHints.size()) return KestAnalytics::LogEvent("af_tutorial_complete");
+        constexpr size_t kHire = 2;
+        if (index == kHints.size() || (index == kHire && !CanHire(2)))
+            return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
         TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
                                                         WhileAlive(this, [this, index] { Show(index + 1); }));

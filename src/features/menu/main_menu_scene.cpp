@@ -10,6 +10,7 @@
 #include "base/start_step.h"
 #include "design/texts/localize_utils.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hud/worldmap_select_map_data.h"
 #include "news_feed.h"
 #include "player/base_user.h"
 #include "player/days/local_notification_manager.h"
@@ -103,10 +104,16 @@ static void Quit() {
     SDL_PushEvent(&quit);
 }
 
+// Who has never fought is led through the map into his first battle.
+void MainMenuScene::Enter() {
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
+    SSSceneManager::Instance().Screen("WorldMap", WorldmapSelectMapData{.idMap = 0});
+}
+
 void MainMenuScene::PlayGame() {
     LocalNotificationManager::CanPushNotification = true;
     KestAnalytics::LogEvent("tab_to_play");
-    if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return GoHome();
+    if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
     PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
         if (isYes) OutsideLinks::Open(OutsideLink::STORE);
         Quit();

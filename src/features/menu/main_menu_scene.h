@@ -20,6 +20,7 @@ public:
     void OnBackKeyPressed() override;
 
 private:
+    void Enter();
     Routine IELoad();
     void Refuse(const std::string& reason);
     void AskCloud();

@@ -15,7 +15,7 @@ static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
 static bool IsOwned() { return !Cards().CanBuy(MonthlyCard::MINI) || !Cards().CanBuy(MonthlyCard::SUPER); }
 static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards().CanReceive(MonthlyCard::SUPER); }
 
-static const HubHooks::Button button(50, HubHooks::LEFT, "WorldMap/MonthlyCards",
+static const HubHooks::Button button(50, HubHooks::RIGHT, "WorldMap/MonthlyCards",
                                      [] { return Store::current || IsOwned(); });
 static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 

@@ -40,7 +40,7 @@ static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE,
                                          Profile<ShopData>().BuyFirstIAPBundle();
                                          Profile<ShopData>().AddStackSaveData();
                                      }});
-static const HubHooks::Button button(70, HubHooks::LEFT, "WorldMap/FirstPurchase", IsOpen);
+static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
 // Once in a player's life, when he has seen a little of the game. What he is being taught comes first.
 static const HubHooks::Popup popup(40, [] {

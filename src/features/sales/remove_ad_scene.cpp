@@ -23,7 +23,7 @@ static const PurchaseTable bundle(ItemType::RemoveAdBundle, {.source = "remove_a
 // Who has never been asked to watch one has nothing to remove.
 static constexpr int kRequiredMap = 5;
 static bool KnowsVideos() { return Profile<AdsData>().Days() > 0 && Profile<Info>().CheckUnlockMap(kRequiredMap - 1); }
-static const HubHooks::Button button(65, HubHooks::LEFT, "WorldMap/RemoveAds",
+static const HubHooks::Button button(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
                                      [] { return IsForSale() && KnowsVideos(); });
 static const HubHooks::Popup popup(140, [] {
     if (!IsForSale() || !KnowsVideos() || !HubHooks::IsFirstToday("RemoveAdScene")) return false;

@@ -21,7 +21,7 @@ static Gifts s_won;  // to be shown on the map
 
 static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
 // A new player has his first battle before him.
-static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/TrialHero",
+static const HubHooks::Button button(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                      [] { return Profile<Info>().CheckUnlockMap(0); });
 static const HubHooks::Badge badge(60, BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
 static const HubHooks::Popup gifts(20, [] {

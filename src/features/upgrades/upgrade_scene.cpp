@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(UpgradeScene)
 
-static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Upgrades");
+static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
 static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(Profile<Info>().CheckCanUpgrade()); });
 
 void UpgradeScene::OnCreate() {

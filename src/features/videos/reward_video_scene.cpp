@@ -25,7 +25,7 @@ static int CountWaiting() {
     if (!Profile<Info>().CheckUnlockMap(kRequiredMap - 1)) return 0;
     return int(Profile<Daily>().Ads.IsCanReward()) + int(Profile<AdsData>().RewardVideo.canReceived);
 }
-static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
+static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
 static const HubHooks::Badge badge(50, BadgeType::AdsRewardVideo, CountWaiting);
 
 static int Needed(int step) { return ConfigStatics::NUMBER_VIDEO_REQ[size_t(step)]; }

@@ -10,8 +10,11 @@ REGISTER_COMPONENT(HubButtonUI)
 
 bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Info>().CheckUnlockMap(requiredMap - 1); }
 
+// On his first visit everything is new, and nothing has to say so.
+bool HubButtonUI::IsNew() const { return requiredMap > 1 && Profile<Info>().GetMapIdCurrent() == requiredMap - 1; }
+
 void HubButtonUI::OnEnable() {
-    if (objLock) objLock->SetActive(IsLocked());
+    if (newGo) newGo->SetActive(IsNew());
 }
 
 void HubButtonUI::Open() {

@@ -1,20 +1,19 @@
 #pragma once
 #include "engine/engine.h"
 
-// A button on the world map that leads to a screen, from a certain map on.
+// A button on the world map that leads to a screen. It comes with the victory that opens it.
 class HubButtonUI : public Component {
 public:
     std::string scene;
     bool isPopup = false;
-    int requiredMap = 0;  // counted from 1, as players do; he reads which one when he has not won it
-    Ref<Node> objLock;
-    FIELDS(Component, scene, isPopup, requiredMap, objLock)
+    int requiredMap = 0;  // counted from 1, as players do
+    Ref<Node> newGo;      // greets him until the next victory
+    FIELDS(Component, scene, isPopup, requiredMap, newGo)
     OPERATIONS(Component, Open)
-    void Open();
+    void Open();  // other ways lead here, too: he reads which map he has to win first
+    bool IsLocked() const;
+    bool IsNew() const;
 
 protected:
     void OnEnable() override;
-
-private:
-    bool IsLocked() const;
 };

@@ -38,7 +38,7 @@ struct BadgeHook {
 struct ButtonHook {
     HubHooks::Place place;
     std::string name;
-    std::function<bool()> isShown;
+    std::function<bool()> isShown, isUrgent;
 };
 struct PopupHook {
     std::function<bool()> open;
@@ -50,8 +50,9 @@ HubHooks::Day::Day(int order, std::function<void()> refresh) { Add(order, DayHoo
 HubHooks::Badge::Badge(int order, BadgeType type, std::function<int()> count) {
     Add(order, BadgeHook{type, std::move(count)});
 }
-HubHooks::Button::Button(int order, Place place, std::string name, std::function<bool()> isShown) {
-    Add(order, ButtonHook{place, std::move(name), std::move(isShown)});
+HubHooks::Button::Button(int order, Place place, std::string name, std::function<bool()> isShown,
+                         std::function<bool()> isUrgent) {
+    Add(order, ButtonHook{place, std::move(name), std::move(isShown), std::move(isUrgent)});
 }
 HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, PopupHook{std::move(open)}); }
 
@@ -76,6 +77,12 @@ std::vector<std::string> HubHooks::Buttons(Place place) {
     for (const auto& [order, button] : All<ButtonHook>())
         if (button.place == place && (!button.isShown || button.isShown())) names.push_back(button.name);
     return names;
+}
+
+bool HubHooks::IsUrgent(const std::string& button) {
+    return std::ranges::any_of(All<ButtonHook>(), [&](const Ordered<ButtonHook>& one) {
+        return one.hook.name == button && one.hook.isUrgent && one.hook.isUrgent();
+    });
 }
 
 bool HubHooks::OpenPopup() {

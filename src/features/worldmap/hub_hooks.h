@@ -24,11 +24,13 @@ public:
     struct Badge {
         Badge(int order, BadgeType type, std::function<int()> count);
     };
-    // A way out of the map: a template based on WorldMap/Room or WorldMap/Shortcut. Players' scripts find it by
-    // the word after the slash. Without isShown it is always there.
-    enum Place { ROOMS, LEFT, RIGHT };  // the plank below, the columns at the sides
+    // A way out of the map: a template based on WorldMap/Room or WorldMap/Shortcut, which says from which map on it is
+    // there. Players' scripts find it by the word after the slash. Without isShown it is always there; one that is
+    // urgent, because it ends today, stands beside those that are folded away.
+    enum Place { ROOMS, LEFT, RIGHT };  // the plank below; what is on; gifts and offers
     struct Button {
-        Button(int order, Place place, std::string name, std::function<bool()> isShown = {});
+        Button(int order, Place place, std::string name, std::function<bool()> isShown = {},
+               std::function<bool()> isUrgent = {});
     };
     // Opens a screen or popup by itself, or answers false. The first that opens one ends the round, so that the player
     // is asked one thing a visit. Taken numbers: 10 triggered offers, 30 tutorials, 40 first purchase, 50 side maps, 70
@@ -41,7 +43,8 @@ public:
     static void RefreshDay();
     static void PostBadges();
     static std::vector<std::string> Buttons(Place place);  // the templates of those that are shown now
-    static bool OpenPopup();                               // whether one has opened
+    static bool IsUrgent(const std::string& button);
+    static bool OpenPopup();  // whether one has opened
     // Whoever has closed an offer is left in peace until tomorrow: true once a day for each name.
     static bool IsFirstToday(const std::string& name);
 };

@@ -8,14 +8,17 @@
 #include "battle/start_game_data.h"
 #include "design/texts/localize_utils.h"
 #include "features/settings/world_map_setting_scene.h"
+#include "hub_button_ui.h"
 #include "hub_hooks.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
-#include "ui/grid.h"
+#include "ui/fold.h"
+#include "worldmap_other_item_ui.h"
 
 #include <SDL.h>
 
@@ -46,21 +49,27 @@ void WorldMapController::OnEnable() { Refresh(); }
 void WorldMapController::Refresh() {
     HubHooks::RefreshDay();
     SetMapUI();
-    ShowButtons();
     HubHooks::PostBadges();
+    ShowButtons();
 }
 
 void WorldMapController::ShowButtons() {
+    std::vector<WorldmapOtherItemUI*> sides;
+    GetNode().GetAll(sides);
     for (size_t place = 0; place < buttonPlaces.size(); ++place) {
-        buttonPlaces[place]->DestroyChildren();
-        const std::vector<std::string> names = HubHooks::Buttons(HubHooks::Place(place));
-        constexpr int kRows = 5;  // a taller column would reach what stands above and below it
-        if (place != HubHooks::ROOMS)
-            buttonPlaces[place]->Get<Grid>()->columns = std::max((int(names.size()) + kRows - 1) / kRows, 1);
-        for (const std::string& name : names)
+        const WorldmapOtherItemUI* side = buttonPlaces[place]->Get<WorldmapOtherItemUI>();
+        Node* home = side ? side->otherGo : buttonPlaces[place];
+        home->DestroyChildren();
+        for (const std::string& name : HubHooks::Buttons(HubHooks::Place(place)))
             if (const Node* button = World::Get().templates.Get(name))
-                Instantiate(*button, buttonPlaces[place]).name = name.substr(name.rfind('/') + 1);
+                Instantiate(*button, home).name = name.substr(name.rfind('/') + 1);
     }
+    std::vector<HubButtonUI*> buttons;
+    GetNode().GetAll(buttons);
+    for (const HubButtonUI* button : buttons) button->GetNode().SetActive(!button->IsLocked());
+    for (WorldmapOtherItemUI* side : sides) side->Arrange();
+    const std::vector<Node*>& rooms = buttonPlaces[HubHooks::ROOMS]->Children();
+    buttonPlaces[HubHooks::ROOMS]->SetActive(std::ranges::any_of(rooms, &Node::IsActiveSelf));
 }
 
 void WorldMapController::OnSet(const std::any& data) {
@@ -160,6 +169,7 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
     if (size_t(id) >= Profile<Info>().Maps.size() || id >= LockScene::Instance().LimitNumberMap)
         return PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"),
                                                   LocalizeUtils::GetText("worldmap/new_contents"));
+    if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
     StartGameData::Reset();
     StartGameData::ChooseMap(id);
     StartGameData::ChooseMode(mode);
@@ -168,6 +178,13 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
     data.mapId = id;
     data.callback = WhileAlive(this, [this](PopupCallbackType type) { PlayGame(type); });
     SSSceneManager::Instance().PopUp("SelectHeroScene", data);
+}
+
+// Wren helps out, though she joins him later: the lesson needs the two of them.
+void WorldMapController::PlayFirstBattle() {
+    StartGameData::Reset();
+    StartGameData::ChooseHeroes({0, 2});
+    PlayGame(PopupCallbackType::Play);
 }
 
 void WorldMapController::PlayGame(PopupCallbackType type) {
@@ -188,6 +205,10 @@ void WorldMapController::OnClickBtnSetting() {
 }
 
 void WorldMapController::OnBackKeyPressed() {
+    std::vector<Fold*> folds;
+    GetNode().GetAll(folds);
+    for (Fold* fold : folds)
+        if (fold->IsActive()) return fold->Close();
     PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {
         SDL_Event quit{};
         quit.type = SDL_QUIT;

@@ -9,7 +9,7 @@
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
 // what features have put beside them (see HubHooks).
 // It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just
-// ended: a victory that opens a map leads on to it.
+// ended: a victory that opens a map leads on to it. A newcomer's first battle begins without a question.
 class WorldMapController : public SSController {
 public:
     Ref<ScrollView> scroll;
@@ -43,6 +43,7 @@ private:
     int NewestMap() const;  // in the world that is open
     Routine IEScroll(int id);
     Routine IEGoOn(int map);
+    void PlayFirstBattle();
     void HandleSelectMap(const WorldmapSelectMapData& selected);
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
     std::optional<WorldmapSelectMapData> m_selected;

@@ -21,7 +21,7 @@ static struct RestoredWorld : Engine::Tracked {
 } restored;
 
 void WorldmapSelectThemeUI::Select(bool isSelected) {
-    selectedGo->SetActive(isSelected);
+    GetNode().SetActive(!isSelected && Profile<Info>().CheckUnlockMap(kLastOfFirstWorld));
     for (Node* part : worldmapGo) part->SetActive(isSelected);
 }
 

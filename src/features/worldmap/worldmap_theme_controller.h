@@ -3,20 +3,19 @@
 
 enum class WorldmapType { Worldmap0, Worldmap1, None };
 
-// Opens one of the two worlds.
+// Leads to the other one of the two worlds.
 class WorldmapSelectThemeUI : public Component {
 public:
     int worldmapType = 0;
-    Ref<Node> selectedGo;
     std::vector<Ref<Node>> worldmapGo;  // all that belongs to this world
-    FIELDS(Component, worldmapType, selectedGo, worldmapGo)
+    FIELDS(Component, worldmapType, worldmapGo)
     OPERATIONS(Component, OnClick)
     void Select(bool isSelected);
     void OnClick();
 };
 
 // Which of the two worlds the map shows: the one where the player was last, also after a restart. He is taken to the
-// second one once, when he has won the last map of the first.
+// second one once, when he has won the last map of the first, and from then on there is a way between them.
 class WorldmapThemeController : public Component {
 public:
     std::vector<Ref<WorldmapSelectThemeUI>> btns;

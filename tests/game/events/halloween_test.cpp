@@ -79,7 +79,8 @@ TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
 
 TEST_F(HalloweenDays, CloseTheirScreenAtTheEnd) {
     SSSceneManager::Instance().Screen("WorldMap");
-    ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Event_29\nwait HalloweenEventScene\nrun 0.5\n"), "");
+    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\n"), "");
     EventList::Read("[]");
     EXPECT_EQ(Data().CountWaiting(), 0);
     EXPECT_FALSE(HasButton());

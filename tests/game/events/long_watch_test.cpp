@@ -33,7 +33,8 @@ TEST_F(LongWatch, PaysForStars) {
 
 TEST_F(LongWatch, SendsToTheNextBattle) {
     SSSceneManager::Instance().Screen("WorldMap");
-    ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Event_25\nwait GreatWarEventScene\nrun 0.5\ntap Free_9\n"
+    SSSceneManager::Instance().AddScreen("GreatWarEventScene");
+    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Free_9\n"
                    "gone GreatWarEventScene 3\nwait SelectHeroScene\n"),
               "");
 }

@@ -108,12 +108,17 @@ struct StoredStart : Start {
 
 }  // namespace
 
-TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMap) {
-    Node* menu = Open();
-    ASSERT_TRUE(menu->Find("Play")->IsActive());
-    menu->Find("Play")->Get<Button>()->Click();
-    Run(0.5f);
-    EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMapAndANewcomerIntoHisFirstBattle) {
+    for (const char* screen : {"GamePlay", "WorldMap"}) {
+        Node* menu = Open();
+        ASSERT_TRUE(menu->Find("Play")->IsActive());
+        menu->Find("Play")->Get<Button>()->Click();
+        Run(1);
+        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive(screen));
+        Profile<TutorialData>().SetAndSaveSkipMap(0);
+        SSSceneManager::Instance().Screen("MainMenu");
+        Run(1);
+    }
 }
 
 TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {

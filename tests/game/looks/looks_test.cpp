@@ -205,6 +205,8 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     };
     constexpr Page kPages[]{
         {"WorldMap", "tap Worlds/Night\nrun 1\n"},
+        {"WorldMap", "tap Left/More\nrun 0.5\n"},
+        {"WorldMap", "tap Right/More\nrun 0.5\n"},
         {"EncyclopediaScene", "tap Menu/Tips\nrun 0.3\n"},
         {"EncyclopediaScene", "tap Menu/Enemies\nrun 0.3\n"},
         {"EncyclopediaScene", "tap Menu/Towers\nrun 0.3\n"},

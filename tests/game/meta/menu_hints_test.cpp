@@ -1,20 +1,35 @@
 #include "../played_screens.h"
+#include "player/money.h"
 #include "screens/ss_scene_manager.h"
 
 // The hints lead from the world map to a hero's first point, and are shown once.
-TEST_F(PlayedScreens, HintsLeadToTheFirstPointOfAHero) {
-    Info& info = Profile<Info>();
-    info.GetMap(0)->Star = 3;
-    HeroItem& hero = *info.GetHeroItem(0);
-    hero.Level = 2;
-    SSSceneManager::Instance().Screen("WorldMap");
-    EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
-                   "tap HeroScene/Hint/Words\nrun 0.3\ntap HeroScene/Hint/Words\nrun 0.3\n"
-                   "tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
+class FirstHints : public PlayedScreens {
+protected:
+    void FollowToTheFirstPoint() {
+        HeroItem& hero = *Profile<Info>().GetHeroItem(0);
+        Profile<Info>().GetMap(0)->Star = 3;
+        hero.Level = 2;
+        SSSceneManager::Instance().Screen("WorldMap");
+        EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
+                       "tap HeroScene/Hint/Words\nrun 0.3\ntap HeroScene/Hint/Words\nrun 0.3\n"),
+                  "");
+        EXPECT_EQ(hero.GetSkill(1)->level, 1);
+        EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
+    }
+};
+
+TEST_F(FirstHints, PointAtNobodyWhomHeCannotHave) {
+    FollowToTheFirstPoint();
+    EXPECT_EQ(Play("gone HeroScene/Hint\n"), "");
+}
+
+TEST_F(FirstHints, ShowHowAHeroJoins) {
+    for (const int map : {1, 2}) Profile<Info>().GetMap(map)->Star = 3;
+    Profile<Money>().SetGem(100);
+    FollowToTheFirstPoint();
+    EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
                    "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone RequirePopupScene\n"),
               "");
-    EXPECT_EQ(hero.GetSkill(1)->level, 1);
-    EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
 }
 
 // The conversation is held once; whoever follows the hints plays.

@@ -11,6 +11,7 @@ protected:
     WorldMap() {
         StartGameData::Reset();
         Profile<TutorialData>().SetCompleteTournament();  // its invitation would come first
+        Profile<TutorialData>().SetAndSaveSkipMap(0);     // nor does he need a lesson
         SetSeen(program.renderer, false);
     }
     void Open() { SSSceneManager::Instance().Screen("WorldMap"); }
@@ -124,6 +125,30 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     ASSERT_EQ(Play("tap Worlds/Day\nrun 0.2\ntap Worlds/Night\nrun 0.2\n"), "");
     EXPECT_EQ(map.LocalScale().x, 1);
     EXPECT_EQ(map.Find("Star_0")->LocalScale().x, 1);
+}
+
+TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
+    Win(0, 3);
+    Open();
+    ASSERT_EQ(Play("wait Map_1\nrun 1\n"), "");
+    std::vector<Button*> buttons;
+    SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
+    EXPECT_LE(std::ranges::count_if(buttons, &Button::IsActive), 3);
+}
+
+// Left for the next battle alone; what a script names is found all the same.
+TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
+    for (int map = 0; map < 7; ++map) Win(map, 1);
+    Open();
+    ASSERT_EQ(Play("wait Map_7\nrun 1\n"), "");
+    for (const char* elsewhere : {"tap 640 130\n", "drag Map_6 -90 0\n", "tap Left/More\n", "back\n"}) {
+        ASSERT_EQ(Play("tap Left/More\nrun 0.3\n"), "");
+        EXPECT_TRUE(IsSeen("Left/Others"));
+        ASSERT_EQ(Play(elsewhere + std::string("run 0.2\n")), "");
+        EXPECT_FALSE(IsSeen("Left/Others")) << elsewhere;
+    }
+    EXPECT_EQ(Play("wait WorldMap/Vip\ntap WorldMap/Vip\nwait VipScene\nrun 0.5\nback\nrun 0.5\n"), "");
+    EXPECT_FALSE(IsSeen("Right/Others"));
 }
 
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {

@@ -1,0 +1,21 @@
+#include "user_info_ui.h"
+
+#include "player/base_user.h"
+#include "player/user_info.h"
+#include "ui/ui.h"
+
+REGISTER_COMPONENT(UserInfoUI)
+
+void UserInfoUI::OnCreate() {
+    UserInfo::Changed.Add<&UserInfoUI::Refresh>(this);
+    BaseUser::Restored.Add<&UserInfoUI::Refresh>(this);
+}
+
+void UserInfoUI::Refresh() {
+    const UserInfo& user = Profile<UserInfo>();
+    const std::string& name = user.name.empty() ? user.google_name : user.name;
+    if (name.empty()) nameLb->Show("label/guest");
+    else nameLb->WritePlain(name);
+    const std::string flag = "Flags/" + user.country;
+    countryImg->sprite = Ui::Get().pictures.Has(flag) ? flag : "Icons/backup";
+}
