@@ -20,7 +20,8 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
     world.clock.step = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
     ui.pictures.AddFolder("Icons/", "ui/icons");
-    ui.pictures.AddFolder("Flags/", "ui/flags");
+    ui.pictures.AddFolder("Flags/", "ui/flags");  // of languages
+    ui.pictures.AddFolder("Countries/", "ui/countries");
     for (const char* kind : {"items", "runes", "skills", "towers"})
         ui.pictures.AddFolder(std::string("Icons/") + kind + "/", std::string("icons/") + kind);
     ui.pictures.AddFolder("World/", "world");

@@ -5,6 +5,8 @@
 #include <SDL.h>
 #include <unistd.h>
 
+#include <cstdio>
+#include <cstdlib>
 #include <fstream>
 
 std::string DeviceUtils::Name() {
@@ -17,6 +19,17 @@ std::string DeviceUtils::Model() {
     std::string model;
     std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
     return model.empty() ? SDL_GetPlatform() : model;
+}
+
+std::string DeviceUtils::Country() {
+    char country[3] = "";
+    if (const char* all = std::getenv("LC_ALL"))  // SDL asks for LANG only
+        std::sscanf(all, "%*[a-z]_%2[A-Z]", country);
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    for (const SDL_Locale* locale = locales; locale && locale->language && !country[0]; ++locale)
+        if (locale->country) SDL_strlcpy(country, locale->country, sizeof country);
+    SDL_free(locales);
+    return SDL_strlwr(country);
 }
 
 void DeviceUtils::SetUpQualityLevel(int quality) {

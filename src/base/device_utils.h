@@ -4,8 +4,9 @@
 // What the game knows of the device it runs on.
 class DeviceUtils {
 public:
-    static std::string Name();   // given by its owner
-    static std::string Model();  // given by its maker
+    static std::string Name();     // given by its owner
+    static std::string Model();    // given by its maker
+    static std::string Country();  // for which it is set up: two small letters, or none
     static bool IsLowEndDevice();
     static void SetUpQualityLevel(int quality);  // 0 to 2: how fine the picture is
     static void Vibrate();                       // once, a little, where it can

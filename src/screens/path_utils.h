@@ -34,4 +34,5 @@ public:
     static std::string RuneBg(int star);    // laid over the rune
     static std::string StatIcon(StatType stat);
     static std::string MineIcon(int level);
+    static std::string CountryFlag(const std::string& country) { return "Countries/" + country; }
 };

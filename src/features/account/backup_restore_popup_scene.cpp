@@ -13,6 +13,7 @@
 #include "player/base_user.h"
 #include "player/info.h"
 #include "player/user_info.h"
+#include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
@@ -38,7 +39,7 @@ void BackupRestorePopupScene::LoadUI() {
     const std::string& name = user.name.empty() ? user.google_name : user.name;
     if (NameUserlb && !name.empty()) NameUserlb->WritePlain(name);
     if (CountryImg) {
-        const std::string flag = "Flags/" + user.country;
+        const std::string flag = PathUtils::CountryFlag(user.country);
         CountryImg->sprite = flag;
         CountryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
     }

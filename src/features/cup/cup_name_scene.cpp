@@ -1,5 +1,6 @@
 #include "cup_name_scene.h"
 
+#include "base/device_utils.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/texts/localize_utils.h"
@@ -7,7 +8,10 @@
 #include "player/player_service.h"
 #include "player/setting.h"
 #include "player/user_info.h"
+#include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
+#include "screens/ss_scene_manager.h"
+#include "select_country_scene.h"
 
 REGISTER_COMPONENT(CupNameScene)
 
@@ -15,27 +19,20 @@ void CupNameScene::OnSet(const std::any& data) {
     if (const auto* question = std::any_cast<CupNameQuestion>(&data)) m_answer = question->answer;
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);
-    m_country = user.country;
-    ShowFlag();
+    const auto& known = BaseData::Instance().countries;
+    for (const std::string& country : {user.country, DeviceUtils::Country(), std::string("us")})
+        if (known.contains(country)) return SetCountry(country);
 }
 
-static bool HasFlag(const std::string& country) { return Ui::Get().pictures.Has("Flags/" + country); }
-
-void CupNameScene::ShowFlag() {
-    if (!HasFlag(m_country)) NextFlag();
-    else flag->sprite = "Flags/" + m_country;
+void CupNameScene::SetCountry(const std::string& country) {
+    m_country = country;
+    flag->sprite = PathUtils::CountryFlag(country);
 }
 
-void CupNameScene::NextFlag() {
-    const auto& countries = BaseData::Instance().countries;
-    auto next = countries.upper_bound(m_country);
-    for (size_t tried = 0; tried < countries.size(); ++tried, ++next) {
-        if (next == countries.end()) next = countries.begin();
-        if (!HasFlag(next->first)) continue;
-        m_country = next->first;
-        flag->sprite = "Flags/" + m_country;
-        return;
-    }
+void CupNameScene::ChooseFlag() {
+    const CountryQuestion question{m_country,
+                                   WhileAlive(this, [this](const std::string& country) { SetCountry(country); })};
+    SSSceneManager::Instance().PopUp("SelectCountryScene", question);
 }
 
 static std::string Trimmed(const std::string& text) {

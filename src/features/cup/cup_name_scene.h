@@ -13,17 +13,17 @@ public:
     Ref<InputField> name;
     Ref<Image> flag;
     FIELDS(SSController, name, flag)
-    OPERATIONS(SSController, Take, NextFlag)
+    OPERATIONS(SSController, Take, ChooseFlag)
 
     void OnSet(const std::any& data) override;
     void Take();
-    void NextFlag();
+    void ChooseFlag();
 
 protected:
     void OnDisable() override;
 
 private:
-    void ShowFlag();
+    void SetCountry(const std::string& country);
     void Store(const std::string& wanted);
     std::function<void(bool)> m_answer;
     std::string m_country;

@@ -16,7 +16,7 @@ void CupRowUI::Show(const CupEntry& entry, int64_t number) {
     wave->WritePlain(entry.wave > 0 ? std::to_string(entry.wave) : "");
     skull->SetActive(entry.wave > 0);
     rank->sprite = "UI/cup/rank_" + std::to_string(std::clamp(entry.rank, 0, 7));
-    const std::string cloth = "Flags/" + entry.country;
+    const std::string cloth = PathUtils::CountryFlag(entry.country);
     flag->GetNode().SetActive(Ui::Get().pictures.Has(cloth));
     if (flag->GetNode().IsActiveSelf()) flag->sprite = cloth;
     for (size_t i = 0; i < heroes.size(); ++i) {

@@ -1,0 +1,47 @@
+#pragma once
+#include "screens/ss_controller.h"
+#include "ui/list_view.h"
+#include "ui/slider.h"
+
+struct CountryQuestion {
+    std::string country;  // so far
+    std::function<void(const std::string& country)> answer;
+};
+
+// All countries under their names in the player's language, his own before all. A finger on the letters leafs through
+// them.
+class SelectCountryScene : public SSController, public ListSource {
+public:
+    Ref<ListView> list;
+    Ref<Slider> letters;
+    Ref<Node> letter;  // copied for each, beside itself
+    float rowHeight = 72;
+    int columns = 3;
+    FIELDS(SSController, list, letters, letter, rowHeight, columns)
+    OPERATIONS(SSController, Choose, GoToLetter)
+
+    void OnSet(const std::any& data) override;
+    void Choose(int index);
+    void GoToLetter(float place);
+
+    int CellCount() override { return int(m_rows.size()); }
+    float CellSize(int) override { return rowHeight; }
+    void ShowCell(int index, Node& cell) override;
+
+private:
+    struct Row {
+        std::string letter;  // on the first of its rows
+        size_t from, to;     // in m_countries
+    };
+    struct Letter {
+        Ref<Node> mark;  // lies below those in sight
+        int row;
+    };
+    void AddCountry(const std::string& country);
+    void AddLetter(const std::string& sign);
+    void MarkLetters();
+    CountryQuestion m_question;
+    std::vector<std::string> m_countries;
+    std::vector<Row> m_rows;
+    std::vector<Letter> m_letters;
+};
