@@ -1,6 +1,7 @@
 #include "camera_controller.h"
 
 #include "picture/camera.h"
+#include "picture/map_layout.h"
 #include "tap_target.h"
 #include "units/base_unit.h"
 
@@ -47,7 +48,8 @@ void CameraController::FitScreen() {
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
     const float shows = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
-    m_farthest = std::min(m_maxOrtho * ratio, shows);
+    const Vec2 painted = map * 0.5f + MapLayout::kAround;  // the widest screens show a little less than the field
+    m_farthest = std::min({m_maxOrtho * ratio, shows, painted.y, painted.x * screen.y / screen.x});
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
 

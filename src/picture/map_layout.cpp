@@ -184,7 +184,11 @@ public:
     }
 
     void Lay() {
-        for (Shapes* shapes : {&m_waters, &m_cliffs, &m_roads}) LeadOut(*shapes);
+        for (Shapes* shapes : {&m_waters, &m_cliffs}) LeadOut(*shapes);
+        for (Shape& road : m_roads) {
+            LeadOn(road.line.begin(), road.line.end());
+            LeadOn(road.line.rbegin(), road.line.rend());
+        }
         m_svg.precision(2);
         m_svg << std::fixed << "<rect width='" << m_whole.x * kPictureUnit << "' height='" << m_whole.y * kPictureUnit
               << "' fill='" << TextOf(m_theme.child("ground"), "color") << "'/>\n";
@@ -204,14 +208,21 @@ private:
     }
 
     // ---- Around the battlefield. What leaves it goes on there.
+    static constexpr double kFarther = 5;
     void LeadOut(Shapes& shapes) const {
-        constexpr double kFarther = 5;
         const auto lead = [](double at, double half) {
             const double beyond = std::abs(at) - half;
             return beyond > 0 ? std::copysign(half + beyond * kFarther, at) : at;
         };
         for (Shape& shape : shapes)
             for (Vec& p : shape.line) p = {lead(p.x, m_size.x / 2), lead(p.y, m_size.y / 2)};
+    }
+    // A road keeps its direction: enemies come that way, and a bend at the field's edge would show.
+    template<class Point>
+    void LeadOn(Point from, Point end) const {
+        const auto isBeyond = [&](Vec p) { return std::abs(p.x) > m_size.x / 2 || std::abs(p.y) > m_size.y / 2; };
+        const Point edge = std::find_if_not(from, end, isBeyond);
+        if (edge != end) std::for_each(from, edge, [&](Vec& p) { p = *edge + (p - *edge) * kFarther; });
     }
 
     // Does it once more for the surroundings, without a change of the battlefield's own rolls.

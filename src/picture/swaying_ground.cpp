@@ -12,33 +12,37 @@ static bool IsInWood(const MapLayout& map, Vec2 place) {
     return std::ranges::any_of(map.woods, [&](const auto& wood) { return MapLayout::Holds(wood, place); });
 }
 
-SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 middle, Vec2 size)
-    : m_whole(tile), m_middle(middle), m_size(size) {
+SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to)
+    : m_whole(tile), m_from(from), m_to(to) {
     constexpr float kPatch = 0.5f;  // scene units: half a tree
-    const int columns = int(std::ceil(map.Whole().x / kPatch)), rows = std::max(int(std::ceil(size.y / kPatch)), 1);
+    const int columns = int(std::ceil(map.Whole().x / kPatch)),
+              rows = std::max(int(std::ceil((from.y - to.y) / kPatch)), 1);
     const auto place = [&](int column, int row) {
-        return Vec2{middle.x + size.x * (float(column) / float(columns) - 0.5f),
-                    middle.y + size.y * (0.5f - float(row) / float(rows))};
+        return Vec2{std::lerp(from.x, to.x, float(column) / float(columns)),  // exact at both ends
+                    std::lerp(from.y, to.y, float(row) / float(rows))};
     };
     const auto onPage = [&](int column, int row) {
         return Vec2{tile.from.x + (tile.to.x - tile.from.x) * float(column) / float(columns),
                     tile.from.y + (tile.to.y - tile.from.y) * float(row) / float(rows)};
     };
     for (int row = 0; row < rows; ++row)
-        for (int from = 0, to = 1; from < columns; from = to++) {
+        for (int first = 0, end = 1; first < columns; first = end++) {
             const auto sways = [&](int column, int at) { return IsInWood(map, place(column, at)); };
             const auto isStill = [&](int column) { return !sways(column, row) && !sways(column, row + 1); };
-            if (isStill(from))
-                while (to < columns && isStill(to) && isStill(to + 1)) ++to;  // one patch for all that stands still
-            const Picture part{tile.page, onPage(from, row), onPage(to, row + 1), {}};
+            if (isStill(first))
+                while (end < columns && isStill(end) && isStill(end + 1)) ++end;  // one patch for all that stands still
+            const Picture part{tile.page, onPage(first, row), onPage(end, row + 1), {}};
             m_patches.push_back({part,
-                                 {place(from, row), place(to, row), place(to, row + 1), place(from, row + 1)},
-                                 {sways(from, row), sways(to, row), sways(to, row + 1), sways(from, row + 1)}});
+                                 {place(first, row), place(end, row), place(end, row + 1), place(first, row + 1)},
+                                 {sways(first, row), sways(end, row), sways(end, row + 1), sways(first, row + 1)}});
         }
 }
 
 void SwayingGround::Draw(Painter& painter, Vec2 place, float seconds) const {
-    if (painter.KeepsDrawings()) return painter.Draw(m_whole, place + m_middle, m_size);
+    if (painter.KeepsDrawings()) {
+        const Vec2 a = place + m_from, b = place + m_to;
+        return painter.Draw(m_whole, {a, {b.x, a.y}, b, {a.x, b.y}});
+    }
     for (const Patch& patch : m_patches) {
         Vec2 corners[4];
         for (int i = 0; i < 4; ++i) {

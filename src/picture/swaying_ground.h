@@ -7,7 +7,7 @@ class MapLayout;
 // patches whose corners sway wherever they lie in a wood. Without a graphics chip it stands still.
 class SwayingGround {
 public:
-    SwayingGround(const MapLayout& map, const Picture& tile, Vec2 middle, Vec2 size);
+    SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to);  // from its upper left corner
     void Draw(Painter& painter, Vec2 place, float seconds) const;
 
 private:
@@ -18,5 +18,5 @@ private:
     };
     std::vector<Patch> m_patches;
     Picture m_whole;
-    Vec2 m_middle, m_size;
+    Vec2 m_from, m_to;
 };

@@ -385,7 +385,9 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     whole->Wait();
     EXPECT_EQ(whole->Progress(), 1);
     int height = 0;
+    float line = whole->Tiles().front().from.y;
     for (const MapPainting::Tile& tile : whole->Tiles()) {
+        EXPECT_EQ(tile.from.y, std::exchange(line, tile.to.y));  // a hair between them is a dark line
         height += tile.raster.height;
         EXPECT_EQ(tile.raster.width, 1060);
         for (const uint32_t pixel : tile.raster.pixels) ASSERT_EQ(pixel >> 24, 255u);

@@ -1,0 +1,57 @@
+"""Roads of the battle maps as the game paints them, for pictures that lie on the ground of a whole map."""
+import glob
+import math
+import os
+import xml.etree.ElementTree as xml
+
+MAPS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/maps")
+HALF = (10.25, 5.75)   # of the battlefield, in its units
+WHOLE = (13.25, 7.75)  # with all that screens of other shapes show around it
+FARTHER = 5            # what leaves the field goes on so much longer there, as in src/picture/map_layout.cpp
+
+
+def maps(ending):
+    """Each map with a picture of such a name, and the file of that picture."""
+    for file in sorted(glob.glob(MAPS + "/*.xml")):
+        battle = xml.parse(file).getroot()
+        for flat in battle.iter("flat"):
+            if flat.get("art", "").endswith(ending):
+                yield battle, "%s/pieces/%s/%s.svg" % (MAPS, battle.get("theme"), flat.get("art"))
+
+
+def picture(place):
+    """Where a place of the map lies in such a picture, whose zero is 9 units above the middle of the map."""
+    return place[0] * 80, 720 - place[1] * 80
+
+
+def points(road):
+    return [tuple(map(float, pair.split(","))) for pair in road.get("points").split()]
+
+
+def smooth(corners):
+    """The road's middle line, as the game rounds it."""
+    line = [corners[0]]
+    for i in range(1, len(corners) - 1):
+        start, corner, end = line[-1], corners[i], corners[i + 1]
+        if i + 2 < len(corners):
+            end = tuple((a + b) / 2 for a, b in zip(corner, end))
+        line += [tuple(a * (1 - t) ** 2 + 2 * b * t * (1 - t) + c * t * t for a, b, c in zip(start, corner, end))
+                 for t in (step / 50 for step in range(1, 51))]
+    return line
+
+
+def lead_on(line):
+    """What leaves the field at the start of this line goes straight on."""
+    inside = next(i for i, point in enumerate(line) if all(abs(at) <= half for at, half in zip(point, HALF)))
+    edge = line[inside]
+    return [tuple(e + (at - e) * FARTHER for at, e in zip(point, edge)) for point in line[:inside]] + line[inside:]
+
+
+def middle_lines(battle):
+    lines = []
+    for road in battle.iter("road"):
+        corners = points(road)
+        if road.get("joins"):
+            corners[-1] = min(lines[int(road.get("joins"))], key=lambda p: math.dist(p, corners[-1]))
+        lines.append(smooth(corners))
+    return [lead_on(lead_on(line)[::-1]) for line in lines]
