@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
 #include "hud/skill_button.h"
@@ -75,6 +76,27 @@ TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
     battle.run.Run(2);
     EXPECT_FALSE(battle.Button().CheckIsSelect());
     EXPECT_NE(battle.hero.myState, StateUnit::SKILL);
+}
+
+TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
+    BaseUser::Forget();
+    HeroBattle battle(2);
+    battle.run.CallWave();
+    battle.run.Run(8);
+    std::vector<BaseEnemy*> enemies;
+    EnemySpawner::Instance->GetNode().GetAll(enemies);
+    const auto first = std::ranges::max_element(
+        enemies, {}, [](const BaseEnemy* enemy) { return enemy->IsActive() ? enemy->GetProgress() : -1; });
+    ASSERT_NE(first, enemies.end());
+    BaseEnemy& enemy = **first;
+    const Vec3 post = battle.hero.Position();
+    ASSERT_GT((enemy.Position() - post).Length(), battle.hero.maxAttackRange + 1) << "too far for her bow";
+    constexpr float kUntilItLands = 1.5f;
+    EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
+    EXPECT_EQ(battle.TapAt(enemy.GetFuturePosition(kUntilItLands)), "");
+    battle.run.Run(kUntilItLands + 0.2f);
+    EXPECT_LT(enemy.health, enemy.maxHealth);
+    EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "she need not walk";
 }
 
 TEST(HeroButtons, AFallenHeroTakesNoTaps) {
