@@ -4,7 +4,7 @@
 //                                                                          harder battles; 20 0 2 4 1: barracks alone
 //
 // Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
-// careful, 3 beginner. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone;
+// careful, 3 beginner, 4 random. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone;
 // - nobody comes. A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/toy_server.h"
@@ -92,7 +92,7 @@ int Begin(const Job& job) {
 
 void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     constexpr const char* kDifficulties[] = {"normal", "nightmare", "hell", "cup 15", "cup 40"};
-    constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner"};
+    constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner", "random"};
     const auto mean = [&](auto field) {
         double sum = 0;
         for (const BattleReport& report : reports) sum += double(report.*field);

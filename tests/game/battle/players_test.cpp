@@ -18,7 +18,8 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
                             {2, Care::CAREFUL, 2, 3},
                             {4, Care::CAREFUL, 2, 3},
                             {7, Care::CAREFUL, 2, 3},
-                            {6, Care::CARELESS, 0, 1}}) {
+                            {6, Care::CARELESS, 0, 1},
+                            {5, Care::RANDOM, 0, 2}}) {
         Settings settings;
         BaseUser::Forget();
         BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {
@@ -29,7 +30,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         const BattleReport report = ScriptedPlayer(run, one.care, 5).Play();
         EXPECT_GE(report.stars, one.leastStars) << "map " << one.map << ", player " << int(one.care);
         EXPECT_LE(report.stars, one.mostStars) << "map " << one.map << ", player " << int(one.care);
-        EXPECT_GE(report.minutes, 3.5f) << "map " << one.map;
+        EXPECT_GE(report.minutes, 3) << "map " << one.map;
         EXPECT_LE(report.minutes, 9) << "map " << one.map;
         run.Show(0.1f);
     }

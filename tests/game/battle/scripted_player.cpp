@@ -40,7 +40,7 @@ float Damage(const BaseUnit& unit) { return (unit.minRangedDamage + unit.maxRang
 
 std::vector<int> Belongings::Heroes(int mapsWon) {
     std::vector<int> heroes{0};
-    if (mapsWon >= 3) heroes.push_back(2);
+    if (mapsWon >= 1) heroes.push_back(2);
     if (mapsWon >= 7) heroes.push_back(3);
     return heroes;
 }
@@ -154,9 +154,13 @@ void ScriptedPlayer::Think(float time) {
             case Care::BEGINNER:
                 m_nextPurchase = time + 1;
                 if (m_report.purchases < 3) Buy(Whim());
+                break;
+            case Care::RANDOM:
+                m_nextPurchase = time + float(Roll(2, 6));
+                Buy(Whim());
         }
     }
-    if (m_care == Care::CARELESS || m_care == Care::BEGINNER || time < m_nextOrder || time == 0) return;
+    if ((m_care != Care::ORDINARY && m_care != Care::CAREFUL) || time < m_nextOrder || time == 0) return;
     m_nextOrder = time + (m_care == Care::CAREFUL ? 1.0f : 4.0f);
     CastSkills();
     SendHeroes();
@@ -340,6 +344,11 @@ ScriptedPlayer::Purchase ScriptedPlayer::Best() {
 
 ScriptedPlayer::Purchase ScriptedPlayer::Whim() {
     std::vector<Purchase> offers = Offers();
+    if (m_care == Care::RANDOM) {
+        const int gold = m_run.Data().purse.Gold();
+        std::erase_if(offers, [&](const Purchase& offer) { return !offer.tower || offer.price > gold; });
+        return offers.empty() ? Purchase{} : offers[size_t(Roll(0, int(offers.size())))];
+    }
     const bool wantsNew = m_care != Care::ORDINARY || Roll(0, 10) < 7;
     std::vector<Purchase> wanted = offers;
     std::erase_if(wanted, [&](const Purchase& offer) { return !TowerAt(offer.slot) != wantsNew; });
@@ -405,13 +414,14 @@ void ScriptedPlayer::CastSkills() {
         if (!hero || hero->IsDeath() || button->mySkill->RemainingSeconds() > 0) continue;
         const BaseSkillHero* skill = hero->skillModule.GetSkillCurrent();
         if (!skill || !skill->IsReady) continue;
-        // where most stand together, within a short walk
-        constexpr float kCrowd = 1.2f, kWay = 2.5f;
+        // where most stand together, within a short walk unless it reaches everywhere
+        constexpr float kCrowd = 1.2f, kWalk = 2.5f;
+        const float way = skill->moveToUse && skill->range == 0 ? 100 : kWalk;
         const auto enemies = Living();
         Vec2 best;
         int most = 0;
         for (const BaseEnemy* enemy : enemies) {
-            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > kWay) continue;
+            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > way) continue;
             int crowd = enemy->IsType(UnitType::BOSS) ? 3 : 0;
             for (const BaseEnemy* other : enemies)
                 crowd += (other->Position() - enemy->Position()).Length() < kCrowd && !other->IsType(UnitType::FLY);

@@ -10,7 +10,8 @@ enum class Care {
     CARELESS,  // builds late and anywhere, improves nothing, leaves his hero where he stands
     ORDINARY,  // builds and improves as he likes, casts when it is crowded
     CAREFUL,   // the best purchase for the money, heroes where they are needed, waves called when it is safe
-    BEGINNER   // builds three towers somewhere, as soon as he can, and watches
+    BEGINNER,  // builds three towers somewhere, as soon as he can, and watches
+    RANDOM     // spends all his gold on any tower anywhere, without skills, items or orders to his heroes
 };
 
 // What somebody owns who has won so many maps: heroes, their levels and skills, the steps that his stars have bought.
