@@ -34,9 +34,8 @@ struct Fighter : BaseUnit {
         slow->SetSlowData(30, 2, victim);
         slow->Init();
     }
-    void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                           BaseUnit* victim) override {
-        BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    void HandleOnGetKilled(const Hit& hit) override {
+        BaseUnit::HandleOnGetKilled(hit);
         Invoke<&Fighter::Init>(1);
     }
     void Init() override { BaseUnit::Init(); }

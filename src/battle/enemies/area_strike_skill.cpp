@@ -25,8 +25,8 @@ public:
         Effect::Show(effect, enemy->Position(), data.region);
         for (BaseUnit* unit : enemy->FoesWithin(data.region)) {
             if (!hitsFlyers && unit->IsType(UnitType::FLY)) continue;
-            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
-            if (!unit->isDead && data.time > 0) StunFor(unit, data.time);
+            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
+            if (data.time > 0) Afflict::Stun(*unit, data.time);
         }
     }
 };

@@ -129,15 +129,14 @@ void BaseEnemy::Strike() {
     else OnCancelCombat();
 }
 
-void BaseEnemy::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                  BaseUnit* victim) {
-    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
+    BaseUnit::HandleOnGetKilled(hit);
     if (healthBarModule) healthBarModule->Hide();
     AIState = AI_STATE::DIE;
     myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
     SetUnitDetectAttack(false);
-    BattleNews::EnemyKilled(this, attacker);
+    BattleNews::EnemyKilled(this, hit.attacker);
     Invoke<&BaseEnemy::PushEnemy>(timeDelayPushEnemy);
 }
 
@@ -153,9 +152,16 @@ void BaseEnemy::PushEnemy() {
     if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->PushEnemy(*this);
 }
 
-void BaseEnemy::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
+void BaseEnemy::TakeDamage(const Hit& hit) {
+    BaseUnit::TakeDamage(hit);
     ShowHealthBar();
+}
+
+// It grunts as at a blow.
+void BaseEnemy::Heal(float amount) {
+    if (isDead) return;
+    BaseUnit::Heal(amount);
+    PlayTakeDamageSound();
 }
 
 void BaseEnemy::ShowHealthBar() {

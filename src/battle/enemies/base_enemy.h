@@ -1,7 +1,7 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
 #include "battle/way_point.h"
-#include "enemy_sounds.h"
 
 class BaseSkillEnemy;
 class HealthBarModule;
@@ -19,7 +19,7 @@ public:
     WayPointRef path;
     int gate = 0;
     int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it
-    EnemySounds AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound;
+    SoundChoice AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound;
     Ref<HealthBarModule> healthBarModule;  // found when created
     float timeDelayPushEnemy = 3;          // how long it lies there
     bool stopsToCast = false;              // uses its skills on the way, too
@@ -44,8 +44,9 @@ public:
     void DelayMove(float seconds);             // stands still for a moment, just summoned
     void PushEnemy();
     void UpdateManually() override;
-    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnGetKilled(const Hit& hit) override;
+    void TakeDamage(const Hit& hit) override;
+    void Heal(float amount) override;
 
     // ---- Its fights. A blocker challenges it, which stops it, and tells it when he has come close.
     virtual void GetChallenged(BaseUnit* challenger);
@@ -95,7 +96,7 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void ShowHealthBar();
+    void ShowHealthBar() override;
     virtual void PlayAttackSound() { AttackSound.Play(); }
     virtual void PlayTakeDamageSound() { TakeDamageSound.Play(); }
     virtual void PlayDieSound() { DieSound.Play(); }
@@ -108,9 +109,9 @@ protected:
     void Settle(const std::string& loop);  // once nothing else plays
 
 private:
-    void HandleOnAttackSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { PlayAttackSound(); }
-    void HandleOnTakeDamageSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { PlayTakeDamageSound(); }
-    void HandleOnGetKillSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { PlayDieSound(); }
+    void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }
+    void HandleOnTakeDamageSound(const Hit&) { PlayTakeDamageSound(); }
+    void HandleOnGetKillSound(const Hit&) { PlayDieSound(); }
     void ReadyToAttack() { readyToAttack = true; }
     void BeFree();
     void OnGetLastPoint();

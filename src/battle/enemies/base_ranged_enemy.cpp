@@ -24,9 +24,8 @@ void BaseRangedEnemy::Init(const WayPointRef& wp) {
     SetDetectRange(false);
 }
 
-void BaseRangedEnemy::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                        BaseUnit* victim) {
-    BaseEnemy::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+void BaseRangedEnemy::HandleOnGetKilled(const Hit& hit) {
+    BaseEnemy::HandleOnGetKilled(hit);
     SetDetectRange(false);
 }
 

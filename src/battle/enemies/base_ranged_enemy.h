@@ -8,7 +8,7 @@ class Range;
 // fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet.
 class BaseRangedEnemy : public BaseEnemy, public HasRangeUnit {
 public:
-    EnemySounds AttackRangeSounds;
+    SoundChoice AttackRangeSounds;
     Vec2 firePoint;      // on its figure, as it faces left: where its missiles begin
     Ref<Range> myRange;  // found when created
     FIELDS(BaseEnemy, AttackRangeSounds, firePoint)
@@ -20,7 +20,7 @@ public:
 
     using BaseEnemy::Init;
     void Init(const WayPointRef& wp) override;
-    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnGetKilled(const Hit& hit) override;
     void GetChallenged(BaseUnit* challenger) override;
     void OnCancelCombat() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangeTarget == unit); }

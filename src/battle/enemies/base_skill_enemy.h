@@ -1,5 +1,6 @@
 #pragma once
 #include "base_enemy.h"
+#include "battle/statuses/afflict.h"
 #include "design/units/skill_level_data.h"
 
 // A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
@@ -24,9 +25,6 @@ public:
 protected:
     void OnCreate() override { enemy = Get<BaseEnemy>(); }
     BaseUnit* Opponent() const;  // who blocks it, else whom it shoots at
-    void StunFor(BaseUnit* unit, float time);
-    void Poison(BaseUnit* unit, float time, float damagePerSecond);  // makes slow, too
-    void Ignite(BaseUnit* unit, float time, float damagePerSecond);
 
 private:
     void Ready() { isReady = true; }

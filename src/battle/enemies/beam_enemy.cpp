@@ -11,7 +11,7 @@ protected:
     void Shoot(BaseUnit* unit, float damage) override {
         Effect::Show(beam, GetFirePoint()).ReachTo(unit->EffectPoint());
         Effect::Show(impact, unit->EffectPoint());
-        if (!unit->isDead) EventAttack(damage, damageRangeType, AttackType::RANGED, this, unit);
+        if (!unit->isDead) EventAttack({damage, damageRangeType, AttackType::RANGED, this, unit});
     }
 };
 REGISTER_COMPONENT(BeamEnemy)

@@ -5,10 +5,10 @@ void BiteSkill::OnCreate() {
     enemy->OnDealDamage.Add<&BiteSkill::HandleOnDealDamage>(this);
 }
 
-void BiteSkill::HandleOnDealDamage(float damage, DamageType, AttackType attackType, BaseUnit*, BaseUnit* victim) {
-    if (damage <= 0 || attackType != AttackType::MELEE || !victim || victim->isDead || enemy->isSilent ||
+void BiteSkill::HandleOnDealDamage(const Hit& hit) {
+    if (hit.damage <= 0 || hit.kind != AttackType::MELEE || !hit.victim || hit.victim->isDead || enemy->isSilent ||
         !CheckCondition())
         return;
     StartCooldown();
-    Wound(*victim);
+    Wound(*hit.victim);
 }

@@ -11,5 +11,5 @@ protected:
     virtual void Wound(BaseUnit& victim) = 0;
 
 private:
-    void HandleOnDealDamage(float damage, DamageType, AttackType attackType, BaseUnit*, BaseUnit* victim);
+    void HandleOnDealDamage(const Hit& hit);
 };

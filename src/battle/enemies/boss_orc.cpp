@@ -10,7 +10,7 @@ public:
 
     void Attack() override {
         const float damage = std::max(GetDamageRandom(), 0.f);
-        for (BaseUnit* unit : FoesWithin(reach)) EventAttack(damage, damageType, AttackType::MELEE, this, unit);
+        for (BaseUnit* unit : FoesWithin(reach)) EventAttack({damage, damageType, AttackType::MELEE, this, unit});
         Effect::Show(efAttack, Position() + Vec3{Direction().x > 0 ? 0.5f : -0.5f, 0, 0});
     }
 

@@ -28,7 +28,7 @@ public:
                          [&](const BaseUnit* a, const BaseUnit* b) { return need(a) < need(b); });
         if (wounded.size() > kMost) wounded.resize(kMost);
         for (BaseUnit* unit : wounded) {
-            unit->EventTakeDamage(-data.value, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, unit);
+            unit->Heal(data.value);
             Effect::Show(efHealth, unit->Position()).Follow(unit->GetNode(), unit->HeightRatio());
         }
     }

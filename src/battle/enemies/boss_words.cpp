@@ -42,7 +42,7 @@ private:
         m_boss->SetReadyAttack(0);
         m_boss->SetUnitDetectAttack(true);
     }
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnGetKilled(const Hit&) {
         if (HasStory() && !defeat.empty()) Start(IEFall());
     }
     Routine IEFall() {

@@ -81,7 +81,6 @@ void CursedOne::SelectUnit() {
     if (BaseUnit* victim = m_victim) victim->SelectUnit();
 }
 
-void CursedOne::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                  BaseUnit* victim) {
-    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);  // no hero has died yet
+void CursedOne::HandleOnGetKilled(const Hit& hit) {
+    BaseUnit::HandleOnGetKilled(hit);  // no hero has died yet
 }

@@ -13,7 +13,7 @@ public:
     bool IsRealHero() const override { return false; }
 
 protected:
-    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnGetKilled(const Hit& hit) override;
 
 private:
     void Follow(const Vec3& place);

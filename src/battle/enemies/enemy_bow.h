@@ -7,7 +7,7 @@ class EnemyBow : public BaseRangedEnemy {
 public:
     BulletId::Value myArrow{};  // the missile's id
     float flightTime = 0.4f;
-    EnemySounds impactSound;
+    SoundChoice impactSound;
     FIELDS(BaseRangedEnemy, myArrow, flightTime, impactSound)
 
 protected:

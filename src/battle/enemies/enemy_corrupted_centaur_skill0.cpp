@@ -14,8 +14,8 @@ public:
     void ReadySkill0() {
         BaseUnit* unit = enemy->target;
         if (enemy->isDead || !unit) return;
-        unit->EventGetAttacked(data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy, unit);
-        if (!unit->isDead) Ignite(unit, data.time, data.Ratio() * unit->maxHealth);
+        unit->EventGetAttacked({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
+        Afflict::Burn(*unit, data.Ratio() * unit->maxHealth, data.time, enemy);
     }
 };
 REGISTER_COMPONENT(EnemyCorruptedCentaurSkill0)

@@ -37,11 +37,11 @@ protected:
     }
 
 private:
-    void HandleOnTakeDamage(float damage, DamageType type, AttackType, BaseUnit* attacker, BaseUnit*) {
-        if (damage <= 0 || enemy->isDead) return;
-        if (m_isThorny && type == DamageType::PHYSICS && attacker && attacker->CheckCanTakeDamage())
-            attacker->EventGetAttacked(data.Ratio1() * damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy,
-                                       attacker);
+    void HandleOnTakeDamage(const Hit& hit) {
+        if (hit.damage <= 0 || enemy->isDead) return;
+        if (m_isThorny && hit.type == DamageType::PHYSICS && hit.attacker && hit.attacker->CheckCanTakeDamage())
+            hit.attacker->EventGetAttacked(
+                {data.Ratio1() * hit.damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy});
         if (CheckCondition() && !m_isThorny) PlaySkill();
     }
     void Wither() { m_isThorny = false; }

@@ -6,7 +6,7 @@ class EnemyGoblin : public BaseEnemy {
 public:
     void Attack() override {
         if (BaseUnit* victim = target)
-            EventAttack(std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim);
+            EventAttack({std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
     }
 };
 REGISTER_COMPONENT(EnemyGoblin)

@@ -32,8 +32,8 @@ public:
 private:
     void HandleOnFlyFinish(const std::vector<BaseUnit*>& units, const Vec3&) {
         for (BaseUnit* unit : units) {
-            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
-            if (!unit->isDead && RandomUtils::GetBool(0.2f)) StunFor(unit, data.time);
+            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
+            if (!unit->isDead && RandomUtils::GetBool(0.2f)) Afflict::Stun(*unit, data.time);
         }
     }
     float m_pace = 1;  // faster with each stone

@@ -100,7 +100,6 @@ void EnemySpawner::PushAllEnemyActive() {
         const std::vector<Node*> all = GetNode().Children();
         for (Node* node : all)
             if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead)
-                enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy,
-                                        enemy);
+                enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
 }

@@ -16,7 +16,7 @@ public:
         Effect::Show(skillEffect, enemy->Position());
         enemy->PlaySkillSound(0);
         for (BaseUnit* unit : enemy->FoesWithin(data.region))
-            if (!unit->IsType(UnitType::FLY)) StunFor(unit, data.time);
+            if (!unit->IsType(UnitType::FLY)) Afflict::Stun(*unit, data.time);
     }
 };
 REGISTER_COMPONENT(EnemyTrollSkill0)

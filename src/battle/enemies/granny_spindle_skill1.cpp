@@ -16,7 +16,7 @@ public:
     std::vector<EnemyId::Value> hatch;  // the ids of those who may come
     Vec2 nest;                          // on her figure: where the eggs are
     float distanceBack = 2;             // eggs come down at least so far behind her
-    EnemySounds eggSound, eggExplodeSound;
+    SoundChoice eggSound, eggExplodeSound;
     FIELDS(BaseSkillEnemy, hatch, nest, distanceBack, eggSound, eggExplodeSound)
     OPERATIONS(BaseSkillEnemy, ThrowEggs)
 
@@ -37,10 +37,10 @@ protected:
     }
 
 private:
-    void HandleOnDealDamage(float damage, DamageType, AttackType attackType, BaseUnit*, BaseUnit* victim) {
-        if (damage > 0 && attackType == AttackType::MELEE && victim && !victim->isDead &&
+    void HandleOnDealDamage(const Hit& hit) {
+        if (hit.damage > 0 && hit.kind == AttackType::MELEE && hit.victim && !hit.victim->isDead &&
             RandomUtils::GetBool(data.Ratio()))
-            Poison(victim, data.time, data.value_per_time);
+            Afflict::Poison(*hit.victim, data.value_per_time, data.time, enemy);
     }
 
     Routine IEThrowEggs() {

@@ -9,7 +9,7 @@ public:
     void Attack() override {
         if (IsFirst()) return BaseEnemy::Attack();
         for (BaseUnit* unit : FoesWithin(reach))
-            EventAttack(std::max(GetDamageRandom(), 0.f), damageType, AttackType::MELEE, this, unit);
+            EventAttack({std::max(GetDamageRandom(), 0.f), damageType, AttackType::MELEE, this, unit});
     }
 
 protected:

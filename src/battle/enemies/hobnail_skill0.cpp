@@ -29,10 +29,10 @@ public:
         Effect::Show(effect, enemy->Position());
         for (BaseUnit* unit : enemy->FoesWithin(data.range)) {
             if (unit->IsType(UnitType::FLY)) continue;
-            unit->EventGetAttacked(data.value, DamageType::PHYSICS, AttackType::MELEE, enemy, unit);
+            unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
             if (unit->isDead) continue;
             if (unit->target == enemy.Get()) unit->OnCancelCombat();
-            StunFor(unit, data.time);
+            Afflict::Stun(*unit, data.time);
         }
     }
 

@@ -19,7 +19,7 @@ public:
     void ReadySkill1() { Effect::Show(effect, enemy->Position()).FaceRight(enemy->IsFacingRight()); }
     void ReadySkill1_DealDamage() {
         if (BaseUnit* unit = m_target)
-            unit->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, enemy, unit);
+            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, enemy});
         m_target = nullptr;
     }
 

@@ -33,10 +33,10 @@ protected:
     }
 
 private:
-    void HandleOnTakeDamage(float damage, DamageType type, AttackType, BaseUnit* attacker, BaseUnit*) {
-        if (damage <= 0 || !attacker || type != data.damageType || enemy->isDead) return;
-        if (m_isUp && attacker->CheckCanTakeDamage())
-            attacker->EventGetAttacked(damage * data.Ratio(), type, AttackType::DAMAGE_OVER_TIME, enemy, attacker);
+    void HandleOnTakeDamage(const Hit& hit) {
+        if (hit.damage <= 0 || !hit.attacker || hit.type != data.damageType || enemy->isDead) return;
+        if (m_isUp && hit.attacker->CheckCanTakeDamage())
+            hit.attacker->EventGetAttacked({hit.damage * data.Ratio(), hit.type, AttackType::DAMAGE_OVER_TIME, enemy});
         if (!m_isUp && CheckCondition() && !enemy->IsCasting() && !enemy->myAnim->IsTag("attack")) PlaySkill();
     }
     void Expire() { m_isUp = false; }

@@ -84,7 +84,7 @@ private:
         constexpr int kBolts = 5;
         for (int i = 0; i < kBolts; ++i) Start(IEBolt(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
         for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))
-            unit->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy, unit);
+            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy});
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
         const float share = Step(data.ratio, data.ratio1, data.ratio2) / 100;
         healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);

@@ -55,6 +55,6 @@ private:
                                      .onHit = Bind<&MotherGloamSkill0::Burn>(this),
                                      .layer = LayerConstants::ALLY_ONLY});
     }
-    void Burn(BaseUnit* unit) { Ignite(unit, data.time, unit->maxHealth * data.Ratio()); }
+    void Burn(BaseUnit* unit) { Afflict::Burn(*unit, unit->maxHealth * data.Ratio(), data.time, enemy); }
 };
 REGISTER_COMPONENT(MotherGloamSkill0)

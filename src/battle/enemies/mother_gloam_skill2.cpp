@@ -34,8 +34,8 @@ private:
         if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && RandomUtils::GetBool(data.Ratio()))
             Start(IESummonNightguard(unit->Position()));
     }
-    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-        if (victim) HandleUnitOutRange(victim);
+    void HandleOnKill(const Hit& hit) {
+        if (hit.victim) HandleUnitOutRange(hit.victim);
     }
     Routine IESummonNightguard(Vec3 place) {
         co_await Seconds(2);

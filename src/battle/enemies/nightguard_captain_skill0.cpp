@@ -17,7 +17,7 @@ public:
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return;
         Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, unit->EffectPoint(), 1.3f);
-        unit->EventGetAttacked(data.value, DamageType::PHYSICS, AttackType::MELEE, enemy, unit);
+        unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
     }
 
 protected:
@@ -27,8 +27,8 @@ protected:
     }
 
 private:
-    void Flash(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-        if (victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, victim->EffectPoint(), 0.8f);
+    void Flash(const Hit& hit) {
+        if (hit.victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, hit.victim->EffectPoint(), 0.8f);
     }
     LifeRef<BaseUnit> m_target;
 };

@@ -59,7 +59,7 @@ private:
         Effect::Show(EffectId::NIGHTGUARD_DREAMER_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place, data.region);
         for (BaseUnit* unit : BaseEnemy::FoesWithin(m_place, data.region))
             if (unit->IsType(UnitType::FLY) == m_atFlyer)
-                enemy->EventAttack(data.value, data.damageType, AttackType::AOE, enemy, unit);
+                enemy->EventAttack({data.value, data.damageType, AttackType::AOE, enemy, unit});
     }
     LifeRef<NightguardDreamerBallBullet> m_ball;
     Vec3 m_place, m_aim;

@@ -15,7 +15,7 @@ protected:
         for (const int side : {1, -1})
             if (auto* wisp = BulletSpawner::GetBullet<RangedLifeSteal>(myBullet, unit->EffectPoint()))
                 wisp->Init(damage * skills[0]->data.Ratio(), side, this, GetFirePoint());
-        EventAttack(damage, DamageType::MAGIC, AttackType::RANGED, this, unit);
+        EventAttack({damage, DamageType::MAGIC, AttackType::RANGED, this, unit});
     }
 };
 REGISTER_COMPONENT(OrcShaman)

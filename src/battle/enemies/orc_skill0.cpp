@@ -43,7 +43,7 @@ private:
         enemy->myAnim->tint = {};
         if (Effect* shown = m_steam) shown->End();
     }
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { Expire(); }
+    void HandleOnGetKilled(const Hit&) { Expire(); }
     void Change(float blows, float pace) {
         enemy->minDamage.Multiply(this, blows);
         enemy->maxDamage.Multiply(this, blows);

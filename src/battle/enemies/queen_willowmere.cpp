@@ -6,7 +6,7 @@
 // Weeps and sends magic first; once beaten she gets up in wrath, and then only fights hand to hand.
 class QueenWillowmere : public TwoForms<EnemyMage> {
 public:
-    EnemySounds wrathAttackSound, wrathSkillSound, wrathDieSound;  // of the second form
+    SoundChoice wrathAttackSound, wrathSkillSound, wrathDieSound;  // of the second form
     FIELDS(TwoForms<EnemyMage>, wrathAttackSound, wrathSkillSound, wrathDieSound)
 
     OPERATIONS(TwoForms<EnemyMage>, SwingRoots)
@@ -22,9 +22,8 @@ public:
 
 protected:
     // Nobody has killed her yet.
-    void CallbackGetKilledEvents(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                 BaseUnit* victim) override {
-        if (!IsFirst()) TwoForms<EnemyMage>::CallbackGetKilledEvents(damage, type, attackType, attacker, victim);
+    void CallbackGetKilledEvents(const Hit& hit) override {
+        if (!IsFirst()) TwoForms<EnemyMage>::CallbackGetKilledEvents(hit);
     }
     void OnRise() override {
         if (myRange) myRange->SetRadius(0);

@@ -29,11 +29,11 @@ protected:
     }
 
 private:
-    void TakeAlong(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void TakeAlong(const Hit&) {
         const LifeRef<BaseUnit> victim = target;
         OnGetRemove();
         if (victim)
-            victim->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, queen, victim);
+            victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, queen});
     }
     Ref<CursedOne> m_skeleton;
 };

@@ -45,7 +45,7 @@ private:
         std::erase_if(m_targets, [&](const LifeRef<BaseUnit>& unit) {
             if (!unit || unit->isDead) return true;
             if (Vec2(unit->Position() - centre).Length() > radius) return false;
-            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
+            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
                 AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, false,
                                          data.time);

@@ -76,10 +76,10 @@ private:
         for (BaseUnit* unit : victims) {
             if (!unit || unit->isDead) continue;
             const float taken = unit->GetDealDamage(data.value, data.damageType);
-            unit->EventGetAttacked(data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy, unit);
+            unit->EventGetAttacked({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
             Effect::Show(EffectId::DEAL_DAMAGE, unit->EffectPoint());
             if (!drinks) continue;
-            enemy->EventTakeDamage(-taken, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, enemy);
+            enemy->Heal(taken);
             Effect::Show(EffectId::ENEMY_HEALING, enemy->Position()).Follow(enemy->GetNode());
         }
         std::erase_if(m_victims, [](const LifeRef<BaseUnit>& unit) { return !unit || unit->isDead; });

@@ -9,7 +9,7 @@
 class SoulBindSkill : public BaseSkillEnemy {
 public:
     Vec2 from;  // on her figure: where the beams begin
-    EnemySounds startSound, loopSound, endSound;
+    SoundChoice startSound, loopSound, endSound;
     FIELDS(BaseSkillEnemy, from, startSound, loopSound, endSound)
     OPERATIONS(BaseSkillEnemy, CastSkill, CloseSkill)
 
@@ -42,7 +42,7 @@ public:
         endSound.Play();
         for (BaseUnit* unit : std::exchange(m_victims, {}))
             if (unit && !unit->isDead)
-                unit->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy, unit);
+                unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
 
 private:

@@ -35,11 +35,11 @@ protected:
     }
 
 private:
-    void Enemy_OnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void Enemy_OnGetKilled(const Hit&) {
         const std::vector<LifeRef<BaseEnemy>> minions = std::exchange(m_minions, {});
         for (BaseEnemy* warg : minions)
             if (warg && !warg->isDead)
-                warg->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy, warg);
+                warg->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
     std::vector<LifeRef<BaseEnemy>> m_minions;
 };

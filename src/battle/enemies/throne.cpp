@@ -117,7 +117,7 @@ private:
         Battle::Now().waveController->ForbidCall();
     }
 
-    void HandleKingKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { Start(IEEnd(m_king->Position())); }
+    void HandleKingKilled(const Hit&) { Start(IEEnd(m_king->Position())); }
     Routine IEEnd(Vec3 place) {
         constexpr float kSize = 3.6f, kThere = 2, kWatch = 5;
         EndWaves();

@@ -39,7 +39,7 @@ private:
         if (Effect* mark = m_mark) mark->End();
         enemy->PlaySkillSound(1);
         for (BaseUnit* unit : BaseEnemy::FoesWithin(place, data.region)) {
-            unit->EventGetAttacked(data.value, data.damageType, AttackType::AOE, enemy, unit);
+            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
             if (unit->isDead) continue;
             const auto weaken = [&](float share, EFFECT_TYPE type, StatType stat) {
                 AffectStatEffect::Affect(share, true, unit, type, stat, false, data.time);

@@ -46,7 +46,7 @@ private:
         if (!unit || unit->isDead) co_return;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE, unit->Position());
         enemy->PlaySkillSound(4);
-        unit->EventGetAttacked(data.value, data.damageType, AttackType::RANGED, enemy, unit);
+        unit->EventGetAttacked({data.value, data.damageType, AttackType::RANGED, enemy});
         if (unit->isDead) co_return;
         AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, delay);
         AffectStatEffect::Affect(data.Ratio1(), true, unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, false,

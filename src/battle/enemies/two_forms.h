@@ -28,10 +28,9 @@ public:
         SetStrength(ratio);
     }
 
-    void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                           BaseUnit* victim) override {
-        if (!m_isFirst) return Base::HandleOnGetKilled(damage, type, attackType, attacker, victim);
-        BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    void HandleOnGetKilled(const Hit& hit) override {
+        if (!m_isFirst) return Base::HandleOnGetKilled(hit);
+        BaseUnit::HandleOnGetKilled(hit);
         this->AIState = AI_STATE::DIE;
         this->SetUnitDetectAttack(false);
         this->myAnim->SetTrigger("die");

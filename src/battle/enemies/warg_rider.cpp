@@ -9,11 +9,10 @@ public:
     FIELDS(EnemyBow, myOrc)
 
     // The follower is announced before the death: else the battle could take it for its end.
-    void HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                           BaseUnit* victim) override {
+    void HandleOnGetKilled(const Hit& hit) override {
         if (EnemySpawner* spawner = path ? EnemySpawner::Instance.Get() : nullptr)
             if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->FindPoint(currentPoint, Position());
-        EnemyBow::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+        EnemyBow::HandleOnGetKilled(hit);
     }
 };
 REGISTER_COMPONENT(WargRider)

@@ -87,7 +87,7 @@ void BaseHero::Init() {
 
     attack.SetDetectRange(true);
     SetLayer(LayerConstants::ALLY);
-    SetHealth(maxHealth, 0);
+    SetHealth(maxHealth);
     SetTriggerAnim("idle0");
     SetActiveHealthBar(true);
     SetActiveAura(true);
@@ -165,7 +165,7 @@ void BaseHero::UpdateRally() {
     time += delta;
     if (time < kFirstHeal) return;
     time = kFirstHeal - kBetweenHeals;
-    EventTakeDamage(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    Heal(regenRate);
 }
 
 // ---- Orders
@@ -312,9 +312,12 @@ Vec3 BaseHero::GetFuturePosition(float time) const {
 
 // ---- Health, death, experience
 
-void BaseHero::SetHealth(float value, float heal) {
+void BaseHero::SetHealth(float value) {
     health = value;
-    if (heal > 0) EventTakeDamage(-heal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    ShowHealthBar();
+}
+
+void BaseHero::ShowHealthBar() {
     const float part = maxHealth > 0 ? health / maxHealth : 0;
     if (healthBar) {
         healthBar->value = part;
@@ -324,20 +327,19 @@ void BaseHero::SetHealth(float value, float heal) {
 
 void BaseHero::SetActiveHealthBar(bool isActive) {
     m_hidesHealthBar = !isActive;
-    SetHealth(health, 0);
+    ShowHealthBar();
 }
 
 void BaseHero::SetActiveAura(bool isActive) {
     if (aura) aura->SetActive(isActive);
 }
 
-void BaseHero::HandleOnTakeDamageSound(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) {
-    if (damage > 0) PlaySound(SoundType::TAKEDAMAGE);
+void BaseHero::HandleOnTakeDamageSound(const Hit& hit) {
+    if (hit.damage > 0) PlaySound(SoundType::TAKEDAMAGE);
 }
 
-void BaseHero::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                 BaseUnit* victim) {
-    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+void BaseHero::HandleOnGetKilled(const Hit& hit) {
+    BaseUnit::HandleOnGetKilled(hit);
     PlaySound(SoundType::DIE);
     Dead();
 }
@@ -352,7 +354,7 @@ void BaseHero::Dead() {
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
     myState = StateUnit::DIE;
-    SetHealth(0, 0);
+    SetHealth(0);
     SetTriggerAnim("die0");
     BattleNews::KillAnHero.Raise(this);
     skillModule.charges.Rest(timeRevive);
@@ -391,7 +393,7 @@ void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
 }
 
 void BaseHero::LevelUp() {
-    SetHealth(maxHealth, 0);
+    SetHealth(maxHealth);
     Effect::Show(EffectId::HERO_LEVEL_UP, Position()).Follow(GetNode());
     SoundManager::PlaySound("battle/hero_level_up");
     const HeroItem* saved = Profile<Info>().GetHeroItem(id);

@@ -53,7 +53,8 @@ public:
     virtual bool IsRealHero() const { return true; }  // not a clone, a summoned one, a power item
     virtual void Dead();
     virtual void Revive();
-    virtual void SetHealth(float value, float heal);
+    void SetHealth(float value);
+    void Heal(float amount) override;
     void SetActiveHealthBar(bool isActive);
     void SetActiveAura(bool isActive);
     void SetExpEnemyKill(const BaseEnemy* enemy, bool upExp);
@@ -91,7 +92,7 @@ public:
     void ResetReadyAttack() { ReloadAttack(); }
     void ResetReadyAttack(float seconds);
     void UpdateAttackAnimationSpeed() override;
-    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    float GetModifyDealDamage(const Hit& hit) override;
     bool CheckCanTakeDamage() const override { return !isDead; }
     Vec3 GetFuturePosition(float time) const override;
 
@@ -110,9 +111,10 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnTakeDamage(const Hit& hit) override;
+    void HandleOnGetKilled(const Hit& hit) override;
+    void TakeDamage(const Hit& hit) override;
+    void ShowHealthBar() override;
     void HandleOnMoveComplete(const Vec3&);
     virtual void CastArmedSkill() { PlaySkillActive(skillModule.NextPoint, {}); }  // he has come near enough
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
@@ -139,7 +141,7 @@ private:
     void RegisterEventUpgradePurple();
     void HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect);
     void HandleOnHeroRevive(BaseHero*);
-    void HandleOnTakeDamageSound(float, DamageType, AttackType, BaseUnit*, BaseUnit*);
+    void HandleOnTakeDamageSound(const Hit& hit);
     void ShowGrave();
     Routine IEExpireStun(float seconds);
     float m_timeRandomIdle = 0;

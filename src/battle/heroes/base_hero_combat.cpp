@@ -187,33 +187,36 @@ void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
 
 // ---- Damage
 
-void BaseHero::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                  BaseUnit* victim) {
-    if (!skillModule.Dodges(damage, attackType))
-        BaseUnit::HandleOnTakeDamage(damage, type, attackType, attacker, victim);
+void BaseHero::HandleOnTakeDamage(const Hit& hit) {
+    if (!skillModule.Dodges(hit)) BaseUnit::HandleOnTakeDamage(hit);
 }
 
-void BaseHero::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
-    SetHealth(health, 0);
-    if (damage < 0 || myState != StateUnit::RALLY) return;
+void BaseHero::TakeDamage(const Hit& hit) {
+    BaseUnit::TakeDamage(hit);
+    ShowHealthBar();
+    if (myState != StateUnit::RALLY) return;
     movementModule->timeRallyCurrent = 0;
     // At rest he goes for whoever hurts him from afar.
     if (minRangedDamage > 0 || !movementModule->CheckCanMove() || !attackModule->canAttack ||
-        attackModule->GetEnemyAttack() || !attacker || attacker->isDead || !attacker->CanTarget() ||
-        movementModule->CheckLimitPositionMap(attacker->Position()))
+        attackModule->GetEnemyAttack() || !hit.attacker || hit.attacker->isDead || !hit.attacker->CanTarget() ||
+        movementModule->CheckLimitPositionMap(hit.attacker->Position()))
         return;
-    Move(attackModule->GetPointEnemyAttack(attacker), HeroMoveType::NOT_AI);
+    Move(attackModule->GetPointEnemyAttack(hit.attacker), HeroMoveType::NOT_AI);
 }
 
-float BaseHero::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
-    if (damage <= 0 || !victim) return damage;
-    if (type == DamageType::PHYSICS)
-        return MathUtils::GetDamageIgnoreArmor(damage, victim->armor, dataModule.DamageIgnoreArmor.Percent);
-    if (type == DamageType::MAGIC)
-        return MathUtils::GetDamageIgnoreResistance(damage, victim->resistance,
+// Whoever dodges even an empty blow is out of his friends' reach, too.
+void BaseHero::Heal(float amount) {
+    if (!skillModule.Dodges({})) BaseUnit::Heal(amount);
+}
+
+float BaseHero::GetModifyDealDamage(const Hit& hit) {
+    if (hit.damage <= 0 || !hit.victim) return hit.damage;
+    if (hit.type == DamageType::PHYSICS)
+        return MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, dataModule.DamageIgnoreArmor.Percent);
+    if (hit.type == DamageType::MAGIC)
+        return MathUtils::GetDamageIgnoreResistance(hit.damage, hit.victim->resistance,
                                                     dataModule.DamageIgnoreResistance.Percent);
-    return damage;
+    return hit.damage;
 }
 
 void BaseHero::HandleOnHeroDealDamageAttack() {
@@ -221,7 +224,7 @@ void BaseHero::HandleOnHeroDealDamageAttack() {
         const bool isRanged = attackModule->AttackTypeUnit == AttackType::RANGED;
         const float damage = isRanged ? GetRangedDamageRandom() : GetDamageRandom();
         if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
-        TakeDamage(-damage * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+        BaseUnit::Heal(damage * lifeSteal);  // his own doing: nothing keeps it from him
     }
     DealBonusDamage(dataModule.BonusDamageBaseOnArmor);
     DealBonusDamage(dataModule.BonusDamageBaseOnResistance);
@@ -231,7 +234,7 @@ void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
     BaseUnit* enemy = target;
     if (bonus.Percent <= 0 || !enemy || enemy->isDead || RandomUtils::Range(0.0f, 1.0f) >= bonus.Ratio) return;
     const float damage = bonus.Percent * (bonus.StatType == StatType::ARMOR ? enemy->armor : enemy->resistance);
-    if (damage > 0) enemy->EventGetAttacked(damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this, enemy);
+    if (damage > 0) enemy->EventGetAttacked({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {

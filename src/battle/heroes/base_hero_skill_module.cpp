@@ -24,10 +24,10 @@ BaseSkillHero* BaseHeroSkillModule::GetSkillReady() const {
     return nullptr;
 }
 
-bool BaseHeroSkillModule::Dodges(float damage, AttackType type) const {
+bool BaseHeroSkillModule::Dodges(const Hit& hit) const {
     for (const auto* skills : {&SkillActives, &SkillPassives})
         for (BaseSkillHero* skill : *skills)
-            if (IDodge* one = skill->As<IDodge>(); one && one->Dodges(damage, type)) return true;
+            if (IDodge* one = skill->As<IDodge>(); one && one->Dodges(hit)) return true;
     return false;
 }
 

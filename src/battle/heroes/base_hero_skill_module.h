@@ -14,9 +14,9 @@ public:
     void LoadSkill(Node& hero);
     std::vector<BaseSkillHero*> AllSkills() const;  // the player's first
     BaseSkillHero* GetSkillCurrent() const { return GetSkill(0); }
-    BaseSkillHero* GetSkill(int index) const;          // 0 is the player's, then his own in their order
-    BaseSkillHero* GetSkillReady() const;              // of his own, instead of a blow
-    bool Dodges(float damage, AttackType type) const;  // one of them keeps this blow from him
+    BaseSkillHero* GetSkill(int index) const;  // 0 is the player's, then his own in their order
+    BaseSkillHero* GetSkillReady() const;      // of his own, instead of a blow
+    bool Dodges(const Hit& hit) const;         // one of them keeps this blow from him
     bool CheckUseSkillInRange(const Vec3& hero, const Vec3& place) const;
     Vec3 GetPointSkill(const Vec3& hero, const Vec3& place) const;  // from where he reaches it
 };

@@ -22,7 +22,7 @@ protected:
 // What may keep a blow, or a healing, from the hero: then nobody hears of it.
 class IDodge {
 public:
-    virtual bool Dodges(float damage, AttackType type) = 0;
+    virtual bool Dodges(const Hit& hit) = 0;
 
 protected:
     ~IDodge() = default;

@@ -39,7 +39,7 @@ private:
         const float damage = skill->baseDamage + skill->bonusDamageBaseOnAttack * myHero->maxDamage;
         const auto enemies = EnemiesWithin(m_place, skill->region, false);
         for (BaseEnemy* enemy : enemies) {
-            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
         }
         // each of them shortens the wait
@@ -60,13 +60,13 @@ protected:
     void OnStart() override { myHero->OnAttack.Add<&BramSkill1::HandleOnAttack>(this); }
 
 private:
-    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<BramSkillData1>();
-        if (!skill || !IsReady || !victim) return;
-        const Vec3 place = victim->Position();
+        if (!skill || !IsReady || !hit.victim) return;
+        const Vec3 place = hit.victim->Position();
         Effect::Show(effect, place);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->region, false))
-            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+            enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
 };
 REGISTER_COMPONENT(BramSkill1)
@@ -77,14 +77,13 @@ protected:
     void OnStart() override { myHero->OnAttack.Add<&BramSkill2::HandleOnAttack>(this); }
 
 private:
-    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<BramSkillData2>();
-        if (!skill || !IsReady || !victim || victim->isDead || victim->IsType(UnitType::BOSS)) return;
+        if (!skill || !IsReady || !hit.victim || hit.victim->isDead || hit.victim->IsType(UnitType::BOSS)) return;
         if (RandomUtils::Range(0.0f, 1.0f) > skill->ratio) return;
-        victim->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero, victim);
+        hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero});
         const float missing = myHero->maxHealth - myHero->health;
-        myHero->EventTakeDamage(-missing * skill->healingMissingHealthPercent, DamageType::DIRECT,
-                                AttackType::DAMAGE_OVER_TIME, nullptr, myHero);
+        myHero->Heal(missing * skill->healingMissingHealthPercent);
     }
 };
 REGISTER_COMPONENT(BramSkill2)

@@ -79,7 +79,7 @@ public:
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
         for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->AOE)) {
-            Heal(*unit, skill->HpHealAmount + myHero->maxHealth * skill->BonusHpHealAmount);
+            unit->Heal(skill->HpHealAmount + myHero->maxHealth * skill->BonusHpHealAmount);
             Effect::Show(effect, unit->Position()).Follow(unit->GetNode());
         }
     }
@@ -98,7 +98,7 @@ protected:
     void OnStart() override { myHero->OnGetKilled.Add<&CelandineSkill2::HandleOnGetKilled>(this); }
 
 private:
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnGetKilled(const Hit&) {
         CancelInvoke();
         Encourage({});
     }
@@ -154,7 +154,7 @@ private:
             skill->SlowPercent + skill->SlowPercentBonus * myHero->maxHealth / std::max(skill->HpForSlowPercent, 1.f);
         const auto enemies = EnemiesWithin(ball->GetNode().Position(), skill->AOE);
         for (BaseEnemy* enemy : enemies) {
-            enemy->EventGetAttacked(skill->Damage, skill->DamageType, AttackType::AOE, myHero, enemy);
+            enemy->EventGetAttacked({skill->Damage, skill->DamageType, AttackType::AOE, myHero});
             if (slow > 1) Afflict::Stun(*enemy, skill->EnhanceDuration);
             else Afflict::Slow(*enemy, slow * 100, skill->Duration);
         }

@@ -63,8 +63,9 @@ Routine Cobble::IELand(Vec3 place) {
     movementModule->timeRallyCurrent = 0;
 }
 
-void Cobble::StunSometimes(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-    if (m_data && victim && RandomUtils::Range(0.f, 1.f) < m_data->StunRatio) Afflict::Stun(*victim, m_data->StunTime);
+void Cobble::StunSometimes(const Hit& hit) {
+    if (m_data && hit.victim && RandomUtils::Range(0.f, 1.f) < m_data->StunRatio)
+        Afflict::Stun(*hit.victim, m_data->StunTime);
 }
 
 void Cobble::HandleOnHeroSelected() {
@@ -88,7 +89,7 @@ void Cobble::HandleOnUIStateChanged() {
 void Cobble::Hide() {
     if (isDead) return;
     SetImmortal(false);
-    EventGetAttacked(kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    EventGetAttacked({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
 void Cobble::Dead() {
@@ -101,7 +102,7 @@ void Cobble::Dead() {
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
     SetState(StateUnit::NONE);
-    SetHealth(0, 0);
+    SetHealth(0);
     SetTriggerAnim("die0");
     CancelInvoke<&Cobble::Hide>();
     Invoke<&Cobble::Inactive>(kCrumbles);

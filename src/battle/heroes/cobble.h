@@ -20,7 +20,7 @@ protected:
 private:
     Routine IELand(Vec3 place);
     void ApplyUpgrade();
-    void StunSometimes(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    void StunSometimes(const Hit& hit);
     void HandleOnHeroSelected();
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     void HandleOnUIStateChanged();

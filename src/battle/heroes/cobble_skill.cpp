@@ -16,7 +16,7 @@ public:
         myHero->movementModule->SetNextPoint(position);
         Effect::Show(effect, position);
         for (BaseEnemy* enemy : EnemiesWithin(position, skill->region)) {
-            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->time);
         }
     }

@@ -101,7 +101,7 @@ void Garrick::Shoot(BaseUnit& enemy) {
 void Garrick::OnHitEnemy(BaseUnit* unit) {
     if (!unit || unit->isDead) return;
     axeSound.Play();
-    EventAttack(RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit);
+    EventAttack({RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
     OnHeroDealDamageAttack.Raise();
     Effect::Show(axeEffect, unit->EffectPoint());
 }

@@ -16,7 +16,7 @@ public:
     FIELDS(BaseSkillHero, effect)
 
     bool IsTransform() const { return m_isTransform; }
-    bool Dodges(float, AttackType) override { return m_isTransform; }
+    bool Dodges(const Hit&) override { return m_isTransform; }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         SetTransform(true);
@@ -73,12 +73,12 @@ private:
         m_bites = false;
         Change(1, 1, 1);
     }
-    void OnAttack(float, DamageType, AttackType type, BaseUnit* attacker, BaseUnit* victim) {
-        if (!m_bites || !victim || victim->isDead) return;
+    void OnAttack(const Hit& hit) {
+        if (!m_bites || !hit.victim || hit.victim->isDead) return;
         const float part = Data<GarrickSkillData0>()->damageBonusBaseOnTargetHp;
-        victim->EventTakeDamage(victim->maxHealth * part, DamageType::PHYSICS, type, attacker, victim);
+        hit.victim->EventTakeDamage({hit.victim->maxHealth * part, DamageType::PHYSICS, hit.kind, hit.attacker});
     }
-    void OnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void OnGetKilled(const Hit&) {
         SetTransform(false);
         Refund();
     }
@@ -173,7 +173,7 @@ private:
         for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PlaceOf(cub->GetIndex(), position));
     }
     void OnWolfcubDeath(WolfcubHero*) { onWolfcubDeath.Raise(); }
-    void OnWolfcubKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { onWolfcubKill.Raise(); }
+    void OnWolfcubKill(const Hit&) { onWolfcubKill.Raise(); }
     std::vector<Ref<WolfcubHero>> m_cubs;
 };
 REGISTER_COMPONENT(GarrickSkill2)
@@ -201,7 +201,7 @@ public:
         Effect::Show(effect, myHero->Position(), skill->region);
         const float damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
-            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->stunDuration);
         }
         std::vector<BaseUnit*> pack{myHero};
@@ -253,7 +253,7 @@ public:
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false)) {
             const float damage = myHero->GetDamageRandom() * (skill->damageBaseOnAttack + more);
             Effect::Show(effect, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());
-            myHero->EventAttack(damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            myHero->EventAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy});
             myHero->InvokeEventOnHeroDealDamageAttack();
         }
     }
@@ -265,7 +265,7 @@ protected:
     }
 
 private:
-    void OnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { Arm(); }
+    void OnKill(const Hit&) { Arm(); }
     void Arm() { m_hasKilled = true; }
     bool m_hasKilled = false;
 };

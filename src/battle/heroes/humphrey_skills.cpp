@@ -40,7 +40,7 @@ protected:
     void OnStart() override { myHero->OnKill.Add<&HumphreySkill0::HandleOnKill>(this); }
 
 private:
-    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnKill(const Hit&) {
         if (const auto* skill = Data<HumphreySkillData0>()) ShortenWait(skill->time_per_time);
     }
     LifeRef<CircleBuff> m_armor;
@@ -75,7 +75,7 @@ public:
         if (RandomUtils::Range(0, 100) < myHero->critChance) damage += damage * myHero->critDamage / 100;
         StealLife(*myHero, damage);
         for (BaseEnemy* victim : EnemiesWithin(place, skill->region)) {
-            victim->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::AOE, myHero, victim);
+            victim->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::AOE, myHero});
             Afflict::Stun(*victim, skill->time);
         }
     }
@@ -131,7 +131,7 @@ protected:
     void OnStart() override { myHero->OnGetKilled.Add<&HumphreySkill3::HandleOnGetKilled>(this); }
 
 private:
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnGetKilled(const Hit&) {
         const auto* skill = Data<HumphreySkillData3>();
         if (!skill) return;
         if (RandomUtils::GetBool(skill->ratio / 100)) Start(IERevive());

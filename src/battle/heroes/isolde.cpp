@@ -5,10 +5,7 @@
 
 REGISTER_COMPONENT(Isolde)
 
-void Isolde::CallOnAddDeathMarkEffect(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                      BaseUnit* victim) {
-    OnAddDeathMarkEffect.Raise(damage, type, attackType, attacker, victim);
-}
+void Isolde::CallOnAddDeathMarkEffect(const Hit& hit) { OnAddDeathMarkEffect.Raise(hit); }
 
 void Isolde::Shoot(BaseUnit& enemy) {
     if (auto* blade = BulletSpawner::GetBullet<CuttingBullet>(missile, FirePoint())) {
@@ -18,8 +15,7 @@ void Isolde::Shoot(BaseUnit& enemy) {
     beginAttackRanged.Raise();
 }
 
-void Isolde::HandleOnBladeHit(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                              BaseUnit* victim) {
-    OnRangeAttackHitEnemy.Raise(damage, type, attackType, attacker, victim);
-    CallOnAddDeathMarkEffect(damage, type, attackType, attacker, victim);
+void Isolde::HandleOnBladeHit(const Hit& hit) {
+    OnRangeAttackHitEnemy.Raise(hit);
+    CallOnAddDeathMarkEffect(hit);
 }

@@ -7,11 +7,11 @@ public:
     CombatEvent OnRangeAttackHitEnemy;  // a blade is about to hurt somebody
     CombatEvent OnAddDeathMarkEffect;   // this hit leaves a mark
     Event<> beginAttackRanged;
-    void CallOnAddDeathMarkEffect(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    void CallOnAddDeathMarkEffect(const Hit& hit);
 
 protected:
     void Shoot(BaseUnit& enemy) override;
 
 private:
-    void HandleOnBladeHit(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    void HandleOnBladeHit(const Hit& hit);
 };

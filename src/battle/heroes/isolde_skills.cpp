@@ -57,7 +57,7 @@ private:
         const auto* skill = Data<IsoldeSkillData0>();
         const float damage = skill->DamagePerSecond + skill->BaseOnAttack * myHero->maxRangedDamage;
         for (BaseEnemy* enemy : EnemiesWithin(place, region, false))
-            enemy->EventGetAttacked(damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
     Vec3 m_place;
     LifeRef<Effect> m_storm;
@@ -86,11 +86,11 @@ protected:
 
 private:
     void HandleBeginAttackRanged() { m_bursts = 0; }
-    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData1>();
-        if (!skill || !victim || float(m_bursts) >= skill->NumberOfTargets) return;
+        if (!skill || !hit.victim || float(m_bursts) >= skill->NumberOfTargets) return;
         ++m_bursts;
-        const Vec3 centre = victim->EffectPoint();
+        const Vec3 centre = hit.victim->EffectPoint();
         for (int i = 0; i < int(skill->NumberOfBlades); ++i) {
             const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->NumberOfBlades;
             const Vec3 way{std::sin(angle), std::cos(angle), 0};
@@ -99,14 +99,13 @@ private:
             one->flyDistance = skill->Radius;
             one->damageType = skill->DamageType;
             one->attackType = AttackType::AOE;
-            one->SetTarget(victim);  // whom it leaves alone
+            one->SetTarget(hit.victim);  // whom it leaves alone
             one->Init(skill->BaseDamageOnAttack * myHero->maxRangedDamage, centre + way, myHero,
                       Bind<&IsoldeSkill1::CallOnAddDeathMark>(this));
         }
     }
-    void CallOnAddDeathMark(float damage, DamageType type, AttackType attackType, BaseUnit* by, BaseUnit* victim) {
-        if (Isolde* isolde = myHero->As<Isolde>())
-            isolde->CallOnAddDeathMarkEffect(damage, type, attackType, by, victim);
+    void CallOnAddDeathMark(const Hit& hit) {
+        if (Isolde* isolde = myHero->As<Isolde>()) isolde->CallOnAddDeathMarkEffect(hit);
     }
     int m_bursts = 0;  // of the present throw
 };
@@ -135,15 +134,15 @@ protected:
     }
 
 private:
-    void HandleAddDeathMarkEffect(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleAddDeathMarkEffect(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData2>();
-        if (!skill || !victim || victim->isDead) return;
-        if (DynamicEffect* old = victim->FindEffect(mark)) {
+        if (!skill || !hit.victim || hit.victim->isDead) return;
+        if (DynamicEffect* old = hit.victim->FindEffect(mark)) {
             if (auto* marks = old->As<DeathMarkEffect>()) marks->AddStack();
             return;
         }
         auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
-        marks->SetData(0, victim);
+        marks->SetData(0, hit.victim);
         marks->SetDeathMarkData(skill->BaseOnAttack * myHero->maxRangedDamage, skill->DamageType, int(skill->Stack));
         marks->onBurst.Add<&IsoldeSkill2::HandleOnBurst>(this);
         marks->Init();

@@ -4,7 +4,8 @@ REGISTER_COMPONENT(Mortimer)
 
 void Mortimer::Attack() {
     const float damage = GetDamageRandom();
-    if (BaseUnit* enemy = target; enemy && damage > 0) EventAttack(damage, damageType, AttackType::MELEE, this, enemy);
+    if (BaseUnit* enemy = target; enemy && damage > 0)
+        EventAttack({damage, damageType, AttackType::MELEE, this, enemy});
     PlayAttackSound();
     OnHeroDealDamageAttack.Raise();
 }

@@ -61,17 +61,16 @@ private:
         float drained = 0;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
             drained += skill->value_per_time;
-            enemy->EventGetAttacked(skill->value_per_time, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero,
-                                    enemy);
+            enemy->EventGetAttacked({skill->value_per_time, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
             Afflict::Slow(*enemy, skill->ratio1 * 100, skill->time_per_time + 0.1f);
             if (std::find(m_struck.begin(), m_struck.end(), enemy) != m_struck.end()) continue;
             m_struck.push_back(enemy);
             ShortenWait(skill->CooldownReductionPerHit);
         }
         if (drained <= 0) return;
-        Heal(*myHero, drained * skill->ratio);
+        myHero->Heal(drained * skill->ratio);
         for (BaseHero* friendOfHis : HeroSpawner::GetOtherHeroes(myHero)) {
-            Heal(*friendOfHis, drained * skill->ratio);
+            friendOfHis->Heal(drained * skill->ratio);
             Effect::Show(EffectId::REGEN_2, friendOfHis->Position()).Follow(friendOfHis->GetNode());
         }
     }
@@ -137,7 +136,7 @@ private:
     Routine IELetGo(LifeRef<Soldier> one, float seconds) {
         co_await Seconds(seconds);
         if (one && !one->isDead)
-            one->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, one);
+            one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
     Soldier* Take(bool isBig) {
         for (Friend& one : m_friends)
@@ -173,14 +172,14 @@ public:
         Effect::Show(effect, myHero->Position(), skill->region);
         const float damage = std::max(myHero->GetDamageRandom(), 0.f) + skill->value;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false))
-            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero});
     }
 
 protected:
     void OnStart() override { myHero->OnAttack.Add<&MortimerSkill2::HandleOnAttack>(this); }
 
 private:
-    void HandleOnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnAttack(const Hit&) {
         const auto* skill = Data<MortimerSkillData2>();
         if (skill && RandomUtils::GetBool(skill->ratio / 100)) IsReady = true;
     }

@@ -48,7 +48,7 @@ private:
         const auto* skill = Data<NimbusSkillData0>();
         const float damage = skill->Damage + skill->DamageBonusPercent * myHero->resistance;
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->Region)) {
-            enemy->EventGetAttacked(damage * share, skill->DamageType, AttackType::AOE, myHero, enemy);
+            enemy->EventGetAttacked({damage * share, skill->DamageType, AttackType::AOE, myHero});
             if (std::ranges::find(m_wet, enemy) != m_wet.end()) continue;
             m_wet.push_back(enemy);
             Afflict::Slow(*enemy, skill->SlowAmount * 100, skill->SlowDuration);
@@ -111,7 +111,7 @@ protected:
     void OnStart() override { myHero->OnGetKilled.Add<&NimbusSkill2::OnDead>(this); }
 
 private:
-    void OnDead(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void OnDead(const Hit&) {
         CancelInvoke();
         m_isOpen = false;
         SetBonus(0);
@@ -120,7 +120,7 @@ private:
     void StandUp() {
         if (!myHero->isDead) return;
         myHero->isDead = false;
-        myHero->SetHealth(Data<NimbusSkillData2>()->MinHp, 0);
+        myHero->SetHealth(Data<NimbusSkillData2>()->MinHp);
     }
     void SetBonus(float bonus) {
         for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
@@ -157,7 +157,7 @@ public:
         myHero->PlaySkillSound(3);
         Effect::Show(effect, place);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->Regions))
-            myHero->EventAttack(damage, skill->DamageTypes, AttackType::AOE, myHero, enemy);
+            myHero->EventAttack({damage, skill->DamageTypes, AttackType::AOE, myHero, enemy});
     }
 
 protected:

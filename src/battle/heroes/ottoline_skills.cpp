@@ -70,7 +70,7 @@ public:
         Effect::Show(effect, place, skill->region);
         const float damage = skill->baseDamage + skill->baseOnResistance * myHero->resistance;
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->region)) {
-            enemy->EventGetAttacked(damage, skill->damageType, AttackType::AOE, myHero, enemy);
+            enemy->EventGetAttacked({damage, skill->damageType, AttackType::AOE, myHero});
             if (enemy->isDead) AddStack();
         }
     }
@@ -101,12 +101,11 @@ protected:
     void OnStart() override { myHero->OnDealDamage.Add<&OttolineSkill2::HandleOnDealDamage>(this); }
 
 private:
-    void HandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleOnDealDamage(const Hit& hit) {
         const auto* skill = Data<OttolineSkillData2>();
-        if (!skill || !victim || victim->isDead) return;
+        if (!skill || !hit.victim || hit.victim->isDead) return;
         auto* mark = EffectSpawner::GetEffect<MagicMarkEffect>(effect);
-        mark->SetMagicMarkData(skill->value, skill->region, skill->time, skill->damage_type, AttackType::AOE, myHero,
-                               victim);
+        mark->SetMagicMarkData(skill->value, skill->damage_type, skill->region, skill->time, myHero, hit.victim);
         mark->Init();
     }
 };
@@ -121,21 +120,21 @@ protected:
     }
 
 private:
-    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnKill(const Hit&) {
         const auto* skill = Data<OttolineSkillData3>();
         if (!skill) return;
         m_hasKilled = true;
         Invoke<&OttolineSkill3::Forget>(skill->time);
     }
     void Forget() { m_hasKilled = false; }
-    void HandleOnDealDamage(float, DamageType, AttackType type, BaseUnit*, BaseUnit* victim) {
+    void HandleOnDealDamage(const Hit& hit) {
         const auto* skill = Data<OttolineSkillData3>();
-        if (!skill || !victim || victim->isDead) return;
-        if (m_hasKilled) Afflict::Slow(*victim, skill->ratio * 100, skill->value);
+        if (!skill || !hit.victim || hit.victim->isDead) return;
+        if (m_hasKilled) Afflict::Slow(*hit.victim, skill->ratio * 100, skill->value);
         const float steps = myHero->resistance / std::max(skill->numberResistanceBonusProbability, 1.f);
         const float chance = skill->baseProbability + skill->bonusProbabilityBaseOnResistance * steps;
-        if (type == AttackType::AOE && RandomUtils::GetBool(chance))
-            Afflict::Burn(*victim, skill->igniteDamagePerSecond * victim->maxHealth, skill->igniteTime, myHero);
+        if (hit.kind == AttackType::AOE && RandomUtils::GetBool(chance))
+            Afflict::Burn(*hit.victim, skill->igniteDamagePerSecond * hit.victim->maxHealth, skill->igniteTime, myHero);
     }
     bool m_hasKilled = false;
 };

@@ -10,10 +10,7 @@ void Percy::InitHero(bool isFirst) {
     movementModule->LimitMoveFast = moveSpeedFast;
 }
 
-void Percy::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    if (damage > 0) damage -= reduceDamage * damage;
-    BaseHero::TakeDamage(damage, type, attackType, attacker, victim);
-}
+void Percy::TakeDamage(const Hit& hit) { BaseHero::TakeDamage(hit.With(hit.damage - reduceDamage * hit.damage)); }
 
 Percy* Percy::CallImage(const Vec3& place, float strength, float seconds, float distanceToOwner) {
     BaseHero* hero = HeroSpawner::GetHero(kImage);
@@ -69,7 +66,7 @@ void Percy::SelectUnit() {
 void Percy::DeadClone() {
     if (isDead) return;
     SetImmortal(false);
-    EventGetAttacked(kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    EventGetAttacked({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
 void Percy::Dead() {

@@ -17,7 +17,7 @@ public:
     Material GetDefaultMaterial() const override { return IsRealHero() ? Material::PLAIN : Material::GHOST; }
 
 protected:
-    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void TakeDamage(const Hit& hit) override;
 
 private:
     void BeImageOf(Percy& hero, float strength);

@@ -64,7 +64,7 @@ public:
         const float damage = skill->damageBaseOnArmor * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(place, region, false)) {
             StealLife(*myHero, damage);
-            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::AOE, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
             auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
             open->SetAttackDamageChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
@@ -105,16 +105,16 @@ public:
         Effect::Show(effect, myHero->Position(), skill->range);
         const float damage = skill->baseDamage + skill->bonusDamageBaseOnArmor * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->range, false))
-            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::MELEE, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::MELEE, myHero});
     }
 
 protected:
     void OnStart() override { myHero->OnTakeDamage.Add<&PercySkill1::HandleOnTakeDamage>(this); }
 
 private:
-    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnTakeDamage(const Hit& hit) {
         const auto* skill = Data<PercySkillData1>();
-        if (skill && damage > 0 && RandomUtils::GetBool(skill->ratio)) IsReady = true;
+        if (skill && hit.damage > 0 && RandomUtils::GetBool(skill->ratio)) IsReady = true;
     }
 };
 REGISTER_COMPONENT(PercySkill1)

@@ -17,6 +17,6 @@ void RangeExp::OnContactEnd(Collider& other) {
     if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->OnGetKilled.Remove<&RangeExp::HandleOnGetKilled>(this);
 }
 
-void RangeExp::HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-    if (victim) myHost->SetExpEnemyKill(victim->As<BaseEnemy>(), true);
+void RangeExp::HandleOnGetKilled(const Hit& hit) {
+    if (hit.victim) myHost->SetExpEnemyKill(hit.victim->As<BaseEnemy>(), true);
 }

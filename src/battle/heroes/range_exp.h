@@ -13,5 +13,5 @@ protected:
     void OnContactEnd(Collider& other) override;
 
 private:
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    void HandleOnGetKilled(const Hit& hit);
 };

@@ -50,10 +50,10 @@ private:
         slash->Init(0, m_place + myHero->effectPoint, myHero, Bind<&RorySkill0::HandleOnDetectEnemy>(this),
                     m_isPowerUp ? skill->region1 : skill->region);
     }
-    void HandleOnDetectEnemy(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleOnDetectEnemy(const Hit& hit) {
         const auto* skill = Data<RorySkillData0>();
-        victim->EventGetAttacked(m_damage, skill->damage_type, AttackType::DAMAGE_OVER_TIME, myHero, victim);
-        Afflict::Burn(*victim, skill->value_per_time / 100 * victim->maxHealth,
+        hit.victim->EventGetAttacked({m_damage, skill->damage_type, AttackType::DAMAGE_OVER_TIME, myHero});
+        Afflict::Burn(*hit.victim, skill->value_per_time / 100 * hit.victim->maxHealth,
                       m_isPowerUp ? skill->time1 : skill->time, myHero);
     }
     Vec3 m_place;
@@ -89,7 +89,7 @@ public:
             constexpr float kWide = 0.6f;  // as high as it is long, at each place
             const Vec2 way = enemy->Position() - myHero->Position();
             if (way.x * side < 0 || std::abs(way.y) > std::max(kWide * way.x * side, 0.2f)) continue;
-            enemy->EventGetAttacked(skill->max_value, skill->damage_type, AttackType::AOE, myHero, enemy);
+            enemy->EventGetAttacked({skill->max_value, skill->damage_type, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, isPowerUp ? skill->time1 : skill->time);
             if (!enemy->isDead) victims.push_back(enemy);
         }
@@ -112,7 +112,7 @@ protected:
     void OnStart() override { myHero->OnGetKilled.Add<&RorySkill2::HandleOnGetKilled>(this); }
 
 private:
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { SetBonus(0, 0); }
+    void HandleOnGetKilled(const Hit&) { SetBonus(0, 0); }
     void Count() {
         const auto* skill = Data<RorySkillData2>();
         if (!skill || myHero->isDead) return;
@@ -163,10 +163,10 @@ protected:
     }
 
 private:
-    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnKill(const Hit&) {
         if (Level >= 0 && m_rory) m_rory->IncrementStack(1);
     }
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnGetKilled(const Hit&) {
         if (!m_rory) return;
         RemoveBuff();
         m_rory->SetStack(0);

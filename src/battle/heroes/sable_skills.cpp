@@ -53,14 +53,15 @@ protected:
     }
 
 private:
-    void HandleCollision(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+    void HandleCollision(const Hit& hit) {
         const auto* skill = Data<SableSkillData0>();
-        if (victim->IsType(UnitType::FLY) || std::find(m_struck.begin(), m_struck.end(), victim) != m_struck.end())
+        if (hit.victim->IsType(UnitType::FLY) ||
+            std::find(m_struck.begin(), m_struck.end(), hit.victim) != m_struck.end())
             return;
-        m_struck.push_back(victim);
-        Effect::Show(kBladeFlash, victim->EffectPoint());
-        const float damage = skill->damage_per_shadow + victim->maxHealth * skill->hp_percent_per_shadow;
-        victim->EventGetAttacked(damage, skill->damage_shadow_type, AttackType::MELEE, myHero, victim);
+        m_struck.push_back(hit.victim);
+        Effect::Show(kBladeFlash, hit.victim->EffectPoint());
+        const float damage = skill->damage_per_shadow + hit.victim->maxHealth * skill->hp_percent_per_shadow;
+        hit.victim->EventGetAttacked({damage, skill->damage_shadow_type, AttackType::MELEE, myHero});
     }
     void SetShadow(bool isShadow) {
         const auto* skill = Data<SableSkillData0>();
@@ -72,15 +73,15 @@ private:
             sable->SetSableState(isShadow ? SableStateType::SHADOW : SableStateType::NORMAL);
     }
     void ExpireAntiDebuff() { SetShadow(false); }
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnGetKilled(const Hit&) {
         CancelInvoke<&SableSkill0::ExpireAntiDebuff>();
         SetShadow(false);
     }
-    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+    void HandleOnKill(const Hit&) {
         if (!m_isShadow) return;
         const float more = Data<SableSkillData0>()->hp_increase_by_skill;
         myHero->maxHealth += more;
-        myHero->SetHealth(myHero->health + more, 0);
+        myHero->SetHealth(myHero->health + more);
     }
     std::vector<LifeRef<BaseUnit>> m_struck;  // by these shadows: only once
     bool m_isShadow = false;
@@ -115,7 +116,7 @@ public:
                                    true);
             mark->onExpire.Add<&SableSkill1::HandleMarkExpire>(this);
             mark->Init();
-            myHero->EventAttack(damage, skill->damage_type, AttackType::AOE, myHero, enemy);
+            myHero->EventAttack({damage, skill->damage_type, AttackType::AOE, myHero, enemy});
         }
         myHero->InvokeEventOnHeroDealDamageAttack();
     }
@@ -136,9 +137,10 @@ class SableSkill2 : public BaseSkillHero, public IDodge {
 public:
     OPERATIONS(BaseSkillHero, OnSkill2Hit)
 
-    bool Dodges(float damage, AttackType type) override {
+    bool Dodges(const Hit& hit) override {
         const auto* skill = Data<SableSkillData2>();
-        if (!skill || damage <= 0 || (type != AttackType::MELEE && type != AttackType::RANGED)) return false;
+        if (!skill || hit.damage <= 0 || (hit.kind != AttackType::MELEE && hit.kind != AttackType::RANGED))
+            return false;
         if (!myHero->CheckIsMeleeAttack() || !myHero->attackModule->IsAttack || !myHero->CheckCanUseSkill() ||
             myHero->myAnim->IsTag("skill") || !RandomUtils::GetBool(skill->rate))
             return false;
@@ -162,8 +164,8 @@ public:
         const float times = isCritical ? 1 + myHero->critDamage / 100 : 2;
         const float damage = times * myHero->GetDamageRandom() * skill->damageBaseOnAttack;
         Effect::Show(kBladeFlash, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());
-        myHero->EventOnCrit(damage, skill->damageType, AttackType::MELEE, myHero, enemy);
-        enemy->EventGetAttacked(damage, skill->damageType, AttackType::MELEE, myHero, enemy);
+        myHero->EventOnCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
+        enemy->EventGetAttacked({damage, skill->damageType, AttackType::MELEE, myHero});
         StealLife(*myHero, damage);
     }
 

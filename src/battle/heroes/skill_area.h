@@ -7,12 +7,8 @@
 #include "battle/statuses/effect_spawner.h"
 #include "ids/effect_id.h"
 
-inline void Heal(BaseUnit& unit, float amount) {
-    if (amount > 0) unit.EventTakeDamage(-amount, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &unit);
-}
-
 // What a skill's damage gives back to him.
-inline void StealLife(BaseUnit& hero, float damage) { Heal(hero, damage * hero.lifeSteal); }
+inline void StealLife(BaseUnit& hero, float damage) { hero.Heal(damage * hero.lifeSteal); }
 
 // The living enemies around a place, at this moment. Flyers only where the skill reaches them.
 inline std::vector<BaseEnemy*> EnemiesWithin(const Vec3& centre, float radius, bool alsoFlyers = true) {

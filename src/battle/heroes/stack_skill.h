@@ -14,10 +14,10 @@ protected:
     virtual float MaxStacks() const = 0;
     virtual void ApplyBonus(float stacks) = 0;  // in place of what he had from it
     virtual void OnDead() { SetStacks(0); }
-    void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { AddStack(); }
+    void HandleOnKill(const Hit&) { AddStack(); }
 
 private:
-    void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) { OnDead(); }
+    void HandleOnGetKilled(const Hit&) { OnDead(); }
     Ref<StackBar> m_bar;
     float m_stacks = 0;
 };

@@ -42,7 +42,7 @@ public:
         const float attack = std::max(myHero->maxDamage, myHero->maxRangedDamage);
         const float damage = skill->BaseDamage + skill->DamageBonusFromAtk * attack;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), radius)) {
-            enemy->EventGetAttacked(damage, skill->DamageType, AttackType::AOE, myHero, enemy);
+            enemy->EventGetAttacked({damage, skill->DamageType, AttackType::AOE, myHero});
             if (enemy->isDead) ShortenWait(skill->CoolDownReduceEachKilledEnemy);
             else Afflict::Slow(*enemy, skill->SlowPercent * 100, skill->SlowTime);
         }
@@ -102,11 +102,11 @@ private:
         more->SetData(kUntilNextLook, &dragoon);
         more->Init();
     }
-    void HandleOnAttack(float, DamageType, AttackType type, BaseUnit*, BaseUnit* victim) {
+    void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<TavishSkillData2>();
-        if (!skill || m_fallen <= 0 || !victim || victim->isDead) return;
-        const float damage = skill->DamageBase + victim->maxHealth * skill->DamageBonusByHpPerDeathHero;
-        victim->EventTakeDamage(damage * float(m_fallen), DamageType::MAGIC, type, myHero, victim);
+        if (!skill || m_fallen <= 0 || !hit.victim || hit.victim->isDead) return;
+        const float damage = skill->DamageBase + hit.victim->maxHealth * skill->DamageBonusByHpPerDeathHero;
+        hit.victim->EventTakeDamage({damage * float(m_fallen), DamageType::MAGIC, hit.kind, myHero});
     }
     int m_fallen = 0;  // whom he avenges
 };
@@ -137,9 +137,10 @@ public:
         for (int i = 0; i < skill->MaxDragoonSoul && !enemies.empty(); ++i)
             SummonDragoonSoul(*enemies[size_t(RandomUtils::Range(0, int(enemies.size())))], i);
     }
-    bool Dodges(float damage, AttackType type) override {
+    bool Dodges(const Hit& hit) override {
         const auto* skill = Data<TavishSkillData1>();
-        return skill && damage > 0 && IsRage() && (type == AttackType::MELEE || type == AttackType::RANGED) &&
+        return skill && hit.damage > 0 && IsRage() &&
+               (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED) &&
                RandomUtils::GetBool(skill->EvasionRate);
     }
 

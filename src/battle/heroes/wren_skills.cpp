@@ -40,7 +40,7 @@ private:
         SoundManager::PlaySound(sound);
         const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.0f);
         for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
-            enemy->EventGetAttacked(damage, DamageType::MAGIC, AttackType::RANGED, myHero, enemy);
+            enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::RANGED, myHero});
             Afflict::Freeze(*enemy, skill->time);
         }
     }
@@ -97,7 +97,7 @@ private:
         const auto* skill = Data<WrenSkillData3>();
         if (!skill) return;
         for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
-            enemy->EventGetAttacked(skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy);
+            enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Slow(*enemy, skill->ratio, skill->time);
         }
     }

@@ -13,7 +13,7 @@ public:
 protected:
     void OnFly() override;
     void OnLand() override;
-    virtual void Strike(BaseUnit& victim) { HitAsShooter(victim, damage, damageType, AttackType::RANGED); }
+    virtual void Strike(BaseUnit& victim) { HurtAsShooter(victim, {damage, damageType, AttackType::RANGED}); }
 
 private:
     void Start(const Vec3& aim, float timeFly, float height);

@@ -30,13 +30,16 @@ int BaseBullet::LayerToMeet(const BaseUnit& unit) {
     }
 }
 
-void BaseBullet::HitAsShooter(BaseUnit& victim, float amount, DamageType type, AttackType kind) {
-    if (shooter) shooter->EventAttack(amount, type, kind, shooter, &victim);
-    else Hit(victim, amount, type, kind);
+void BaseBullet::HurtAsShooter(BaseUnit& victim, Hit hit) {
+    if (!shooter) return Hurt(victim, hit);
+    hit.attacker = shooter;
+    hit.victim = &victim;
+    shooter->EventAttack(hit);
 }
 
-void BaseBullet::Hit(BaseUnit& victim, float amount, DamageType type, AttackType kind) {
-    victim.EventGetAttacked(amount, type, kind, shooter, &victim);
+void BaseBullet::Hurt(BaseUnit& victim, Hit hit) {
+    hit.attacker = shooter;
+    victim.EventGetAttacked(hit);
 }
 
 void BaseBullet::ShowPicture(float size, Vec2 way) {

@@ -42,8 +42,8 @@ protected:
     }
 
     // The shooter's own blow, which may be critical; straight to the victim when there is no shooter any more.
-    void HitAsShooter(BaseUnit& victim, float damage, DamageType type, AttackType attackType);
-    void Hit(BaseUnit& victim, float damage, DamageType type, AttackType attackType);  // never critical
+    void HurtAsShooter(BaseUnit& victim, Hit hit);
+    void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
     void ShowPicture(float size = 1, Vec2 way = {});  // `way`: where it is bound, for the first moment
     void LeavePicture();                              // as drawn: an arrow sticks in the ground

@@ -32,7 +32,7 @@ void BigFireBall::OnLand() {
 }
 
 void BigFireBall::OnTouch(BaseUnit& unit) {
-    HitAsShooter(unit, damage, DamageType::MAGIC, AttackType::AOE);
+    HurtAsShooter(unit, {damage, DamageType::MAGIC, AttackType::AOE});
     Afflict::Slow(unit, m_slowPercent, m_duration);
     Afflict::Burn(unit, unit.maxHealth * m_burnPercent / 100, m_duration, shooter);
 }

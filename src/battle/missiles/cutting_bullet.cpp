@@ -23,11 +23,10 @@ void CuttingBullet::Init(float amount, const Vec3& aim, BaseUnit* caster, const 
 
 void CuttingBullet::OnTouch(BaseUnit& unit) {
     if (unit.isDead || target == &unit) return;
-    m_onHitEnemy(damage, damageType, attackType, shooter, &unit);
+    m_onHitEnemy({damage, damageType, attackType, shooter, &unit});
     if (damage <= 0) return;
-    HitAsShooter(unit, damage, damageType, attackType);
-    if (BaseUnit* caster = shooter; caster && caster->lifeSteal > 0)
-        caster->EventTakeDamage(-damage * caster->lifeSteal, DamageType::DIRECT, attackType, nullptr, caster);
+    HurtAsShooter(unit, {damage, damageType, attackType});
+    if (BaseUnit* caster = shooter) caster->Heal(damage * caster->lifeSteal);
 }
 
 void CuttingBullet::OnArrive() {

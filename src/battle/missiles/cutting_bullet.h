@@ -6,7 +6,7 @@
 // lies on the ground for a moment.
 class CuttingBullet : public GuidedBullet {
 public:
-    using HitCallback = Delegate<float, DamageType, AttackType, BaseUnit*, BaseUnit*>;  // as for all blows
+    using HitCallback = Delegate<const Hit&>;
     float flyDistance = 0;  // beyond its aim, or short of it; 0: to the aim
     FIELDS(GuidedBullet, flyDistance)
     void Init(float damage, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy = {}, float size = 1);

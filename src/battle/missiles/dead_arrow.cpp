@@ -6,6 +6,6 @@ REGISTER_COMPONENT(DeadArrow)
 
 void DeadArrow::Strike(BaseUnit& victim) {
     if (victim.IsType(UnitType::BOSS)) return Arrow::Strike(victim);
-    HitAsShooter(victim, BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME);
+    HurtAsShooter(victim, {BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     TextEffect::Show(TEXT_TYPE::HEADSHOT, victim.EffectHeadPoint());
 }

@@ -21,7 +21,7 @@ void DragonFire::OnLeave(BaseUnit& unit) { std::erase(m_enemies, &unit); }
 
 void DragonFire::DealDamage() {
     for (BaseUnit* unit : std::vector(m_enemies))
-        if (unit) Hit(*unit, damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME);
+        if (unit) Hurt(*unit, {damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
 }
 
 void DragonFire::PushBulletToPool() {

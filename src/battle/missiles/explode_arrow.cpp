@@ -18,7 +18,7 @@ void ExplodeArrow::Init(float amount, float aoe, float timeFly, BaseUnit* by, Ba
 void ExplodeArrow::OnLand() {
     ShowHit(GetNode().Position());
     ForAllAround(m_aoe, m_layer, [this](BaseUnit& unit) {
-        Hit(unit, damage, DamageType::MAGIC, AttackType::RANGED);
+        Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
         m_onDealDamage(&unit);
     });
     PushBulletToPool();

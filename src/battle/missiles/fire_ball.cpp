@@ -16,7 +16,7 @@ void FireBall::OnLand() {
     if (!target) ShowHit(GetNode().Position());
     else {
         ShowHit(*target);
-        HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+        HurtAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     }
     PushBulletToPool();
 }

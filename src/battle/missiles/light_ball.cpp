@@ -17,6 +17,6 @@ void LightBall::Init(float amount, int side, BaseUnit* by, BaseUnit* at, bool is
 void LightBall::OnArrive() {
     ShowHit(GetNode().Position());
     if (damage > 0) SoundManager::PlayMageImpact();
-    if (target) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+    if (target) HurtAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     PushBulletToPool();
 }

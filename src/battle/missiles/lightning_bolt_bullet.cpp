@@ -11,5 +11,5 @@ void LightningBoltBullet::Init(float amount, DamageType type, BaseUnit* by, Base
     ShowPicture();
     Picture()->ReachTo(at->EffectPoint());
     Invoke<&LightningBoltBullet::PushBulletToPool>(time);
-    Hit(*at, amount, type, attackType);
+    Hurt(*at, {amount, type, attackType});
 }

@@ -22,7 +22,7 @@ void MagicBall::OnArrive() {
     const UnitCallback told = std::exchange(m_onFlyFinish, {});
     BaseUnit& victim = *target;
     ShowHit(victim);
-    HitAsShooter(victim, damage, damageType, attackType);
+    HurtAsShooter(victim, {damage, damageType, attackType});
     told(&victim);
     PushBulletToPool();
 }

@@ -31,6 +31,6 @@ void Meteor::OnArrive() {
 
 void Meteor::OnTouch(BaseUnit& unit) {
     const float pierced = MathUtils::GetDamageIgnoreResistance(damage, unit.resistance, m_ignoreResistance);
-    Hit(unit, pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME);
+    Hurt(unit, {pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME});
     if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
 }

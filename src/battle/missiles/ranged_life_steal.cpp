@@ -11,6 +11,6 @@ void RangedLifeSteal::Init(float amount, int side, BaseUnit* by, const Vec3& des
 
 void RangedLifeSteal::OnArrive() {
     ShowHit(GetNode().Position());
-    if (shooter) shooter->EventGetAttacked(-damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, shooter);
+    if (shooter) shooter->Heal(damage);
     PushBulletToPool();
 }

@@ -32,8 +32,8 @@ float RockThrow::DamageTo(const BaseUnit& unit) const {
 }
 
 void RockThrow::Strike(BaseUnit& unit) {
-    if (target == &unit) HitAsShooter(unit, DamageTo(unit), DamageType::PHYSICS, AttackType::AOE);
-    else Hit(unit, DamageTo(unit), DamageType::PHYSICS, AttackType::AOE);
+    if (target == &unit) HurtAsShooter(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
+    else Hurt(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
     if (unit.isDead && unit.mySize == UnitSize::TINY) Burst(unit);
 }
 

@@ -94,7 +94,7 @@ bool Griffin::FlyTo(Vec2 place) {
 
 void Griffin::Leave() {
     if (BaseEnemy* prey = m_prey)
-        prey->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, prey);
+        prey->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     m_prey = nullptr;
     m_state = State::RETURN;
     Invoke<&Griffin::ReadyToAttack>(cooldown);

@@ -50,6 +50,6 @@ void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attac
     if (unit.isDead) return;
     const auto stats = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectId::BLEED);
-    bleed->SetBleedData(seconds, attacker, &unit, damage, stats ? stats->ReduceAttackPercent : 0);
+    bleed->SetBleedData(seconds, &unit, damage, attacker, stats ? stats->ReduceAttackPercent : 0);
     bleed->Init();
 }

@@ -5,7 +5,7 @@
 class BleedEffect : public HarmEffect {
 public:
     BleedEffect() { myType = EFFECT_TYPE::BLEED; }
-    void SetBleedData(float time, BaseUnit* attacker, BaseUnit* unit, float damage, float reduceAttack);  // a fraction
+    void SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack);  // a fraction
 
 protected:
     float Severity() const override { return m_damage; }
@@ -14,7 +14,7 @@ protected:
 
 private:
     void Hurt();
-    void OnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void OnAttack(const Hit& hit);
     LifeRef<BaseUnit> m_shooter;
     float m_damage = 0, m_reduceAttack = 0;
 };

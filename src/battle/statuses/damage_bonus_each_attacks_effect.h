@@ -15,7 +15,7 @@ protected:
     void Undo() override;
 
 private:
-    void OnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void OnAttack(const Hit& hit);
     float m_damage = 0, m_part = 0;
     DamageType m_type = DamageType::PHYSICS;
 };

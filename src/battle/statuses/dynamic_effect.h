@@ -1,9 +1,7 @@
 #pragma once
-#include "base/types/combat.h"
 #include "base_effect.h"
+#include "battle/units/hit.h"
 #include "effect_type.h"
-
-class BaseUnit;
 
 // An effect that sits on a unit for a while: a stun, a poison, a blessing.
 //
@@ -37,7 +35,7 @@ public:
     virtual bool CheckCanAddAffect(const BaseUnit& unit) const;  // the dead accept none
     // On its unit: another effect comes.
     virtual void HandleOnNewEffectAdded(DynamicEffect& effect);
-    virtual void HandleOnGetKilled(float, DamageType, AttackType, BaseUnit* /*attacker*/) { OnGetRemove(); }
+    virtual void HandleOnGetKilled() { OnGetRemove(); }
     virtual bool IsEffectBuff() const { return myType == EFFECT_TYPE::EFFECT_BUFF; }  // bosses keep it for all its time
     bool IsDebuffEffect() const { return IsDebuff(myType); }
 

@@ -38,7 +38,7 @@ void PoisonEffect::Apply() {
 
 void PoisonEffect::Tick() {
     if (BaseUnit* unit = target)
-        unit->EventGetAttacked(m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter, unit);
+        unit->EventGetAttacked({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter});
 }
 
 // A tick for each full second, and half a second for the last one to be felt.
@@ -49,10 +49,10 @@ float PoisonEffect::TimeOnUnit(float time) const {
 
 float PoisonEffect::Severity() const { return m_damage * float(EndsAt() - World::Get().clock.now); }
 
-void BleedEffect::SetBleedData(float time, BaseUnit* attacker, BaseUnit* unit, float damage, float reduceAttack) {
+void BleedEffect::SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack) {
     SetData(time, unit);
-    m_shooter = attacker;
     m_damage = damage;
+    m_shooter = attacker;
     m_reduceAttack = reduceAttack;
 }
 
@@ -69,14 +69,14 @@ void BleedEffect::Undo() {
     if (target) target->OnAttack.Remove<&BleedEffect::OnAttack>(this);
 }
 
-void BleedEffect::OnAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+void BleedEffect::OnAttack(const Hit&) {
     InvokeRepeating<&BleedEffect::Hurt>(1, 1);
     Hurt();
 }
 
 void BleedEffect::Hurt() {
     if (BaseUnit* unit = target)
-        unit->EventGetAttacked(m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter, unit);
+        unit->EventGetAttacked({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter});
 }
 
 void DeathMarkEffect::SetDeathMarkData(float damage, DamageType type, int maxStack) {
@@ -95,7 +95,7 @@ void DeathMarkEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
 void DeathMarkEffect::AddStack() {
     if (!IsOnUnit() || ++m_stack < m_maxStack) return;
     BaseUnit* unit = target;
-    unit->EventGetAttacked(m_damage, m_type, AttackType::MELEE, nullptr, unit);
+    unit->EventGetAttacked({m_damage, m_type, AttackType::MELEE});
     onBurst.Raise(unit);
     Expire();
 }

@@ -37,6 +37,5 @@ void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float ti
 
 void HealingEffect::Tick() {
     BaseUnit* unit = target;
-    if (unit && unit->health < unit->maxHealth)
-        unit->EventTakeDamage(-m_heal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, unit);
+    if (unit && unit->health < unit->maxHealth) unit->Heal(m_heal);
 }

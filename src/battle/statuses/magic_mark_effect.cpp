@@ -7,22 +7,20 @@
 
 REGISTER_COMPONENT(MagicMarkEffect)
 
-void MagicMarkEffect::SetMagicMarkData(float damage, float region, float time, DamageType type, AttackType kind,
-                                       BaseUnit* shooter, BaseUnit* enemy) {
+void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float region, float time, BaseUnit* shooter,
+                                       BaseUnit* enemy) {
     SetData(time, enemy);
     m_damage = damage;
     m_region = region;
     m_type = type;
-    m_attackType = kind;
     m_shooter = shooter;
 }
 
-void MagicMarkEffect::HandleOnGetKilled(float damage, DamageType type, AttackType kind, BaseUnit* attacker) {
+void MagicMarkEffect::HandleOnGetKilled() {
     const Vec3 place = target->Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_region,
-                    {.damage = m_damage, .type = m_type, .kind = m_attackType, .place = place, .shooter = m_shooter});
+        blast->Init(m_region, {.damage = m_damage, .type = m_type, .place = place, .shooter = m_shooter});
     if (explosion > 0) Effect::Show(explosion, target->EffectPoint(), m_region);
     SoundManager::PlaySound(explodeSound);
-    DynamicEffect::HandleOnGetKilled(damage, type, kind, attacker);
+    DynamicEffect::HandleOnGetKilled();
 }

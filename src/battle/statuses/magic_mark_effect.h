@@ -10,13 +10,11 @@ public:
     std::string explodeSound = "battle/magic_impact";
     FIELDS(DynamicEffect, explosion, explodeSound)
 
-    void SetMagicMarkData(float damage, float region, float time, DamageType type, AttackType kind, BaseUnit* shooter,
-                          BaseUnit* enemy);
-    void HandleOnGetKilled(float damage, DamageType type, AttackType kind, BaseUnit* attacker) override;
+    void SetMagicMarkData(float damage, DamageType type, float region, float time, BaseUnit* shooter, BaseUnit* enemy);
+    void HandleOnGetKilled() override;
 
 private:
     float m_damage = 0, m_region = 0;
     DamageType m_type = DamageType::MAGIC;
-    AttackType m_attackType = AttackType::AOE;
     LifeRef<BaseUnit> m_shooter;
 };

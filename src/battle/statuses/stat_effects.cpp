@@ -139,13 +139,11 @@ void DamageBonusEachAttacksEffect::Undo() {
     if (target) target->OnAttack.Remove<&DamageBonusEachAttacksEffect::OnAttack>(this);
 }
 
-void DamageBonusEachAttacksEffect::OnAttack(float, DamageType, AttackType attackType, BaseUnit* attacker,
-                                            BaseUnit* victim) {
-    if (!victim || victim->isDead) return;
-    const float bonus = m_damage + victim->maxHealth * m_part;
-    victim->EventTakeDamage(bonus, m_type, attackType, attacker, victim);
-    if (attacker && attacker->lifeSteal != 0)
-        attacker->TakeDamage(-bonus * attacker->lifeSteal, DamageType::DIRECT, AttackType::RANGED, nullptr, attacker);
+void DamageBonusEachAttacksEffect::OnAttack(const Hit& hit) {
+    if (!hit.victim || hit.victim->isDead) return;
+    const float bonus = m_damage + hit.victim->maxHealth * m_part;
+    hit.victim->EventTakeDamage({bonus, m_type, hit.kind, hit.attacker});
+    if (hit.attacker) hit.attacker->Heal(bonus * hit.attacker->lifeSteal);
 }
 
 float ExtendLifeTimeEffect::Use() {

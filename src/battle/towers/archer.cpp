@@ -69,6 +69,6 @@ void Archer::ExplodeAttack() {
         shot->Init(skill->damage[learnt.level], skill->aoe[learnt.level], flight, this, target);
 }
 
-float Archer::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-    return victim ? MathUtils::GetDamageIgnoreArmor(damage, victim->armor, armorPenetrate) : damage;
+float Archer::GetModifyDealDamage(const Hit& hit) {
+    return hit.victim ? MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, armorPenetrate) : hit.damage;
 }

@@ -21,7 +21,7 @@ public:
     void BeginAttack(BaseUnit& enemy, float interval = 0);  // until its next shot: it draws faster if it must
     void Attack() override;
     void ExplodeAttack();
-    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    float GetModifyDealDamage(const Hit& hit) override;
 
 protected:
     void OnCreate() override;

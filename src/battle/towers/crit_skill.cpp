@@ -46,8 +46,8 @@ void CritSkill::DealCritDamage() {
     if (!victim || victim->isDead || !known) return;
     float damage = m_myUnit->GetDamageRandom();
     if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->dameBonusBaseOnEnemyHp[known.level];
-    m_myUnit->EventAttack(std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_myUnit,
-                          victim);
+    m_myUnit->EventAttack(
+        {std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_myUnit, victim});
     m_myUnit->UpdateOffice(victim);
     Effect::Show(EffectId::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint()).FaceRight(m_myUnit->IsFacingRight());
     if (victim->isDead) m_attackCount = AttacksBefore();

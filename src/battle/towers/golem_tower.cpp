@@ -54,8 +54,9 @@ void GolemTower::SpurOn() {
     if (m_purpleLevel >= kFaster) GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_purple);
 }
 
-float GolemTower::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
+float GolemTower::GetModifyDealDamage(const Hit& hit) {
     const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
-    return victim && type == DamageType::PHYSICS ? MathUtils::GetDamageIgnoreArmor(damage, victim->armor, part)
-                                                 : damage;
+    return hit.victim && hit.type == DamageType::PHYSICS
+               ? MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, part)
+               : hit.damage;
 }

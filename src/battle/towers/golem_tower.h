@@ -16,7 +16,7 @@ public:
     void InitData() override;
     void InitTower(TowerPointController* point) override;
     void Attack() override;
-    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    float GetModifyDealDamage(const Hit& hit) override;
 
 protected:
     bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }

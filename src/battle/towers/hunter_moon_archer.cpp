@@ -17,12 +17,10 @@ std::string HunterMoonArcher::ChooseShot() {
     return skill && tower && skill->CheckCanAffect(learnt.level, tower->numberTowerArcherActive) ? "skill0" : "attack";
 }
 
-float HunterMoonArcher::GetModifyDealDamage(float damage, DamageType type, AttackType kind, BaseUnit* attacker,
-                                            BaseUnit* victim) {
+float HunterMoonArcher::GetModifyDealDamage(const Hit& hit) {
     const Skills& learnt = SkillOfTower(1);
     const auto* skill = learnt.Learnt<HunterDoubleArrowSkill>();
-    return skill ? skill->GetReduceDamage(learnt.level, ArcherIndex, damage)
-                 : Archer::GetModifyDealDamage(damage, type, kind, attacker, victim);
+    return skill ? skill->GetReduceDamage(learnt.level, ArcherIndex, hit.damage) : Archer::GetModifyDealDamage(hit);
 }
 
 void HunterMoonArcher::HunterMoonAOEAttack() {

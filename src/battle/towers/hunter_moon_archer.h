@@ -10,7 +10,7 @@ public:
     OPERATIONS(Archer, HunterMoonAOEAttack)
     int ArcherIndex = 0;
     void HunterMoonAOEAttack();
-    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    float GetModifyDealDamage(const Hit& hit) override;
 
 protected:
     std::string ChooseShot() override;

@@ -73,7 +73,7 @@ void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
 }
 
 void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
-    unit.TakeDamage(-Learnt()->healthRegen[Level()], DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &unit);
+    unit.BaseUnit::Heal(Learnt()->healthRegen[Level()]);  // also whoever dodges everything else
     Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position())
         .Follow(unit.GetNode(), UnitSizeConstants::GetUnitSize(unit.mySize));
 }

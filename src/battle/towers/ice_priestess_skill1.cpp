@@ -61,7 +61,7 @@ void IcePriestessSkill1::Burst() {
 void IcePriestessSkill1::DealDamage(BaseUnit* unit) {
     const auto* skill = Learnt();
     if (!skill || !unit || unit->isDead) return;
-    unit->EventGetAttacked(skill->explosionDamage[Level()], skill->damageType[Level()], AttackType::AOE,
-                           m_tower->myMage, unit);
+    unit->EventGetAttacked(
+        {skill->explosionDamage[Level()], skill->damageType[Level()], AttackType::AOE, m_tower->myMage});
     Afflict::Freeze(*unit, skill->freezeTime[Level()]);
 }

@@ -24,6 +24,7 @@ void Mage::Attack() {
         magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, onHitTarget, isMarked);
 }
 
-float Mage::GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
-    return victim ? MathUtils::GetDamageIgnoreResistance(damage, victim->resistance, resistPenetrate) : damage;
+float Mage::GetModifyDealDamage(const Hit& hit) {
+    return hit.victim ? MathUtils::GetDamageIgnoreResistance(hit.damage, hit.victim->resistance, resistPenetrate)
+                      : hit.damage;
 }

@@ -15,7 +15,7 @@ public:
 
     void BeginAttack(BaseUnit& enemy);
     void Attack() override;
-    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    float GetModifyDealDamage(const Hit& hit) override;
 
 protected:
     Vec3 FirePoint() const;

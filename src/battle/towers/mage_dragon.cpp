@@ -71,25 +71,25 @@ void MageDragon::OnInactive() {
     if (IsActive()) PushDragon();
 }
 
-void MageDragon::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                            BaseUnit* victim) {
-    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
-    if (m_healthBar) m_healthBar->SetMinionHp(health, maxHealth);
-    if (damage < 0) return;
+void MageDragon::TakeDamage(const Hit& hit) {
+    BaseUnit::TakeDamage(hit);
+    ShowHealthBar();
     constexpr float kCatchesBreath = 2;
     m_canRegen = false;
     Invoke<&MageDragon::WaitToRegen>(kCatchesBreath);
 }
 
-void MageDragon::Regenerate() {
-    if (m_canRegen && health < maxHealth)
-        EventGetAttacked(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+void MageDragon::ShowHealthBar() {
+    if (m_healthBar) m_healthBar->SetMinionHp(health, maxHealth);
 }
 
-void MageDragon::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                   BaseUnit* victim) {
+void MageDragon::Regenerate() {
+    if (m_canRegen && health < maxHealth) Heal(regenRate);
+}
+
+void MageDragon::HandleOnGetKilled(const Hit& hit) {
     constexpr float kFalls = 0.6f;
-    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+    BaseUnit::HandleOnGetKilled(hit);
     SetMyAIState(AI_STATE::DIE);
     Invoke<&MageDragon::PushDragon>(kFalls);
 }

@@ -39,8 +39,9 @@ protected:
     void OnCreate() override;
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override;
-    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void TakeDamage(const Hit& hit) override;
+    void ShowHealthBar() override;
+    void HandleOnGetKilled(const Hit& hit) override;
 
 private:
     void SetMyAIState(AI_STATE state);

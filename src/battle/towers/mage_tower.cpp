@@ -47,19 +47,18 @@ void MageTower::BeginAttack() {
     if (myMage) myMage->BeginAttack(*target);
 }
 
-void MageTower::HandleOnDealDamageUpgradePurple(float damage, DamageType, AttackType kind, BaseUnit*,
-                                                BaseUnit* victim) {
-    if (!m_marks || damage <= 0 || kind != AttackType::RANGED || !victim || victim->isDead) return;
+void MageTower::HandleOnDealDamageUpgradePurple(const Hit& hit) {
+    if (!m_marks || hit.damage <= 0 || hit.kind != AttackType::RANGED || !hit.victim || hit.victim->isDead) return;
     constexpr int kId = EffectId::MAGE_STACK_MARK_EFFECT;
-    if (DynamicEffect* there = victim->FindEffect(kId)) {
+    if (DynamicEffect* there = hit.victim->FindEffect(kId)) {
         auto* mark = there->As<StackMarkEffect>();
         if (!mark) return;
         mark->SetIncreaseStack();
-        if (victim->FindEffect(kId) == mark) mark->SetIncreaseTimeExpire(m_marks->slow_time);
+        if (hit.victim->FindEffect(kId) == mark) mark->SetIncreaseTimeExpire(m_marks->slow_time);
         return;
     }
     auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kId);
-    mark->SetData(m_marks->slow_time, victim);
+    mark->SetData(m_marks->slow_time, hit.victim);
     mark->SetStackMarkData(0, int(m_marks->attack_stack));
     mark->onIncreaseStack.Set<&MageTower::HandleOnIncreaseStackUpgradePurple>(this);
     mark->Init();

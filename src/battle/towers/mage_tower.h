@@ -19,7 +19,7 @@ protected:
     void BeginAttack() override;
 
 private:
-    void HandleOnDealDamageUpgradePurple(float damage, DamageType, AttackType kind, BaseUnit*, BaseUnit* victim);
+    void HandleOnDealDamageUpgradePurple(const Hit& hit);
     void HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark);
     void SlowVictim(BaseUnit* unit);
     std::shared_ptr<const UpgradeMagePurpleData> m_marks;  // none before purple level 5

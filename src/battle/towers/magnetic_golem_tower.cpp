@@ -51,19 +51,18 @@ void MagneticGolemTower::GroundSlam() {
 
 void MagneticGolemTower::LeaveHand() { Effect::Show(myBigHand, FirePoint()); }
 
-void MagneticGolemTower::HandleOnDealDamage(float damage, DamageType type, AttackType kind, BaseUnit* attacker,
-                                            BaseUnit* victim) {
-    CastingGolemTower::HandleOnDealDamage(damage, type, kind, attacker, victim);
-    if (!victim || victim->isDead) return;
+void MagneticGolemTower::HandleOnDealDamage(const Hit& hit) {
+    CastingGolemTower::HandleOnDealDamage(hit);
+    if (!hit.victim || hit.victim->isDead) return;
     if (m_isNormalAttack) {
         if (const auto* slow = mySkills[0].Learnt<SlowPassiveSkill>()) {
             const auto level = size_t(mySkills[0].level);
-            Afflict::Slow(*victim, slow->slowAmount[level], slow->slowTime[level]);
+            Afflict::Slow(*hit.victim, slow->slowAmount[level], slow->slowTime[level]);
         }
     } else if (const auto* smash = mySkills[1].Learnt<GroundSmashSkill>()) {
         const auto level = size_t(mySkills[1].level);
         auto* weaker = EffectSpawner::GetEffect<WeakenEffect>(myWeakenEffect);
-        weaker->SetWeakenData(victim, smash->weakenAmount[level], smash->weakenTime[level]);
+        weaker->SetWeakenData(hit.victim, smash->weakenAmount[level], smash->weakenTime[level]);
         weaker->Init();
     }
 }

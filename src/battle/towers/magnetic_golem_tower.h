@@ -7,7 +7,7 @@ class MagneticGolemTower : public CastingGolemTower {
 public:
     int mySpike = 107, myShockWave = 108;       // bullets
     int myBigHand = 266, myWeakenEffect = 268;  // effects
-    EnemySounds slamSound, attackSound;
+    SoundChoice slamSound, attackSound;
     FIELDS(CastingGolemTower, mySpike, myShockWave, myBigHand, myWeakenEffect, slamSound, attackSound)
     OPERATIONS(CastingGolemTower, GroundSlam, LeaveHand)
 
@@ -15,7 +15,7 @@ public:
     void Attack() override;
     void GroundSlam();
     void LeaveHand();
-    void HandleOnDealDamage(float, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnDealDamage(const Hit& hit) override;
 
 protected:
     void BeginAttack() override { Swing(); }

@@ -48,7 +48,7 @@ void SelfHealingSkill::ReadLevel(const Row& row, int level) {
 
 void SelfHealingSkill::PlaySkill(int level, BaseUnit& caster) {
     SoundManager::PlaySound(sound);
-    caster.TakeDamage(-healAmount[level], DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &caster);
+    caster.Heal(healAmount[level]);
     Effect::Show(effect, caster.Position());
 }
 

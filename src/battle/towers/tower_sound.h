@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/enemies/enemy_sounds.h"
+#include "base/sound/sound_choice.h"
 
 // What a tower's crew says on one occasion, written like the enemies' sounds. One voice at a time.
-class TowerSound : public EnemySounds {
+class TowerSound : public SoundChoice {
 public:
     void Speak() const;
 };

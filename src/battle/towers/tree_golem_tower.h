@@ -12,7 +12,7 @@ public:
     std::string myMinion = "Towers/TreeMinion";  // a template
     int maxMinion = 3;                           // at the same time
     int poisonBomb = 105;                        // a bullet
-    EnemySounds throwSeedSound;
+    SoundChoice throwSeedSound;
     FIELDS(CastingGolemTower, myMinion, maxMinion, poisonBomb, throwSeedSound)
     OPERATIONS(CastingGolemTower, ThrowSeed)
 

@@ -107,7 +107,7 @@ void TreeMinion::Explode() {
     const auto level = size_t(skills.level);
     for (BaseUnit* enemy : seen) {
         if (!enemy || enemy->isDead) continue;
-        enemy->EventGetAttacked(seed->damage[level], DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, &mother, enemy);
+        enemy->EventGetAttacked({seed->damage[level], DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, &mother});
         Afflict::Slow(*enemy, seed->slowPercent[level], seed->slowDuration[level]);
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/enemies/enemy_sounds.h"
+#include "base/sound/sound_choice.h"
 #include "battle/parabola.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/has_range_unit.h"
@@ -15,7 +15,7 @@ class TreeMinion : public BaseUnit, public HasRangeUnit, public IUpdatable {
 public:
     enum class AIState { IDLE, RALLY, CHASE };
     int myExplosion = 267;  // an effect
-    EnemySounds explodeSound;
+    SoundChoice explodeSound;
     FIELDS(BaseUnit, maxMoveSpeed, myExplosion, explodeSound)
     OPERATIONS(BaseUnit, Flip)
 

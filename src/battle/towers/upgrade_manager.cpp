@@ -68,28 +68,29 @@ void UpgradeManager::HandleSoldierObjectCreated(Soldier* soldier) {
 }
 
 // The poison has no attacker: its own damage must not poison again.
-void UpgradeManager::PoisonAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+void UpgradeManager::PoisonAttack(const Hit& hit) {
     const auto& row = Row<UpgradeArcherTowerData>(UpgradeType::Archer);
-    if (IsAlive(victim) && row.poisonTime > 0 && Happens(row.poisonChance))
-        Afflict::Poison(*victim, row.poisonDamage / row.poisonTime, row.poisonTime);
+    if (IsAlive(hit.victim) && row.poisonTime > 0 && Happens(row.poisonChance))
+        Afflict::Poison(*hit.victim, row.poisonDamage / row.poisonTime, row.poisonTime);
 }
 
-void UpgradeManager::ReduceArmor(float, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
-    if (type != DamageType::MAGIC || !IsAlive(victim)) return;
+void UpgradeManager::ReduceArmor(const Hit& hit) {
+    if (hit.type != DamageType::MAGIC || !IsAlive(hit.victim)) return;
     const auto& row = Row<UpgradeMageTowerData>(UpgradeType::Mage);
     constexpr float kForLife = 0;
     auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectId::ARMOR_REDUCE);
-    effect->SetArmorReduceData(victim, row.armorReduce, row.stack, kForLife);
+    effect->SetArmorReduceData(hit.victim, row.armorReduce, row.stack, kForLife);
     effect->Init();
 }
 
-void UpgradeManager::StunAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim) {
+void UpgradeManager::StunAttack(const Hit& hit) {
     const auto& row = Row<UpgradeGolemTowerData>(UpgradeType::Golem);
-    if (IsAlive(victim) && Happens(row.stunChance)) Afflict::Stun(*victim, row.stunDuration);
+    if (IsAlive(hit.victim) && Happens(row.stunChance)) Afflict::Stun(*hit.victim, row.stunDuration);
 }
 
-void UpgradeManager::AddMagicDamage(float, DamageType type, AttackType, BaseUnit* attacker, BaseUnit* victim) {
-    if (type != DamageType::PHYSICS || !IsAlive(victim)) return;
+void UpgradeManager::AddMagicDamage(const Hit& hit) {
+    if (hit.type != DamageType::PHYSICS || !IsAlive(hit.victim)) return;
     const float part = Row<UpgradeGolemTowerData>(UpgradeType::Golem).magicDamagePercent / 100;
-    victim->EventGetAttacked(victim->health * part, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, attacker, victim);
+    hit.victim->EventGetAttacked(
+        {hit.victim->health * part, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, hit.attacker});
 }

@@ -15,8 +15,8 @@ private:
     void HandleTowerObjectCreated(BaseTower* tower);
     void HandleSoldierObjectCreated(Soldier* soldier);
     void Teach(Archer& archer);
-    void PoisonAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim);
-    void ReduceArmor(float, DamageType type, AttackType, BaseUnit*, BaseUnit* victim);
-    void StunAttack(float, DamageType, AttackType, BaseUnit*, BaseUnit* victim);
-    void AddMagicDamage(float, DamageType type, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    void PoisonAttack(const Hit& hit);
+    void ReduceArmor(const Hit& hit);
+    void StunAttack(const Hit& hit);
+    void AddMagicDamage(const Hit& hit);
 };

@@ -110,7 +110,7 @@ void VoodooMaster::ReadyToSummon() {
     StartSummonDragon();
 }
 
-void VoodooMaster::HandleOnDragonGetKilled(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+void VoodooMaster::HandleOnDragonGetKilled(const Hit&) {
     constexpr float kMourns = 1;
     if (m_temple->mySkills[kDragon].isReady) Invoke<&VoodooMaster::StartSummonDragon>(kMourns);
 }

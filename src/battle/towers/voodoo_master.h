@@ -32,6 +32,6 @@ private:
     void SummonDragon();
     void ReadyToSummon();
     void SpaceHoleReady();
-    void HandleOnDragonGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    void HandleOnDragonGetKilled(const Hit& hit);
     Ref<DruidTemple> m_temple;
 };

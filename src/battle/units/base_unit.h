@@ -3,13 +3,13 @@
 #include "battle/statuses/dynamic_effect.h"
 #include "battle/tap_target.h"
 #include "design/units/stats_utils.h"
+#include "hit.h"
 #include "stat.h"
 #include "unit_animation.h"
 
 class BaseUnitData;
 
-// What travels with every hit. The attacker may be absent: a trap, a poison whose maker is gone.
-using CombatEvent = Event<float, DamageType, AttackType, BaseUnit*, BaseUnit*>;  // damage, ..., attacker, target
+using CombatEvent = Event<const Hit&>;
 
 // Whose records of damage taken a source of more or less damage changes.
 enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
@@ -80,29 +80,27 @@ public:
 
     // ---- Blows
     CombatEvent OnAttack, OnGetAttacked, OnDealDamage, OnTakeDamage, OnGetKilled, OnKill, OnCrit;
-    void EventAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
-    void EventGetAttacked(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
-    void EventTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
-    void EventDealDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
-    void EventGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
-    void EventKill(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
-    void EventOnCrit(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim);
+    void EventAttack(const Hit& hit);
+    void EventGetAttacked(Hit hit);
+    void EventTakeDamage(Hit hit);
+    void EventDealDamage(const Hit& hit);
+    void EventGetKilled(const Hit& hit);
+    void EventKill(const Hit& hit);
+    void EventOnCrit(const Hit& hit);
     virtual void Attack();  // strikes at `target`
-    virtual void HandleOnAttack(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
-    virtual void HandleOnGetAttacked(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
-    virtual void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
-    virtual void HandleOnDealDamage(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {}
-    virtual void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
-    virtual void HandleOnKill(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {}
-    void HandleOnCrit(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
-    virtual void CallbackGetKilledEvents(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
-    virtual void ShowDeathEffect(DamageType type, AttackType attackType);
-    virtual void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim);
+    virtual void HandleOnAttack(const Hit& hit);
+    virtual void HandleOnGetAttacked(const Hit& hit);
+    virtual void HandleOnTakeDamage(const Hit& hit);
+    virtual void HandleOnDealDamage(const Hit&) {}
+    virtual void HandleOnGetKilled(const Hit& hit);
+    virtual void HandleOnKill(const Hit&) {}
+    void HandleOnCrit(const Hit&);
+    virtual void CallbackGetKilledEvents(const Hit& hit);
+    void ShowDeathEffect(const Hit& hit);
+    virtual void TakeDamage(const Hit& hit);
+    virtual void Heal(float amount);  // up to its full health; the dead stay dead
     // The attacker's word on a hit, before armour: what it becomes.
-    virtual float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* /*attacker*/,
-                                      BaseUnit* /*victim*/) {
-        return damage;
-    }
+    virtual float GetModifyDealDamage(const Hit& hit) { return hit.damage; }
 
     static constexpr float kKnockOut = 1e13f;  // the damage of KO: no health survives it
     float GetDamageRandom() const;
@@ -202,6 +200,7 @@ public:
 protected:
     void OnCreate() override;  // subclasses call these two as well
     void OnDisable() override;
+    virtual void ShowHealthBar() {}
 
 private:
     void ExpireImmortal() { isImmortal = false; }

@@ -6,91 +6,73 @@
 
 // The way of a blow, in the order of its events.
 
-void BaseUnit::EventAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    OnAttack.Raise(damage, type, attackType, attacker, victim);
+void BaseUnit::EventAttack(const Hit& hit) { OnAttack.Raise(hit); }
+void BaseUnit::EventOnCrit(const Hit& hit) { OnCrit.Raise(hit); }
+void BaseUnit::EventGetAttacked(Hit hit) {
+    hit.victim = this;
+    OnGetAttacked.Raise(hit);
 }
-void BaseUnit::EventOnCrit(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    OnCrit.Raise(damage, type, attackType, attacker, victim);
+void BaseUnit::EventTakeDamage(Hit hit) {
+    hit.victim = this;
+    OnTakeDamage.Raise(hit);
 }
-void BaseUnit::EventGetAttacked(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                BaseUnit* victim) {
-    OnGetAttacked.Raise(damage, type, attackType, attacker, victim);
-}
-void BaseUnit::EventTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                               BaseUnit* victim) {
-    OnTakeDamage.Raise(damage, type, attackType, attacker, victim);
-}
-void BaseUnit::EventDealDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                               BaseUnit* victim) {
-    OnDealDamage.Raise(damage, type, attackType, attacker, victim);
-}
-void BaseUnit::EventKill(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    OnKill.Raise(damage, type, attackType, attacker, victim);
-}
+void BaseUnit::EventDealDamage(const Hit& hit) { OnDealDamage.Raise(hit); }
+void BaseUnit::EventKill(const Hit& hit) { OnKill.Raise(hit); }
 
 void BaseUnit::Attack() {
     if (BaseUnit* victim = target)
-        EventAttack(std::max(GetDamageRandom(), 0.f), damageType, AttackType::MELEE, this, victim);
+        EventAttack({std::max(GetDamageRandom(), 0.f), damageType, AttackType::MELEE, this, victim});
 }
 
-void BaseUnit::HandleOnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                              BaseUnit* victim) {
-    if (RandomUtils::Range(0, 100) < critChance) {
-        damage = critDamage * damage / 100 + damage;
-        EventOnCrit(damage, type, attackType, attacker, victim);
-    }
-    if (victim) victim->EventGetAttacked(damage, type, attackType, attacker, victim);
+void BaseUnit::HandleOnAttack(const Hit& hit) {
+    const bool isCritical = RandomUtils::Range(0, 100) < critChance;
+    const Hit blow = isCritical ? hit.With(critDamage * hit.damage / 100 + hit.damage) : hit;
+    if (isCritical) EventOnCrit(blow);
+    if (hit.victim) hit.victim->EventGetAttacked(blow);
 }
 
-void BaseUnit::HandleOnCrit(float, DamageType, AttackType, BaseUnit*, BaseUnit*) {
-    TextEffect::Show(TEXT_TYPE::CRIT, EffectHeadPoint());
+void BaseUnit::HandleOnCrit(const Hit&) { TextEffect::Show(TEXT_TYPE::CRIT, EffectHeadPoint()); }
+
+void BaseUnit::HandleOnGetAttacked(const Hit& hit) {
+    if (!isDead) EventTakeDamage(hit);
 }
 
-void BaseUnit::HandleOnGetAttacked(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                   BaseUnit* victim) {
-    if (!isDead) EventTakeDamage(damage, type, attackType, attacker, victim);
-}
-
-void BaseUnit::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                  BaseUnit* victim) {
+void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
     if (isDead) return;
     const float before = health;
-    TakeDamage(damage, type, attackType, attacker, victim);
-    const float dealt = before - health;
-    if (dealt != 0) DamageNews::Taken.Raise(dealt, attacker, this);
-    if (attacker) attacker->EventDealDamage(dealt, type, attackType, attacker, victim);
-    if (isDead) EventGetKilled(dealt, type, attackType, attacker, victim);
+    TakeDamage(hit);
+    const Hit dealt = hit.With(before - health);
+    if (dealt.damage > 0) DamageNews::Taken.Raise(dealt);
+    if (hit.attacker) hit.attacker->EventDealDamage(dealt);
+    if (isDead) EventGetKilled(dealt);
 }
 
-void BaseUnit::EventGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                              BaseUnit* victim) {
-    OnGetKilled.Raise(damage, type, attackType, attacker, victim);
+void BaseUnit::EventGetKilled(const Hit& hit) {
+    OnGetKilled.Raise(hit);
     for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
         const Ref<DynamicEffect> effect = myEffects[i];
-        effect->HandleOnGetKilled(damage, type, attackType, attacker);
+        effect->HandleOnGetKilled();
         if (i < myEffects.size() && myEffects[i] == effect) ++i;
     }
 }
 
-void BaseUnit::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                 BaseUnit* victim) {
-    CallbackGetKilledEvents(damage, type, attackType, attacker, victim);
-    ShowDeathEffect(type, attackType);
+void BaseUnit::HandleOnGetKilled(const Hit& hit) {
+    CallbackGetKilledEvents(hit);
+    ShowDeathEffect(hit);
 }
 
-void BaseUnit::CallbackGetKilledEvents(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                       BaseUnit* victim) {
-    if (attacker) attacker->EventKill(damage, type, attackType, attacker, victim);
+void BaseUnit::CallbackGetKilledEvents(const Hit& hit) {
+    if (hit.attacker) hit.attacker->EventKill(hit);
 }
 
-void BaseUnit::ShowDeathEffect(DamageType type, AttackType attackType) {
+void BaseUnit::ShowDeathEffect(const Hit& hit) {
     constexpr float kChance = 0.15f;  // a joke that is told too often
     if (!RandomUtils::GetBool(kChance)) return;
-    if (attackType == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
-    if (attackType == AttackType::RANGED)
-        TextEffect::Show(type == DamageType::PHYSICS ? TEXT_TYPE::BOW
-                         : type == DamageType::MAGIC ? TEXT_TYPE::MAGIC
-                                                     : TEXT_TYPE::MELEE,
+    if (hit.kind == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
+    if (hit.kind == AttackType::RANGED)
+        TextEffect::Show(hit.type == DamageType::PHYSICS ? TEXT_TYPE::BOW
+                         : hit.type == DamageType::MAGIC ? TEXT_TYPE::MAGIC
+                                                         : TEXT_TYPE::MELEE,
                          EffectHeadPoint());
 }
 
@@ -117,7 +99,7 @@ float BaseUnit::GetDealDamage(float damage, DamageType type) const {
 }
 
 float BaseUnit::GetModifyDamageTaken(float damage, DamageType type) const {
-    if (damage <= 0 || type == DamageType::KO) return damage;
+    if (type == DamageType::KO) return damage;
     return damage * (1 + m_changeDamage[size_t(type)] + m_changeDamage[size_t(DamageChangeType::ANY)]);
 }
 
@@ -126,16 +108,24 @@ DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool isApplyAll)
     return type == DamageType::KO ? DamageChangeType::KO : DamageChangeType(type);
 }
 
-void BaseUnit::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    if (attacker) damage = attacker->GetModifyDealDamage(damage, type, attackType, attacker, victim);
-    if (isDead || (isImmortal && damage >= 0)) return;
-    if (type != DamageType::KO) damage = GetDealDamage(damage, type);
-    if (type == DamageType::PHYSICS && attackType == AttackType::MELEE)
+void BaseUnit::TakeDamage(const Hit& hit) {
+    float damage = hit.attacker ? hit.attacker->GetModifyDealDamage(hit) : hit.damage;
+    if (isDead || isImmortal) return;
+    if (hit.type != DamageType::KO) damage = GetDealDamage(damage, hit.type);
+    if (hit.type == DamageType::PHYSICS && hit.kind == AttackType::MELEE)
         Effect::Show(EffectId::DEAL_DAMAGE, EffectPoint());
     constexpr float kFlash = 0.05f;
-    if (myAnim && damage > 0 && attackType != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
-    health = std::min(health - GetModifyDamageTaken(damage, type), maxHealth);
+    if (myAnim && damage > 0 && hit.kind != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
+    health = std::min(health - GetModifyDamageTaken(damage, hit.type), maxHealth);
     if (health > 0) return;
     health = 0;
     isDead = true;
+}
+
+void BaseUnit::Heal(float amount) {
+    if (isDead || amount <= 0) return;
+    const float before = health;
+    health = std::min(health + amount, maxHealth);
+    ShowHealthBar();
+    if (health > before) DamageNews::Healed.Raise(this, health - before);
 }

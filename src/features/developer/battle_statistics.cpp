@@ -24,8 +24,11 @@ struct Watch : Engine::Tracked {
     Watch() { BattleNews::StartGame.Add<&Watch::Begin>(this); }
     void Begin() {
         records.clear();
-        DamageNews::Taken.Remove<&Watch::Count>(this);
-        if (LockScene::Instance().IsTest) DamageNews::Taken.Add<&Watch::Count>(this);
+        DamageNews::Taken.Remove<&Watch::CountHit>(this);
+        DamageNews::Healed.Remove<&Watch::CountHealing>(this);
+        if (!LockScene::Instance().IsTest) return;
+        DamageNews::Taken.Add<&Watch::CountHit>(this);
+        DamageNews::Healed.Add<&Watch::CountHealing>(this);
     }
     BattleStatistics::Record& Of(BaseUnit& unit) {
         const std::string name = unit.MyName(), kind(unit.GetType().name);
@@ -33,11 +36,11 @@ struct Watch : Engine::Tracked {
         if (record.name.empty()) record = {name.empty() ? kind : name, PictureOf(unit), KindOf(unit), 0, 0, 0};
         return record;
     }
-    void Count(float lost, BaseUnit* attacker, BaseUnit* unit) {
-        if (lost > 0) Of(*unit).lost += lost;
-        if (attacker) (lost > 0 ? Of(*attacker).damage : Of(*attacker).healed) += std::abs(lost);
-        else if (lost < 0) Of(*unit).healed -= lost;
+    void CountHit(const Hit& hit) {
+        Of(*hit.victim).lost += hit.damage;
+        if (hit.attacker) Of(*hit.attacker).damage += hit.damage;
     }
+    void CountHealing(BaseUnit* unit, float amount) { Of(*unit).healed += amount; }
 } watch;
 }  // namespace
 

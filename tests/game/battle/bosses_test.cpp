@@ -19,7 +19,7 @@ BaseEnemy& Call(int id) {
     return enemy;
 }
 void Fell(BaseUnit& unit, BaseUnit* by = nullptr) {
-    unit.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, by, &unit);
+    unit.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, by});
 }
 std::vector<BaseEnemy*> Living() {
     std::vector<BaseEnemy*> all;

@@ -23,7 +23,7 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         BuyBackHero* item = &Instantiate(*button->Get<BuyBackHero>(), button->Parent());
         item->GetNode().SetActive(true);
         run.Show(0.1f);
-        hero->EventGetAttacked(1e13f, DamageType::KO, AttackType::MELEE, nullptr, hero);
+        hero->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
         ASSERT_TRUE(hero->isDead);
         run.Show(0.5f);
         EXPECT_TRUE(item->activeGo->IsActive());

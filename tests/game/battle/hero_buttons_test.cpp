@@ -104,7 +104,7 @@ TEST(HeroButtons, AFallenHeroTakesNoTaps) {
     HeroBattle battle(0);
     battle.run.Run(1);
     BaseHero& hero = battle.hero;
-    hero.EventTakeDamage(1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, &hero);
+    hero.EventTakeDamage({1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
     ASSERT_TRUE(hero.isDead);
     EXPECT_EQ(battle.TapAt(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
     EXPECT_EQ(UIManager::Instance->MyUIState(), UI_STATE::FREE) << "the next tap means what it says";

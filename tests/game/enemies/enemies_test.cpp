@@ -84,7 +84,7 @@ struct Enemies : testing::Test {
         for (float t = 0; t < seconds; t += 0.02f) program.world.Frame(0.02f);
     }
     static void Kill(BaseUnit& unit) {
-        unit.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, nullptr, &unit);
+        unit.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE});
     }
 };
 
@@ -248,7 +248,7 @@ TEST_F(Enemies, ASilencedWargsBiteDoesNotBleed) {
     Blocker& soldier = Stand({0.8f, 0});
     for (const bool isSilent : {true, false}) {
         warg.isSilent = isSilent;
-        warg.EventAttack(5, DamageType::PHYSICS, AttackType::MELEE, &warg, &soldier);
+        warg.EventAttack({5, DamageType::PHYSICS, AttackType::MELEE, &warg, &soldier});
         EXPECT_EQ(soldier.HasEffect(EffectId::BLEED), !isSilent);
     }
 }
@@ -378,7 +378,7 @@ TEST_F(Enemies, AllCanWalkFightCastAndDie) {
             Blocker& other = Stand(enemy.Position() + Vec3(-0.5f, 0.2f), 400);
             if (!enemy.IsType(UnitType::FLY)) soldier.Block(enemy), enemy.OnTargetComeClose(&soldier);
             for (int i = 0; i < 4 && !enemy.isDead; ++i) {
-                enemy.EventGetAttacked(enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier, &enemy);
+                enemy.EventGetAttacked({enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier});
                 Run(3);
             }
             enemy.SetImmortal(false);

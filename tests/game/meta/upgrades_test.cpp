@@ -69,13 +69,13 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
     victim.maxHealth = 1e6f;
     victim.Init();
     for (int shot = 0; shot < 200 && victim.myEffects.empty(); ++shot)
-        poisoner.EventDealDamage(1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim);
+        poisoner.EventDealDamage({1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim});
     EXPECT_TRUE(victim.HasEffect(21));
 
     Profile<Info>().TowerUpgrades[3].Level = 4;
     BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
     for (int rock = 0; rock < 200 && !victim.HasEffect(12); ++rock)
-        golem.EventDealDamage(1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim);
+        golem.EventDealDamage({1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim});
     EXPECT_TRUE(victim.HasEffect(12));
 }
 
@@ -91,20 +91,19 @@ TEST_F(Upgrades, LastStepsWorkInBattle) {
     victim.Init();
     BaseTower& mages = *TowerSpawner::GetTower(2, 0, 0);
     BaseUnit& mage = *mages.As<MageTower>()->myMage;
-    for (int ball = 0; ball < 9; ++ball)
-        victim.EventGetAttacked(1, DamageType::MAGIC, AttackType::RANGED, &mage, &victim);
+    for (int ball = 0; ball < 9; ++ball) victim.EventGetAttacked({1, DamageType::MAGIC, AttackType::RANGED, &mage});
     EXPECT_FLOAT_EQ(victim.armor, 50) << "10 for each of 5 hits";
 
     victim.health = 1000;
     victim.armor.Begin(0), victim.resistance.Begin(0);
     BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
-    victim.EventGetAttacked(100, DamageType::PHYSICS, AttackType::AOE, &golem, &victim);
+    victim.EventGetAttacked({100, DamageType::PHYSICS, AttackType::AOE, &golem});
     EXPECT_NEAR(victim.health, 891, 0.1f);
 
     Soldier& soldier = *SoldierSpawner::GetSoldier(0);
     soldier.maxHealth = 100;
     soldier.BaseUnit::Init();
     soldier.health = 50;
-    victim.EventGetAttacked(100, DamageType::PHYSICS, AttackType::MELEE, &soldier, &victim);
+    victim.EventGetAttacked({100, DamageType::PHYSICS, AttackType::MELEE, &soldier});
     EXPECT_NEAR(soldier.health, 60, 0.1f);
 }

@@ -3,11 +3,11 @@
 namespace {
 struct Listener : Component {
     std::string heard;
-    void Attack(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("attack", damage); }
-    void Deal(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("deal", damage); }
-    void Killed(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("killed", damage); }
-    void Kill(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("kill", damage); }
-    void Crit(float damage, DamageType, AttackType, BaseUnit*, BaseUnit*) { Note("crit", damage); }
+    void Attack(const Hit& hit) { Note("attack", hit.damage); }
+    void Deal(const Hit& hit) { Note("deal", hit.damage); }
+    void Killed(const Hit& hit) { Note("killed", hit.damage); }
+    void Kill(const Hit& hit) { Note("kill", hit.damage); }
+    void Crit(const Hit& hit) { Note("crit", hit.damage); }
     void Note(const char* what, float damage) {
         heard += what;
         heard += " ";
@@ -72,7 +72,7 @@ TEST_F(UnitTest, ImmortalUnitsAreOnlyHealed) {
     unit.SetImmortalFor(2);
     Hit(unit, BaseUnit::kKnockOut, DamageType::KO);
     EXPECT_EQ(unit.health, 50);
-    Hit(unit, -20);
+    unit.Heal(20);
     EXPECT_EQ(unit.health, 70);
     Pass(1);
     unit.SetImmortalFor(5);

@@ -68,12 +68,12 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
 TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
     MageDragon& dragon = HatchAt({1, 0});
     const float first = dragon.maxHealth;
-    dragon.EventGetAttacked(100, DamageType::DIRECT, AttackType::AOE, nullptr, &dragon);
+    dragon.EventGetAttacked({100, DamageType::DIRECT, AttackType::AOE});
     EXPECT_EQ(dragon.health, first - 100);
     temple->OnUpgradeSkill(0);
     EXPECT_GT(dragon.maxHealth, first);
     EXPECT_EQ(dragon.health, dragon.maxHealth);
-    dragon.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, &dragon);
+    dragon.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     ASSERT_TRUE(dragon.isDead);
     temple->OnUpgradeSkill(0);  // while it still falls
     Pass(8);
@@ -82,7 +82,7 @@ TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
     EXPECT_EQ(dragon.MyAIState(), MageDragon::AI_STATE::IDLE);
 
     Pass(16);  // the spell is ready again
-    dragon.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, &dragon);
+    dragon.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     Pass(0.8);
     EXPECT_FALSE(dragon.IsActive());
     Pass(0.5);

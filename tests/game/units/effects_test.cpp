@@ -209,7 +209,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
 
 TEST_F(EffectTest, WhatAttacksBringAlong) {
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
-    bleed->SetBleedData(9, &boss, &unit, 7, 0);
+    bleed->SetBleedData(9, &unit, 7, &boss, 0);
     bleed->Init();
     auto& bonus = Put<DamageBonusEachAttacksEffect>(801, 0, unit);
     bonus.SetBonusDamage(5, DamageType::DIRECT, 0.01f);

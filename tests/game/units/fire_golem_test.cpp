@@ -62,9 +62,7 @@ struct FireGolem : testing::Test {
             program.world.Frame(0.02f);
         }
     }
-    static void Kill(BaseUnit& victim) {
-        victim.EventGetAttacked(1e7f, DamageType::DIRECT, AttackType::AOE, nullptr, &victim);
-    }
+    static void Kill(BaseUnit& victim) { victim.EventGetAttacked({1e7f, DamageType::DIRECT, AttackType::AOE}); }
 };
 }  // namespace
 

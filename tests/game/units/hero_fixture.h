@@ -54,6 +54,6 @@ struct HeroField {
         }
     }
     static void Hit(BaseUnit& victim, float damage, AttackType type = AttackType::AOE, BaseUnit* attacker = nullptr) {
-        victim.EventGetAttacked(damage, DamageType::DIRECT, type, attacker, &victim);
+        victim.EventGetAttacked({damage, DamageType::DIRECT, type, attacker});
     }
 };

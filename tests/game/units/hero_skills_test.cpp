@@ -12,7 +12,7 @@ namespace {
 struct HeroSkillsInBattle : testing::Test, HeroField {
     HeroSkillsInBattle() : HeroField(GameMode::HERO_TRIAL) {}
     static void Strike(BaseUnit& victim, BaseUnit& by, float damage = 1) {
-        victim.EventGetAttacked(damage, DamageType::DIRECT, AttackType::MELEE, &by, &victim);
+        victim.EventGetAttacked({damage, DamageType::DIRECT, AttackType::MELEE, &by});
     }
 };
 
@@ -38,7 +38,7 @@ TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
     field.Pass(9);
     for (BaseEnemy* enemy : enemies) {
         EXPECT_LE(enemy->health, enemy->maxHealth * (1 - GetParam().hurts));
-        enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, enemy);
+        enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     }
     EXPECT_NE(hero.myState, StateUnit::SKILL);
     EXPECT_TRUE(hero.movementModule->CanControl);

@@ -14,7 +14,7 @@ namespace {
 struct HeroFights : testing::Test, HeroField {};
 
 struct DodgingSkill : BaseSkillHero, IDodge {
-    bool Dodges(float, AttackType type) override { return type != AttackType::DAMAGE_OVER_TIME; }
+    bool Dodges(const Hit& hit) override { return hit.kind != AttackType::DAMAGE_OVER_TIME; }
 };
 }  // namespace
 
@@ -28,7 +28,7 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
     field.Pass(6);
     EXPECT_LT(near.health, near.maxHealth);
     EXPECT_LT(hero.health, hero.maxHealth);
-    near.EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, &near);
+    near.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     field.Pass(4);
     if (hero.attackModule->myDetectRange) {
         const BaseEnemy& far = field.Goblin({-2, 0});
@@ -119,7 +119,7 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     percy.reduceDamage = 0.3f;
     Hit(percy, 100);
     EXPECT_NEAR(percy.health, percy.maxHealth - 70, 0.01f);
-    Hit(percy, -50);
+    percy.Heal(50);
     EXPECT_NEAR(percy.health, percy.maxHealth - 20, 0.01f);
 
     Percy& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);

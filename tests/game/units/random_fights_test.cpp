@@ -128,7 +128,7 @@ private:
     void Fell() {  // some have a second life
         for (int life = 0; life < 3; ++life, Pass(20))
             for (BaseEnemy* enemy : Living<BaseEnemy>())
-                enemy->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr, enemy);
+                enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     }
 
     std::string WithoutHolders() {

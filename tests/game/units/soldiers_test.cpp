@@ -65,7 +65,7 @@ struct Soldiers : testing::Test {
         }
     }
     static void Hit(BaseUnit& victim, float damage) {
-        victim.EventGetAttacked(damage, DamageType::DIRECT, AttackType::AOE, nullptr, &victim);
+        victim.EventGetAttacked({damage, DamageType::DIRECT, AttackType::AOE});
     }
     static int Alive(const BarrackTower& tower) {
         return int(std::count_if(tower.troops.begin(), tower.troops.end(), [](Soldier* one) { return !one->isDead; }));
@@ -128,12 +128,12 @@ TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
     Pass(1);
     Soldier& victim = *tower.troops[0];
     ASSERT_EQ(victim.MyState(), State::NONE);
-    victim.EventGetAttacked(1, DamageType::PHYSICS, AttackType::RANGED, &shooter, &victim);
+    victim.EventGetAttacked({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
     EXPECT_EQ(shooter.target, &victim);
     tower.HandleOnRallyDone({2, 0}, true);  // sent back before he has seen him
     EXPECT_FALSE(shooter.target) << "nobody waits for him";
     Pass(4);
-    victim.EventGetAttacked(1, DamageType::PHYSICS, AttackType::RANGED, &shooter, &victim);
+    victim.EventGetAttacked({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
     Pass(4);
     EXPECT_EQ(shooter.target, &victim);
     EXPECT_LT(shooter.health, shooter.maxHealth);
@@ -150,7 +150,7 @@ TEST_F(Soldiers, WhoeverShootsAtOneWhoHasJustBeenSoldWaitsForNobody) {
     Soldier& gone = *tower.troops[0];
     tower.OnSell();
     for (const float damage : {1.f, 1e6f}) {
-        gone.EventGetAttacked(damage, DamageType::DIRECT, AttackType::RANGED, &shooter, &gone);
+        gone.EventGetAttacked({damage, DamageType::DIRECT, AttackType::RANGED, &shooter});
         EXPECT_FALSE(shooter.target);
     }
     Pass(4);
@@ -371,8 +371,7 @@ TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     EXPECT_GT(sentinels.myRange->myCircle->Radius(), reach);
     const int bonus = barracks.critChance - barracks.maxCritChance;
     EXPECT_GT(bonus, 0);
-    barracks.troops[0]->EventGetAttacked(BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, nullptr,
-                                         barracks.troops[0]);
+    barracks.troops[0]->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE});
     Pass(barracks.timeTrainNewSoldier + 5);
     ASSERT_EQ(barracks.troops.size(), 3u) << "one of them came later";
     for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance + bonus);

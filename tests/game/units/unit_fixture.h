@@ -27,6 +27,6 @@ struct UnitTest : testing::Test {
     }
     static void Hit(BaseUnit& victim, float damage, DamageType type = DamageType::DIRECT,
                     BaseUnit* attacker = nullptr) {
-        victim.EventGetAttacked(damage, type, AttackType::AOE, attacker, &victim);
+        victim.EventGetAttacked({damage, type, AttackType::AOE, attacker});
     }
 };

@@ -21,7 +21,7 @@ void AncientOfFireMeteor::OnArrive() {
     const Vec3 place = GetNode().Position();
     if (target) {
         ShowHit(*target);
-        if (damage > 0) HitAsShooter(*target, damage, DamageType::MAGIC, AttackType::RANGED);
+        if (damage > 0) HurtAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     } else ShowHit(place);
     std::exchange(m_onFlyFinish, {})(place);
     PushBulletToPool();

@@ -16,7 +16,7 @@ void BlowUp::Init(int direction, float radius) {
 
 void BlowUp::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::FLY) || unit.HasEffect<ImmortalEffect>()) return;
-    Hit(unit, BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME);
+    Hurt(unit, {BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     if (!unit.isDead) return;
     Effect::Show(EffectId::BLOW_UP_SPLASH, unit.Position()).FaceRight(m_direction > 0);
     EffectSpawner::GetEffect<FlyAwayEffect>(EffectId::BLOW_UP)->Init(m_direction, unit);

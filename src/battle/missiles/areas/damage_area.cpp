@@ -26,8 +26,8 @@ void DamageArea::Arm(const Blast& blast) {
 
 void DamageArea::OnTouch(BaseUnit& unit) {
     if (unit.isDead || (m_sparesFlyers && unit.IsType(UnitType::FLY))) return;
-    if (m_canCrit) HitAsShooter(unit, damage, damageType, attackType);
-    else Hit(unit, damage, damageType, attackType);
+    if (m_canCrit) HurtAsShooter(unit, {damage, damageType, attackType});
+    else Hurt(unit, {damage, damageType, attackType});
     m_onHit(&unit);
 }
 

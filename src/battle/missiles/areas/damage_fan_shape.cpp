@@ -24,6 +24,6 @@ void DamageFanShape::Arm() {
 }
 
 void DamageFanShape::OnTouch(BaseUnit& unit) {
-    Hit(unit, damage, damageType, attackType);
+    Hurt(unit, {damage, damageType, attackType});
     victims.push_back(&unit);
 }

@@ -14,5 +14,5 @@ void HpTakenCircleBullet::Init(const Vec3& position, float region, float hpPerce
 
 void HpTakenCircleBullet::OnTouch(BaseUnit& unit) {
     m_onTakeDamage(&unit);
-    if (!unit.isDead && m_hpPercent > 0) Hit(unit, m_hpPercent * unit.maxHealth, damageType, attackType);
+    if (!unit.isDead && m_hpPercent > 0) Hurt(unit, {m_hpPercent * unit.maxHealth, damageType, attackType});
 }

@@ -22,6 +22,6 @@ Routine IceAge::IEGrow(float radius) {
 }
 
 void IceAge::OnTouch(BaseUnit& unit) {
-    if (!unit.IsType(UnitType::TOWER)) Hit(unit, damage, DamageType::MAGIC, AttackType::RANGED);
+    if (!unit.IsType(UnitType::TOWER)) Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
     Afflict::Freeze(unit, m_timeFreeze);
 }

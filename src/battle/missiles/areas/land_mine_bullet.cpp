@@ -52,5 +52,5 @@ void LandMineBullet::Explode() {
 
 void LandMineBullet::HandleOnTakeDamage(BaseUnit* unit) {
     if (!unit->isDead && unit->health < m_percentDead * unit->maxHealth && !unit->IsType(UnitType::BOSS))
-        Hit(*unit, BaseUnit::kKnockOut, DamageType::KO, attackType);
+        Hurt(*unit, {BaseUnit::kKnockOut, DamageType::KO, attackType});
 }

@@ -14,5 +14,5 @@ void RockSpike::Init(float amount, BaseUnit* by, BaseUnit* at) {
 }
 
 void RockSpike::OnTouch(BaseUnit& unit) {
-    HitAsShooter(unit, damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME);
+    HurtAsShooter(unit, {damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME});
 }

@@ -15,5 +15,5 @@ void ShockWave::Init(float amount, float radius, BaseUnit* by) {
 }
 
 void ShockWave::OnTouch(BaseUnit& unit) {
-    if (!unit.IsType(UnitType::FLY)) HitAsShooter(unit, damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME);
+    if (!unit.IsType(UnitType::FLY)) HurtAsShooter(unit, {damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME});
 }

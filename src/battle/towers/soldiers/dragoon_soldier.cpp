@@ -25,15 +25,14 @@ void DragoonSoldier::UpdateManually() {
     if (!skill0->IsRising()) RangedSoldier::UpdateManually();
 }
 
-void DragoonSoldier::HandleOnTakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                        BaseUnit* victim) {
+void DragoonSoldier::HandleOnTakeDamage(const Hit& hit) {
     if (isDead || skill0->IsSoul()) return;
     const float before = health;
-    TakeDamage(damage, type, attackType, attacker, victim);
-    const float dealt = before - health;
-    if (attacker) attacker->EventDealDamage(dealt, type, attackType, attacker, victim);
+    TakeDamage(hit);
+    const Hit dealt = hit.With(before - health);
+    if (hit.attacker) hit.attacker->EventDealDamage(dealt);
     if (!isDead) return;
-    if (!skill0->CanAvenge()) return EventGetKilled(dealt, type, attackType, attacker, victim);
+    if (!skill0->CanAvenge()) return EventGetKilled(dealt);
     skill0->PlaySkill();
     skill1->ResetSkill();
 }
@@ -41,7 +40,7 @@ void DragoonSoldier::HandleOnTakeDamage(float damage, DamageType type, AttackTyp
 void DragoonSoldier::Death() {
     RemoveAllEffect();
     SetImmortal(false);
-    EventTakeDamage(kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    EventTakeDamage({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
 // ---- Blows
@@ -76,7 +75,7 @@ void DragoonSoldier::AvengeAttackMelee1() {
 void DragoonSoldier::AvengeAttackMelee2() {
     BaseUnit* victim = target;
     if (!victim) return;
-    EventAttack(std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim);
+    EventAttack({std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
     UpdateOffice(victim);
     SoundManager::PlayBarrackCast();
 }

@@ -24,7 +24,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void HandleOnTakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnTakeDamage(const Hit& hit) override;
     void SkillAttack() override;
     std::string ChooseBlow() const override;
     int Missile() const override;

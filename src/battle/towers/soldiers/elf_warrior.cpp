@@ -23,7 +23,7 @@ public:
 
 private:
     void Strike(float damage, DamageType type) {
-        EventAttack(damage, type, AttackType::MELEE, this, target);
+        EventAttack({damage, type, AttackType::MELEE, this, target});
         SoundManager::PlayBarrackCast();
     }
 };

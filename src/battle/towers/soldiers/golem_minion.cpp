@@ -78,19 +78,18 @@ void GolemMinion::Attack() {
     SoundManager::PlayMinionAttack();
 }
 
-void GolemMinion::HandleOnDealDamage(float damage, DamageType type, AttackType kind, BaseUnit* attacker,
-                                     BaseUnit* victim) {
-    Soldier::HandleOnDealDamage(damage, type, kind, attacker, victim);
+void GolemMinion::HandleOnDealDamage(const Hit& hit) {
+    Soldier::HandleOnDealDamage(hit);
     constexpr int kStuns = 3;
-    if (!victim || !m_towerRow || m_levelUpgrade < kStuns) return;
+    if (!hit.victim || !m_towerRow || m_levelUpgrade < kStuns) return;
     const UpgradeGolemTowerData& upgrade = m_towerRow->UpgradeData();
-    if (RandomUtils::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*victim, upgrade.stunDuration);
+    if (RandomUtils::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }
 
-float GolemMinion::GetModifyDealDamage(float damage, DamageType type, AttackType, BaseUnit*, BaseUnit* victim) {
-    if (!victim || !m_towerRow || type != DamageType::PHYSICS) return damage;
+float GolemMinion::GetModifyDealDamage(const Hit& hit) {
+    if (!hit.victim || !m_towerRow || hit.type != DamageType::PHYSICS) return hit.damage;
     return MathUtils::GetDamageIgnoreArmor(
-        damage, victim->armor, m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levelUpgradeStarPurple));
+        hit.damage, hit.victim->armor, m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levelUpgradeStarPurple));
 }
 
 // ---- Its end

@@ -21,13 +21,13 @@ public:
     void Attack() override;
     void BoomDealDamage();
     void Step();  // a foot comes down
-    float GetModifyDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    float GetModifyDealDamage(const Hit& hit) override;
     std::string MyName() const override { return Ui::Get().texts.Get("tower/minion_name"); }
     std::string GetUnitTagKey() const override { return "tower/minion_tag_" + std::to_string(id); }
     bool CanGetSoul() const override { return false; }
 
 protected:
-    void HandleOnDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnDealDamage(const Hit& hit) override;
     std::string ChooseBlow() const override;
     void PlayDeathSound() const override;
 

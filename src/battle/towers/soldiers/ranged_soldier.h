@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/enemies/enemy_sounds.h"
+#include "base/sound/sound_choice.h"
 #include "ids/bullet_id.h"
 #include "soldier.h"
 
@@ -12,7 +12,7 @@ public:
     BulletId::Value missile{};
     Vec2 firePoint{-0.3f, 0.3f};  // as he faces left, from his feet
     float timeFly = 0.5f;
-    EnemySounds RangedAttackSounds;
+    SoundChoice RangedAttackSounds;
     FIELDS(Soldier, missile, firePoint, timeFly, RangedAttackSounds)
     OPERATIONS(Soldier, RangedAttack)
 

@@ -184,8 +184,7 @@ void Soldier::ExecuteNoneState() {
 }
 
 void Soldier::Regenerate() {
-    if (m_canRegen && health < maxHealth)
-        EventGetAttacked(-regenRate, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    if (m_canRegen && health < maxHealth) Heal(regenRate);
 }
 
 void Soldier::TurnAround() {

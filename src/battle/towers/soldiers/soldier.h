@@ -97,10 +97,11 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void HandleOnAttack(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void HandleOnDealDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void HandleOnGetKilled(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
-    void TakeDamage(float damage, DamageType, AttackType, BaseUnit* attacker, BaseUnit* victim) override;
+    void HandleOnAttack(const Hit& hit) override;
+    void HandleOnDealDamage(const Hit& hit) override;
+    void HandleOnGetKilled(const Hit& hit) override;
+    void TakeDamage(const Hit& hit) override;
+    void ShowHealthBar() override;
     virtual void ExecuteNoneState();
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();

@@ -142,28 +142,31 @@ void Soldier::StopAttack() {
     SetAnimation("move");
 }
 
-void Soldier::HandleOnAttack(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                             BaseUnit* victim) {
-    BaseUnit::HandleOnAttack(damage, type, attackType, attacker, victim);
-    if (const auto rune = Knows<MagicBonusDamageSkill>(); rune && victim)
-        victim->EventGetAttacked(victim->maxArmor * rune.skill->armorPercent[rune.level] / 100, DamageType::MAGIC,
-                                 AttackType::MELEE, this, victim);
+void Soldier::HandleOnAttack(const Hit& hit) {
+    BaseUnit::HandleOnAttack(hit);
+    if (const auto rune = Knows<MagicBonusDamageSkill>(); rune && hit.victim)
+        hit.victim->EventGetAttacked({hit.victim->maxArmor * rune.skill->armorPercent[rune.level] / 100,
+                                      DamageType::MAGIC, AttackType::MELEE, this});
 }
 
-void Soldier::HandleOnDealDamage(float dealt, DamageType, AttackType, BaseUnit*, BaseUnit*) {
+void Soldier::HandleOnDealDamage(const Hit& hit) {
     if (lifeSteal <= 0 || isDead) return;
-    TakeDamage(-dealt * lifeSteal, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, nullptr, this);
+    Heal(hit.damage * lifeSteal);
     Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
 }
 
-void Soldier::TakeDamage(float damage, DamageType type, AttackType attackType, BaseUnit* attacker, BaseUnit* victim) {
-    BaseUnit::TakeDamage(damage, type, attackType, attacker, victim);
-    if (healthBarModule) healthBarModule->SetMinionHp(health, maxHealth);
-    if (damage <= 0) return;
+void Soldier::TakeDamage(const Hit& hit) {
+    BaseUnit::TakeDamage(hit);
+    ShowHealthBar();
+    if (hit.damage <= 0) return;
     constexpr float kCatchesBreath = 2;
     m_canRegen = false;
     Invoke<&Soldier::WaitToRegen>(kCatchesBreath);
-    if (attackType == AttackType::RANGED) GoFor(attacker);
+    if (hit.kind == AttackType::RANGED) GoFor(hit.attacker);
+}
+
+void Soldier::ShowHealthBar() {
+    if (healthBarModule) healthBarModule->SetMinionHp(health, maxHealth);
 }
 
 // At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
@@ -172,9 +175,8 @@ void Soldier::GoFor(BaseUnit* shooter) {
     if (shooter->IsType(UnitType::GROUND) && shooter->CanTarget()) DetectNewEnemy(shooter->As<BaseEnemy>());
 }
 
-void Soldier::HandleOnGetKilled(float damage, DamageType type, AttackType attackType, BaseUnit* attacker,
-                                BaseUnit* victim) {
-    BaseUnit::HandleOnGetKilled(damage, type, attackType, attacker, victim);
+void Soldier::HandleOnGetKilled(const Hit& hit) {
+    BaseUnit::HandleOnGetKilled(hit);
     OnDeath();
 }
 

@@ -1,0 +1,20 @@
+#pragma once
+#include "base/types/combat.h"
+
+class BaseUnit;
+
+// One blow, from the swing to its last consequence. Whoever strikes says how hard, how and who he is; whoever is struck
+// enters himself:
+//
+//     enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::AOE, this});
+//
+// Once it has landed, `damage` is the health that was lost. Healing is no blow: BaseUnit::Heal.
+struct Hit {
+    float damage = 0;
+    DamageType type = DamageType::PHYSICS;
+    AttackType kind = AttackType::AOE;
+    BaseUnit* attacker = nullptr;  // may be absent: a trap, a poison whose maker is gone
+    BaseUnit* victim = nullptr;
+
+    Hit With(float otherDamage) const { return {otherDamage, type, kind, attacker, victim}; }
+};
