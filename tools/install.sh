@@ -8,11 +8,15 @@ for package in $packages; do
     dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"
 done
 [ -z "$missing" ] && exit 0
+root=
 if [ "$(id -u)" != 0 ]; then
-    echo "These Debian packages are missing; install them as root:" >&2
-    echo "    apt-get install$missing" >&2
-    exit 1
+    if ! command -v sudo >/dev/null; then
+        echo "These Debian packages are missing; install them as root:" >&2
+        echo "    apt-get install$missing" >&2
+        exit 1
+    fi
+    root=sudo
 fi
 echo "Installing$missing"
-export DEBIAN_FRONTEND=noninteractive
-apt-get update -qq && apt-get install -y -qq --no-install-recommends $missing >/dev/null
+$root apt-get update -qq &&
+    $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
