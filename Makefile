@@ -1,7 +1,6 @@
 # make play | test | soak | bench | balance | check        SAN=1: with the address and undefined-behaviour sanitizers
-#                                                           UNITY=1: the first build takes two thirds of the time
-BUILD = $(if $(SAN),build-san,$(if $(UNITY),build-unity,build))
-OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON) $(if $(UNITY),-DUNITY=ON)
+BUILD = $(if $(SAN),build-san,build)
+OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
 
 play: configure  # the game alone: what tests and measurements need takes far longer

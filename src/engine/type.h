@@ -266,8 +266,8 @@ inline constinit Type typeOf{ClassName<T>(), sizeof(T),  &RoomFor<T>,
         using Named = Enum; \
         return std::to_array<::Engine::EnumName<Enum>>({ENGINE_EACH(ENGINE_ENUM_NAME, __VA_ARGS__)}); \
     }
-// In the component's source file.
+// In the component's source file. Counted, since files that are compiled at once have the same lines.
 #define REGISTER_COMPONENT(Class) \
-    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __LINE__) = ::Engine::typeOf<Class>.Register();
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = ::Engine::typeOf<Class>.Register();
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
 #define ENGINE_JOIN2(a, b) a##b

@@ -71,7 +71,7 @@ T& Profile() {
 }
 
 #define REGISTER_SECTION(Class, ...) \
-    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __LINE__) = [] { \
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = [] { \
         sectionType<Class> = {__VA_ARGS__}; \
         sectionType<Class>.make = [] { return std::unique_ptr<IData>(new Class); }; \
         sectionType<Class>.renew = [](IData& section) { static_cast<Class&>(section) = Class(); }; \
