@@ -11,9 +11,9 @@ static constexpr int kSummonMultiPause = 2;  // days between two of these videos
 
 void AdsData::DescribeSaved(SavedFields& saved) {
     saved("0", RewardVideo), saved("1", m_today), saved("2", m_watched), saved("3", m_daysSinceSummonMulti);
-    saved("03", m_isSummonMultiLocked), saved("031", m_summonMultiOpens), saved.WriteOnly("4", 0);
-    saved("04", m_isAncientCoinWatched), saved("041", m_ancientCoinOpens), saved("05", m_isRemoved);
-    saved("06", m_days);
+    saved("03", m_isSummonMultiLocked), saved("031", m_summonMulti.end), saved.WriteOnly("4", 0);
+    saved("04", m_isAncientCoinWatched), saved("041", m_ancientCoin.end), saved("05", m_isRemoved);
+    saved("06", m_days), saved("032", m_summonMulti.lived), saved("042", m_ancientCoin.lived);
 }
 
 void AdsData::InitData() {
@@ -22,12 +22,13 @@ void AdsData::InitData() {
     AddMissingPlaces();
     m_watched = m_days = m_daysSinceSummonMulti = 0;
     m_isRemoved = m_isSummonMultiLocked = m_isAncientCoinWatched = isWatchAdsTrialHero = false;
-    m_summonMultiOpens = m_ancientCoinOpens = 0;
+    m_summonMulti = m_ancientCoin = {};
 }
 
 void AdsData::InsertData(IChildrenData* stored) {
     IData::InsertData(stored);
     AddMissingPlaces();
+    m_summonMulti.Adopt((kSummonMultiPause + 1) * TimeManager::DAY_SECONDS);
 }
 
 void AdsData::AddMissingPlaces() {
@@ -78,24 +79,22 @@ bool AdsData::CanWatchAdsSummonMulti() const {
 }
 
 int64_t AdsData::TimeWillOpenSummonMulti() const {
-    return std::max<int64_t>(m_summonMultiOpens - TimeManager::Instance().NowInSeconds(), 0);
+    return m_summonMulti.SecondsLeft(TimeManager::Instance().NowInSeconds());
 }
 
 void AdsData::WatchSummonMultiAds() {
-    m_summonMultiOpens = TimeManager::Instance().GetEndTimeOfDaySeconds(kSummonMultiPause);
+    const TimeManager& time = TimeManager::Instance();
+    m_summonMulti.Wait(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(kSummonMultiPause));
     AddStackSaveData();
 }
 
-// The locks open by the server's clock alone: setting that of the device opens nothing.
+// By the server's clock alone, as all that follows.
 void AdsData::RefreshTimeSummonMulti() {
     const TimeManager& time = TimeManager::Instance();
-    if (!time.IsSyncedTimeWithServer()) return;
     const int left = kSummonMultiPause - m_daysSinceSummonMulti;
-    if (m_isSummonMultiLocked && left >= 0) {
-        m_summonMultiOpens = time.GetEndTimeOfDaySeconds(left);
-        m_isSummonMultiLocked = false;
-    } else if (m_summonMultiOpens != 0 && time.NowInSeconds() >= m_summonMultiOpens) m_summonMultiOpens = 0;
-    else return;
+    if (!m_isSummonMultiLocked || left < 0 || !time.IsSyncedTimeWithServer()) return;
+    m_summonMulti.Wait(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(left));
+    m_isSummonMultiLocked = false;
     AddStackSaveData();
 }
 
@@ -104,7 +103,7 @@ bool AdsData::CanWatchAdsAncientCoin() const {
 }
 
 void AdsData::WatchAncientCoinAds() {
-    m_ancientCoinOpens = TimeManager::Instance().GetEndTimeOfWeekSeconds();
+    RefreshTimeAncientCoin();
     m_isAncientCoinWatched = true;
     AddStackSaveData();
 }
@@ -112,12 +111,11 @@ void AdsData::WatchAncientCoinAds() {
 void AdsData::RefreshTimeAncientCoin() {
     const TimeManager& time = TimeManager::Instance();
     if (!time.IsSyncedTimeWithServer()) return;
-    if (!m_isAncientCoinWatched || m_ancientCoinOpens != 0) {
-        if (time.NowInSeconds() < m_ancientCoinOpens) return;
-        m_isAncientCoinWatched = false;
-    }
-    m_ancientCoinOpens = time.GetEndTimeOfWeekSeconds();
-    AddStackSaveData();
+    const bool isKnown = m_ancientCoin.end != 0;  // older saves say only that he has watched it
+    const auto step =
+        m_ancientCoin.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * TimeManager::DAY_SECONDS);
+    if (step == LivedTime::BEGINS && isKnown) m_isAncientCoinWatched = false;
+    if (step != LivedTime::STAYS) AddStackSaveData();
 }
 
 static const DayRollover newDay(12, [] { Profile<AdsData>().OnNewDay(); });

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "base/types/ads_type.h"
 #include "i_data.h"
 
@@ -53,5 +54,5 @@ private:
     bool m_isRemoved = false;
     int m_daysSinceSummonMulti = 0;  // with the next one: how older saves kept the lock
     bool m_isSummonMultiLocked = false, m_isAncientCoinWatched = false;
-    int64_t m_summonMultiOpens = 0, m_ancientCoinOpens = 0;
+    LivedTime m_summonMulti, m_ancientCoin;
 };

@@ -1,6 +1,7 @@
 #include "analytics_data.h"
 
 #include "base/kest_analytics.h"
+#include "base/lived_time.h"
 #include "base/time_manager.h"
 #include "base_user.h"
 #include "money.h"
@@ -72,6 +73,7 @@ void AnalyticsData::AddNumberWatchAdsReward(int v) {
 
 void AnalyticsData::CheckAndSetDailyDay() {
     const TimeManager& time = TimeManager::Instance();
+    LivedTime::BringBack(EndDayPlayedSeconds, time.NowInSeconds(), TimeManager::DAY_SECONDS);
     if (time.NowInSeconds() <= EndDayPlayedSeconds) return;
     EndDayPlayedSeconds = time.GetEndTimeOfDaySeconds();
     IsSendToAttribution = false;

@@ -1,5 +1,6 @@
 #include "event_data.h"
 
+#include "base/lived_time.h"
 #include "base/time_manager.h"
 #include "base_user.h"
 
@@ -8,7 +9,10 @@ void EventData::SetDisableShowRating() {
     SaveData();
 }
 
-bool EventData::CanAskForRating() const { return ratings < 1 && TimeManager::Instance().NowInSeconds() >= nextRating; }
+bool EventData::CanAskForRating() const {
+    const int64_t now = TimeManager::Instance().NowInSeconds();
+    return ratings < 1 && LivedTime::PauseLeft(nextRating, now, TimeManager::DAY_SECONDS) == 0;
+}
 void EventData::PutOffRating() {
     nextRating = TimeManager::Instance().NowInSeconds() + TimeManager::DAY_SECONDS;
     AddStackSaveData();

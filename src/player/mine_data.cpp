@@ -15,6 +15,7 @@ static int Levels() {
 
 void MineData::DescribeSaved(SavedFields& saved) {
     saved("l", level), saved("c", lastCollect), saved("u", finishUpgrade), saved("s", currentStorage);
+    saved("e", m_emptied.lived);
 }
 
 void MineData::InsertData(IChildrenData* stored) {
@@ -24,6 +25,7 @@ void MineData::InsertData(IChildrenData* stored) {
     constexpr int64_t kEndOfTime = 1'000'000'000'000;
     lastCollect = std::clamp<int64_t>(lastCollect, 0, kEndOfTime);
     finishUpgrade = std::clamp<int64_t>(finishUpgrade, 0, kEndOfTime);
+    m_emptied.end = lastCollect, m_emptied.Adopt(TimeManager::DAY_SECONDS);
 }
 
 void MineData::RefreshData() {
@@ -32,11 +34,7 @@ void MineData::RefreshData() {
     for (int i = 0; i < Levels(); ++i)
         longest = std::max<int64_t>(
             longest, BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, i)->time);
-    const int64_t now = Now(), latestEnd = now + longest;
-    if (lastCollect <= now && finishUpgrade <= latestEnd) return;
-    lastCollect = std::min(lastCollect, now);
-    finishUpgrade = std::min(finishUpgrade, latestEnd);
-    AddStackSaveData();
+    if (LivedTime::BringBack(finishUpgrade, Now(), longest)) AddStackSaveData();
 }
 
 std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
@@ -46,9 +44,22 @@ std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
                                                               std::clamp(level, 1, levels) - 1);
 }
 
-double MineData::Production() const {
+int64_t MineData::SecondsToFill() const {
     const auto row = GetDataByLevel();
-    return row ? std::max(double(Now()) - double(lastCollect), 0.0) * row->productionRate / 3600 : 0;
+    return row && row->productionRate > 0 ? int64_t(row->storage) * 3600 / row->productionRate + 1 : 0;
+}
+
+// Each hour counts once, however often the clock comes by.
+double MineData::Production() const {
+    const int64_t now = Now(), filling = now - SecondsToFill();
+    const int64_t since = lastCollect <= now ? std::max(lastCollect, filling) : filling;
+    const auto row = GetDataByLevel();
+    return row ? double(m_emptied.CountNew(since, now)) * row->productionRate / 3600 : 0;
+}
+
+void MineData::Empty() {
+    lastCollect = Now();
+    m_emptied.Live(lastCollect - SecondsToFill(), lastCollect);
 }
 
 int MineData::GetCrystalToCollect() const {
@@ -74,7 +85,7 @@ int64_t MineData::GetSecondsToFullMineStorage() const {
 
 void MineData::CollectCrystal() {
     currentStorage = 0;
-    lastCollect = Now();
+    Empty();
     AddStackSaveData();
 }
 
@@ -123,7 +134,7 @@ void MineData::SetStorage(int value) {
 
 void MineData::UpdateCurrentStorage() {
     currentStorage = GetCrystalToCollect();
-    lastCollect = Now();
+    Empty();
     finishUpgrade = 0;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "design/goods/crystal_mine_data.h"
 #include "i_data.h"
 
@@ -34,7 +35,10 @@ public:
     void UpdateCurrentStorage();  // banks what was made so far
 
 private:
+    int64_t SecondsToFill() const;
     double Production() const;
+    void Empty();
     int level = 0, currentStorage = 0;
     int64_t lastCollect = 0, finishUpgrade = 0;  // 0: no upgrade runs
+    LivedTime m_emptied;                         // hours whose crystals are no longer in it
 };

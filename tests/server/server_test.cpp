@@ -285,3 +285,15 @@ TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
     now += 10;
     EXPECT_EQ(Ask(Player(settings).ClaimGift("FORTHREE", now)).body, R"({"code":52})");
 }
+
+// Inside the game the clock is the device's, or that of `--date`.
+TEST_F(ServerTest, GivesEnergyOnceADayHoweverTheClockGoes) {
+    const Player bram = Named("Bram");
+    const int64_t today = now;
+    int battles = 0;
+    for (const int day : {0, 3650, 0, 1, 0, 30, 1, 3650, 2}) {
+        now = today + day * kDay;
+        while (Ask(bram.Post("tournament/start", {}, "", now)).status == 200) ++battles;
+    }
+    EXPECT_EQ(battles, 5 * 5) << "on five days";
+}

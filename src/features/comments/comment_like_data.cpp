@@ -1,5 +1,6 @@
 #include "comment_like_data.h"
 
+#include "base/lived_time.h"
 #include "base/time_manager.h"
 #include "player/base_user.h"
 
@@ -10,8 +11,7 @@ void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
 }
 
 bool CommentLikeData::CheckCanComment() const {
-    const int64_t wait = m_opens - TimeManager::Instance().NowInSeconds();
-    return wait < 0 || wait > PAUSE_SECONDS;  // the device was ahead when it began
+    return LivedTime::PauseLeft(m_opens, TimeManager::Instance().NowInSeconds(), PAUSE_SECONDS) == 0;
 }
 
 void CommentLikeData::StartPause() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "cup_result.h"
 #include "player/i_data.h"
 
@@ -14,13 +15,14 @@ public:
     std::vector<int> claimed;  // seasons whose gifts are on their way: the server says again what did not arrive
     int64_t freeDay = 0;       // the last one that has brought free battles,
     int freeBattles = 0;       // so many
+    LivedTime freeDays;
     std::vector<int> bottles;  // of energy, given to him and not yet brought to the server
 
     CupData() : IData("tournament_config_local") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
         saved("w", waiting), saved("ws", waitingScore), saved("c", claimed), saved("e", bottles);
-        saved("fd", freeDay), saved("fb", freeBattles);
+        saved("fd", freeDay), saved("fb", freeBattles), saved("fl", freeDays.lived);
     }
     void InitData() override { seasonEnd = 0; }
     // Of two results only the better one counts.

@@ -71,12 +71,12 @@ std::shared_ptr<const StatItemLocalData> CupForm::Buff(int level) const {
     return BaseData::Instance().GetLocalData<StatItemLocalData>(table, level);
 }
 
-bool CupForm::MustDraw(int restingHero) const {
+bool CupForm::MustDraw(int restingHero, int64_t endOfSeason) const {
     const TimeManager& time = TimeManager::Instance();
     if (!time.IsSyncedTimeWithServer()) return false;
     const std::vector<int> inForm = Heroes();
-    return int(inForm.size()) < kHeroes || drawsAgain < time.NowInSeconds() || Level() < 1 ||
-           std::ranges::count(inForm, restingHero);
+    const bool isOther = drawsAgain < time.NowInSeconds() || drawsAgain > endOfSeason + TimeManager::DAY_SECONDS;
+    return int(inForm.size()) < kHeroes || isOther || Level() < 1 || std::ranges::count(inForm, restingHero);
 }
 
 void CupForm::DrawHeroes(int restingHero) {
@@ -126,7 +126,7 @@ void CupForm::Train() {
 }
 
 bool CupForm::MayAsk(Question question) const {
-    return TimeManager::Instance().NowInSeconds() >= (question == HEROES ? asksAboutHeroes : asksAboutStat);
+    return TimeManager::Instance().EndTimeOfDaySeconds() != (question == HEROES ? asksAboutHeroes : asksAboutStat);
 }
 
 void CupForm::AskNoMoreToday(Question question) {

@@ -18,7 +18,7 @@ public:
     int Level() const;                                               // 0 before the first draw
     std::shared_ptr<const StatItemLocalData> Buff(int level) const;  // none without one
 
-    bool MustDraw(int restingHero) const;  // nobody is in form yet, or no more
+    bool MustDraw(int restingHero, int64_t endOfSeason) const;  // nobody is in form yet, or no more
     void DrawHeroes(int restingHero);
     void DrawStat();
     void DrawAgainAt(int64_t time) { drawsAgain = time; }

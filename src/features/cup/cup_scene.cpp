@@ -113,7 +113,7 @@ void CupScene::Fill() {
 
     // Each season somebody else is in form.
     CupForm& form = Profile<CupForm>();
-    if (const int away = cup.Rules().RestingHero(); form.MustDraw(away)) {
+    if (const int away = cup.Rules().RestingHero(); form.MustDraw(away, cup.EndOfSeason())) {
         form.DrawHeroes(away), form.DrawStat();
         form.DrawAgainAt(cup.EndOfSeason());
     }

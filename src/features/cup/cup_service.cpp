@@ -121,16 +121,19 @@ void CupService::AgreeOnVip() {
 
 // A VIP has some each day. A new level brings its own at once.
 void CupService::TakeFreeBattles(std::function<void()> then) {
-    const int64_t today = TimeManager::Instance().NowInDays();
+    const TimeManager& time = TimeManager::Instance();
+    const int64_t today = time.NowInDays();
     const CupData& data = Profile<CupData>();
+    const bool isLived = data.freeDay == today || data.freeDays.SecondsLeft(time.NowInSeconds()) > 0;
     const int all = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
-    const int missing = all - (data.freeDay == today ? data.freeBattles : 0);
+    const int missing = all - (isLived ? data.freeBattles : 0);
     if (missing <= 0 || std::exchange(m_isTaking, true)) return then();
     AddEnergy(missing, [this, today, all, then = std::move(then)](bool isAdded) {
         m_isTaking = false;
         if (isAdded) {
             CupData& data = Profile<CupData>();
             data.freeDay = today, data.freeBattles = all;
+            data.freeDays.Live(today * TimeManager::DAY_SECONDS, (today + 1) * TimeManager::DAY_SECONDS);
             data.AddStackSaveData();
         }
         then();

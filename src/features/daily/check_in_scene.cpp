@@ -85,7 +85,7 @@ void CheckInScene::Show() {
     video->GetNode().SetActive(hasVideo);
     videoWords->Show(today.IsTaken() ? "button/reward_video_claim" : "button/btn_double");
     untilNext->GetNode().Parent()->SetActive(today.IsTaken());
-    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), untilNext->key.name, "");
+    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), untilNext->key.name, "");
 }
 
 void CheckInScene::Take() {

@@ -1,7 +1,11 @@
 #include "live_event_data.h"
 
 #include "base/online/event_list.h"
+#include "base/settings.h"
 #include "base/time_manager.h"
+#include "player/base_user.h"
+
+#include <nlohmann/json.hpp>
 
 const ListedEvent* LiveEventData::Running() const {
     return TimeManager::Instance().IsSyncedTimeWithServer() ? EventList::Running(int(m_type)) : nullptr;
@@ -34,11 +38,34 @@ void LiveEventData::Follow() {
     const bool isPast = !event && time.IsSyncedTimeWithServer() && time.NowInSeconds() >= m_end;
     if (!m_run.empty() && (isOther || isPast)) {
         End();
-        m_run.clear();
+        PutAway();
         AddStackSaveData();
     }
     if (!event || (!isOther && event->end == m_end)) return;
-    if (isOther) BeginRun();
+    if (isOther) TakeUp(event->id);
     m_run = event->id, m_end = event->end;
     AddStackSaveData();
 }
+
+void LiveEventData::PutAway() {
+    Settings::Get().SetString(PlaceOf(m_run), SavedFields::Text(*this));
+    m_run.clear();
+}
+
+void LiveEventData::TakeUp(const std::string& run) {
+    BeginRun();
+    const std::string record = Settings::Get().GetString(PlaceOf(run));
+    if (record.empty()) return;
+    SavedFields::Read(nlohmann::json::parse(record), *this);
+    SavedFields::Link(*this, this);
+}
+
+// A profile from elsewhere may be another player's.
+static struct LeftRuns : Engine::Tracked {
+    LeftRuns() { BaseUser::Restored.Add<&LeftRuns::Forget>(this); }
+    void Forget() {
+        std::vector<Settings::Entry> nothing;
+        for (const std::string& place : Settings::Get().KeysFrom("left/")) nothing.push_back({place, {}});
+        Settings::Get().Write(std::move(nothing));
+    }
+} leftRuns;

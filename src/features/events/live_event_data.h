@@ -30,6 +30,11 @@ protected:
     bool HasEnded() const { return m_run.empty(); }
 
 private:
+    // A run that has ended is kept as he left it: when only the date was wrong, he finds it again.
+    std::string PlaceOf(const std::string& run) const { return "left/" + key + "/" + run; }
+    void PutAway();
+    void TakeUp(const std::string& run);
+
     EventType m_type;
     std::string m_run;  // the server's name for it
     int64_t m_end = 0;

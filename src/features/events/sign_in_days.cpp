@@ -4,14 +4,13 @@
 
 bool SignInDays::CountDay() {
     const TimeManager& time = TimeManager::Instance();
-    if (m_countedUntil >= time.NowInSeconds()) return false;
-    ++m_days;
-    m_countedUntil = time.GetEndTimeOfDaySeconds();
-    return true;
+    const auto step = m_today.GoTo(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(), TimeManager::DAY_SECONDS);
+    m_days += step == LivedTime::BEGINS;
+    return step != LivedTime::STAYS;
 }
 
 // The day's last second still belongs to it.
-int64_t SignInDays::SecondsToNext() const { return m_countedUntil + 1 - TimeManager::Instance().NowInSeconds(); }
+int64_t SignInDays::SecondsToNext() const { return m_today.SecondsLeft(TimeManager::Instance().NowInSeconds()) + 1; }
 
 bool SignInDays::IsTaken(int gift) const { return std::ranges::find(m_taken, gift) != m_taken.end(); }
 

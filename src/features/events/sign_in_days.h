@@ -1,12 +1,15 @@
 #pragma once
+#include "base/lived_time.h"
 #include "base/saved_fields.h"
 
 // Each day on which the player comes opens one more gift of a row. A day that he skips costs him nothing but the day.
 class SignInDays {
 public:
-    void DescribeSaved(SavedFields& saved) { saved("10", m_days), saved("11", m_countedUntil), saved("12", m_taken); }
+    void DescribeSaved(SavedFields& saved) {
+        saved("10", m_days), saved("11", m_today.end), saved("12", m_taken), saved("13", m_today.lived);
+    }
 
-    bool CountDay();  // on every visit; false: today is counted already
+    bool CountDay();  // on every visit; false: nothing has changed
     int64_t SecondsToNext() const;
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
@@ -14,6 +17,6 @@ public:
 
 private:
     int m_days = 0;
-    int64_t m_countedUntil = 0;
+    LivedTime m_today;
     std::vector<int> m_taken;
 };

@@ -39,7 +39,7 @@ void DailyFortuneScene::Show() {
     const int limit = videos.GetLimitAdsInDay(AdsPlacementType::DAILY_FORTUNE_SPIN);
     videosLeft->WritePlain(std::to_string(limit - videos.GetCurrAdsInDay(AdsPlacementType::DAILY_FORTUNE_SPIN)) + "/" +
                            std::to_string(limit));
-    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain());
+    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
 }
 
 void DailyFortuneScene::Spin() {

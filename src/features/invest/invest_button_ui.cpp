@@ -1,10 +1,10 @@
 #include "invest_button_ui.h"
 
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "features/worldmap/hub_hooks.h"
 #include "invest.h"
 #include "player/base_user.h"
+#include "player/days/daily.h"
 #include "player/shop/shop_data.h"
 #include "screens/global_function.h"
 #include "screens/ss_scene_manager.h"
@@ -26,7 +26,7 @@ void InvestButtonUI::Show() {
     daysLeft->WritePlain(std::to_string(Profile<ShopData>().NumberInvestRemain()) + "/" +
                          std::to_string(Invest::Presents().size()));
     untilNext->GetNode().SetActive(!Invest::CanReceive());
-    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain());
+    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
     HubHooks::PostBadges();
 }
 

@@ -1,7 +1,6 @@
 #include "monthly_card_ui.h"
 
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -72,7 +71,7 @@ void MonthlyCardUI::Show() {
     buy->GetNode().SetActive(canBuy);
     claim->GetNode().SetActive(canClaim);
     untilNext->GetNode().Parent()->SetActive(!canBuy && !canClaim);
-    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), untilNext->key.name, "");
+    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), untilNext->key.name, "");
 }
 
 void MonthlyCardUI::Buy() {

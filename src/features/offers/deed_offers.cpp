@@ -1,5 +1,6 @@
 #include "deed_offers.h"
 
+#include "base/lived_time.h"
 #include "base/log.h"
 #include "base/store.h"
 #include "base/time_manager.h"
@@ -81,9 +82,11 @@ int64_t DeedOffers::SecondsLeft() const {
 
 void DeedOffers::CloseEnded() {
     if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
-    for (Offer& offer : m_offers)
+    for (Offer& offer : m_offers) {
+        LivedTime::BringBack(offer.end, TimeManager::Instance().NowInSeconds(), Seconds(offer.deed));
         if (SecondsLeft(offer.deed) == 0) offer.end = 0;
-    if (!mine.IsOpen()) mine.Close();
+    }
+    mine.CloseEnded();
 }
 
 // One that is still open counts as today's.

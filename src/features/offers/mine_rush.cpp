@@ -1,5 +1,6 @@
 #include "mine_rush.h"
 
+#include "base/lived_time.h"
 #include "base/store.h"
 #include "base/time_manager.h"
 #include "design/base_data.h"
@@ -38,6 +39,11 @@ void MineRush::Open(int level) {
     m_end = TimeManager::Instance().NowInSeconds() + kSeconds;
     m_pack = int(deeper - packs.begin());
     isShown = false;
+}
+
+void MineRush::CloseEnded() {
+    LivedTime::BringBack(m_end, TimeManager::Instance().NowInSeconds(), kSeconds);
+    if (!IsOpen()) Close();
 }
 
 int64_t MineRush::SecondsLeft() const {

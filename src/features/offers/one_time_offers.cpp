@@ -1,5 +1,6 @@
 #include "one_time_offers.h"
 
+#include "base/lived_time.h"
 #include "base/store.h"
 #include "base/time_manager.h"
 #include "base/types/item_type.h"
@@ -68,7 +69,8 @@ void OneTimeOffers::CloseEnded() {
     for (auto& [map, offer] : m_offers) {
         const auto packs = PacksOf(map);
         const bool isEmpty = std::ranges::none_of(packs, [this](const auto& pack) { return CanTake(*pack); });
-        if (SecondsLeft(map) <= 0 || isEmpty) offer.isClosed = true;
+        LivedTime::BringBack(offer.end, TimeManager::Instance().NowInSeconds(), kWindow);
+        offer.isClosed = SecondsLeft(map) <= 0 || isEmpty;  // it may have ended under a wrong date
     }
 }
 

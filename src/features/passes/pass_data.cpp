@@ -79,17 +79,18 @@ void PassData::Refresh() {
     if (!IsOpen()) return;
     const TimeManager& time = TimeManager::Instance();
     m_periods[DAY].Renew(Quests(DAY), time.GetEndTimeOfDaySeconds());
-    if (SecondsLeft(WEEK) >= 1) return;
-    Profile<KeptGifts>().Keep(Quests(WEEK).TakeRest());  // before the week changes what is in the list
     const ListedEvent& season = *Running();
-    m_week = int((time.NowInSeconds() - season.start) / kWeek);
-    m_periods[WEEK].Renew(Quests(WEEK), std::min(NextWeek(season), season.end));
+    if (m_periods[WEEK].IsOver()) {
+        Profile<KeptGifts>().Keep(Quests(WEEK).TakeRest());  // before the week changes what is in the list
+        m_week = int((time.NowInSeconds() - season.start) / kWeek);
+    }
+    m_periods[WEEK].Renew(Quests(WEEK), std::min(NextWeek(season), season.end), kWeek);
 }
 
 int64_t PassData::NextWeek(const ListedEvent& season) const {
-    if (!m_kind->lastsFourWeeks) return season.start + (m_week + 1) * kWeek;
-    const int64_t now = TimeManager::Instance().NowInSeconds(), last = now + SecondsLeft(WEEK);
-    int64_t next = last > 0 ? last + kWeek : season.start + (4 - (season.end - now) / kWeek) * kWeek;
+    const int64_t now = TimeManager::Instance().NowInSeconds();
+    if (!m_kind->lastsFourWeeks) return season.start + ((now - season.start) / kWeek + 1) * kWeek;
+    int64_t next = season.start + (4 - (season.end - now) / kWeek) * kWeek;
     while (next <= now) next += kWeek;
     return next;
 }

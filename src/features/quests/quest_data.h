@@ -1,4 +1,6 @@
 #pragma once
+#include "base/lived_time.h"
+#include "base/time_manager.h"
 #include "player/i_data.h"
 #include "quest_item.h"
 
@@ -18,14 +20,15 @@ class QuestPeriod {
 public:
     std::map<int, QuestItem> quests;
 
-    void DescribeSaved(SavedFields& saved) { saved("00", quests), saved("10", m_end); }
-    int64_t SecondsLeft() const;  // negative once it is over
+    void DescribeSaved(SavedFields& saved) { saved("00", quests), saved("10", m_time.end), saved("11", m_time.lived); }
+    int64_t SecondsLeft() const;  // until new ones can begin
+    bool IsOver() const;
     // Begins the quests of `set` anew, if it is over; false: it is not. What was finished and not taken by then is
     // still the player's, and is kept for him.
-    bool Renew(QuestSet& set, int64_t nextEnd);
+    bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = TimeManager::DAY_SECONDS);
 
 private:
-    int64_t m_end = 0;
+    LivedTime m_time;
 };
 
 // A section that holds nothing else.

@@ -38,7 +38,8 @@ QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WE
 bool QuestLists::Refresh() {
     const TimeManager& time = TimeManager::Instance();
     const bool isNewDay = Profile<DailyQuestData>().Renew(daily, time.GetEndTimeOfDaySeconds());
-    const bool isNewWeek = Profile<WeeklyQuestData>().Renew(weekly, time.GetEndTimeOfWeekSeconds());
+    const bool isNewWeek =
+        Profile<WeeklyQuestData>().Renew(weekly, time.GetEndTimeOfWeekSeconds(), 7 * TimeManager::DAY_SECONDS);
     return isNewDay || isNewWeek;
 }
 

@@ -35,8 +35,8 @@ void QuestScene::ShowList(int list) {
     for (size_t i = 0; i < cells.size(); ++i) ShowRow(*cells[i], *quests[i]);
 
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
-    clock->GetNode().Parent()->SetActive(left >= 0);
-    if (left >= 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
+    clock->GetNode().Parent()->SetActive(left > 0);
+    if (left > 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
     for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
 }
 

@@ -24,7 +24,7 @@ void RuneChestUI::Refresh() {
     PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
     ShowVideo();
     if (!untilFree) return;
-    const int64_t left = Profile<ShopData>().TimeFreeOpenRune() - TimeManager::Instance().NowInSeconds() + 1;
+    const int64_t left = Profile<ShopData>().TimeFreeOpenRune() - TimeManager::Instance().NowInSeconds();
     untilFree->GetNode().Parent()->SetActive(!RuneChests::IsFree(Chest()) && left > 0);
     if (left > 0) untilFree->SetTimeRemain(left);
 }

@@ -10,6 +10,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
+#include "player/days/daily.h"
 #include "player/days/notification_config.h"
 #include "player/days/reminder.h"
 #include "player/money.h"
@@ -99,7 +100,7 @@ bool RuneChests::CanWatch(Chest chest) {
 int64_t RuneChests::SecondsToVideo(Chest chest) {
     const AdsData& videos = Profile<AdsData>();
     if (chest == MANY && videos.TimeWillOpenSummonMulti() > 0) return videos.TimeWillOpenSummonMulti();
-    return videos.CanWatchAds(PlaceOf(chest)) ? 0 : TimeManager::Instance().GetEndTimeOfDaySecondsRemain();
+    return videos.CanWatchAds(PlaceOf(chest)) ? 0 : Profile<Daily>().SecondsToNextDay();
 }
 
 std::string RuneChests::VideosLeft(Chest chest) {

@@ -1,6 +1,5 @@
 #include "trial_hero_scene.h"
 
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/remote_config_manager.h"
@@ -54,8 +53,7 @@ void TrialHeroScene::OnEnable() {
     video->SetActive(canReceive && RemoteConfigManager::Instance().GetBoolValue("enable_ad_hero_trial") &&
                      AdsManager::CanShow(AdsPlacementType::TRIAL_HERO));
     next->GetNode().SetActive(!canReceive);
-    if (!canReceive)
-        next->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), "event/next_reward_in", "");
+    if (!canReceive) next->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), "event/next_reward_in", "");
 }
 
 static void Play(bool isDoubled) {

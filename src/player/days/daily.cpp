@@ -9,7 +9,7 @@ void Daily::DescribeSaved(SavedFields& saved) {
     saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
     saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
     saved("3", TrialHero);
-    saved("r", CheckIn), saved("04", Fortune);
+    saved("r", CheckIn), saved("04", Fortune), saved("05", m_day.lived);
 }
 
 void Daily::SetNow() {
@@ -23,23 +23,32 @@ void Daily::InitData() {
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
     TrialHero.InitData();
     SetNow();
-    timeSeconds = 0;
+    timeSeconds = 0, m_day = {};
 }
 
 bool Daily::CheckNewDay() const {
     const TimeManager& time = TimeManager::Instance();
-    return time.IsSyncedTimeWithServer() && TimeManager::DayFromTime(timeSeconds) < time.NowInDays();
+    return time.IsSyncedTimeWithServer() && TimeManager::DayFromTime(timeSeconds) < time.NowInDays() &&
+           m_day.SecondsLeft(time.NowInSeconds()) == 0;
+}
+
+int64_t Daily::SecondsToNextDay() const {
+    const TimeManager& time = TimeManager::Instance();
+    return std::max(m_day.SecondsLeft(time.NowInSeconds()), time.GetEndTimeOfDaySecondsRemain());
 }
 
 void Daily::RefreshData() {
     const TimeManager& time = TimeManager::Instance();
     if (timeSeconds <= 0) timeSeconds = TimeManager::ToSeconds(time.ToDateTimeFromLongString(date));
-    // The device was ahead of the server: the next day begins when it really does.
-    if (time.IsSyncedTimeWithServer() && timeSeconds > time.NowInSeconds()) SetNow(), AddStackSaveData();
-    if (!CheckNewDay()) return;
+    if (!time.IsSyncedTimeWithServer()) return;
+    constexpr int64_t kDay = TimeManager::DAY_SECONDS;
+    m_day.end = (TimeManager::DayFromTime(timeSeconds) + 1) * kDay;
+    const auto step = m_day.GoTo(time.NowInSeconds(), time.StartTimeOfDaySeconds() + kDay, kDay);
+    if (Fortune.BringBackBooster() || step != LivedTime::STAYS) AddStackSaveData();
+    if (step == LivedTime::RETURNS) SetNow();
+    if (step != LivedTime::BEGINS) return;
     Log::Info("[Data] Reset Daily Data");
     RefreshNewDay();
-    AddStackSaveData();
 }
 
 void Daily::RefreshNewDay() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "check_in.h"
 #include "daily_ads.h"
 #include "fortune.h"
@@ -36,6 +37,7 @@ public:
     void RefreshData() override;  // begins a new day when there is one
     bool CheckNewDay() const;
     void RefreshNewDay();
+    int64_t SecondsToNextDay() const;  // one that he has not lived
 
     // Today's part of what pays back daily is still to be taken.
     bool IsCanReceiveInvest() const { return canReceiveInvest; }
@@ -49,5 +51,6 @@ private:
     void SetNow();
     std::string date;  // the last change, in the form of older saves
     int64_t timeSeconds = 0;
+    LivedTime m_day;
     bool canReceiveInvest = false, _canReceiveMiniCard = false, _canReceiveSuperCard = false;
 };

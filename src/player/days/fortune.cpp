@@ -1,5 +1,6 @@
 #include "fortune.h"
 
+#include "base/lived_time.h"
 #include "base/time_manager.h"
 #include "daily.h"
 #include "design/config_statics.h"
@@ -34,6 +35,10 @@ bool Fortune::EndBooster() {
     if (m_boosterEnd == 0 || IsBoosterActive()) return false;
     m_boosterEnd = 0, boosterGems = 0;
     return true;
+}
+
+bool Fortune::BringBackBooster() {
+    return LivedTime::BringBack(m_boosterEnd, TimeManager::Instance().NowInSeconds(), TimeManager::DAY_SECONDS);
 }
 
 static void Give(const Grant& grant, int& stock) {

@@ -4,6 +4,7 @@
 #include "base/online/backup_client.h"
 #include "base/settings.h"
 #include "base/start_step.h"
+#include "base/time_manager.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
 #include "player/info.h"
@@ -17,6 +18,12 @@ static std::optional<int64_t> s_savedBefore;
 static const StartStep remember(0, "time of the last save", [] {
     if (!s_savedBefore) s_savedBefore = std::atoll(Settings::Get().GetString("time_last_saved").c_str());
 });
+
+// A save from a time that is still to come says nothing about which game is newer: he chooses.
+static bool MayBeNewer(int64_t copy) {
+    const int64_t here = s_savedBefore.value_or(0), now = TimeManager::Instance().NowInSeconds();
+    return here != 0 && (here < copy || (here > now && copy <= now));
+}
 
 static std::optional<int64_t> TimeOf(const std::string& copy) {
     try {
@@ -39,9 +46,8 @@ void CloudCopy::Ask(std::function<void()> callback) {
     client.Restore([callback](const std::string& body, int status) {
         if (std::exchange(s_isAsking, false) && status == 200) {
             const auto time = body.empty() ? std::nullopt : TimeOf(body);
-            const int64_t here = s_savedBefore.value_or(0);
             const bool isNewcomer = !Profile<TutorialData>().HasCompletedFirstTutorial();
-            if (time && (isNewcomer || (here != 0 && here < *time))) s_newer = body;
+            if (time && (isNewcomer || MayBeNewer(*time))) s_newer = body;
             else Settle();
         }
         if (callback) callback();

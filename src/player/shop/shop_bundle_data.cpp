@@ -18,13 +18,12 @@ bool ShopWeeklyBundleData::CanReceiveFreeBundle() const {
 }
 
 int64_t ShopWeeklyBundleData::GetTimeRemainReset() const {
-    return _timeResetBundle - TimeManager::Instance().NowInSeconds();
+    return m_week.SecondsLeft(TimeManager::Instance().NowInSeconds());
 }
 
 void ShopWeeklyBundleData::RefreshData() {
     const TimeManager& time = TimeManager::Instance();
-    const int64_t endOfWeek = time.GetEndTimeOfWeekSeconds();
-    if (GetTimeRemainReset() < 1) _bundleData.Clear();
-    // A device whose clock is set back must not begin the same week again; the server's clock is right.
-    _timeResetBundle = time.IsSyncedTimeWithServer() ? endOfWeek : std::max(_timeResetBundle, endOfWeek);
+    if (!time.IsSyncedTimeWithServer()) return;
+    const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * TimeManager::DAY_SECONDS);
+    if (step == LivedTime::BEGINS) _bundleData.Clear();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "purchase_event_data.h"
 
 // The bundles that the shop offers anew every day. The first costs nothing.
@@ -17,15 +18,17 @@ private:
 // The same for a week, which ends on Monday.
 class ShopWeeklyBundleData : public IChildrenData {
 public:
-    void DescribeSaved(SavedFields& saved) override { saved("01", _bundleData), saved("02", _timeResetBundle); }
-    void InitData() override { _timeResetBundle = 0; }
+    void DescribeSaved(SavedFields& saved) override {
+        saved("01", _bundleData), saved("02", m_week.end), saved("03", m_week.lived);
+    }
+    void InitData() override { m_week = {}; }
     void RefreshData() override;
-    void AddPurchasedBundle(const ShopItemData& row) { _bundleData.AddPurchased(row); }
+    void AddPurchasedBundle(const ShopItemData& row) { RefreshData(), _bundleData.AddPurchased(row); }
     bool CanPurchaseBundle(const ShopItemData& row) const { return _bundleData.CanPurchase(row); }
     bool CanReceiveFreeBundle() const;
     int64_t GetTimeRemainReset() const;
 
 private:
     PurchaseEventData _bundleData;
-    int64_t _timeResetBundle = 0;
+    LivedTime m_week;
 };

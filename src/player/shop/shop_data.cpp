@@ -11,15 +11,13 @@
 #include "player/money.h"
 #include "player/reward_utils.h"
 
-#include <SDL_timer.h>
-
-static float SecondsSinceStart() { return float(SDL_GetTicks64()) / 1000; }
+static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
 
 // ---- The stored section
 
 void ShopData::DescribeSaved(SavedFields& saved) {
     saved("0", _items), saved("1", numberBuySalebundleChampion), saved("2", timeEndBuySaleBundleChampion);
-    saved("3", timeFreeOpenRune), saved("4", numberInvestRemain), saved("5", salebundleChampionType);
+    saved("3", m_freeChest.end), saved("4", numberInvestRemain), saved("5", salebundleChampionType);
     saved("00", heroIdSelectedSpecial), saved("01", TimeEndSpecialBundle), saved("02", TimeOpenChallengerBundle);
     saved("03", m_unlockTowerPurple[0]), saved("04", m_unlockTowerPurple[1]), saved("05", m_unlockTowerPurple[2]);
     saved("06", m_unlockTowerPurple[3]), saved("07", m_numberBuyIAP), saved("08", TimeOpenFourTowerPurple);
@@ -27,7 +25,7 @@ void ShopData::DescribeSaved(SavedFields& saved) {
     saved("012", _openRuneReward), saved("013", _hasBuyFirstIAPBundle);
     saved("lstFirstPurchaseCrystalShop", lstFirstPurchaseCrystalShop), saved("014", TimeOpenBeginPack);
     saved("015", _monthlyCardData), saved("016", _shopDailyBundleData), saved("017", _shopWeeklyBundleData);
-    saved("018", _dayNotIapCount), saved("019", _starterPackData);
+    saved("018", _dayNotIapCount), saved("019", _starterPackData), saved("020", m_freeChest.lived);
 }
 
 void ShopData::InitData() {
@@ -40,11 +38,8 @@ void ShopData::InitData() {
 }
 
 void ShopData::RefreshData() {
-    // When the device was ahead of the server, the wait begins anew.
-    const TimeManager& time = TimeManager::Instance();
-    const int64_t latest = time.NowInSeconds() + ConfigStatics::RUNE_FREE_OPEN_TIME;
-    if (time.IsSyncedTimeWithServer() && timeFreeOpenRune > latest) SetTimeFreeOpenRune(latest), AddStackSaveData();
-
+    m_freeChest.Adopt(ConfigStatics::RUNE_FREE_OPEN_TIME);
+    BringBackOffers();
     if (_openRuneReward.empty()) return;
     for (const Data::RuneItem& rune : std::exchange(_openRuneReward, {}))
         RewardUtils::AddData(rune, false, "rune_summon", std::to_string(rune.Id));
@@ -119,21 +114,16 @@ static const GiftKind lackingTowers(ItemType::AllTowerNotUnlock,
 
 // ---- Chests of runes
 
-void ShopData::SetTimeFreeOpenRune(int64_t time) {
-    timeFreeOpenRune = time;
-    timeSinceFreeOpenRune = SecondsSinceStart();
-}
+void ShopData::SetTimeFreeOpenRune(int64_t time) { m_freeChest.Wait(Now(), time); }
 void ShopData::ResetTimeFreeOpenRune() {
-    timeFreeOpenRune = TimeManager::Instance().NowInSeconds();
-    timeSinceFreeOpenRune = 0;
+    m_freeChest = {};
+    m_freeChest.Wait(Now(), Now() + 1);
 }
-
-// The second clock cannot be set: whoever moves that of his device waits all the same.
-bool ShopData::CheckCanFreeOpenRune() const {
-    if (timeFreeOpenRune >= TimeManager::Instance().NowInSeconds()) return false;
-    return timeSinceFreeOpenRune == 0 ||
-           SecondsSinceStart() - timeSinceFreeOpenRune >= float(ConfigStatics::RUNE_FREE_OPEN_TIME);
+int64_t ShopData::TimeFreeOpenRune() const {
+    const int64_t left = m_freeChest.SecondsLeft(Now());
+    return left > 0 ? Now() + left : 0;
 }
+bool ShopData::CheckCanFreeOpenRune() const { return m_freeChest.SecondsLeft(Now()) == 0; }
 
 bool ShopData::CheckCanReceiveInvest() const { return Profile<Daily>().IsCanReceiveInvest() && numberInvestRemain > 0; }
 

@@ -47,7 +47,7 @@ public:
     // Chests of runes: one is free every few hours
     void SetTimeFreeOpenRune(int64_t time);
     void ResetTimeFreeOpenRune();
-    int64_t TimeFreeOpenRune() const { return timeFreeOpenRune; }  // the next one opens after it
+    int64_t TimeFreeOpenRune() const;  // when the next one opens; 0: it is open
     bool CheckCanFreeOpenRune() const;
     void OpenRuneReward(const std::vector<Data::RuneItem>& runes) { _openRuneReward = runes; }  // not yet his
     const std::vector<Data::RuneItem>& OpenRuneReward() const { return _openRuneReward; }
@@ -98,13 +98,13 @@ public:
     int GetCountNotifyBadge() const;  // things in the shop that cost nothing, or that he can afford at last
 
 private:
+    void BringBackOffers();  // from a wrong date
     std::map<std::string, int> _items;
     std::vector<std::string> lstFirstPurchaseCrystalShop;
     int m_numberBuyIAP = 0, _dayNotIapCount = 0;
     bool _hasBuyFirstIAPBundle = false;
     std::array<int, 4> m_unlockTowerPurple{};  // by UnlockTowerPurpleType
-    int64_t timeFreeOpenRune = 0;
-    float timeSinceFreeOpenRune = 0;  // when this run gave one; 0: not yet
+    LivedTime m_freeChest;
     std::vector<Data::RuneItem> _openRuneReward;
     int numberInvestRemain = 0;
     int numberBuySalebundleChampion = 0, salebundleChampionType = 0;

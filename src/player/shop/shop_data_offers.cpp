@@ -38,12 +38,24 @@ bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
     }
 }
 
+static int64_t Length(SaleBundle row) {
+    const auto bundle = Bundle(row);
+    return bundle ? LockScene::Instance().timeOfDaySeconds * bundle->TimeResetNextBuy : 0;
+}
 // Its days begin when it can first be seen, and only once.
 static bool Begin(int64_t& end, SaleBundle row, int map) {
-    const auto bundle = Bundle(row);
-    if (end != 0 || !bundle || !IsMapPassed(map) || !IsSynced()) return false;
-    end = Now() + LockScene::Instance().timeOfDaySeconds * bundle->TimeResetNextBuy;
+    if (end != 0 || !Bundle(row) || !IsMapPassed(map) || !IsSynced()) return false;
+    end = Now() + Length(row);
     return true;
+}
+void ShopData::BringBackOffers() {
+    if (!IsSynced()) return;
+    constexpr int64_t kDay = TimeManager::DAY_SECONDS;
+    bool isBack = LivedTime::BringBack(TimeOpenBeginPack, Now(), Length(BEGIN_PACK));
+    isBack |= LivedTime::BringBack(TimeOpenFourTowerPurple, Now(), Length(FOUR_TOWERS));
+    isBack |= LivedTime::BringBack(TimeEndSpecialBundle, Now(), 2 * kDay);
+    isBack |= LivedTime::BringBack(TimeOpenChallengerBundle, Now(), kDay);
+    if (isBack) AddStackSaveData();
 }
 
 bool ShopData::CheckOpenBeginPack() const {

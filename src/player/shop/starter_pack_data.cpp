@@ -1,5 +1,6 @@
 #include "starter_pack_data.h"
 
+#include "base/lived_time.h"
 #include "base/time_manager.h"
 #include "design/config_statics.h"
 #include "design/remote_config_manager.h"
@@ -28,8 +29,10 @@ bool StarterPackData::CheckCanOpen() const {
 }
 
 void StarterPackData::CheckResetTimeOpenEvent() {
-    if (_timeEnd != 0 || !CheckCanOpen()) return;
-    _timeEnd = TimeManager::Instance().NowInSeconds() + ConfigStatics::STATER_PACK_DURATION;
+    if (!CheckCanOpen()) return;
+    const int64_t now = TimeManager::Instance().NowInSeconds();
+    if (_timeEnd == 0) _timeEnd = now + ConfigStatics::STATER_PACK_DURATION;
+    else if (!LivedTime::BringBack(_timeEnd, now, ConfigStatics::STATER_PACK_DURATION)) return;
     AddStackSaveData();
 }
 

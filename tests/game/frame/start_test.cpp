@@ -72,7 +72,7 @@ protected:
         EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
     }
     // A player with 5 gems here and 777 in a copy that was made an hour later.
-    void HaveTwoGames(bool hasPlayedHere) {
+    void HaveTwoGames(bool hasPlayedHere, const std::string& savedHere = "3600") {
         Open();
         Profile<Money>().SetGem(777);
         settings.SetString("time_last_saved", "7200");
@@ -81,7 +81,7 @@ protected:
         Profile<Money>().AddStackSaveData();
         if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
         saver->CheckAndSaveData();
-        settings.SetString("time_last_saved", "3600");
+        settings.SetString("time_last_saved", savedHere);
         CloudCopy::Forget();
         SSSceneManager::Instance().Reset();
     }
@@ -177,6 +177,12 @@ TEST_F(Start, ANewPlayerGetsHisGameFromTheCloud) {
     Run(1);
     EXPECT_EQ(Profile<Money>().Gem(), 777);
     EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+}
+
+TEST_F(Start, WhoseDeviceWasAheadChoosesBetweenTwoGames) {
+    HaveTwoGames(true, "4102444800");  // the year 2100
+    Run(1);
+    EXPECT_TRUE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {

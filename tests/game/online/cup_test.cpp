@@ -30,8 +30,10 @@ TEST_F(CupOnline, AVipHasFreeBattlesOnceADayAndTheServerKnowsHim) {
     EXPECT_EQ(Fetch(), 3 + free);
     EXPECT_EQ(CupService::Instance().Player().vip, 8);
     EXPECT_EQ(Fetch(), 3) << "once a day";
-    Profile<CupData>().freeDay -= 1;
+    TimeManager::deviceIsAhead = std::chrono::days(1);
     EXPECT_EQ(Fetch(), 3 + free);
+    TimeManager::deviceIsAhead = {};
+    EXPECT_EQ(Fetch(), 3) << "once in a life";
 }
 
 TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {

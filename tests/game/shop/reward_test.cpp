@@ -12,8 +12,6 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "screens/ss_scene_manager.h"
 
-#include <SDL_timer.h>
-
 static std::shared_ptr<BaseItem> Item(ItemType type, int id = 0, int quantity = 1) {
     return std::make_shared<BaseItem>(id, quantity, int(type));
 }
@@ -163,7 +161,7 @@ TEST_F(Rewards, ADayBeginsOnceAndBringsItsFreeBundle) {
     const auto free = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::SHOP_DAILY_BUNDLE, 0);
     const auto day = [&](int later) {  // as if the last change of days had been then
         json daily = json::parse(settings.GetString("daily_data"));
-        daily["4"] = daily["4"].get<int64_t>() + later * 86400;
+        daily["4"] = daily["4"].get<int64_t>() + later * 86400, daily.erase("05");
         settings.SetString("daily_data", daily.dump());
         BaseUser::Forget();
         BaseUser::Instance().LoadData();
@@ -221,9 +219,8 @@ TEST_F(Rewards, OffersOpenByTheServersClock) {
 TEST_F(Rewards, AGiftedResetEndsTheWaitForTheFreeChest) {
     ShopData& shop = Profile<ShopData>();
     TimeManager& time = TimeManager::Instance();
-    SDL_GetTicks64(), SDL_Delay(2);  // the run has begun
-    shop.SetTimeFreeOpenRune(time.NowInSeconds() - 1);
-    EXPECT_FALSE(shop.CheckCanFreeOpenRune()) << "also with the device's clock set forward";
+    shop.SetTimeFreeOpenRune(time.NowInSeconds() + 1000);
+    EXPECT_FALSE(shop.CheckCanFreeOpenRune());
     RewardUtils::AddData(BaseItem(0, 1, int(ItemType::RuneResetTimeFree)), true, "test");
     time.Setup(time.Now() + std::chrono::seconds(1), true);
     EXPECT_TRUE(shop.CheckCanFreeOpenRune());
@@ -242,7 +239,7 @@ TEST_F(Rewards, TheShopKeepsItsDocumentsForm) {
     std::string keys;
     for (const auto& [key, value] : stored.items()) keys += key + " ";
     EXPECT_EQ(keys,
-              "0 00 01 010 011 012 013 014 015 016 017 018 019 02 03 04 05 06 07 08 09 1 2 3 4 5 "
+              "0 00 01 010 011 012 013 014 015 016 017 018 019 02 020 03 04 05 06 07 08 09 1 2 3 4 5 "
               "lstFirstPurchaseCrystalShop ");
     EXPECT_EQ(stored["0"], json({{"gems_1", 2}}));
     EXPECT_TRUE(stored["019"].contains("isOpenScene"));

@@ -20,17 +20,18 @@ SupperClub::SupperClub()
 void ClubData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("10", m_isMember), saved("11", m_taken), saved("12", m_freeTakenOn);
+    saved("13", m_freeDays.lived);
 }
 
 void ClubData::InitData() {
     LiveEventData::InitData();
-    m_isMember = false, m_taken.clear(), m_freeTakenOn = -1;
+    m_isMember = false, m_taken.clear(), m_freeTakenOn = -1, m_freeDays = {};
 }
 
 void ClubData::End() {
     if (!m_isMember) return;
     for (const auto& row : Gifts())
-        if (!IsTaken(row->Id)) Profile<KeptGifts>().Keep(row->GetRawItemsData());
+        if (!IsTaken(row->Id)) Profile<KeptGifts>().Keep(row->GetRawItemsData()), Take(row->Id);
 }
 
 Rows<GiftItemLocalData> ClubData::Gifts() const {
@@ -54,10 +55,14 @@ void ClubData::Take(int day) {
     AddStackSaveData();
 }
 
-// A clock that is set back brings no second gift.
-bool ClubData::CanTakeFree() const { return IsOpen() && m_freeTakenOn < TimeManager::Instance().NowInDays(); }
+bool ClubData::CanTakeFree() const {
+    const TimeManager& time = TimeManager::Instance();
+    return IsOpen() && m_freeTakenOn != time.NowInDays() && m_freeDays.SecondsLeft(time.NowInSeconds()) == 0;
+}
 void ClubData::TakeFree() {
-    m_freeTakenOn = TimeManager::Instance().NowInDays();
+    const TimeManager& time = TimeManager::Instance();
+    m_freeTakenOn = time.NowInDays();
+    m_freeDays.Live(time.StartTimeOfDaySeconds(), time.StartTimeOfDaySeconds() + TimeManager::DAY_SECONDS);
     AddStackSaveData();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/shop_item_data.h"
 #include "features/events/live_event_data.h"
@@ -39,6 +40,7 @@ private:
     bool m_isMember = false;
     std::map<int, int> m_taken;  // by day
     int64_t m_freeTakenOn = -1;  // in days of TimeManager
+    LivedTime m_freeDays;
 };
 
 class BreakfastClub : public ClubData {

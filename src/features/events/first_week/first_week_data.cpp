@@ -22,13 +22,20 @@ void FirstWeekData::Follow() {
     const int won = Profile<Info>().GetMapIdCurrent();
     if (m_visits.wonAtFirst == 0 && won != 0) m_visits.wonAtFirst = won, AddStackSaveData();
     if (!Time().IsSyncedTimeWithServer()) return;
-    if (m_visits.end == 0 && m_visits.wonAtFirst < 0 && won >= 0) {
-        m_visits.isOn = true;
-        m_visits.start = Time().GetStartTimeOfDaySeconds();
-        m_visits.end = Time().GetEndTimeOfDaySeconds(kDays);
-    } else if (IsOpen() && m_visits.countedUntil < Time().NowInSeconds()) ++m_visits.lastGift;
-    else return;
-    m_visits.countedUntil = Time().GetEndTimeOfDaySeconds();
+    const int64_t now = Time().NowInSeconds();
+    const bool isFirst = m_visits.end == 0 && m_visits.wonAtFirst < 0 && won >= 0;
+    if (isFirst || m_visits.start > now) Begin();
+    if (SecondsLeft() <= 0) return;
+    if (!std::exchange(m_visits.isOn, true)) AddStackSaveData();  // it had ended under a wrong date
+    const auto step = m_visits.today.GoTo(now, Time().GetEndTimeOfDaySeconds(), TimeManager::DAY_SECONDS);
+    m_visits.lastGift += step == LivedTime::BEGINS && !isFirst;
+    if (step != LivedTime::STAYS) AddStackSaveData();
+}
+
+void FirstWeekData::Begin() {
+    m_visits.isOn = true;
+    m_visits.start = Time().GetStartTimeOfDaySeconds();
+    m_visits.end = Time().GetEndTimeOfDaySeconds(kDays);
     AddStackSaveData();
 }
 

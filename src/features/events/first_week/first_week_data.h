@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "bottomless_bag.h"
 #include "design/goods/gift_item_data.h"
 #include "features/quests/quest_item.h"
@@ -60,12 +61,13 @@ private:
         bool isOn = false;
         std::map<int, QuestItem> gifts;  // by day; received ones are taken
         int lastGift = 0;                // the last that his days of return have opened
-        int64_t countedUntil = 0;
+        LivedTime today;
         int wonAtFirst = 0;  // the last map that he had won when he was first seen: -1 for none; 0 also: not seen yet
         BottomlessBag bag;
         void DescribeSaved(SavedFields& saved) {
             saved("0", start), saved("1", end), saved("2", isOn), saved("3", gifts);
-            saved("11", lastGift), saved("12", countedUntil), saved("13", wonAtFirst), saved("16", bag);
+            saved("11", lastGift), saved("12", today.end), saved("13", wonAtFirst), saved("16", bag);
+            saved("17", today.lived);
         }
     } m_visits;
     struct Deeds {

@@ -37,9 +37,12 @@ static int CountQuests() {
 // What was earned and not taken by the end is still his.
 static void End() {
     KeptGifts& kept = Profile<KeptGifts>();
-    for (const auto& row : FirstWeekData::Gifts())
-        if (Week().CanTake(row->Id)) kept.Keep(FirstWeekData::WithBonus(row->Id, row->GetRawItemsData()));
-    if (Week().Bag().isBought) kept.Keep(Week().Bag().All());
+    if (Week().Bag().isBought) kept.Keep(Week().Bag().All()), Week().Bag().Empty();
+    for (const auto& row : FirstWeekData::Gifts()) {
+        if (!Week().CanTake(row->Id)) continue;
+        const Gifts gifts = FirstWeekData::WithBonus(row->Id, row->GetRawItemsData());
+        kept.Keep(gifts), Week().Take(row->Id, gifts);
+    }
     kept.Keep(deeds.TakeRest());
     Week().End();
 }

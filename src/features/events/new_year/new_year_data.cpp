@@ -21,12 +21,13 @@ void NewYearData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("10", m_parcels), saved("12", pieces), saved("13", tickets), saved("14", packs), saved("15", m_opens);
     saved("20", m_spins), saved("21", m_milestones), saved("22", m_foundToday), saved("23", m_swappedToday);
+    saved("24", m_pauses);
 }
 
 void NewYearData::InitData() {
     LiveEventData::InitData();
     tickets = m_spins = m_foundToday = m_swappedToday = 0;
-    pieces.clear(), packs.InitData(), m_parcels.clear(), m_opens.clear(), m_milestones.clear();
+    pieces.clear(), packs.InitData(), m_parcels.clear(), m_opens.clear(), m_pauses.clear(), m_milestones.clear();
 }
 
 void NewYearData::BeginDay() {
@@ -36,8 +37,8 @@ void NewYearData::BeginDay() {
 
 // What is paid for is his.
 void NewYearData::End() {
-    for (const auto& [parcel, state] : m_parcels)
-        for (int i = 0; i < state.left; ++i) Profile<KeptGifts>().Keep(DailyPart(parcel));
+    for (auto& [parcel, state] : m_parcels)
+        for (; state.left > 0; --state.left) Profile<KeptGifts>().Keep(DailyPart(parcel));
 }
 
 // ---- Portraits
@@ -143,13 +144,16 @@ void NewYearData::Take(const SaleBundleItemData& milestone) { m_milestones.push_
 Rows<SaleBundleItemData> NewYearData::Packs() { return PacksOf({LocalDataType::EVENT_NEW_YEAR_IAP}); }
 
 int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
-    const auto opens = m_opens.find(row.Id);
-    return opens == m_opens.end() ? 0 : std::max<int64_t>(opens->second - TimeManager::Instance().NowInSeconds(), 0);
+    const auto pause = m_pauses.find(row.Id);
+    return pause == m_pauses.end() ? 0 : pause->second.SecondsLeft(TimeManager::Instance().NowInSeconds());
 }
 
 void NewYearData::CountPack(const ShopItemData& row) {
     packs.Add(row);
-    if (row.TimeResetNextBuy > 0) m_opens[row.Id] = TimeManager::Instance().NowInSeconds() + row.TimeResetNextBuy;
+    if (row.TimeResetNextBuy > 0) {
+        const int64_t now = TimeManager::Instance().NowInSeconds();
+        m_pauses[row.Id].Wait(now, m_opens[row.Id] = now + row.TimeResetNextBuy);
+    }
     AddStackSaveData();
 }
 
@@ -186,7 +190,7 @@ int NewYearData::PartsLeft(int parcel) const {
 int64_t NewYearData::SecondsToPart(int parcel) const {
     const auto state = m_parcels.find(parcel);
     if (state == m_parcels.end()) return 0;
-    return std::max<int64_t>(state->second.opens - TimeManager::Instance().NowInSeconds(), 0);
+    return LivedTime::PauseLeft(state->second.opens, TimeManager::Instance().NowInSeconds(), TimeManager::DAY_SECONDS);
 }
 
 bool NewYearData::TakePart(int parcel) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/limited_purchases.h"
@@ -77,6 +78,7 @@ private:
     };
     std::map<int, Parcel> m_parcels;
     std::map<int, int64_t> m_opens;  // packs, by id
-    std::vector<int> m_milestones;   // taken
+    std::map<int, LivedTime> m_pauses;
+    std::vector<int> m_milestones;  // taken
     int m_spins = 0, m_foundToday = 0, m_swappedToday = 0;
 };

@@ -56,7 +56,8 @@ Rows<QuestItemData> DayGroupsData::QuestRows() const {
 void DayGroupsData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;
-    if (m_since == 0) m_since = TimeManager::Instance().NowInSeconds(), AddStackSaveData();
+    const int64_t now = TimeManager::Instance().NowInSeconds();
+    if (m_since == 0 || m_since > now) m_since = now, AddStackSaveData();
     if (QuestRows().size() != Quests().Quests().size()) Quests().Read();
 }
 

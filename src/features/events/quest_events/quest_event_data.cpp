@@ -29,7 +29,9 @@ Rows<QuestItemData> QuestEventData::QuestRows() const {
 void QuestEventData::Refresh() {
     Follow();
     if (!IsOpen()) return;
-    m_quests.Renew(Quests(), m_kind->isDaily ? TimeManager::Instance().GetEndTimeOfDaySeconds() : Running()->end);
+    const ListedEvent& run = *Running();
+    if (m_kind->isDaily) m_quests.Renew(Quests(), TimeManager::Instance().GetEndTimeOfDaySeconds());
+    else m_quests.Renew(Quests(), run.end, run.end - run.start);
 }
 
 void QuestEventData::End() { Profile<KeptGifts>().Keep(Quests().TakeRest()); }

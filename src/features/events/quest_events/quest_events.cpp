@@ -58,12 +58,12 @@ QuestSet& StayingDaysData::Quests() const { return staying.quests; }
 
 void StayingDaysData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);
-    saved("6", m_day), saved("7", m_stay);
+    saved("6", m_day), saved("7", m_stay), saved("8", m_days.lived);
 }
 
 void StayingDaysData::InitData() {
     QuestEventData::InitData();
-    m_day = 0, m_stay = 0;
+    m_day = 0, m_stay = 0, m_days = {};
 }
 
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
@@ -75,11 +75,11 @@ Rows<QuestItemData> StayingDaysData::QuestRows() const {
 // A stay that was broken off begins anew.
 void StayingDaysData::Refresh() {
     QuestEventData::Refresh();
-    const int64_t today = TimeManager::Instance().NowInDays();
-    if (!IsOpen() || m_day == today) return;
-    m_day = today;
+    if (!IsOpen()) return;
+    const auto step = m_days.GoToDay(TimeManager::Instance().NowInSeconds(), m_day);
+    if (step != LivedTime::STAYS) AddStackSaveData();
+    if (step != LivedTime::BEGINS) return;
     if (Record(m_stay).Complete > 0) ++m_stay;
     else Record(m_stay).Count = 0;
     Quests().Read();
-    AddStackSaveData();
 }

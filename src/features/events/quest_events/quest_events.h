@@ -23,6 +23,7 @@ public:
 
 private:
     int64_t m_day = 0;
+    LivedTime m_days;
     int m_stay = 0;  // that of this day
 };
 

@@ -15,6 +15,7 @@ void BlackMarketData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("10", m_restocked), saved("11", m_soldToday), saved("12", m_stock), saved("13", m_soldInRun);
     saved("14", m_day), saved("15", m_wasInvited);
+    saved("16", m_hours.lived), saved("17", m_today.lived);
 }
 
 static Rows<BlackMarketItemData> AllPacks() {
@@ -73,11 +74,14 @@ void BlackMarketData::BeginRun() {
 
 void BlackMarketData::Update() {
     if (!IsOpen()) return;
-    if (m_restocked < LastRestock()) m_restocked = LastRestock(), Restock();
-    if (m_day == TimeManager::Instance().NowInDays()) return;
-    m_day = TimeManager::Instance().NowInDays();
-    m_soldToday.clear();
-    AddStackSaveData();
+    const int64_t now = TimeManager::Instance().NowInSeconds();
+    m_hours.end = m_restocked + kRestockSeconds;
+    m_restocked = LastRestock();
+    const auto hours = m_hours.GoTo(now, m_restocked + kRestockSeconds, kRestockSeconds);
+    const auto day = m_today.GoToDay(now, m_day);
+    if (hours == LivedTime::BEGINS) Restock();
+    if (day == LivedTime::BEGINS) m_soldToday.clear();
+    if (hours != LivedTime::STAYS || day != LivedTime::STAYS) AddStackSaveData();
 }
 
 int64_t BlackMarketData::SecondsToRestock() const {

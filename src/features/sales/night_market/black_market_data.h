@@ -1,4 +1,5 @@
 #pragma once
+#include "base/lived_time.h"
 #include "design/goods/black_market_item_data.h"
 #include "features/events/live_event_data.h"
 
@@ -36,5 +37,6 @@ private:
     Stock m_stock;
     std::map<int, int> m_soldToday, m_soldInRun;  // how often, by pack
     int64_t m_restocked = 0, m_day = 0;
+    LivedTime m_hours, m_today;
     int m_wasInvited = 0;
 };

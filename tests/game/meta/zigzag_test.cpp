@@ -1,0 +1,189 @@
+#include "../played_screens.h"
+#include "base/online/event_list.h"
+#include "base/time_manager.h"
+#include "design/base_data.h"
+#include "features/events/clubs/club_data.h"
+#include "features/events/first_week/first_week_data.h"
+#include "features/events/halloween/halloween_data.h"
+#include "features/events/lantern_pass/lantern_pass_data.h"
+#include "features/quests/quest_lists.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/days/daily.h"
+#include "player/info.h"
+#include "player/mine_data.h"
+#include "player/shop/shop_data.h"
+
+#include <set>
+
+// The clock is wrong, or somebody looks at another day.
+class Zigzag : public PlayedScreens {
+protected:
+    static constexpr int64_t kMonday = 1804464000, kDay = TimeManager::DAY_SECONDS;
+    static constexpr int kRun = 60, kSeason = 28, kForEver = 1000000;  // days
+
+    struct Gift {
+        const char* name;
+        bool (*take)();
+        int days = 1;         // that each is for
+        int last = kForEver;  // day on which there is one
+        bool isWait = false;  // hours must pass, not a midnight
+    };
+    static const std::vector<Gift> gifts;
+
+    Zigzag() {
+        const auto event = [](EventType type, int days) {
+            return R"({"0":"run","1":)" + std::to_string(int(type)) + R"(,"2":"","3":"","4":)" +
+                   std::to_string(kMonday) + ",\"5\":" + std::to_string(kMonday + days * kDay) + "}";
+        };
+        EventList::Read("[" + event(EventType::HALLOWEEN_SHOP, kRun) + "," +
+                        event(EventType::PREMIUM_CHECK_IN_1, kRun) + "," +
+                        event(EventType::BATTLE_PASS_SEASON_2_EVENT, kSeason) + "]");
+    }
+    ~Zigzag() override { EventList::Read("[]"), TimeManager::Reset(); }
+
+    static bool TakeQuest(QuestSet& set) {
+        if (set.Quests().empty() || set.Quests()[0]->IsReceived()) return false;
+        for (Quest& quest = *set.Quests()[0]; !quest.IsReceived(); quest.SetReceived()) quest.SetCount(quest.Target());
+        return true;
+    }
+    template<class Bundles>
+    static bool TakeBundle(Bundles& bundles, LocalDataType table) {
+        if (!bundles.CanReceiveFreeBundle()) return false;
+        bundles.AddPurchasedBundle(*BaseData::Instance().GetLocalData<ShopItemData>(table, 0));
+        Profile<ShopData>().AddStackSaveData();
+        return true;
+    }
+    void Start(double day) {
+        TimeManager::Reset();
+        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(kMonday + int64_t(day * kDay)), true);
+        Restart();
+        QuestSet::ReadAll();
+        BaseUser::Instance().RefreshData();
+        HubHooks::RefreshDay();
+    }
+    void Expect(const std::string& path, const std::vector<double>& days, bool isMidnight = false) {
+        SCOPED_TRACE(path);
+        settings.Write([this] {
+            std::vector<Settings::Entry> nothing;
+            for (const std::string& key : settings.KeysFrom("")) nothing.push_back({key, {}});
+            return nothing;
+        }());
+        saver->ClearStack();
+        BaseUser::Forget();
+        std::vector<int> taken(gifts.size());
+        for (const double day : days) {
+            Start(day);
+            if (Profile<Info>().GetMap(0)->Star == 0) {  // the first week begins with a victory
+                Profile<Info>().GetMap(0)->Star = 3;
+                Profile<Info>().AddStackSaveData();
+                HubHooks::RefreshDay();
+            }
+            for (size_t i = 0; i < gifts.size(); ++i) {
+                taken[i] += gifts[i].take();
+                EXPECT_FALSE(gifts[i].take()) << gifts[i].name << ", at once again on day " << day;
+            }
+        }
+        for (size_t i = 0; i < gifts.size(); ++i) {
+            if (isMidnight && gifts[i].isWait) continue;
+            std::set<int> times;
+            for (const double day : days)
+                if (day < gifts[i].last) times.insert(int(day) / gifts[i].days);
+            EXPECT_EQ(taken[i], int(times.size())) << gifts[i].name;
+        }
+    }
+};
+
+const std::vector<Zigzag::Gift> Zigzag::gifts{
+    {"the day's gift",
+     [] {
+         CheckIn& row = Profile<Daily>().CheckIn;
+         if (row.IsTaken()) return false;
+         row.Take(), Profile<Daily>().AddStackSaveData();
+         return true;
+     }},
+    {"a quest of the day", [] { return TakeQuest(QuestLists::Get(QuestLists::DAILY)); }},
+    {"a quest of the week", [] { return TakeQuest(QuestLists::Get(QuestLists::WEEKLY)); }, 7},
+    {"the shop's pack of the day",
+     [] { return TakeBundle(Profile<ShopData>().DailyBundles(), LocalDataType::SHOP_DAILY_BUNDLE); }},
+    {"the shop's pack of the week",
+     [] { return TakeBundle(Profile<ShopData>().WeeklyBundles(), LocalDataType::SHOP_WEEKLY_BUNDLE); }, 7},
+    {"a video for coins",
+     [] {
+         AdsData& videos = Profile<AdsData>();
+         videos.RefreshTimeAncientCoin();
+         if (!videos.CanWatchAdsAncientCoin()) return false;
+         videos.WatchAncientCoinAds();
+         return true;
+     },
+     7},
+    {"a video for ten runes",
+     [] {
+         if (!Profile<AdsData>().CanWatchAdsSummonMulti()) return false;
+         Profile<AdsData>().WatchSummonMultiAds();
+         return true;
+     },
+     3, kForEver, true},
+    {"a free chest",
+     [] {
+         ShopData& shop = Profile<ShopData>();
+         if (!shop.CheckCanFreeOpenRune()) return false;
+         shop.SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds() + ConfigStatics::RUNE_FREE_OPEN_TIME);
+         shop.AddStackSaveData();
+         return true;
+     },
+     1, kForEver, true},
+    {"a full mine",
+     [] {
+         if (!Profile<MineData>().IsMineStorageFull()) return false;
+         Profile<MineData>().CollectCrystal();
+         return true;
+     },
+     1, kForEver, true},
+    {"a gift of the first week",
+     [] {
+         for (const auto& gift : FirstWeekData::Gifts())
+             if (Profile<FirstWeekData>().CanTake(gift->Id)) return Profile<FirstWeekData>().Take(gift->Id, {}), true;
+         return false;
+     },
+     1, 8},
+    {"an event's gift",
+     [] {
+         HalloweenData& event = Profile<HalloweenData>();
+         if (!event.IsOpen()) return false;
+         for (const auto& gift : HalloweenData::Gifts())
+             if (event.days.Take(gift->Id)) return event.AddStackSaveData(), true;
+         return false;
+     },
+     1, kRun},
+    {"a club's gift",
+     [] { return Profile<BreakfastClub>().CanTakeFree() && (Profile<BreakfastClub>().TakeFree(), true); }, 1, kRun},
+    {"a pass's quest of the day", [] { return TakeQuest(Profile<LanternPassData>().Quests(PassData::DAY)); }, 1,
+     kSeason},
+    {"a pass's quest of the week", [] { return TakeQuest(Profile<LanternPassData>().Quests(PassData::WEEK)); }, 7,
+     kSeason},
+};
+
+TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
+    constexpr double kMonth = 30.4, kTenYears = 3653.4;
+    Expect("a day", {0.4, 1.4, 0.41, 1.41, 0.42, 1.42, 2.4});
+    Expect("a week", {0.4, 8.4, 0.41, 1.4, 8.41, 1.41, 11.4});
+    Expect("a month", {0.4, kMonth, 0.41, 1.4, kMonth, 1.41, kMonth + 1, 2.4, kMonth + 1});
+    Expect("ten years", {0.4, kTenYears, 0.41, 1.4, kTenYears, 1.41, 2.4});
+    Expect("the first date was wrong", {kTenYears, 0.4, 1.4, 2.4, kTenYears});
+    Expect("midnight in between", {0.999, 1.001, 0.999, 1.001, 0.9991, 2.001}, true);
+}
+
+TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
+    const auto pass = []() -> LanternPassData& { return Profile<LanternPassData>(); };
+    Start(0.4);
+    pass().SetHolder();
+    Start(3653);
+    EXPECT_FALSE(pass().IsOpen());
+    Start(0.5);
+    EXPECT_TRUE(pass().IsOpen() && pass().IsHolder());
+    Start(3653);
+    BaseUser::Restored.RaiseGuarded();
+    Start(0.6);
+    EXPECT_FALSE(pass().IsHolder()) << "it was another player's";
+}
