@@ -61,6 +61,8 @@ void RewardPopupScene::OnSet(const std::any& data) {
         listSparkle[i]->SetActive(StarsWon() > 0 && int(i) + 1 == difficulty);
     spokenStars->Write(std::to_string(StarsWon()));
     lbGem->Write("+" + std::to_string(m_data.gem));
+    booster->SetActive(m_data.boosterGem > 0);
+    boosterGem->Write("+" + std::to_string(m_data.boosterGem));
     GemGo->SetActive(false);
     found->SetActive(false);
     found->SetData(m_data.found);
@@ -107,7 +109,7 @@ Routine RewardPopupScene::IEShow() {
     GemGo->SetActive(m_data.gem > 0);
     constexpr int kSteps = 10;
     for (int i = 0; i < kSteps && m_data.gem > 0; ++i) {
-        lbGem->Write("+" + std::to_string(i * (m_data.gem / kSteps)));
+        lbGem->Write("+" + std::to_string(i * m_data.gem / kSteps));
         SoundManager::PlayUISound(UiSound::GEM_COUNT);
         co_await RealSeconds(0.08f);
     }

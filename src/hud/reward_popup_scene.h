@@ -12,17 +12,17 @@
 // what the player wants next. After a defeat it says what helps against those who got through.
 class RewardPopupScene : public SSController {
 public:
-    Ref<Text> title, place, defeatText, lbGem, spokenStars;
+    Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;
     Ref<Image> ribbon, worstEnemy;
-    Ref<Node> GemGo, stars, rays, defeat, replay, goOn;
+    Ref<Node> GemGo, booster, stars, rays, defeat, replay, goOn;
     std::vector<Ref<HeroLesson>> heroes;  // who fought
     Ref<ListItemViewUI> found;
     Ref<WatchAdButtonUI> video;  // more gems
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
     std::vector<Ref<Node>> listSparkle;       // around the stars of the difficulties above the first
-    FIELDS(SSController, title, place, defeatText, lbGem, spokenStars, ribbon, worstEnemy, GemGo, stars, rays, defeat,
-           replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
+    FIELDS(SSController, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, GemGo, booster,
+           stars, rays, defeat, replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
     OPERATIONS(SSController, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 

@@ -26,7 +26,8 @@ static bool CanUseAll(const Gifts& items) {
 
 bool DataUtils::CanBuyBundle(const ShopItemData& row) {
     const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row);
-    return CanUseAll(bundle ? bundle->GetRawGiftsItemsData(false) : row.GetGifts());
+    if (!bundle) return CanUseAll(row.GetGifts());
+    return std::ranges::all_of(bundle->itemList, [](const auto& item) { return CheckCanBuyItem(BaseItem(*item)); });
 }
 
 bool DataUtils::CanBuyBundle(const Gifts& items) { return !items.empty() && CanUseAll(items); }

@@ -155,11 +155,7 @@ void RewardUtils::CheckGifts(const Gifts& gifts, Checked callback) {
     for (const auto& gift : gifts) {
         if (!gift) continue;
         if (auto choice = ChoiceOf(*gift)) checking->choices.push_back(std::move(*choice));
-        else if (gift->ItemType() == ItemType::SpecialItem)
-            Append(checking->result, SpecialItem::GetGifts(SpecialItemType(gift->Id), gift->Quantity));
-        else if (gift->ItemType() == ItemType::GiftRandom)
-            Append(checking->result, RandomItemLocalData::Draw(LocalDataType::GIFT_RANDOM, gift->Id));
-        else checking->result.push_back(gift);
+        else Append(checking->result, Draw({gift}));
     }
     AskNext(checking);
 }

@@ -1,5 +1,7 @@
 #include "path_utils.h"
 
+#include "base/types/rune_type.h"
+#include "design/goods/gifts.h"
 #include "design/goods/hero_skin_items.h"
 #include "item_icon.h"
 #include "picture/animator.h"
@@ -59,9 +61,36 @@ static const ItemIcon common[] = {
     {ItemType::SILVER_DUST, "Icons/items/silver_dust"},
     {ItemType::GOLD_DUST, "Icons/items/gold_dust"},
     {ItemType::GiftRandom, "Icons/items/gift_chest"},
-    {ItemType::AllHeroNotUnlocked, "Icons/hero"},  // one of them
+    {ItemType::AllHeroNotUnlocked, "Icons/hero"},
+    {ItemType::CarnivalHeroSelected, "Icons/items/hero_choice"},
+    {ItemType::HeroSelectedSpecial, "Icons/items/hero_choice"},
     {ItemType::RewardVideo, "Icons/video"},
 };
+
+// A check stands for what the player chooses, a question mark for what chance does.
+static std::string PromiseIcon(SpecialItemType type) {
+    switch (type) {
+        case SpecialItemType::PowerUpPack:
+            return "Icons/items/item_set";
+        case SpecialItemType::PowerUpRandom:
+            return "Icons/items/item_surprise";
+        case SpecialItemType::SecretChest:
+            return "Icons/items/secret_chest";
+        case SpecialItemType::SelectedHeroTavishLaunch:
+            return "Icons/items/hero_choice";
+        case SpecialItemType::EventNewYearWheelSelected:
+            return "Icons/items/gift_choice";
+        case SpecialItemType::EventNewYearRandomHeroPieceIAP:
+        case SpecialItemType::EventNewYearRandomHeroPieceStory:
+            return "Icons/items/hero_shards";
+        case SpecialItemType::EventNewYearRuneCrystal:  // the drawer with the tickets
+            return "Icons/items/wheel_ticket";
+        case SpecialItemType::Rune4StarPower:
+            return PathUtils::RuneIcon(int(RuneType::Power));
+        default:
+            return SpecialItem::IsChosenLater(type) ? "Icons/items/rune_choice" : PathUtils::RuneIcon(-1);
+    }
+}
 
 std::string PathUtils::GetIcon(ItemType type, int id) {
     if (const std::string* icon = ItemIcon::Find(type)) return *icon;
@@ -73,7 +102,7 @@ std::string PathUtils::GetIcon(ItemType type, int id) {
         case ItemType::Rune:
             return RuneIcon(id);
         case ItemType::SpecialItem:
-            return RuneIcon(-1);
+            return PromiseIcon(SpecialItemType(id));
         case ItemType::Hero:
         case ItemType::EventNewYearHeroPiece:
             return HeroIcon(id);
@@ -90,6 +119,7 @@ std::string PathUtils::GetFrame(ItemType type, int star) {
                                                {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
                                                {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
                                                {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
+    if (type == ItemType::HeroSelectedSpecial || type == ItemType::CarnivalHeroSelected) type = ItemType::Hero;
     if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
     if (IsHeroSkin(type)) return frames[3];
     const auto found = worth.find(type);

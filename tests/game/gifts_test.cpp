@@ -69,8 +69,8 @@ TEST_F(GiftsTest, ChanceKeepsItsWeights) {
 TEST_F(GiftsTest, BundlesGiveWhatTheyHold) {
     const auto bundle =
         Bundle<SaleBundleItemData>("id,quantity,type,price,vip_point\n0,100,0,4.99,50\n1,2,18\n3,1,12\n");
-    EXPECT_EQ(Told(bundle.GetGifts()), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
-    EXPECT_EQ(Told(bundle.GetRawGiftsItemsData(true)), "100x0:0 2x1:18 1x3:12 50x0:23");
+    EXPECT_EQ(Told(bundle.GetGifts()), "100x0:0 2x1:18 1x3:18") << "what it promises";
+    EXPECT_EQ(Told(Draw(bundle.GetGifts())), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
 
     const auto market =
         Bundle<BlackMarketItemData>("item_id,id,quantity,type,rune_star,rune_level\n5,2,1,12,3,10\n5,0,9,9\n");

@@ -24,6 +24,8 @@ protected:
     }
     ~PlayedScreens() override { BaseUser::Forget(); }
     std::string Play(const std::string& script) { return PlayScript(program, script); }
+    // A gift that cannot be taken now says what it is.
+    static inline const std::string explains = "wait RewardDetailsScene\nrun 0.5\nback\ngone RewardDetailsScene 5\n";
     void Restart() {
         saver->CheckAndSaveData();
         BaseUser::Forget();

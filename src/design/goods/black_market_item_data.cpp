@@ -26,6 +26,6 @@ Gifts BlackMarketItemData::GetGifts() const {
         if (reward->ItemType() == ::ItemType::Rune)
             gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(reward->Id), reward->runeStar, reward->runeLevel,
                                                              reward->Quantity));
-        else GiftKind::Add(gifts, *reward, {::ItemType::SpecialItem, ::ItemType::VipPoint});
+        else GiftKind::Add(gifts, *reward);
     return gifts;
 }

@@ -15,13 +15,7 @@ void GiftItemLocalData::AddData(const Row& row) {
 
 Gifts GiftItemLocalData::GetGifts() const {
     Gifts gifts;
-    for (const auto& line : ItemsData) GiftKind::Add(gifts, *line, {ItemType::SpecialItem});
-    return gifts;
-}
-
-Gifts GiftItemLocalData::GetRawItemsData() const {
-    Gifts gifts;
-    for (const auto& line : ItemsData) AddGift(gifts, *line);
+    for (const auto& line : ItemsData) GiftKind::Add(gifts, *line);
     return gifts;
 }
 
@@ -45,7 +39,8 @@ Gifts ExchangePieceHeroGiftData::GetRewardItem() const {
 void GiftItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadPercent("vip_bonus_percent", vip_bonus_percent);
-    row.Read("star", star);
+    if (ItemType() == ::ItemType::Rune) star = row.Need<int>("star");  // without one it would be the lowest
+    else row.Read("star", star);
     row.Read("level", level);
 }
 
@@ -61,13 +56,7 @@ Gifts GiftItemData::GetGifts() const {
         if (line->ItemType() == ::ItemType::Rune)
             gifts.push_back(
                 std::make_shared<Data::RuneItem>(RuneType(line->Id), line->star, line->level, line->Quantity));
-        else GiftKind::Add(gifts, *line, {::ItemType::SpecialItem});
-    return gifts;
-}
-
-Gifts GiftItemData::GetItemsData() const {
-    Gifts gifts;
-    for (const auto& line : ItemsData) AddGift(gifts, *line);
+        else GiftKind::Add(gifts, *line);
     return gifts;
 }
 
@@ -88,7 +77,7 @@ void SelectItemLocalData::AddData(const Row& row) {
 Gifts SelectItemLocalData::GetSelectedItems() const {
     Gifts gifts;
     for (const auto& choice : ItemData)
-        if (!OwnedKind::Check(*choice)) GiftKind::Add(gifts, *choice, {::ItemType::AllSkinNotUnlock});
+        if (!OwnedKind::Check(*choice)) GiftKind::Add(gifts, *choice);
     return gifts;
 }
 

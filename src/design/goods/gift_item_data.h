@@ -6,8 +6,7 @@ class GiftItemLocalData : public BaseItemData {
 public:
     Rows<BaseItemData> ItemsData;
     void AddData(const Row& row) override;
-    Gifts GetGifts() const;         // special ones as what they stand for
-    Gifts GetRawItemsData() const;  // as written
+    Gifts GetGifts() const;
 };
 
 // A piece of a portrait changes into a draw from one of four tables.
@@ -27,7 +26,6 @@ public:
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     Gifts GetGifts() const;
-    Gifts GetItemsData() const;  // as written
 };
 
 // Snowflakes for gifts.

@@ -1,12 +1,11 @@
 #include "base/lock_scene.h"
 #include "base/random_utils.h"
 #include "base/types/upgrade_type.h"
+#include "design/base_data.h"
 #include "gifts.h"
 #include "random_item_data.h"
 #include "rune_item.h"
 #include "rune_rate_type_data.h"
-
-static void Append(Gifts& gifts, const Gifts& more) { gifts.insert(gifts.end(), more.begin(), more.end()); }
 
 static void AddRune(Gifts& gifts, RuneType type, int star) {
     gifts.push_back(std::make_shared<Data::RuneItem>(type, star));
@@ -14,18 +13,12 @@ static void AddRune(Gifts& gifts, RuneType type, int star) {
 
 // ---- Entries of offers
 
+// A rune without a rank is one of the highest, and a surprise.
 static const GiftKind rune(ItemType::Rune, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
-    for (int i = 0; i < row.Quantity; ++i) AddRune(gifts, GetRandomRuneType(), LockScene::Instance().LimitMaxStarRune);
+    AddGift(gifts, int(SpecialItemType::RandomRune5Star), row.Quantity, ItemType::SpecialItem);
 });
-static const GiftKind special(ItemType::SpecialItem,
-                              [](Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle) {
-                                  Append(gifts, SpecialItem::GetGifts(SpecialItemType(row.Id), row.Quantity, bundle));
-                              });
 static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
     AddGift(gifts, 0, row.Quantity, ItemType::VipPoint);
-});
-static const GiftKind chest(ItemType::GiftRandom, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
-    for (int i = 0; i < row.Quantity; ++i) Append(gifts, RandomItemLocalData::Draw(LocalDataType::GIFT_RANDOM, row.Id));
 });
 
 // ---- Special things
@@ -35,11 +28,6 @@ using Make = SpecialItem::Make;
 static Make RandomRunes(SpecialItemType type) {
     return [type](Gifts& gifts, int quantity, const ShopItemData*) {
         for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), SpecialItem::GetStarRune(type));
-    };
-}
-static Make Draws(LocalDataType table) {
-    return [table](Gifts& gifts, int quantity, const ShopItemData*) {
-        for (int i = 0; i < quantity; ++i) Append(gifts, RandomItemLocalData::Draw(table));
     };
 }
 static void OneRune(Gifts& gifts, int type, const ShopItemData*) {
@@ -72,9 +60,20 @@ static const SpecialItem specials[] = {
     {SpecialItemType::PowerUpRandom, RandomItems},
     {SpecialItemType::Rune3Power3Wisdom, MightAndWisdom},
     {SpecialItemType::Rune4StarPower, Might},
-    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, Draws(LocalDataType::EVENT_NEW_YEAR_RATE_RUNE_IAP)},
-    {SpecialItemType::EventNewYearRandomHeroPieceIAP, Draws(LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_IAP)},
-    {SpecialItemType::EventNewYearRandomHeroPieceStory, Draws(LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_STORY)},
-    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, Draws(LocalDataType::EVENT_SEVEN_DAY_RATE_RUNE)},
-    {SpecialItemType::SecretChest, Draws(LocalDataType::SECRET_CHEST)},
 };
+
+static const std::map<SpecialItemType, LocalDataType> draws{
+    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, LocalDataType::EVENT_NEW_YEAR_RATE_RUNE_IAP},
+    {SpecialItemType::EventNewYearRandomHeroPieceIAP, LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_IAP},
+    {SpecialItemType::EventNewYearRandomHeroPieceStory, LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_STORY},
+    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, LocalDataType::EVENT_SEVEN_DAY_RATE_RUNE},
+    {SpecialItemType::SecretChest, LocalDataType::SECRET_CHEST}};
+
+std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift) {
+    const auto row = [](LocalDataType table, int index) {
+        return BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);
+    };
+    if (gift.ItemType() == ItemType::GiftRandom) return row(LocalDataType::GIFT_RANDOM, gift.Id);
+    const auto table = gift.ItemType() == ItemType::SpecialItem ? draws.find(SpecialItemType(gift.Id)) : draws.end();
+    return table == draws.end() ? nullptr : row(table->second, 0);
+}

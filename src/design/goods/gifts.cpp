@@ -2,6 +2,9 @@
 
 #include "base/lock_scene.h"
 #include "base/log.h"
+#include "base/types/upgrade_type.h"
+#include "random_item_data.h"
+#include "rune_item.h"
 
 template<class Function>
 static std::map<int, Function>& All() {
@@ -13,6 +16,41 @@ bool Contains(const Gifts& gifts, ItemType type) {
     return std::ranges::any_of(gifts, [&](const auto& gift) { return gift->ItemType() == type; });
 }
 
+// ---- Promises
+
+Gifts Draw(const Gifts& promised) {
+    Gifts things;
+    const auto add = [&](const Gifts& more) { things.insert(things.end(), more.begin(), more.end()); };
+    for (const auto& gift : promised)
+        if (const auto chances = ChancesOf(*gift))
+            for (int i = 0; i < gift->Quantity; ++i) add(chances->GetRandomGift());
+        else if (gift->ItemType() == ItemType::SpecialItem)
+            add(SpecialItem::GetGifts(SpecialItemType(gift->Id), gift->Quantity));
+        else things.push_back(gift);
+    return things;
+}
+
+int CountThings(const BaseItem& gift) {
+    if (gift.ItemType() != ItemType::SpecialItem) return gift.Quantity;
+    switch (SpecialItemType(gift.Id)) {
+        case SpecialItemType::PowerUpPack:
+            return gift.Quantity * int(PowerType::None);
+        case SpecialItemType::Rune3Power3Wisdom:
+            return gift.Quantity * 6;
+        case SpecialItemType::Rune5Star:  // its quantity names the kind
+            return 1;
+        default:
+            return gift.Quantity;
+    }
+}
+
+int StarOf(const BaseItem& gift) {
+    if (const auto* rune = dynamic_cast<const Data::RuneItem*>(&gift)) return rune->Star;
+    return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetStarRune(SpecialItemType(gift.Id)) : -1;
+}
+
+// ----
+
 GiftKind::GiftKind(ItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
 
 void GiftKind::Add(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle) {
@@ -21,15 +59,9 @@ void GiftKind::Add(Gifts& gifts, const BaseItemData& row, const ShopItemData* bu
     found->second(gifts, row, bundle);
 }
 
-void GiftKind::Add(Gifts& gifts, const BaseItemData& row, std::initializer_list<ItemType> kinds,
-                   const ShopItemData* bundle) {
-    if (std::ranges::count(kinds, row.ItemType())) return Add(gifts, row, bundle);
-    AddGift(gifts, row);
-}
-
 SpecialItem::SpecialItem(SpecialItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
 
-static bool IsChosenLater(SpecialItemType type) {
+bool SpecialItem::IsChosenLater(SpecialItemType type) {
     switch (type) {
         case SpecialItemType::SelectedRune5Star:
         case SpecialItemType::SelectedRune4Star:
@@ -62,6 +94,7 @@ int SpecialItem::GetStarRune(SpecialItemType type) {
         case SpecialItemType::SelectedRune5StarLevel5:
         case SpecialItemType::SelectedRune5StarLevel10:
         case SpecialItemType::SelectedRune5StarLevel15:
+        case SpecialItemType::Rune3Power3Wisdom:
             return most;
         case SpecialItemType::RandomRune4Star:
         case SpecialItemType::SelectedRune4Star:
@@ -70,7 +103,7 @@ int SpecialItem::GetStarRune(SpecialItemType type) {
         case SpecialItemType::RandomRune3Star:
             return most - 2;
         default:
-            return 0;
+            return -1;
     }
 }
 

@@ -5,9 +5,11 @@
 
 #include <functional>
 
+class RandomItemLocalData;
 class ShopItemData;
 
-// What a player gets, each thing an item of its own.
+// What a player gets, each thing an item of its own. Some are promises, SpecialItem and GiftRandom: they say the same
+// however often they are shown, and Draw makes things of them when they are bought or taken.
 using Gifts = std::vector<std::shared_ptr<BaseItem>>;
 
 // A plain copy of what a row names.
@@ -17,26 +19,29 @@ inline void AddGift(Gifts& gifts, int id, int quantity, ItemType type) {
 }
 bool Contains(const Gifts& gifts, ItemType type);
 
-// Adds what a row stands for: drawn runes, the heroes whom the player lacks. `bundle` is the offer that holds the row,
-// or none. What registers no way of its own is copied.
+Gifts Draw(const Gifts& promised);      // what the player chooses himself stays until he has
+int CountThings(const BaseItem& gift);  // a set of power items is five
+int StarOf(const BaseItem& gift);       // of a rune, or of those that are promised; below 0 for other things
+// The table that a promise is drawn from, or none.
+std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift);
+
+// Adds what a row promises this player, such as the heroes whom he lacks. `bundle` is the offer that holds the row, or
+// none. What registers no way of its own is copied.
 class GiftKind {
 public:
     using Make = std::function<void(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle)>;
     GiftKind(ItemType type, Make make);
     static void Add(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle = nullptr);
-    // Only the listed kinds; all others are copied.
-    static void Add(Gifts& gifts, const BaseItemData& row, std::initializer_list<ItemType> kinds,
-                    const ShopItemData* bundle = nullptr);
 };
 
-// The same for rewards of the type SpecialItem, by their id. What the player chooses himself stays a SpecialItem until
-// he has; who keeps his choice registers the kind and adds what he chose.
+// What becomes of rewards of the type SpecialItem, by their id. What the player chooses himself stays a SpecialItem.
 class SpecialItem {
 public:
     using Make = std::function<void(Gifts& gifts, int quantity, const ShopItemData* bundle)>;
     SpecialItem(SpecialItemType type, Make make);
     static Gifts GetGifts(SpecialItemType type, int quantity, const ShopItemData* bundle = nullptr);
-    static int GetStarRune(SpecialItemType type);  // of the runes that it stands for, from 0
+    static bool IsChosenLater(SpecialItemType type);
+    static int GetStarRune(SpecialItemType type);  // of the runes that it stands for, from 0; -1 for other things
 };
 
 // A thing that players do not have yet, for offers that leave out the rest.

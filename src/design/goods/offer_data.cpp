@@ -22,20 +22,9 @@ static std::shared_ptr<BaseItem> Rune(const GiftItemData& gift) {
 }
 
 Gifts SaleOneTimeOfferItemData::GetGifts() const {
-    using enum ::ItemType;
     Gifts gifts;
     for (const auto& gift : itemList)
         if (gift->ItemType() == ::ItemType::Rune) gifts.push_back(::Rune(*gift));
-        else GiftKind::Add(gifts, *gift, {SpecialItem, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock});
-    return gifts;
-}
-
-Gifts SaleOneTimeOfferItemData::GetRawGiftsItemsData(bool) const {
-    Gifts gifts;
-    for (const auto& gift : itemList)
-        if (gift->ItemType() == ::ItemType::Rune) gifts.push_back(::Rune(*gift));
-        else AddGift(gifts, *gift);
-    if (!gifts.empty() && !Contains(gifts, ::ItemType::VipPoint))
-        if (const auto points = GetVipPoint(); points && points->Quantity > 0) gifts.push_back(points);
+        else GiftKind::Add(gifts, *gift);
     return gifts;
 }

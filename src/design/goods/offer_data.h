@@ -13,7 +13,6 @@ public:
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     Gifts GetGifts() const override;
-    Gifts GetRawGiftsItemsData(bool bonusVipPoint) const;  // as written, with the row's VIP points
 };
 
 // What is offered when a map opens.

@@ -5,6 +5,7 @@
 #include "design/base_data.h"
 #include "design/table.h"
 #include "rune_item.h"
+#include "rune_rate_type_data.h"
 
 void RandomItemLocalData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
@@ -52,11 +53,12 @@ Gifts RandomItemLocalData::Reward() const {
         if (Minimum < Maximum) AddGift(gifts, 0, number, type);
     };
     switch (ItemType()) {
-        case ::ItemType::Rune:
-            gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(Id), Value, 0, number));
+        case ::ItemType::Rune:  // without a kind it is a surprise
+            for (int i = 0; i < number; ++i)
+                gifts.push_back(std::make_shared<Data::RuneItem>(Id < 0 ? GetRandomRuneType() : RuneType(Id), Value));
             break;
         case ::ItemType::SpecialItem:
-            return SpecialItem::GetGifts(SpecialItemType(Id), Quantity);
+            return ::Draw({std::make_shared<BaseItem>(*this)});
         case ::ItemType::RandomKey:
             money(::ItemType::RuneKeyOpen);
             break;

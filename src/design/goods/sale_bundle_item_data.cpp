@@ -11,27 +11,8 @@ void SaleBundleItemData::AddData(const Row& row) {
 }
 
 Gifts SaleBundleItemData::GetGifts() const {
-    using enum ::ItemType;
     Gifts gifts;
-    for (const auto& item : itemList)
-        GiftKind::Add(gifts, *item, {Rune, SpecialItem, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock},
-                      this);
-    return gifts;
-}
-
-Gifts SaleBundleItemData::GetGiftsWithoutRandom() const {
-    using enum ::ItemType;
-    Gifts gifts;
-    for (const auto& item : itemList)
-        GiftKind::Add(gifts, *item, {Rune, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock}, this);
-    return gifts;
-}
-
-Gifts SaleBundleItemData::GetRawGiftsItemsData(bool bonusVipPoint) const {
-    Gifts gifts;
-    for (const auto& item : itemList) AddGift(gifts, *item);
-    if (bonusVipPoint && !gifts.empty() && !Contains(gifts, ::ItemType::VipPoint))
-        if (const auto points = GetVipPoint(); points && points->Quantity > 0) gifts.push_back(points);
+    for (const auto& item : itemList) GiftKind::Add(gifts, *item, this);
     return gifts;
 }
 
@@ -82,11 +63,9 @@ void CustomBundleItemData::ParseData(const Row& row) {
 }
 
 Gifts CustomBundleItemData::GetGifts() const {
-    using enum ::ItemType;
     Gifts gifts;
     for (const auto& item : itemList)
-        if (!OwnedKind::Check(*item))
-            GiftKind::Add(gifts, *item, {Rune, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock}, this);
+        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item, this);
     return gifts;
 }
 
@@ -97,12 +76,9 @@ void FlashSale2023BundleItem::ParseData(const Row& row) {
 }
 
 Gifts FlashSale2023BundleItem::GetGifts() const {
-    using enum ::ItemType;
     Gifts gifts;
     for (const auto& item : itemList)
-        if (!OwnedKind::Check(*item))
-            GiftKind::Add(gifts, *item,
-                          {Rune, VipPoint, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock, AllSkinNotUnlock}, this);
+        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item, this);
     return gifts;
 }
 
@@ -119,22 +95,18 @@ static void AddVipPoint(Gifts& gifts, const ShopItemData& item) {
 }
 
 Gifts SaleBundleSpecialItemData::GetGifts() const {
-    using enum ::ItemType;
     Gifts gifts;
     for (const auto& item : itemList)
-        if (item->ItemType() == VipPoint) AddVipPoint(gifts, *item);
-        else GiftKind::Add(gifts, *item, {Rune, SpecialItem, CarnivalHeroSelected}, this);
+        if (item->ItemType() == ::ItemType::VipPoint) AddVipPoint(gifts, *item);
+        else GiftKind::Add(gifts, *item, this);
     return gifts;
 }
 
 Gifts SaleBundleBattleOrderItemData::GetGifts() const {
-    using enum ::ItemType;
     Gifts gifts;
     for (const auto& item : itemList)
-        if (item->ItemType() == VipPoint) AddVipPoint(gifts, *item);
-        else if (item->ItemType() == SpecialItem && SpecialItemType(item->Id) == SpecialItemType::SelectedRune5Star)
-            GiftKind::Add(gifts, *item, {SpecialItem}, this);
-        else GiftKind::Add(gifts, *item, {Rune}, this);
+        if (item->ItemType() == ::ItemType::VipPoint) AddVipPoint(gifts, *item);
+        else GiftKind::Add(gifts, *item, this);
     return gifts;
 }
 

@@ -30,8 +30,6 @@ public:
     void AddData(const Row& row) override;
 
     Gifts GetGifts() const override;
-    Gifts GetGiftsWithoutRandom() const;                   // special things as they are
-    Gifts GetRawGiftsItemsData(bool bonusVipPoint) const;  // as written, with the bundle's VIP points if asked for
 
     int NumberItem() const { return int(itemList.size()); }
     std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or none

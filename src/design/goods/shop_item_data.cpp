@@ -90,17 +90,9 @@ void ShopExchangeItemData::AddData(const Row& row) {
     giftExchanges.push_back(gift);
 }
 
-Gifts ShopExchangeItemData::GetRawGiftsExchange() const {
-    Gifts gifts;
-    for (const auto& gift : giftExchanges) AddGift(gifts, *gift);
-    return gifts;
-}
-
 Gifts ShopExchangeItemData::GetGiftsExchange() const {
-    using enum ::ItemType;
     Gifts gifts;
-    for (const auto& gift : giftExchanges)
-        GiftKind::Add(gifts, *gift, {Rune, SpecialItem, GiftRandom, AllHeroNotUnlocked, AllTowerNotUnlock});
+    for (const auto& gift : giftExchanges) GiftKind::Add(gifts, *gift);
     return gifts;
 }
 

@@ -65,7 +65,6 @@ public:
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     bool IsHasGifts() const { return !giftExchanges.empty(); }
-    Gifts GetRawGiftsExchange() const;
     Gifts GetGiftsExchange() const;
     BaseItem GetSpentItem() const { return {Id, SpentQuantity, int(ItemBuyType)}; }
 };

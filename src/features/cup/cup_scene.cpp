@@ -229,7 +229,7 @@ void CupScene::OpenGifts() {
         CupService::Instance().TakeGifts(*seasons, [](const std::optional<CupGifts>& given) {
             if (!given) return PopUpUtils::ShowNotifyError();  // they wait for the next try
             SetHasGifts(false);
-            const Gifts gifts = Sound(*given);
+            const Gifts gifts = Draw(Sound(*given));
             if (gifts.empty()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/not_reward"));
             RewardUtils::AddData(gifts, true, "tournament_reward");
             PopUpUtils::ShowGiftPopup(gifts);

@@ -5,12 +5,12 @@
 REGISTER_COMPONENT(DayGiftUI)
 
 void DayGiftUI::Show(int number, const BaseItem& item, State state) {
-    gift->SetData(item.Clone());
     ShowDay(number, state);
+    gift->SetData(item.Clone());
 }
 void DayGiftUI::Show(int number, const Gifts& items, State state) {
-    gifts->SetData(items);
     ShowDay(number, state);
+    gifts->SetData(items);
 }
 
 void DayGiftUI::ShowDay(int number, State state) {
@@ -18,5 +18,6 @@ void DayGiftUI::ShowDay(int number, State state) {
     GetNode().name = "Day_" + std::to_string(number);
     day->Write(LocalizeUtils::GetDay(number));
     ready->SetActive(state == READY);
+    Get<Button>()->SetEnabled(state == READY);  // else a touch asks what it is
     taken->SetActive(state == TAKEN);
 }

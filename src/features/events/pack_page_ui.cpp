@@ -14,14 +14,14 @@ REGISTER_COMPONENT(PackPageUI)
 void EventPackUI::ShowPack(int place, const Pack& row, const std::string& picture) {
     m_pack = row, m_place = place, m_isGift = false;
     Show(ShopTab::PACKS, row);
-    const Gifts all = row->GetRawGiftsItemsData(false);  // chance decides when it is bought
+    const Gifts all = row->GetGifts();
     const auto clothes = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
     image->sprite = clothes == all.end()
                         ? picture
                         : PathUtils::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->Id);
-    gifts->SetData(all);
     buy->GetNode().name = "Buy_" + std::to_string(place);
 
+    GetNode().Find("Notes")->SetActive(true);
     saleOff->GetNode().Parent()->SetActive(row->pricePrevious > row->price);
     saleOff->Write(LocalizeUtils::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
 }
@@ -35,6 +35,8 @@ void EventPackUI::OfferForNothing(bool isThere) {
 void EventPackUI::OfferGift(int64_t secondsLeft) {
     OfferForNothing(secondsLeft < 1);
     soldOut->SetActive(false);
+    GetNode().Find("Notes")->SetActive(false);  // nobody pays for it now
+    saleOff->GetNode().Parent()->SetActive(false);
     Node& label = *buy->GetNode().Find("Label");
     if (secondsLeft > 0) label.Get<TimeRemainUI>()->SetTimeRemain(secondsLeft, "", "button/btnclaim");
     else label.Get<Text>()->Show("button/btnclaim");

@@ -9,7 +9,7 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>&
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, gifts.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = gifts[i]->Id;
-        cells[i]->Show(int(i) + 1, gifts[i]->GetRawItemsData(),
+        cells[i]->Show(int(i) + 1, gifts[i]->GetGifts(),
                        record.IsTaken(gift)   ? DayGiftUI::TAKEN
                        : record.CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(TowerGoodsUI)
 void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchanged) {
     m_place = place;
     const int rest = std::max(row.LimitedTotalExchange - exchanged, 0);
-    gift->SetData(row.GetRawGiftsExchange());
+    gift->SetData(row.GetGiftsExchange());
     token->sprite = PathUtils::GetIcon(row.ItemBuyType);
     price->WritePlain(std::to_string(row.SpentQuantity));
     left->WritePlain(std::to_string(rest) + "/" + std::to_string(row.LimitedTotalExchange));

@@ -16,7 +16,7 @@ static Fortune& Data() { return Profile<Daily>().Fortune; }
 
 void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken) {
     m_row = row;
-    const Gifts all = row->GetRawGiftsItemsData(false);
+    const Gifts all = row->GetGifts();
     if (!all.empty()) item->SetData(all[0]);
     price->WritePlain(std::to_string(cost));
     ready->SetActive(isReady);
@@ -53,7 +53,7 @@ void FortuneBoard::Show() {
 
 void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
     if (Data().spins < row.ItemBuyQuantity + Data().SpinsBeforeRound()) return;
-    const Gifts given = row.GetGifts();
+    const Gifts given = Draw(row.GetGifts());
     Data().giftsTaken.push_back(row.Id);
     Profile<Daily>().AddStackSaveData();
     RewardUtils::AddData(given, true, kSource);
@@ -62,7 +62,7 @@ void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
 }
 
 void FortuneBoard::Buy(const SaleBundleItemData& row) {
-    const Gifts given = row.GetGifts();
+    const Gifts given = Draw(row.GetGifts());
     if (!RewardUtils::Buy(row.GetSpentItem(), given, kSource, NameOf(row.ItemBuyType))) return;
     Data().waresBought.push_back(row.Id);
     Profile<Daily>().AddStackSaveData();

@@ -24,6 +24,7 @@ static struct Doubling : Engine::Tracked {
     void Double(RewardGamePlayData& data) {
         const GameMode mode = StartGameData::selectedMode;
         if (!Luck().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
+        data.boosterGem = data.gem;
         Luck().boosterGems += data.gem;
         data.gem *= 2;
         Profile<Daily>().AddStackSaveData();

@@ -68,14 +68,8 @@ std::optional<Gifts> GiftCode::Read(const std::string& data) {
     try {
         Gifts gifts;
         const json reply = json::parse(data);
-        for (const json& row : reply.at("items")) {
-            const auto item = ReadItem(row);
-            if (item->ItemType() != ItemType::SpecialItem) gifts.push_back(item);
-            else
-                for (const auto& part : ::SpecialItem::GetGifts(SpecialItemType(item->Id), item->Quantity))
-                    gifts.push_back(part);
-        }
-        return gifts;
+        for (const json& row : reply.at("items")) gifts.push_back(ReadItem(row));
+        return Draw(gifts);
     } catch (const std::exception& error) {
         Log::Error(std::string("[GiftCode] These gifts cannot be taken: ") + error.what());
         return {};

@@ -28,6 +28,12 @@ static Gifts WithDays(const ShopItemData& row) {
     gifts.push_back(std::make_shared<BaseItem>(0, row.DayNumberReceive, row.Type()));
     return gifts;
 }
+static Gifts WithoutDays(Gifts gifts) {
+    std::erase_if(gifts, [](const auto& gift) {
+        return gift->ItemType() == ItemType::MINI_MONTHLY_CARD || gift->ItemType() == ItemType::SUPER_MONTHLY_CARD;
+    });
+    return gifts;
+}
 static bool CanBuyCard(const ShopItemData& row) { return Cards().CanBuy(CardOf(row)); }
 static void CountCard(const ShopItemData& row) {
     Cards().SetBought(CardOf(row));
@@ -60,7 +66,7 @@ void MonthlyCardUI::Show() {
     if (!GetNode().IsActiveSelf()) return;
 
     atOnce->GetNode().Parent()->SetActive(canBuy);
-    atOnce->SetData(usual->GetRawGiftsItemsData(true));
+    atOnce->SetData(WithoutDays(Purchases::GiftsOf(*offer)));
     everyDay->SetData(daily->GetGifts());
     daysLeft->GetNode().SetActive(!canBuy);
     daysLeft->Write(LocalizeUtils::GetText("event/monthly_pack_day_remain", {Cards().DaysLeft(card)}));
@@ -75,13 +81,9 @@ void MonthlyCardUI::Show() {
 }
 
 void MonthlyCardUI::Buy() {
-    Purchases::Buy(OfferOf(card, !Cards().HasBought(card)), WhileAlive(this, [this](bool isBought, Gifts got) {
+    Purchases::Buy(OfferOf(card, !Cards().HasBought(card)), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       std::erase_if(got, [](const auto& gift) {
-                           return gift->ItemType() == ItemType::MINI_MONTHLY_CARD ||
-                                  gift->ItemType() == ItemType::SUPER_MONTHLY_CARD;
-                       });
-                       PopUpUtils::ShowGiftPopup(got);
+                       PopUpUtils::ShowGiftPopup(WithoutDays(got));
                        HubHooks::PostBadges();
                        Show();
                    }));
@@ -96,7 +98,7 @@ void MonthlyCardUI::Take() {
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
     Cards().Receive(card);
     Profile<ShopData>().AddStackSaveData(), Profile<Daily>().AddStackSaveData();
-    const Gifts gifts = daily->GetGifts();
+    const Gifts gifts = Draw(daily->GetGifts());
     RewardUtils::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
     PopUpUtils::ShowGiftPopup(gifts);
     HubHooks::PostBadges();

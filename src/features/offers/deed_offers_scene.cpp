@@ -38,7 +38,6 @@ void DeedOffersScene::Show() {
     for (size_t i = 0; i < cards.size(); ++i) {
         const auto& row = rows[i];
         cards[i]->Show({.row = row,
-                        .gifts = row->GetRawGiftsItemsData(true),
                         .title = "event/flash_sale_condition_" + row->NameBundle,
                         .picture = pictures.at(size_t(row->TriggerBundleType) - 1),
                         .profit = row->Profit,

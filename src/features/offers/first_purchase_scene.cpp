@@ -59,7 +59,7 @@ void FirstPurchaseScene::OnSet(const std::any&) {
     if (!bundle) return Close();
     title->Show(Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0");
     Gifts others;
-    for (const auto& gift : bundle->GetGiftsWithoutRandom())
+    for (const auto& gift : bundle->GetGifts())
         if (gift->ItemType() == ItemType::Hero) {
             hero->sprite = PathUtils::HeroLargeIcon(gift->Id);
             heroName->Show("hero/hero_name" + std::to_string(gift->Id));

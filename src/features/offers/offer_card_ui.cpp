@@ -14,7 +14,7 @@ void OfferCardUI::Show(const Offer& offer) {
     image->sprite = offer.picture;
     extra->SetActive(offer.profit > 0);
     percent->Write(LocalizeUtils::GetText("event/customize_package_profit", {offer.profit}));
-    gifts->SetData(offer.gifts);
+    gifts->SetData(Inside(*offer.row));
     soldOut->SetActive(!offer.canTake);
     clock->GetNode().SetActive(offer.secondsLeft > 0);
     if (offer.secondsLeft > 0) clock->SetTimeRemain(offer.secondsLeft);
@@ -50,4 +50,5 @@ void OfferCardUI::Buy() {
                    }));
 }
 
+Gifts OfferCardUI::Inside(const ShopItemData& row) const { return Purchases::GiftsOf(row); }
 void OfferCardUI::ShowBought(const Gifts& gifts) { PopUpUtils::ShowGiftPopup(gifts); }

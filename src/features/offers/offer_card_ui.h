@@ -20,7 +20,6 @@ public:
 
     struct Offer {
         std::shared_ptr<const ShopItemData> row;
-        Gifts gifts;  // as written: chance decides later
         std::string title, picture;
         int profit = 0;
         int64_t secondsLeft = 0;  // where each pack has its own end
@@ -32,6 +31,7 @@ public:
     void Buy();
 
 protected:
+    virtual Gifts Inside(const ShopItemData& row) const;
     virtual void ShowBought(const Gifts& gifts);
 
 private:

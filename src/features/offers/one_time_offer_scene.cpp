@@ -46,7 +46,6 @@ void OneTimeOfferScene::Show() {
     for (size_t i = 0; i < cards.size(); ++i) {
         const auto& row = rows[i];
         cards[i]->Show({.row = row,
-                        .gifts = row->GetRawGiftsItemsData(false),
                         .title = titles[std::min(i, titles.size() - 1)],
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .profit = row->profit,

@@ -30,7 +30,7 @@ void SaleBundleScene::OnSet(const std::any& data) {
     title->Show("shop/salebundle_name" + std::to_string(m_pack->Id));
     Gifts others;
     bool hasHero = false;
-    for (const auto& gift : m_pack->GetGiftsWithoutRandom())
+    for (const auto& gift : m_pack->GetGifts())
         if (gift->ItemType() == ItemType::Hero && !std::exchange(hasHero, true)) {
             hero->sprite = PathUtils::HeroLargeIcon(gift->Id);
             heroName->Show("hero/hero_name" + std::to_string(gift->Id));

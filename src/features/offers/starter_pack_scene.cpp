@@ -54,7 +54,6 @@ void StarterPackScene::Show() {
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show({.row = rows[i],
-                        .gifts = rows[i]->GetRawGiftsItemsData(true),
                         .title = titles[std::min(i, titles.size() - 1)],
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .profit = rows[i]->Profit,

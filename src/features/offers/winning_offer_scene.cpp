@@ -43,7 +43,7 @@ void WinningOfferScene::OnSet(const std::any& data) {
     m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::WINNING_OFFER_BUNDLE,
                                                                    number ? *number : 0);
     if (!m_pack) return Close();
-    gifts->SetData(m_pack->GetRawGiftsItemsData(false));
+    gifts->SetData(m_pack->GetGifts());
     price->WritePlain(m_pack->GetLocalPrice());
     favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
     buy->GetNode().SetActive(Store::current != nullptr);

@@ -47,7 +47,7 @@ Gifts PassData::GiftsAt(Place place) const {
     const LocalDataType table = place.row == FREE ? m_kind->freeGifts : m_kind->paidGifts;
     if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
     const auto row = BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step);
-    return row ? row->GetRawItemsData() : Gifts();
+    return row ? row->GetGifts() : Gifts();
 }
 
 void PassData::SetTaken(Place place) {

@@ -22,6 +22,8 @@ void PassPackUI::ShowBoughtPass(const Gifts& gifts, ItemType pass) {
     });
 }
 
+Gifts PassPackUI::Inside(const ShopItemData& row) const { return Without(pass, OfferCardUI::Inside(row)); }
+
 void PassPackUI::ShowBought(const Gifts& gifts) {
     if (Contains(gifts, pass)) ShowBoughtPass(gifts, pass);
     else OfferCardUI::ShowBought(gifts);
@@ -34,7 +36,6 @@ void PassPacksScene::Show() {
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->pass = pass.Kind().pass;
         cards[i]->Show({.row = rows[i],
-                        .gifts = Without(pass.Kind().pass, rows[i]->GetRawGiftsItemsData(true)),
                         .title = titles[std::min(i, titles.size() - 1)],
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .canTake = Purchases::CanBuy(*rows[i]),

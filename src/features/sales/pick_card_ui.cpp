@@ -47,7 +47,7 @@ void PickCardUI::Buy() {
         if (!isWatched) return;
         if (card && Purchases::CanBuy(*pack)) return card->Pay(pack);
         // The sale ended during the video, and its screen may have gone.
-        const Gifts gifts = pack->GetGifts();
+        const Gifts gifts = Draw(pack->GetGifts());
         RewardUtils::AddData(gifts, true, "customize_package", std::to_string(pack->Id));
         PopUpUtils::ShowGiftPopup(gifts);
     });

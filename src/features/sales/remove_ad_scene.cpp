@@ -42,7 +42,7 @@ static Gifts Others(Gifts gifts) {
 
 void RemoveAdScene::OnSet(const std::any&) {
     if (!Bundle()) return Close();
-    gifts->SetData(Others(Bundle()->GetGiftsWithoutRandom()));
+    gifts->SetData(Others(Bundle()->GetGifts()));
     price->WritePlain(Bundle()->GetLocalPrice());
 }
 

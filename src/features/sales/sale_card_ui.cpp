@@ -7,6 +7,7 @@
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 #include "screens/price_on_button.h"
+#include "screens/rewards/reward_words.h"
 
 REGISTER_COMPONENT(SaleCardUI)
 
@@ -23,11 +24,12 @@ std::string SaleCardUI::PictureOf(const Gifts& gifts) {
 void SaleCardUI::Show(const Pack& pack) {
     m_pack = pack;
     const ShopItemData& row = *pack.row;
+    const Gifts inside = Purchases::GiftsOf(row);
     GetNode().name = "Pack_" + std::to_string(row.Id);
     if (title) title->Write(pack.title);
-    image->sprite = pack.picture.empty() ? PictureOf(pack.gifts) : pack.picture;
-    if (gifts) gifts->SetData(pack.gifts);
-    if (quantity && !pack.gifts.empty()) quantity->WritePlain(std::to_string(pack.gifts[0]->Quantity));
+    image->sprite = pack.picture.empty() ? PictureOf(inside) : pack.picture;
+    if (gifts) gifts->SetData(inside);
+    if (quantity && !inside.empty()) quantity->WritePlain(std::to_string(CountThings(*inside[0])));
     if (explain) explain->SetActive(!pack.details.empty());
 
     if (badge) {
@@ -47,7 +49,7 @@ void SaleCardUI::Show(const Pack& pack) {
     PriceOnButton::Show(buy->GetNode(), row);
     buy->interactable = Purchases::CanBuy(row);
     soldOut->SetActive(!buy->interactable);
-    soldOut->Find("Words")->Get<Text>()->Write(LocalizeUtils::GetButtonNameReceived(pack.gifts));
+    soldOut->Find("Words")->Get<Text>()->Write(LocalizeUtils::GetButtonNameReceived(inside));
 }
 
 void SaleCardUI::Buy() { Pay(m_pack.row); }
@@ -64,5 +66,5 @@ void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
 
 void SaleCardUI::Explain() {
     if (explain) PopUpUtils::ShowNotifyRequireLargePopup(m_pack.title, m_pack.details);
-    else PopUpUtils::ShowNotifyPopup(m_pack.details);  // a small thing, a few words
+    else RewardWords::Explain(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single thing
 }

@@ -19,7 +19,6 @@ public:
 
     struct Pack {
         std::shared_ptr<const ShopItemData> row;
-        Gifts gifts;                                // as written: chance decides when it is bought
         std::string title{}, picture{}, details{};  // without a picture, that of the finest thing in it
         std::string badge{};                        // such as "-30%"
         int left = -1;                              // how many can still be bought; below 0 nobody counts

@@ -37,6 +37,11 @@ static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
     return {0, gifts.empty() ? row.Quantity : gifts[0]->Quantity, int(offer.type)};
 }
 
+static Gifts Inside(ShopTab tab, const ShopItemData& row) {
+    const VideoOffer* offer = VideoFor(tab, row);
+    return offer ? Gifts{GiftFor(*offer, row).Clone()} : Purchases::GiftsOf(row);
+}
+
 // Whoever joins with a pack is its picture.
 static std::shared_ptr<BaseItem> HeroIn(const ShopItemData& row) {
     if (!dynamic_cast<const SaleBundleItemData*>(&row)) return nullptr;
@@ -63,12 +68,10 @@ void GoodsCardUI::ShowGoods() {
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
     if (details) details->Show("shop/item_details" + std::to_string(row.Id));
-    if (gifts) gifts->SetData(row.GetGifts());
-    if (!amount || !amount->IsActiveSelf()) return;
-    const VideoOffer* offer = VideoFor(m_tab, row);
-    const Gifts all = offer ? Gifts{GiftFor(*offer, row).Clone()} : Purchases::GiftsOf(row);
-    if (all.empty()) return;
-    quantity->WritePlain(std::to_string(all[0]->Quantity));
+    const Gifts all = Inside(m_tab, row);
+    if (gifts) gifts->SetData(RewardUtils::RemoveVipItem(all));  // favour stands beside the price
+    if (!amount || !amount->IsActiveSelf() || all.empty()) return;
+    quantity->WritePlain(std::to_string(CountThings(*all[0])));
     if (amountIcon && amountIcon->GetNode().IsActiveSelf())
         amountIcon->sprite = PathUtils::GetIcon(all[0]->ItemType(), all[0]->Id);
 }
@@ -81,6 +84,11 @@ void GoodsCardUI::ShowPrice() {
     buy->GetNode().SetActive(!isVideo);
     if (soldOut) soldOut->SetActive(!canBuy);
     buy->interactable = canBuy;
+    if (favour) {
+        const int points = row.CanBuyIAP() ? int(row.vipPoint) : 0;
+        favour->GetNode().Parent()->SetActive(points > 0);
+        favour->WritePlain(std::to_string(points));
+    }
     if (isVideo) return OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
     PriceOnButton::Show(buy->GetNode(), row);
     if (!oldPrice) return;

@@ -8,13 +8,13 @@
 // that do not need them.
 class GoodsCardUI : public Component {
 public:
-    Ref<Text> title, details, quantity, oldPrice;
+    Ref<Text> title, details, quantity, oldPrice, favour;
     Ref<Image> image, amountIcon;
     Ref<Node> amount, soldOut;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
-    FIELDS(Component, title, details, quantity, oldPrice, image, amountIcon, amount, soldOut, gifts, buy, video)
+    FIELDS(Component, title, details, quantity, oldPrice, favour, image, amountIcon, amount, soldOut, gifts, buy, video)
     OPERATIONS(Component, Buy, Earn, Explain)
 
     Event<> Changed;  // something was bought: other cards may look different now

@@ -61,13 +61,7 @@ void TrialHeroes::Play() {
 
 void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
     if (StartGameData::selectedMode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
-    Gifts won;
-    for (const auto& gift : GiftsOf(*Today())) {
-        if (gift->ItemType() != ItemType::SpecialItem) won.push_back(gift);
-        else
-            std::ranges::move(SpecialItem::GetGifts(SpecialItemType(gift->Id), gift->Quantity),
-                              std::back_inserter(won));
-    }
+    Gifts won = Draw(GiftsOf(*Today()));
     if (Profile<AdsData>().isWatchAdsTrialHero)
         for (size_t i = 0, count = won.size(); i < count; ++i) won.push_back(won[i]->Clone());
     Daily& daily = Profile<Daily>();

@@ -108,7 +108,7 @@ void RewardVideoScene::GivePending() {
     ads.AddStackSaveData();
     const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->rewardId(); });
     if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));
-    const Gifts gifts = GiftsOf(**row);
+    const Gifts gifts = Draw(GiftsOf(**row));
     for (const auto& gift : gifts) RewardUtils::AddData(*gift, true, "video_reward");
     LoadUI();
     Rewarded.RaiseGuarded(int(type) - int(RewardVideoType::WorldMapReward0));

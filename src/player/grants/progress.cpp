@@ -3,7 +3,6 @@
 #include "base/types/names.h"
 #include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
-#include "design/goods/random_item_data.h"
 #include "design/units/stats_utils.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
@@ -107,6 +106,5 @@ static const GrantTable lists[] = {
                      else RewardUtils::AddData(*gift, isSaveData, source, sourceId, isPurchase);
              });
      }},
-    {ItemType::GiftRandom,
-     [](const Grant& grant) { grant.AddAll(RandomItemLocalData::Draw(LocalDataType::GIFT_RANDOM, grant.item.Id)); }},
+    {ItemType::GiftRandom, [](const Grant& grant) { grant.AddAll(Draw({grant.item.Clone()})); }},
 };

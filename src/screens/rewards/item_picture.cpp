@@ -1,6 +1,6 @@
 #include "item_picture.h"
 
-#include "design/goods/rune_item.h"
+#include "design/goods/gifts.h"
 #include "player/base_user.h"
 #include "player/info.h"
 #include "screens/path_utils.h"
@@ -12,12 +12,13 @@ static bool IsHero(ItemType type) {
 }
 
 void ItemPicture::Show(const BaseItem& item) {
-    const auto* rune = dynamic_cast<const Data::RuneItem*>(&item);
+    const int star = StarOf(item);
     Show(IsHero(item.ItemType()) ? PathUtils::HeroIcon(item.Id, Profile<Info>().GetHeroSkinSelectedId(item.Id))
                                  : PathUtils::GetIcon(item.ItemType(), item.Id));
-    if (Image* frame = Get<Image>()) frame->sprite = PathUtils::GetFrame(item.ItemType(), rune ? rune->Star : 0);
-    if (!rim || !rune) return;
-    rim->sprite = PathUtils::RuneBg(rune->Star);
+    if (Image* frame = Get<Image>())
+        frame->sprite = PathUtils::GetFrame(star < 0 ? item.ItemType() : ItemType::Rune, star);
+    if (!rim || star < 0) return;
+    rim->sprite = PathUtils::RuneBg(star);
     rim->GetNode().SetActive(true);
 }
 

@@ -2,7 +2,7 @@
 
 #include "base/types/item_type.h"
 #include "design/goods/hero_skin_items.h"
-#include "player/reward_utils.h"
+#include "reward_words.h"
 #include "ui/button.h"
 
 REGISTER_COMPONENT(ItemViewUI)
@@ -53,10 +53,17 @@ void ItemViewUI::CreateView(ItemViewType type) {
     if (m_view) m_view->SetItemViewType(type);
 }
 
+const BaseItem* ItemViewUI::Item() const {
+    const auto* item = std::any_cast<std::shared_ptr<BaseItem>>(&m_data);
+    return item ? item->get() : nullptr;
+}
+
 void ItemViewUI::Listen() {
-    if (Button* button = Get<Button>()) button->SetEnabled(bool(m_onClick));
+    if (Button* button = Get<Button>())
+        button->SetEnabled(m_onClick || (Item() && RewardWords::CanBeTouched(GetNode())));
 }
 
 void ItemViewUI::OnClickBtn() {
     if (const OnClick onClick = m_onClick) onClick(m_data);
+    else if (const BaseItem* item = Item()) RewardWords::Explain(*item);
 }

@@ -2,7 +2,7 @@
 #include "design/goods/base_item.h"
 #include "item_view.h"
 
-// A cell that shows one thing, each kind in its own view, and may be tapped.
+// A cell that shows one thing, each kind in its own view. When tapped it tells its listener, or says what it is.
 class ItemViewUI : public Component {
 public:
     using OnClick = std::function<void(const std::any& data)>;
@@ -19,7 +19,8 @@ protected:
     void OnCreate() override { Listen(); }
 
 private:
-    void Listen();  // a cell that nobody listens to is no button
+    void Listen();
+    const BaseItem* Item() const;  // none where it shows something else
     void CreateView(ItemViewType type);
     Ref<IItemView> m_view;
     std::any m_data;

@@ -1,7 +1,7 @@
 #include "item_views.h"
 
 #include "base/types/item_type.h"
-#include "base/types/special_item_type.h"
+#include "design/goods/gifts.h"
 #include "design/texts/localize_utils.h"
 
 REGISTER_COMPONENT(ItemTypeBaseItemUI)
@@ -24,16 +24,20 @@ static std::shared_ptr<BaseItem> Combined(const Items& items) {
 
 void ItemTypeBaseItemUI::SetData(const std::any& data) {
     std::shared_ptr<BaseItem> item;
+    const auto* several = std::any_cast<Items>(&data);
     if (const auto* one = std::any_cast<std::shared_ptr<BaseItem>>(&data)) item = *one;
-    else if (const auto* several = std::any_cast<Items>(&data)) item = Combined(*several);
+    else if (several) item = Combined(*several);
     else LogError("[ItemView] not implement: " + std::string(data.type().name()));
     if (!item) return;
     img->Show(*item);
-    if (quantityLb) quantityLb->WritePlain(Words(*item));
+    int all = 0;
+    if (several)
+        for (const auto& part : *several) all += CountThings(*part);
+    if (quantityLb) quantityLb->WritePlain(several ? std::to_string(all) : Words(*item));
 }
 
 std::string ItemTypeBaseItemUI::Words(const BaseItem& item) const {
-    return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(item.Quantity);
+    return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountThings(item));
 }
 
 std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return LocalizeUtils::GetDescription(item); }

@@ -1,7 +1,9 @@
 #include "reward_item_ui.h"
 
 #include "design/texts/localize_utils.h"
+#include "reward_words.h"
 #include "screens/path_utils.h"
+#include "ui/button.h"
 
 REGISTER_COMPONENT(RewardItemUI)
 
@@ -62,13 +64,26 @@ void RewardItemUI::DisplayReward(const BaseItem& item) {
     DisplayRewardWithQuantity(words.empty());
     if (!words.empty()) return description->Write(words);
     image->Show(item);
-    lbQuantity->WritePlain(std::to_string(std::abs(item.Quantity)));
+    lbQuantity->WritePlain(std::to_string(std::abs(CountThings(item))));
+    Listen(item.Clone());
 }
 
 void RewardItemUI::SetData(const std::string& sprite, int quantity) {
     DisplayRewardWithQuantity(true);
     image->Show(sprite);
     lbQuantity->WritePlain(std::to_string(std::abs(quantity)));
+    Listen(nullptr);
+}
+
+void RewardItemUI::Listen(std::shared_ptr<BaseItem> item) {
+    m_item = std::move(item);
+    Button* button = Get<Button>();
+    if (button && button->click.target == this)  // else the cell is there to be taken
+        button->SetEnabled(m_item && RewardWords::CanBeTouched(GetNode()));
+}
+
+void RewardItemUI::Explain() {
+    if (m_item) RewardWords::Explain(*m_item);
 }
 
 void RewardItemUI::SetData(const Gifts& items) {

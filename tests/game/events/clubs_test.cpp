@@ -34,7 +34,7 @@ TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     ASSERT_EQ(Play("tap Breakfast/Day_1\nwait RequirePopupSceneBattlePass\nrun 0.5\ntap Ok\n" + close), "");
     EXPECT_TRUE(Club().IsMember());
     EXPECT_EQ(Club().CountWaiting(), 4) << "three days, and the small one";
-    ASSERT_EQ(Play("tap Breakfast/Day_4\nrun 0.3\ngone RewardGiftPopupScene\ntap Breakfast/Join\n" + close), "");
+    ASSERT_EQ(Play("tap Breakfast/Day_4\n" + explains + "tap Breakfast/Join\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 25);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 25);
     Restart();

@@ -35,8 +35,8 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Data().CountWaiting(), 1) << "two visits on one day";
     const float gems = Profile<Money>().Gem();
     SSSceneManager::Instance().AddScreen("HalloweenEventScene");
-    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Day_2\nrun 0.3\ngone RewardGiftPopupScene\ntap Day_1\n" +
-                   close + "tap Day_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
+    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Day_2\n" + explains + "tap Day_1\n" + close + "tap Day_1\n" +
+                   explains),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 8);
     Restart();

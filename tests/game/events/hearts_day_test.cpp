@@ -15,7 +15,7 @@ TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
     EXPECT_EQ(Data().CountWaiting(), 2) << "yesterday's gift waits";
     SSSceneManager::Instance().AddScreen("Valentines");
     ASSERT_EQ(Play("wait Valentines\nrun 0.5\ntap Day_1\n" + close + "tap Day_2\n" + close +
-                   "expect Purse/Number 10\n" + "tap Day_3\nrun 0.3\ngone RewardGiftPopupScene\n"),
+                   "expect Purse/Number 10\n" + "tap Day_3\n" + explains),
               "");
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(Play("tap Tab_1\nrun 0.3\ntap Exchange_0\nwait RequirePopupScene\nrun 0.5\ntap Ok\n" + close +

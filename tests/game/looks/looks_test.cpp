@@ -7,8 +7,13 @@
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/start_game_data.h"
+#include "features/offers/offer_card_ui.h"
+#include "features/sales/sale_card_ui.h"
+#include "features/shop/goods_card_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/day_rollover.h"
+#include "player/dialogue.h"
+#include "player/shop/purchase_data.h"
 #include "sample_player.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/inspector.h"
@@ -86,7 +91,7 @@ protected:
             Settle();
         }
     }
-    void Inspect(const std::string& name) {
+    virtual void Inspect(const std::string& name) {
         for (const Shape& shape : kShapes) {
             program.ui.Resize(shape.width, shape.height);
             program.Frame(0.01f);
@@ -242,6 +247,75 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     Tell();
 }
 
+// Takes orders, and waits for the money.
+struct PatientStore : Store {
+    void Buy(const std::string&, const std::string&, const std::string&) override {}
+    void TellPaid() override {}
+    void Finish(const std::string&) override {}
+};
+
+// Orders from every card of every screen, and compares what it shows with the goods that wait for their payment.
+class Cards : public Looks, Dialogue {
+protected:
+    Cards() {
+        Store::current = std::make_unique<PatientStore>();
+        Dialogue::current = this;
+    }
+    void ChooseRunes(const SelectRuneItemData& data) override {
+        data.OnSelected(Gifts(size_t(data.NumberLimit), data.DataSelect.at(0)));
+    }
+    void Inspect(const std::string& name) override {
+        Order<GoodsCardUI>(name), Order<SaleCardUI>(name), Order<OfferCardUI>(name);
+    }
+    template<class Card>
+    void Order(const std::string& screen) {
+        std::vector<Card*> cards;
+        if (const SSController* front = SSSceneManager::Instance().Front()) front->GetNode().GetAll(cards);
+        for (const Ref<Card>& card : std::vector<Ref<Card>>(cards.begin(), cards.end())) {
+            if (!card || !card->IsActive() || !card->gifts) continue;
+            const Gifts shown = Shown(*card->gifts);
+            const auto isChest = [](const auto& gift) { return ChancesOf(*gift) != nullptr; };
+            if (std::ranges::any_of(shown, isChest)) continue;  // Wares looks into them
+            auto& orders = Profile<PurchaseData>().pending;
+            orders.clear();
+            card->Buy();
+            if (orders.empty()) continue;  // it costs no money, or has to be filled first
+            ++count;
+            EXPECT_EQ(Sum(shown), Sum(orders.begin()->second.All())) << screen << "/" << card->GetNode().name;
+        }
+    }
+    static Gifts Shown(const ListItemViewUI& list) {
+        std::vector<ItemViewUI*> cells;
+        list.GetNode().GetAll(cells);
+        Gifts gifts;
+        for (const ItemViewUI* cell : cells)
+            if (cell->GetNode().IsActiveSelf())
+                gifts.push_back(std::any_cast<const std::shared_ptr<BaseItem>&>(cell->GetData()));
+        return gifts;
+    }
+    // How many of each kind. Runes count by their rank, and surprise power items are power items.
+    static std::map<std::string, int> Sum(const Gifts& gifts) {
+        std::map<std::string, int> sum;
+        for (const auto& gift : gifts) {
+            const bool isPowerItem = gift->ItemType() == ItemType::SpecialItem && StarOf(*gift) < 0;
+            const std::string kind = StarOf(*gift) >= 0 ? "runes of rank " + std::to_string(StarOf(*gift) + 1)
+                                     : isPowerItem      ? NameOf(ItemType::Power)
+                                                        : NameOf(gift->ItemType());
+            if (!kApart.contains(gift->ItemType())) sum[kind] += CountThings(*gift);
+        }
+        return sum;
+    }
+    // A pass is a whole card, and favour may stand beside the price.
+    static inline const std::set<ItemType> kApart{ItemType::POOL_PARTY_BP, ItemType::BP_SEASON_2_PREMIUM,
+                                                  ItemType::VipPoint};
+    int count = 0;
+};
+TEST_P(Cards, ShowWhatTheyBring) {
+    InspectAll();
+    EXPECT_GT(count, 50);
+}
+
+INSTANTIATE_TEST_SUITE_P(In, Cards, testing::Values("en"), [](const auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(In, NewcomersLooks, testing::Values("de", "ja"),
                          [](const auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(In, Looks, testing::Values("en", "de", "ru", "th", "ja"),

@@ -74,7 +74,7 @@ Gifts Runes(int count) {
 
 RewardGamePlayData Battle(bool isVictory) {
     RewardGamePlayData battle;
-    battle.isVictory = isVictory, battle.mapId = 24, battle.gem = 1234;
+    battle.isVictory = isVictory, battle.mapId = 24, battle.gem = 1234, battle.boosterGem = 617;
     battle.numberStar = isVictory ? 3 : 0;
     battle.worstEnemy = 5;
     battle.found = ManyGifts(2);
@@ -146,6 +146,7 @@ const std::map<std::string, Make>& Table() {
              return RequireChoicePopupData{
                  {0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, {}, Words("popup/require_exit")};
          }},
+        {"RewardDetailsScene", [] { return ManyGifts(4).back(); }},
         {"RewardGiftPopupScene",
          [] {
              return RewardGiftPopupData{ManyGifts(9), {}, {}, {}};

@@ -19,9 +19,10 @@ protected:
 TEST_F(DailyScreens, GiveOneGiftADayAlongTheRow) {
     const float before = money.Gem();
     SSSceneManager::Instance().AddScreen("DailyCheckInScene");
-    ASSERT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap Day_2\nrun 0.3\ngone RewardGiftPopupScene\n"
+    ASSERT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap Day_2\n" + explains +
                    "tap Day_1\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\ngone Take\n"
-                   "tap Day_2\nrun 0.3\ngone RewardGiftPopupScene\n"),
+                   "tap Day_2\n" +
+                   explains),
               "");
     EXPECT_EQ(money.Gem(), before + 5);
     Restart();

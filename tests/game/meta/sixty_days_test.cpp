@@ -131,7 +131,7 @@ public:
         const auto rows = data.GetAllLocalData<GiftItemLocalData>(LocalDataType::BP_SEASON_2_FREE_REWARD);
         // The first level is there from the start, so its end is that of the second.
         while (m_taken < rows.size() && (m_taken == 0 || m_points >= ends.at(m_taken - 1)->value))
-            gifts.Add(rows[m_taken++]->GetRawItemsData());
+            gifts.Add(rows[m_taken++]->GetGifts());
         return gifts;
     }
 
@@ -218,8 +218,8 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         if (PassBook::IsOpen(day)) expected.Add(pass.Live(day));
         if (isFirstWeek && visits > 0) firstWeek.Note();  // it begins with the first victory
         if (isFirstWeek && visits < int(gifts.size())) {
-            expected.Add(gifts[size_t(visits)]->GetRawItemsData());
-            if (size_t(visits) < bonus.size()) expected.Add(bonus[size_t(visits)]->GetRawItemsData());
+            expected.Add(gifts[size_t(visits)]->GetGifts());
+            if (size_t(visits) < bonus.size()) expected.Add(bonus[size_t(visits)]->GetGifts());
         }
         if (++visits % 3 == 0) continue;
 
@@ -239,7 +239,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
             for (const auto& gift : gifts)
                 if (const std::string cell = "tap Gifts/Day_" + std::to_string(gift->Id + 1) + "\n";
                     Profile<FirstWeekData>().CanTake(gift->Id))
-                    Take("SevenDayEventScene", cell + close + cell + "run 0.3\ngone RewardGiftPopupScene\n");
+                    Take("SevenDayEventScene", cell + close + cell + explains);
         }
         if (LanternPassData& lanterns = Profile<LanternPassData>(); lanterns.IsOpen()) {
             for (const auto period : {PassData::DAY, PassData::WEEK})

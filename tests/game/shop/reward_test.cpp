@@ -385,7 +385,7 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
         EXPECT_EQ(cell.GetNode().Children().size(), test.item ? 1u : 0u);
     }
     cell.SyncData(Gifts{Item(ItemType::Power, 1), Item(ItemType::Power, 2, 7)}, ItemViewType::BASIC_EVENT_ICON);
-    EXPECT_EQ(shown(), "1") << "a pack";
+    EXPECT_EQ(shown(), "8") << "a pack";
     cell.SyncData(int64_t(3661), ItemViewType::TIME_REMAIN);
     EXPECT_EQ(shown(), "01:01:01");
 

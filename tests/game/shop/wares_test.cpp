@@ -1,10 +1,14 @@
 #include "base/online/event_list.h"
 #include "base/types/event_type.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/quest_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/texts/localize_utils.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "features/offers/trigger_event_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
+#include "player/dialogue.h"
 #include "player/event_data.h"
 #include "player/mine_data.h"
 #include "player/money.h"
@@ -12,9 +16,11 @@
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
+#include "screens/rewards/reward_words.h"
 
 #include <cmath>
 #include <random>
+#include <regex>
 #include <set>
 
 class Wares : public PayingPlayer {
@@ -136,6 +142,72 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
     }
     for (const auto& [type, kind] : PurchaseTable::All())
         EXPECT_TRUE(bought.contains(&kind)) << "nobody can buy " << NameOf(type) << " from " << kind.source;
+}
+
+// Takes the first of everything that he may choose.
+struct FirstOfAll : Dialogue {
+    void ChooseRunes(const SelectRuneItemData& data) override { ChooseItems(data); }
+    void ChooseItems(const SelectItemData& data) override {
+        data.OnSelected(Gifts(size_t(data.NumberLimit), data.DataSelect.at(0)));
+    }
+};
+
+// What somebody may expect who has read a card: so many, of this kind, of this rank.
+static void ExpectKept(const BaseItem& promise, const Gifts& given) {
+    const std::string card = RewardWords::Title(promise) + "\n" + RewardWords::About(promise);
+    SCOPED_TRACE(card);
+    int count = 0;
+    for (const auto& thing : given) {
+        count += thing->Quantity;
+        const int rank = StarOf(*thing) + 1;
+        bool isNamed = rank < 1 && card.find(LocalizeUtils::GetItemName(*thing)) != card.npos;
+        static const std::regex kRanks("rank (\\d)(?: to (\\d))?");
+        for (std::sregex_iterator said(card.begin(), card.end(), kRanks), end; said != end; ++said) {
+            const int least = std::stoi((*said)[1]), most = (*said)[2].matched ? std::stoi((*said)[2]) : least;
+            isNamed |= least <= rank && rank <= most;
+        }
+        EXPECT_TRUE(isNamed) << "but it is " << LocalizeUtils::GetItemName(*thing) << ", rank " << rank;
+    }
+    const bool isChest = ChancesOf(promise) != nullptr;  // it says how much may be in it
+    EXPECT_TRUE(isChest ? count > 0 : count == CountThings(promise)) << count << " came";
+}
+
+// For each row of each table that sells or gives something.
+TEST_F(Wares, WhatACardSaysIsWhatArrives) {
+    BeginWhileAllIsOpen();
+    FirstOfAll player;
+    Dialogue* const screens = std::exchange(Dialogue::current, &player);
+    int rows = 0;
+    const auto check = [&rows](const Gifts& shown, const Gifts& shownAgain) {
+        ++rows;
+        ASSERT_EQ(shown.size(), shownAgain.size());
+        for (size_t i = 0; i < shown.size(); ++i) {
+            EXPECT_EQ(shown[i]->GetKeyCheckSame(), shownAgain[i]->GetKeyCheckSame()) << "a card must not draw";
+            // His choice among all sorts of gifts needs no words: he sees them.
+            if (shown[i]->ItemType() == ItemType::SpecialItem &&
+                SpecialItem::IsChosenLater(SpecialItemType(shown[i]->Id)) && StarOf(*shown[i]) < 0)
+                continue;
+            RewardUtils::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
+        }
+    };
+    for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table) {
+        if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
+        SCOPED_TRACE(NameOf(LocalDataType(table)));
+        for (const Row& row : RowsOf(LocalDataType(table)))
+            if (PurchaseTable::Find(*row)) check(Purchases::GiftsOf(*row), Purchases::GiftsOf(*row));
+        for (const auto& row : BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table))) {
+            if (const auto* list = dynamic_cast<const GiftItemLocalData*>(row.get()))
+                check(list->GetGifts(), list->GetGifts());
+            else if (const auto* gift = dynamic_cast<const GiftItemData*>(row.get()))
+                check(gift->GetGifts(), gift->GetGifts());
+            else if (const auto* swap = dynamic_cast<const ShopExchangeItemData*>(row.get()))
+                check(swap->GetGiftsExchange(), swap->GetGiftsExchange());
+            else if (const auto* quest = dynamic_cast<const QuestItemData*>(row.get()))
+                for (const Gifts& reward : quest->GetRawRewards()) check(reward, reward);
+        }
+    }
+    Dialogue::current = screens;
+    EXPECT_GT(rows, 500);
 }
 
 // Answers some frames later, if the game still runs then, and never forgets who has paid.

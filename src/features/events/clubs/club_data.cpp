@@ -31,7 +31,7 @@ void ClubData::InitData() {
 void ClubData::End() {
     if (!m_isMember) return;
     for (const auto& row : Gifts())
-        if (!IsTaken(row->Id)) Profile<KeptGifts>().Keep(row->GetRawItemsData()), Take(row->Id);
+        if (!IsTaken(row->Id)) Profile<KeptGifts>().Keep(row->GetGifts()), Take(row->Id);
 }
 
 Rows<GiftItemLocalData> ClubData::Gifts() const {

@@ -52,7 +52,7 @@ void ClubUI::Show() {
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int day = rows[i]->Id;
-        cells[i]->Show(int(i) + 1, rows[i]->GetRawItemsData(),
+        cells[i]->Show(int(i) + 1, rows[i]->GetGifts(),
                        club.IsTaken(day)   ? DayGiftUI::TAKEN
                        : club.HasCome(day) ? DayGiftUI::READY
                                            : DayGiftUI::COMING);

@@ -59,7 +59,7 @@ Rows<GiftItemLocalData> FirstWeekData::Gifts() {
     constexpr auto kTable = LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT;
     for (const auto& bonus : BaseData::Instance().GetAllLocalData<GiftItemLocalData>(kTable))
         if (bonus->Id == gift)
-            for (const auto& more : bonus->GetRawItemsData()) gifts.push_back(more);
+            for (const auto& more : bonus->GetGifts()) gifts.push_back(more);
     return gifts;
 }
 

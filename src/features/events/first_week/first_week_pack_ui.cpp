@@ -14,12 +14,13 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     const int day = int(row->TimeResetNextBuy);
     title->Write(LocalizeUtils::GetDay(day + 1));
     if (row->GetHeros().empty()) image->sprite = picture;
-    gifts->SetData(row->GetRawGiftsItemsData(false));
     buy->GetNode().name = "Buy_" + std::to_string(row->Id);
 
     const int64_t wait = Profile<FirstWeekData>().SecondsUntil(day);
     opens->GetNode().SetActive(wait > 0);
+    oldPrice->GetNode().SetActive(false);  // it is told in words
     before->GetNode().SetActive(wait <= 0);
+    favour->GetNode().Parent()->SetActive(wait <= 0);
     if (wait > 0) soldOut->SetActive(false), opens->SetTimeRemain(wait, "event/will_open_in", "");
     else before->Write(LocalizeUtils::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }

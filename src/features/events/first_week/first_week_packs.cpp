@@ -26,10 +26,13 @@ static bool CanUse(const ShopItemData& row) {
     return DataUtils::CanBuyBundle(row) && (row.Id != kWinning || DataUtils::CanBuyBundle(Heroes()));
 }
 
+// The hero is chosen first; until then nobody pays for him.
 static Gifts GiftsOf(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     if (row.Id != kWinning) return gifts;
-    for (const auto& hero : Profile<ShopData>().ListGiftsSelectedWinning()) gifts.push_back(hero);
+    const Gifts chosen = Profile<ShopData>().ListGiftsSelectedWinning();
+    if (chosen.empty()) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);
+    for (const auto& hero : chosen) gifts.push_back(hero);
     AddGift(gifts, int(SpecialItemType::SelectedRune5StarLevel10), kRunes, ItemType::SpecialItem);
     return gifts;
 }
@@ -85,5 +88,6 @@ void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, 
     PopUpUtils::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
                                          Profile<ShopData>().SetGiftsWinning({*chosen.at(0)}, {});
                                          Purchases::Buy(pack, told);
+                                         Profile<ShopData>().ClearCacheGiftSelectedWinning();  // he may change his mind
                                      }});
 }

@@ -40,7 +40,7 @@ static void End() {
     if (Week().Bag().isBought) kept.Keep(Week().Bag().All()), Week().Bag().Empty();
     for (const auto& row : FirstWeekData::Gifts()) {
         if (!Week().CanTake(row->Id)) continue;
-        const Gifts gifts = FirstWeekData::WithBonus(row->Id, row->GetRawItemsData());
+        const Gifts gifts = FirstWeekData::WithBonus(row->Id, row->GetGifts());
         kept.Keep(gifts), Week().Take(row->Id, gifts);
     }
     kept.Keep(deeds.TakeRest());
@@ -110,7 +110,7 @@ void FirstWeekScene::ShowGifts() {
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = rows[i]->Id;
-        cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetRawItemsData()),
+        cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetGifts()),
                        Week().IsTaken(gift)   ? DayGiftUI::TAKEN
                        : Week().CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);

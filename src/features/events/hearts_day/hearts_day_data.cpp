@@ -39,7 +39,7 @@ std::vector<ExchangeOffer> HeartsDayData::Offers() const {
         const auto swapped = m_swapped.find(row->Id);
         offers.push_back({row->Id,
                           {row->GetSpentItem().Clone()},
-                          row->GetRawGiftsItemsData(false),
+                          row->GetGifts(),
                           swapped == m_swapped.end() ? 0 : swapped->second,
                           row->LimitTotalNumber});
     }

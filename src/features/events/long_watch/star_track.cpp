@@ -56,7 +56,9 @@ bool StarTrack::IsTaken(Place place) const {
 }
 
 Gifts StarTrack::GiftsAt(Place place) const {
-    return IsBonus(place.step) ? BonusAt(place.row)->GetRawGiftsItemsData(false) : RowAt(place)->GetGifts();
+    if (IsBonus(place.step)) return BonusAt(place.row)->GetGifts();
+    const auto row = RowAt(place);  // its id is the number of the step, not that of a thing
+    return {std::make_shared<BaseItem>(0, row->Quantity, row->Type())};
 }
 
 void StarTrack::SetTaken(Place place) {

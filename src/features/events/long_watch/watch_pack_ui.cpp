@@ -11,7 +11,6 @@ void WatchPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row,
     buy->GetNode().name = "Buy_" + std::to_string(row->Id);
     title->Show(name);
     image->sprite = picture;
-    gifts->SetData(row->GetRawGiftsItemsData(false));  // chance and choice come when it is bought
     soldOut->SetActive(Profile<LongWatchData>().IsSoldOut(*row));
     const bool isLocked = !row->IsPassCondition();
     details->GetNode().SetActive(isLocked);

@@ -129,7 +129,7 @@ std::vector<ExchangeOffer> MidwinterData::Offers() const {
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->Id;
         AddGift(offer.price, 0, row->Price, ItemType::SnowFlakes);
-        offer.goods = row->GetItemsData();
+        offer.goods = row->GetGifts();
         offer.used = swapped == m_swapped.end() ? 0 : swapped->second;
         offer.limit = row->LimitExchange;
     }

@@ -51,7 +51,7 @@ Gifts MoonFestivalData::Light() {
     ++m_lit;
     AddStackSaveData();
     if (m_lit % RowLength()) return {};
-    const Gifts present = Lighting()->GetGifts();
+    const Gifts present = Draw(Lighting()->GetGifts());
     RewardUtils::AddData(present, true, "mid_autumn_exchange");
     return present;
 }
@@ -59,8 +59,7 @@ Gifts MoonFestivalData::Light() {
 std::vector<LadderStep> MoonFestivalData::Steps() const {
     std::vector<LadderStep> steps;
     for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA))
-        steps.push_back({row->ItemBuyQuantity, row->GetRawGiftsItemsData(false),
-                         std::ranges::find(m_steps, row->Id) != m_steps.end()});
+        steps.push_back({row->ItemBuyQuantity, row->GetGifts(), std::ranges::find(m_steps, row->Id) != m_steps.end()});
     return steps;
 }
 Gifts MoonFestivalData::GiftsOfStep(int place) {
@@ -85,8 +84,7 @@ Bundles MoonFestivalData::Packs() {
 std::vector<ExchangeOffer> MoonFestivalData::Offers() {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA))
-        if (row->CanBuyItem(true))
-            offers.push_back({row->Id, {row->GetSpentItem().Clone()}, row->GetRawGiftsItemsData(false)});
+        if (row->CanBuyItem(true)) offers.push_back({row->Id, {row->GetSpentItem().Clone()}, row->GetGifts()});
     return offers;
 }
 

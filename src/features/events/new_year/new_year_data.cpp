@@ -65,7 +65,7 @@ std::vector<ExchangeOffer> NewYearData::Offers() const {
              LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO)) {
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->Id;
-        offer.price = row->GetRawItemsData();
+        offer.price = row->GetGifts();
         for (const auto& piece : offer.price) {
             const auto own = pieces.find(piece->Id);
             offer.owned.push_back(own == pieces.end() ? 0 : own->second);

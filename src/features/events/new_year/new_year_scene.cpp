@@ -176,7 +176,9 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
 void NewYearScene::ShowPacks() {
     for (EventPackUI* card : parcels->Show(NewYearData::Parcels())) {
         const int parcel = card->GetPack().Id;
-        if (NewYear().PartsLeft(parcel) > 0) card->OfferGift(NewYear().SecondsToPart(parcel));
+        if (NewYear().PartsLeft(parcel) < 1) continue;
+        card->gifts->SetData(NewYearData::DailyPart(parcel));
+        card->OfferGift(NewYear().SecondsToPart(parcel));
     }
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
         const SaleBundleItemData& pack = card->GetPack();

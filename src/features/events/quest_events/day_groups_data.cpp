@@ -87,11 +87,6 @@ Gifts DayGroupsData::GiftsOf(int day) {
     return row ? row->GetGifts() : Gifts();
 }
 
-Gifts DayGroupsData::ShownGiftsOf(int day) {
-    const auto row = BaseData::Instance().GetLocalData<GiftItemData>(kind.gifts, day);
-    return row ? row->GetItemsData() : Gifts();
-}
-
 int DayGroupsData::CountWaiting() const {
     int count = 0;
     for (int day = 0; day < Days(); ++day) count += CanTake(day);

@@ -21,7 +21,6 @@ public:
     bool CanTake(int day) const;
     bool Take(int day);  // false: it is not his
     static Gifts GiftsOf(int day);
-    static Gifts ShownGiftsOf(int day);  // as written: chance decides later
     int CountWaiting() const override;
 
 protected:

@@ -39,7 +39,7 @@ void DayGroupsPageUI::ShowDay() {
     const auto quests = data.QuestsOf(m_day);
     const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*quests[i]);
-    gifts->SetData(DayGroupsData::ShownGiftsOf(m_day));
+    gifts->SetData(DayGroupsData::GiftsOf(m_day));
     claim->GetNode().name = "Claim_" + std::to_string(m_day + 1);
     claim->GetNode().SetActive(!data.IsTaken(m_day));
     claim->interactable = data.CanTake(m_day);

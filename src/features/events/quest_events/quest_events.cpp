@@ -11,10 +11,10 @@ REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .load = 270)
 REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .load = 270)
 REGISTER_SECTION(StayingDaysData, .cloud = "q2", .load = 270)
 
-static Gifts AsWritten(const GiftItemData& row) { return row.GetItemsData(); }
+static Gifts AsWritten(const GiftItemData& row) { return row.GetGifts(); }
 
 static Gifts WithInterest(const GiftItemData& row) {
-    Gifts gifts = row.GetItemsData();
+    Gifts gifts = row.GetGifts();
     for (const auto& gift : gifts)
         if (gift->ItemType() == ItemType::Gem || gift->ItemType() == ItemType::Crystal)
             QuestEventData::Raise(*gift, row.ItemsData.at(0)->vip_bonus_percent);

@@ -19,7 +19,7 @@ static Gifts Reward(size_t place) {
         BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
     const auto lists = BaseData::Instance().GetAllLocalData<GiftItemData>(LocalDataType::LIMITED_TIME_QUEST_GIFT_EVENT);
     Gifts gifts;
-    for (const auto& gift : place < lists.size() ? lists[place]->GetItemsData() : rows.at(place)->GetRawRewards().at(0))
+    for (const auto& gift : place < lists.size() ? lists[place]->GetGifts() : rows.at(place)->GetRawRewards().at(0))
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)

@@ -16,7 +16,7 @@ static std::shared_ptr<const SaleBundleItemData> Row() {
 
 void EliteOrderUI::Show() {
     const auto row = Row();
-    const Gifts inside = row->GetRawGiftsItemsData(true);
+    const Gifts inside = Purchases::GiftsOf(*row);
     const bool isOwned = Profile<RoyalOrdersData>().IsHolder();
     gifts->SetData(inside);
     gain->Write(LocalizeUtils::GetDescription(inside));

@@ -137,7 +137,7 @@ bool RoyalOrdersData::IsTaken(Place place) const {
 
 Gifts RoyalOrdersData::GiftsAt(Place place) const {
     const auto row = RowAt(place);
-    return row ? row->GetRawGiftsItemsData(false) : Gifts();
+    return row ? row->GetGifts() : Gifts();
 }
 
 void RoyalOrdersData::SetTaken(Place place) {

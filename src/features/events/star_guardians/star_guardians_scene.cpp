@@ -67,7 +67,7 @@ void StarGuardiansScene::ShowDays() {
     const auto rows = StarGuardiansData::Days();
     const auto cells = Cells<GuardianDayUI>(*days, *dayCell, rows.size());
     for (int i = 0; i < int(cells.size()); ++i) {
-        cells[size_t(i)]->Show(i, rows[size_t(i)]->GetRawItemsData(),
+        cells[size_t(i)]->Show(i, rows[size_t(i)]->GetGifts(),
                                data.IsTaken(i)    ? GuardianDayUI::TAKEN
                                : data.CanTake(i)  ? GuardianDayUI::READY
                                : data.IsMissed(i) ? GuardianDayUI::MISSED

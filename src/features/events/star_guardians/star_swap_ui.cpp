@@ -10,7 +10,9 @@ REGISTER_COMPONENT(StarSwapUI)
 void StarSwapUI::Show(const Offer& offer, int balance) {
     m_offer = offer;
     const bool isPick = offer->ItemType() == ItemType::ExchangeSelectHero;
-    const Gifts goods = offer->GetRawGiftsExchange();
+    Gifts goods;
+    if (isPick) AddGift(goods, 0, 1, ItemType::HeroSelectedSpecial);  // one of those whom he lacks
+    else goods = offer->GetGiftsExchange();
     const auto cells = Cells<RewardItemUI>(*gives, *cell, goods.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*goods[i]);
     Cells<RewardItemUI>(*needs, *cell, 1)[0]->SetData(BaseItem(0, offer->SpentQuantity, int(offer->ItemBuyType)));

@@ -81,7 +81,7 @@ Gifts SwanDaysData::GiftsAt(Place place) const {
     const LocalDataType table = place.row == FREE ? LocalDataType::SWAN_DAYS_BATTLE_PASS_FREE_REWARD
                                                   : LocalDataType::SWAN_DAYS_BATTLE_PASS_PREMIUM_REWARD;
     if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
-    return BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step)->GetRawItemsData();
+    return BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step)->GetGifts();
 }
 
 void SwanDaysData::SetTaken(Place place) {

@@ -41,7 +41,7 @@ static QuestSet::Source Source(QuestItem& (*record)(int id)) {
             .isOpen = [] { return ThankYou().IsOpen(); },
             .reward =
                 [](size_t place) {
-                    return BaseData::Instance().GetAllLocalData<GiftItemData>(GiftTable).at(place)->GetItemsData();
+                    return BaseData::Instance().GetAllLocalData<GiftItemData>(GiftTable).at(place)->GetGifts();
                 }};
 }
 static QuestSet ofTheDay(Source<LocalDataType::EVENT_REFUND_QUEST, LocalDataType::EVENT_REFUND_GIFT>(

@@ -58,7 +58,6 @@ void CustomizePackageScene::Show() {
         row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
         cards[i]->ShowToFill(
             {.row = row,
-             .gifts = row->GetRawGiftsItemsData(true),
              .title = NameOf(*row),
              .badge = row->profit < 1 ? "" : LocalizeUtils::GetText("event/customize_package_profit", {row->profit}),
              .left = Sale()->Left(*row)},

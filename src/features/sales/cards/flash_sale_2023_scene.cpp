@@ -53,7 +53,6 @@ void FlashSale2023Scene::Show() {
         const auto& row = rows[i];
         cards[i]->ShowToFill(
             {.row = row,
-             .gifts = row->GetRawGiftsItemsData(true),
              .title = LocalizeUtils::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->Id) + "_name"),
              .picture = pictures.at(i % pictures.size()),
              .badge = LocalizeUtils::GetText("event/sale_off", {row->discount}),

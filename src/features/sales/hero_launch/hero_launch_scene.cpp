@@ -58,7 +58,6 @@ void HeroLaunchScene::Show() {
     for (size_t i = 0; i < cards.size(); ++i) {
         const int discount = rows[i]->GetSaleOffPercentDisplay();
         cards[i]->Show({.row = rows[i],
-                        .gifts = rows[i]->GetRawGiftsItemsData(true),
                         .title = LocalizeUtils::GetText("event/zozaduv_blessing_bundle_name") + " " +
                                  std::to_string(rows[i]->Id + 1),
                         .badge = discount > 0 ? LocalizeUtils::GetText("event/sale_off", {discount}) : ""});

@@ -2,8 +2,6 @@
 
 #include "base/store.h"
 #include "black_market_data.h"
-#include "design/base_data.h"
-#include "design/goods/random_item_data.h"
 #include "design/texts/localize_utils.h"
 #include "features/offers/offer_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
@@ -13,6 +11,7 @@
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
 #include "screens/pop_up_utils.h"
+#include "screens/rewards/reward_words.h"
 #include "screens/ss_scene_manager.h"
 #include "ui/grid.h"
 
@@ -67,34 +66,20 @@ void BlackMarketScene::Show() {
 }
 
 // A chest keeps its secret, but not its odds.
-static std::string Chances() {
-    const auto chest = BaseData::Instance().GetLocalData<RandomItemLocalData>(LocalDataType::SECRET_CHEST, 0);
-    std::string lines;
-    float all = 0;
-    for (const auto& gift : chest->ItemsData) all += gift->ratePoint;
-    for (const auto& gift : chest->ItemsData) {
-        const int most = gift->Maximum - 1;
-        lines += "\n" +
-                 LocalizeUtils::GetItemName(gift->ItemsData.empty() ? BaseItem(*gift) : BaseItem(*gift->ItemsData[0]));
-        if (most > 1) lines += " " + std::to_string(gift->Minimum) + "-" + std::to_string(most);
-        lines += ": " + Engine::WriteText(std::round(gift->ratePoint * 1000 / all) / 10) + "%";
-    }
-    return lines;
+static std::string Chances(const Gifts& gifts) {
+    for (const auto& gift : gifts)
+        if (const auto draw = ChancesOf(*gift)) return "\n" + RewardWords::Chances(*draw);
+    return "";
 }
 
 static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>& row, const std::string& picture) {
-    Gifts gifts;
-    for (const auto& reward : row->rewardItems) gifts.push_back(std::make_shared<BaseItem>(*reward));
-    const bool isSecret = std::ranges::any_of(gifts, [](const auto& gift) {
-        return gift->ItemType() == ItemType::SpecialItem && gift->Id == int(SpecialItemType::SecretChest);
-    });
+    const Gifts gifts = row->GetGifts();
     const std::string stall = std::to_string(row->tabIndex);
     return {.row = row,
-            .gifts = gifts,
             .title = LocalizeUtils::GetText("event/bm_tab_" + stall),
             .picture = picture,
             .details = LocalizeUtils::GetText("event/bm_info_" + stall) + "\n" + LocalizeUtils::GetDescription(gifts) +
-                       (isSecret ? "\n" + Chances() : "")};
+                       Chances(gifts)};
 }
 
 static bool IsForSale(const ShopItemData& row) { return Store::current || !row.CanBuyIAP(); }
@@ -117,8 +102,7 @@ void BlackMarketScene::ShowShelf() {
     const auto cards = Cells<SaleCardUI>(*things, *thing, packs.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         SaleCardUI::Pack pack = PackOf(packs[i], "");
-        pack.title = LocalizeUtils::GetItemName(*pack.gifts.at(0));
-        pack.details = LocalizeUtils::GetDescription(*pack.gifts.at(0));
+        pack.title = LocalizeUtils::GetItemName(*packs[i]->GetGifts().at(0));
         cards[i]->Show(pack);
         cards[i]->Changed.Set<&BlackMarketScene::Show>(this);
     }

@@ -58,7 +58,6 @@ void SeasonSaleScene::Show() {
     const SaleData& sale = *Find().data();
     const auto packOf = [&](const auto& row) {
         return SaleCardUI::Pack{.row = row,
-                                .gifts = row->GetRawGiftsItemsData(true),
                                 .badge = LocalizeUtils::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}),
                                 .left = row->LimitTotalNumber > 1 ? sale.Left(*row) : -1};
     };

@@ -1,0 +1,140 @@
+#include "reward_words.h"
+
+#include "base/types/upgrade_type.h"
+#include "design/base_data.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/rune_item.h"
+#include "design/goods/rune_item_data.h"
+#include "design/goods/rune_rate_type_data.h"
+#include "design/texts/localize_utils.h"
+#include "player/reward_utils.h"
+#include "player/runes/rune_utils.h"
+#include "screens/ss_scene_manager.h"
+#include "ui/button.h"
+
+#include <cmath>
+
+static std::string Text(const std::string& key, const std::vector<TextValue>& values = {}) {
+    return LocalizeUtils::GetText(key, values);
+}
+
+static std::string Lines(const std::vector<std::string>& lines) {
+    std::string text;
+    for (const std::string& line : lines) text += (text.empty() ? "" : "\n") + line;
+    return text;
+}
+
+std::string RewardWords::Title(const BaseItem& item) {
+    const int count = std::min(item.Quantity, CountThings(item));  // three sets are three here
+    return LocalizeUtils::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
+}
+
+// ---- Chance
+
+static std::string Percent(float part) { return ": " + Engine::WriteText(std::round(part * 1000) / 10) + "%"; }
+
+// A rune whose kind is left open is told by its rank.
+static BaseItem ThingOf(const RandomItemLocalData& way) {
+    if (way.ItemType() != ItemType::Rune) return BaseItem(way);
+    const int rank = way.Value - SpecialItem::GetStarRune(SpecialItemType::RandomRune3Star);
+    return {int(SpecialItemType::RandomRune3Star) + std::max(rank, 0), 1, int(ItemType::SpecialItem)};
+}
+
+std::string RewardWords::Chances(const RandomItemLocalData& draw) {
+    float all = 0;
+    for (const auto& way : draw.ItemsData) all += way->ratePoint;
+    std::vector<std::string> lines;
+    for (const auto& way : draw.ItemsData) {
+        const int most = way->Maximum - 1;
+        const std::string number = most > 1 ? " " + std::to_string(way->Minimum) + "-" + std::to_string(most) : "";
+        lines.push_back(LocalizeUtils::GetItemName(ThingOf(way->ItemsData.empty() ? *way : *way->ItemsData[0])) +
+                        number + Percent(way->ratePoint / all));
+    }
+    return Lines(lines);
+}
+
+// ---- What things are
+
+static std::string AboutRune(const Data::RuneItem& rune) {
+    std::vector<std::string> lines{LocalizeUtils::GetDescription(rune)};
+    if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune.Id))
+        for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
+            lines.push_back(RuneUtils::GetEnhanceDetails(bonus));
+    return Lines(lines);
+}
+
+static std::string AboutPromise(const BaseItem& item) {
+    std::vector<std::string> lines;
+    switch (const auto type = SpecialItemType(item.Id)) {
+        case SpecialItemType::PowerUpPack:
+        case SpecialItemType::Rune3Power3Wisdom:
+        case SpecialItemType::Rune4StarPower:
+            for (const auto& thing : RewardUtils::CompactGift(Draw({item.Clone()})))
+                lines.push_back(RewardWords::Title(*thing));
+            return Lines(lines);
+        case SpecialItemType::PowerUpRandom:
+            for (int id = 0; id < int(PowerType::None); ++id)
+                lines.push_back(Text("shop/item_name" + std::to_string(id)) + Percent(1.f / int(PowerType::None)));
+            return Lines(lines);
+        default:
+            if (SpecialItem::IsChosenLater(type)) return Text("about/choice");
+    }
+    const std::string drawer = "event/details_item_18_" + std::to_string(item.Id);
+    if (Ui::Get().texts.Has(drawer)) return Text(drawer);
+    const auto rates = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
+    return rates && StarOf(item) >= 0 ? Text("shop/rune_type_drop_rates", {rates->Rate.at(0)})
+                                      : LocalizeUtils::GetDescription(item);
+}
+
+std::string RewardWords::About(const BaseItem& item) {
+    static const std::map<ItemType, const char*> known{
+        {ItemType::Gem, "about/gem"},
+        {ItemType::Crystal, "about/crystal"},
+        {ItemType::RuneKeyOpen, "about/key"},
+        {ItemType::VipPoint, "about/favour"},
+        {ItemType::TournamentEnergy, "about/energy"},
+        {ItemType::SILVER_DUST, "about/dust"},
+        {ItemType::GOLD_DUST, "about/dust"},
+        {ItemType::HeroSelectedSpecial, "about/choice"},
+        {ItemType::CarnivalHeroSelected, "about/choice"},
+        {ItemType::ANCIENT_COIN, "shop/shop_ancient_description"},
+        {ItemType::GEM_BOOSTER, "event/gem_booster_info"},
+        {ItemType::RoyalBadge, "event/battle_order_info"},
+        {ItemType::VALENTINES_HEART, "event/valentine_event_shop_info"},
+        {ItemType::VUDEZED_STAR, "event/vudezed_exchange_info"},
+        {ItemType::EventNewYearHeroPiece, "event/new_year_exchange_hero_piece_info"},
+    };
+    if (const auto chances = ChancesOf(item)) return Chances(*chances);
+    if (const auto* rune = dynamic_cast<const Data::RuneItem*>(&item)) return AboutRune(*rune);
+    const std::string id = std::to_string(item.Id);
+    switch (item.ItemType()) {
+        case ItemType::Hero:
+            return Text("hero/hero_details" + id);
+        case ItemType::Power:
+            return Text("shop/item_details" + id);
+        case ItemType::UnlockTowerPurple:
+            return Text("tower/tower_description_" + id + "_5");
+        case ItemType::SpecialItem:
+            return AboutPromise(item);
+        default:
+            const auto text = known.find(item.ItemType());
+            if (text != known.end()) return Text(text->second);
+            return IsHeroSkin(item.ItemType()) ||
+                           Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.Type) + "_0")
+                       ? LocalizeUtils::GetDescription(item)
+                       : "";
+    }
+}
+
+// ---- Touches
+
+void RewardWords::Explain(const BaseItem& item) {
+    SSSceneManager::Instance().PopUp("RewardDetailsScene", item.Clone());
+}
+
+bool RewardWords::CanBeTouched(const Node& cell) {
+    for (const Node* node = cell.Parent(); node; node = node->Parent())
+        if (const Button* button = node->Get<Button>(); button && button->IsEnabled()) return false;
+    return true;
+}
