@@ -1,6 +1,7 @@
 #include "pause_popup_scene.h"
 
 #include "after_battle.h"
+#include "battle/start_game_data.h"
 #include "screens/pop_up_utils.h"
 #include "screens/ss_scene_manager.h"
 
@@ -17,7 +18,10 @@ void PausePopupScene::OnDisable() {
 
 void PausePopupScene::OnClickExit() { Close(); }
 void PausePopupScene::OnClickQuit() { Ask("popup/require_exit", PopupCallbackType::Quit); }
-void PausePopupScene::OnClickRestart() { Ask("popup/require_replay", PopupCallbackType::Replay); }
+void PausePopupScene::OnClickRestart() {
+    const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;
+    Ask(isCup ? "popup/require_replay_cup" : "popup/require_replay", PopupCallbackType::Replay);
+}
 
 // Whoever says no plays on.
 void PausePopupScene::Ask(const char* question, PopupCallbackType answer) {

@@ -109,7 +109,7 @@ Routine SSSceneManager::IEServe() {
         m_request = std::move(*next);
         m_requests.erase(next);
         m_isServing = true;
-        Ui::Get().input.Cancel();
+        Ui::Get().input.Turn();
         if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
             Routine open = IEOpenMain();
             co_await open;

@@ -14,9 +14,9 @@ public:
                  bool isShowName);
     // The usual case: it shows a video of this place and is grey while there is none.
     void Offer(AdsPlacementType placement, const AdsManager::Answer& answer);
+    void Watch();
 
 private:
-    void Watch();
     AdsPlacementType m_placement{};
     AdsManager::Answer m_answer;
 };

@@ -10,7 +10,9 @@
 namespace {
 constexpr int64_t kMouse = -1;
 constexpr float kTapSlop = 12;     // canvas units that a finger may slip in a tap
+constexpr float kSamePlace = 48;   // canvas units between the two halves of a double tap
 constexpr double kHoldTime = 0.5;  // seconds
+constexpr double kDoubleTap = 0.35;
 }  // namespace
 
 Input::Finger* Input::Find(int64_t id) {
@@ -90,8 +92,10 @@ void Input::Press(int64_t id, Vec2 at) {
     for (const Node* node = hit; node; node = node->Parent())
         if (Touchable* above = node->Get<Touchable>(); above && above->IsActive() && above->TakesAll()) target = above;
     finger.target = target;
+    finger.isEcho = target && IsEcho(finger.touch, target);
     m_fingers.push_back(finger);
     if (m_focus && target != m_focus) SetFocus(nullptr);
+    if (finger.isEcho) return;  // a drag may still come of it
     if (target) Guard("press", [&] { target->OnPress(finger.touch); });
     else if (finger.toScene) scene.RaiseGuarded(finger.touch);
 }
@@ -108,17 +112,18 @@ void Input::Move(int64_t id, Vec2 at) {
         for (const Node* node = finger->target ? &finger->target->GetNode() : nullptr; node; node = node->Parent()) {
             Touchable* taker = node->Get<Touchable>();
             if (!taker || !taker->IsActive() || !taker->TakesDrag(way)) continue;
-            if (taker == finger->target) break;
+            const bool isEcho = std::exchange(finger->isEcho, false);
+            if (taker == finger->target && !isEcho) break;
             const Ref<Touchable> pressed = finger->target;
             finger->target = taker;
             const Touch copy = touch;
-            pressed->OnLost();
+            if (!isEcho) pressed->OnLost();
             taker->OnPress(copy);
             break;
         }
     }
     finger = Find(id);  // a handler may have cancelled it
-    if (!finger) return;
+    if (!finger || finger->isEcho) return;
     const Touch copy = finger->touch;
     if (Touchable* target = finger->target) Guard("move", [&] { target->OnMove(copy); });
     else if (finger->toScene) scene.RaiseGuarded(copy);
@@ -131,17 +136,41 @@ void Input::Release(int64_t id, Vec2 at) {
     m_fingers.erase(m_fingers.begin() + (found - m_fingers.data()));
     finger.touch.at = at;
     finger.touch.phase = Touch::ENDED;
+    if (finger.isEcho) return;
     if (Touchable* target = finger.target) Guard("release", [&] { target->OnRelease(finger.touch); });
     else if (finger.toScene) scene.RaiseGuarded(finger.touch);
 }
 
 void Input::Cancel() {
     for (Finger& finger : std::exchange(m_fingers, {})) {
+        if (finger.isEcho) continue;
         finger.touch.phase = Touch::CANCELLED;
         if (Touchable* target = finger.target) Guard("cancel", [&] { target->OnLost(); });
         else if (finger.toScene) scene.RaiseGuarded(finger.touch);
     }
 }
+
+void Input::Turn() {
+    Cancel();
+    m_turnedAt = World::Get().clock.realNow;
+}
+
+void Input::Answer(const Touch& tap, const Touchable& by) {
+    m_answer = {World::Get().clock.realNow, tap.at, &by};
+    for (Finger& finger : m_fingers) {
+        if (!finger.target || finger.touch.isDrag || std::exchange(finger.isEcho, true)) continue;
+        finger.target->OnLost();
+    }
+}
+
+// Elsewhere on the same screen the player means what he taps, however fast he is.
+bool Input::IsEcho(const Touch& touch, const Touchable* target) const {
+    if (touch.since < m_turnedAt + kDoubleTap) return true;
+    const bool isSame = target == m_answer.by || (touch.at - m_answer.at).Length() < kSamePlace * Ui::Get().Scale();
+    return isSame && touch.since < m_answer.when + kDoubleTap;
+}
+
+bool Input::IsCalm() const { return World::Get().clock.realNow >= std::max(m_turnedAt, m_answer.when) + kDoubleTap; }
 
 void Input::SetFocus(InputField* field) {
     const Ref<InputField> old = std::exchange(m_focus, Ref<InputField>(field));
@@ -160,7 +189,9 @@ void Input::Update() {
     backReleased = std::exchange(m_backReleased, false);
     for (size_t i = 0; i < m_fingers.size(); ++i) {
         Finger& finger = m_fingers[i];
-        if (finger.held || finger.touch.isDrag || World::Get().clock.realNow - finger.touch.since < kHoldTime) continue;
+        if (finger.held || finger.touch.isDrag || finger.isEcho ||
+            World::Get().clock.realNow - finger.touch.since < kHoldTime)
+            continue;
         finger.held = true;
         const Touch copy = finger.touch;
         if (Touchable* target = finger.target) Guard("hold", [&] { target->OnHold(copy); });

@@ -169,6 +169,33 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
     EXPECT_EQ(counter.heard, "small high ");
 }
 
+TEST_F(UiTest, EachPressGetsOneAnswer) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Buy'><Rect size='80 80'/><Button click='Hit(buy)'/></object>
+        <object name='Sell' position='100 0'><Rect size='80 80'/><Button click='Hit(sell)'/></object>
+        <object name='Step' position='300 0'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>)");
+    std::string& heard = root.Get<Counter>()->heard;
+    const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
+    stage.Frame(0.4f);
+    tap(640), tap(650), tap(740), tap(940), tap(940);
+    EXPECT_EQ(heard, "buy sell step step ") << "who taps elsewhere means it";
+    heard.clear();
+    stage.Frame(0.3f), tap(740), stage.Frame(0.1f), tap(740);
+    EXPECT_EQ(heard, "sell ");
+
+    heard.clear();
+    stage.Frame(0.4f);
+    Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERDOWN, 2, 740, 360);
+    Finger(SDL_FINGERUP, 1, 640, 360), Finger(SDL_FINGERMOTION, 2, 741, 360), Finger(SDL_FINGERUP, 2, 741, 360);
+    EXPECT_EQ(heard, "buy ");
+
+    heard.clear();
+    stage.Frame(0.4f);
+    stage.ui.input.Turn();
+    tap(940), stage.Frame(0.4f), tap(940);
+    EXPECT_EQ(heard, "step ") << "the first was meant for the screen before";
+}
+
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
     Node& scene = stage.Open("EnemyListScene");
     EXPECT_EQ(Play("run 0.5\ntap List/Take"), "");

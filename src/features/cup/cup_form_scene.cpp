@@ -13,6 +13,8 @@
 
 REGISTER_COMPONENT(CupFormScene)
 
+static constexpr const char* kNewStrength = "social/ask_roll_buff";
+
 static void DrawStat() {
     CupForm& form = Profile<CupForm>();
     form.DrawStat();
@@ -22,10 +24,12 @@ static void DrawStat() {
 void CupFormScene::OnSet(const std::any&) {
     const bool hasVideo = RemoteConfigManager::Instance().GetBoolValue("enable_ad_roll_stat_buff");
     video->GetNode().SetActive(hasVideo);
-    if (hasVideo)
+    if (hasVideo) {
         video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [this](bool isWatched) {
                          if (isWatched) DrawStat(), Show();
                      }));
+        video->SetData(Bind<&CupFormScene::DrawForVideo>(this));
+    }
     Show();
 }
 
@@ -83,7 +87,14 @@ void CupFormScene::DrawHeroes() {
     });
 }
 
-void CupFormScene::DrawStrength() { Ask(CupForm::STAT, "social/ask_roll_buff", CupForm::PriceOfStat(), DrawStat); }
+void CupFormScene::DrawStrength() { Ask(CupForm::STAT, kNewStrength, CupForm::PriceOfStat(), DrawStat); }
+
+void CupFormScene::DrawForVideo() {
+    if (!Profile<CupForm>().MayAsk(CupForm::STAT)) return video->Watch();
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText(kNewStrength), WhileAlive(this, [this](bool isYes) {
+                                          if (isYes) video->Watch();
+                                      }));
+}
 
 void CupFormScene::Train() {
     CupForm& form = Profile<CupForm>();

@@ -23,5 +23,6 @@ public:
 private:
     void Show();
     bool IsSeasonOn();
+    void DrawForVideo();
     void Ask(CupForm::Question question, const char* words, const BaseItem& price, std::function<void()> draw);
 };

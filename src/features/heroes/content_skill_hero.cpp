@@ -1,6 +1,7 @@
 #include "content_skill_hero.h"
 
 #include "base/lock_scene.h"
+#include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/skills/i_skill_data.h"
 #include "design/texts/localize_utils.h"
@@ -10,6 +11,7 @@
 #include "player/base_user.h"
 #include "player/heroes/hero_strength.h"
 #include "player/info.h"
+#include "player/money.h"
 #include "screens/path_utils.h"
 #include "screens/pop_up_utils.h"
 
@@ -73,6 +75,11 @@ void ContentSkillHero::TrainSkill() {
 }
 
 void ContentSkillHero::OnClickBtnResetSkill() {
-    HeroItem* hero = Hero();
-    if (hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
+    const BaseItem price(0, gemResetSkill, int(ItemType::Gem));
+    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText("popup/require_reset_skills"), {price.Clone()},
+                                        WhileAlive(this, [this](bool isYes) {
+                                            HeroItem* hero = Hero();
+                                            if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
+                                        }));
 }

@@ -6,16 +6,15 @@
 // A rune wherever runes are listed, or the empty place for one.
 class RuneCellUI : public Component {
 public:
-    Ref<Node> rune, level, worn, fresh, chosen, forSale;
+    Ref<Node> rune, worn, fresh, chosen, forSale;
     Ref<Image> icon, rim;
-    Ref<Text> number;
-    FIELDS(Component, rune, level, worn, fresh, chosen, forSale, icon, rim, number)
+    FIELDS(Component, rune, worn, fresh, chosen, forSale, icon, rim)
     OPERATIONS(Component, Tap)
 
     int place = 0;
     Event<int> Tapped;  // the place
     void Show(const Data::RuneItem* item);
     void Tap() { Tapped.Raise(place); }
-    // Any picture of a rune: objects "Icon" and "Rim" below `stone`. None empties it.
+    // Any picture of a rune: objects "Icon", "Rim" and perhaps "Level" below `stone`. None empties it.
     static void Draw(Node& stone, const Data::RuneItem* item);
 };

@@ -9,6 +9,7 @@
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
+#include "screens/pop_up_utils.h"
 
 REGISTER_COMPONENT(RuneMerge)
 
@@ -33,7 +34,18 @@ void RuneMerge::Open(const std::shared_ptr<Data::RuneItem>& rune) {
     ShowPrice(canGrow ? Price() : BaseItem());
 }
 
+// What went into an enhanced one took him hours.
 void RuneMerge::Act() {
+    const Data::Runes list = Profile<Accessory>().RuneData().GetListCompose(m_rune);
+    const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->Level > 0; });
+    if (!isEnhanced || !Profile<Money>().CheckCanBuyItem(Price(), false)) return Merge();  // or hear what he lacks
+    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("rune/notify_warning_merge_rune"),
+                                      WhileAlive(this, [this](bool isYes) {
+                                          if (isYes) Merge();
+                                      }));
+}
+
+void RuneMerge::Merge() {
     Data::RuneData& runes = Profile<Accessory>().RuneData();
     const Data::Runes list = runes.GetListCompose(m_rune);
     if (list.size() < kNeeded || m_rune->Star >= LockScene::Instance().LimitMaxStarRune) return;

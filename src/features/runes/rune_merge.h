@@ -14,5 +14,6 @@ public:
     void Act() override;
 
 private:
+    void Merge();
     BaseItem Price() const;
 };

@@ -126,6 +126,14 @@ void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
         return SSSceneManager::Instance().PopUp("ShopSalebundleSpecialScene", {}, {},
                                                 WhileAlive(this, [this](SSController*) { Changed.Raise(); }));
+    if (!HeroIn(*m_row) || m_row->CanBuyIAP()) return Pay();
+    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText("popup/require_unlock_hero"),  // his coins took weeks
+                                        {Purchases::PriceOf(*m_row).Clone()}, WhileAlive(this, [this](bool isYes) {
+                                            if (isYes) Pay();
+                                        }));
+}
+
+void GoodsCardUI::Pay() {
     Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        PopUpUtils::ShowGiftPopup(got);

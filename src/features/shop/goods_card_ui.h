@@ -24,6 +24,7 @@ public:
     void Earn();  // a tower, for having enough violet stars
 
 private:
+    void Pay();
     void ShowGoods();
     void ShowPrice();
     void OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source);

@@ -229,8 +229,10 @@ Runes RuneData::GetListCompose(const std::shared_ptr<RuneItem>& rune) const {
     if (!rune) return {};
     Runes list{rune};
     for (const auto& other : runes)
-        if (list.size() < 3 && other != rune && other->Id == rune->Id && other->Star == rune->Star && !other->HasEquip)
+        if (other != rune && other->Id == rune->Id && other->Star == rune->Star && !other->HasEquip)
             list.push_back(other);
+    std::ranges::stable_sort(list.begin() + 1, list.end(), {}, &RuneItem::Level);
+    if (list.size() > 3) list.resize(3);
     return list;
 }
 

@@ -73,7 +73,7 @@ public:
     bool IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const;
 
     // Three runes of one kind and star become one of the next star: the first, which keeps its place on heroes.
-    Runes GetListCompose(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears
+    Runes GetListCompose(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first
     std::shared_ptr<RuneItem> ComposeRune(const Runes& list);
 
     int SetsIndex() const { return m_setsIndex; }

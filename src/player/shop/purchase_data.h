@@ -9,6 +9,7 @@ struct PendingPurchase {
     std::string productId;
     std::vector<BaseItem> items;
     std::vector<Data::RuneItem> runes;
+    bool isNew = false;  // of this run: the store will answer. Those of earlier ones may wait for ever
     void DescribeSaved(SavedFields& saved) {
         saved("i", rowId), saved("t", type), saved("p", productId), saved("g", items), saved("r", runes);
     }

@@ -1,10 +1,13 @@
 #include "purchases.h"
 
 #include "base/kest_analytics.h"
+#include "base/settings.h"
 #include "base/start_step.h"
 #include "base/store.h"
+#include "design/texts/localize_utils.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
+#include "player/dialogue.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "player/reward_utils.h"
@@ -49,16 +52,40 @@ static std::map<std::string, Purchases::Told>& Waiting() {
     return waiting;
 }
 
-static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
-    PurchaseData& data = Profile<PurchaseData>();
-    const std::string order = data.NewOrder();
-    PendingPurchase& purchase = data.pending[order];
+static bool IsOnItsWay(const ShopItemData& row) {
+    return std::ranges::any_of(Profile<PurchaseData>().pending, [&](const auto& entry) {
+        const PendingPurchase& purchase = entry.second;
+        return purchase.isNew && purchase.rowId == row.Id && purchase.type == row.Type();
+    });
+}
+
+static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
+    PendingPurchase purchase;
     purchase.rowId = row.Id, purchase.type = row.Type(), purchase.productId = row.productID;
+    purchase.isNew = true;
     for (const auto& gift : gifts)
         if (const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get())) purchase.runes.push_back(*rune);
         else purchase.items.push_back(*gift);
+    return purchase;
+}
+
+static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
+    if (IsOnItsWay(row)) {
+        Dialogue::Now().Tell(LocalizeUtils::GetText("popup/pack_on_its_way"));
+        return told(false, {});
+    }
+    const bool wasRefused = Settings::Get().IsRefused();
+    PurchaseData& data = Profile<PurchaseData>();
+    const std::string order = data.NewOrder();
+    data.pending[order] = Packed(row, gifts);
     data.AddStackSaveData();
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();  // before anybody pays
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    if (Settings::Get().IsRefused()) {  // who pays now might never see his goods
+        data.pending.erase(order);
+        data.AddStackSaveData();
+        if (wasRefused) Dialogue::Now().Tell(LocalizeUtils::GetText("popup/save_refused"));  // else he has just heard
+        return told(false, {});
+    }
     Waiting()[order] = std::move(told);
     Store::current->Buy(order, row.productID, row.GetLocalPrice());
 }

@@ -18,7 +18,11 @@ TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
     Pass(2);
     Profile<Money>().SetGem(60);
     Open();
-    ASSERT_EQ(Play(open + "tap Day_3/Take\n" + close + "expect Purse/Token/Number 5\ntap Day_1/BuyDay\n" + close), "");
+    ASSERT_EQ(Play(open + "tap Day_3/Take\n" + close +
+                   "expect Purse/Token/Number 5\ntap Day_1/BuyDay\n"
+                   "wait RequireBuyItemScene\nrun 0.5\ntap RequireBuyItemScene/Ok\n" +
+                   close),
+              "");
     EXPECT_EQ(Data().stars, 10);
     EXPECT_EQ(Profile<Money>().Gem(), 10);
     Play("tap Day_2/BuyDay\nrun 1\n");

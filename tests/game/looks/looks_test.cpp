@@ -57,24 +57,6 @@ protected:
         Log::IsTest = true;
     }
 
-    // That the server ever announces, all at once.
-    static void AnnounceAllEvents() {
-        const int64_t now = TimeManager::Instance().NowInSeconds(), day = TimeManager::DAY_SECONDS;
-        auto list = json::array();
-        const json server = json::parse(std::ifstream(CONTENT "/server.json"));
-        for (const json& event : server.at("calendar"))
-            for (const int type : event["types"])
-                list.push_back({{"0", "run"},
-                                {"1", type},
-                                {"2", ""},
-                                {"3", event.contains("data") ? event["data"].dump() : ""},
-                                {"4", now - 2 * day},
-                                {"5", now + 5 * day}});
-        ASSERT_TRUE(EventList::Read(list.dump()));
-        DayRollover::Run();
-        HubHooks::RefreshDay();
-    }
-
     // Until all has come that comes by itself, and notices have gone.
     void Settle(int frames = 12) {
         const auto isBusy = [] {

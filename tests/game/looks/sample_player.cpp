@@ -1,6 +1,8 @@
 #include "sample_player.h"
 
+#include "base/online/event_list.h"
 #include "base/settings.h"
+#include "base/time_manager.h"
 #include "base/types/special_item_type.h"
 #include "design/base_data.h"
 #include "design/texts/localize_utils.h"
@@ -13,6 +15,7 @@
 #include "hud/challenge_rules.h"
 #include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
+#include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
 #include "player/info.h"
 #include "player/money.h"
@@ -20,6 +23,11 @@
 #include "player/saving/auto_save_data.h"
 #include "player/tutorial_data.h"
 #include "screens/pop_up_utils.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+#include <fstream>
 
 void EnrichPlayer() {
     Money& money = Profile<Money>();
@@ -45,6 +53,23 @@ void EnrichPlayer() {
     Profile<TutorialData>().SetCompleteWorldmap1();
     Settings::Get().SetInt("tut_hero_select", 1);
     AutoSaveData::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
+}
+
+void AnnounceAllEvents() {
+    const int64_t now = TimeManager::Instance().NowInSeconds(), day = TimeManager::DAY_SECONDS;
+    auto list = nlohmann::json::array();
+    const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
+    for (const auto& event : server.at("calendar"))
+        for (const int type : event["types"])
+            list.push_back({{"0", "run"},
+                            {"1", type},
+                            {"2", ""},
+                            {"3", event.contains("data") ? event["data"].dump() : ""},
+                            {"4", now - 2 * day},
+                            {"5", now + 5 * day}});
+    EXPECT_TRUE(EventList::Read(list.dump()));
+    DayRollover::Run();
+    HubHooks::RefreshDay();
 }
 
 namespace {

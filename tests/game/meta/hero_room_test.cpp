@@ -98,7 +98,9 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
     Hero(0).UpdatePointSkill();
     Profile<Money>().SetGem(50);
     Open(0);
-    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap Reset\nrun 0.1\nexpect PointsLeft 5\nexpect Gems 0\n"), "");
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap Reset\nwait RequireBuyItemScene\nrun 0.5\n"
+                   "tap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\nexpect PointsLeft 5\nexpect Gems 0\n"),
+              "");
     EXPECT_EQ(Hero(0).GetSkill(0)->level, 1);
     EXPECT_EQ(Hero(0).GetSkill(3)->level, 0);
 }

@@ -48,6 +48,20 @@ TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
     EXPECT_EQ(money.Crystal(), after);
 }
 
+TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
+    Add(RuneType(3), 0, 6);
+    runes.GetRunes()[1]->Level = 4;
+    money.SetCrystal(1000);
+    Open();
+    const std::string merge = "run 0.2\ntap MergeBench/Do\n", ask = merge + "wait RequirePopupYesNoScene\nrun 0.5\n";
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_5\nrun 0.2\ntap RuneScene/Compose\n" + merge + "run 2.5\n"), "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 4);
+    ASSERT_EQ(Play("tap Bag_3\n" + ask + "tap RequirePopupYesNoScene/Exit\ngone RequirePopupYesNoScene\n"), "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 4);
+    ASSERT_EQ(Play(ask + "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene\n"), "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 2);
+}
+
 TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     Add(RuneType(1), 2);
     money.SetCrystal(5000), money.SetGem(5000);

@@ -10,6 +10,11 @@
 #include "player/shop/shop_data.h"
 #include "screens/scene_utils.h"
 
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
 // Answers when the test says so, and remembers who paid.
 struct TestStore : Store {
     std::vector<std::string> orders;
@@ -100,6 +105,35 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
     Sold().Pay(order);
     EXPECT_EQ(Profile<Money>().Crystal(), after) << "told twice more";
     EXPECT_TRUE(Profile<ShopData>().CheckItemPurchased("crystal_0"));
+}
+
+TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
+    Buy(ShopTab::CRYSTALS, 0);
+    Buy(ShopTab::CRYSTALS, 0);
+    EXPECT_EQ(Sold().orders.size(), 1u);
+    Sold().Pay(Sold().orders[0]);
+    Buy(ShopTab::CRYSTALS, 0);
+    EXPECT_EQ(answers, "no yes ");
+    Restart();
+    Buy(ShopTab::CRYSTALS, 0);
+    EXPECT_EQ(Sold().orders.size(), 3u) << "a store that never answers stops nobody for ever";
+}
+
+TEST_F(Shop, OrdersNothingThatItCannotStore) {
+    std::string folder = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
+    const Settings onDisk(mkdtemp(folder.data()));
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{1, usual.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    Buy(ShopTab::CRYSTALS, 0);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_TRUE(Sold().orders.empty());
+    EXPECT_EQ(answers, "no ");
+    Buy(ShopTab::CRYSTALS, 0);
+    EXPECT_EQ(Sold().orders.size(), 1u) << "there is room again";
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(Shop, GivesTheFreePackOfTheDayOnce) {

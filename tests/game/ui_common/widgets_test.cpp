@@ -89,13 +89,14 @@ TEST_F(Widgets, ASecondTapAtOnceReachesNothing) {
     auto& quests = Get<BaseButtonUI>("Quests");
     quests.SetData(Bind<&Widgets::Count>(this));
     quests.SetData(Bind<&Widgets::Count>(this));  // instead of the first
-    Tap("Quests"), Tap("Shop"), Tap("Quests");
+    Run(0.4f);
+    Tap("Quests"), Tap("Quests");
     EXPECT_EQ(clicks, 1);
-    Run(0.15f);
+    Run(0.4f);
     Tap("Quests");
     EXPECT_EQ(clicks, 2);
     EXPECT_EQ(reported, "button_click menu/quests button_click menu/quests ");
-    Run(0.15f);
+    Run(0.4f);
     quests.interactable = false;
     Tap("Quests");
     EXPECT_EQ(clicks, 2);

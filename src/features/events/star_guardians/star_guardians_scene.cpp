@@ -73,13 +73,21 @@ void StarGuardiansScene::ShowDays() {
                                : data.IsMissed(i) ? GuardianDayUI::MISSED
                                                   : GuardianDayUI::COMING,
                                BaseItem(0, missedDay, int(ItemType::Gem)));
-        cells[size_t(i)]->Wanted.Set<&StarGuardiansScene::TakeDay>(this);
+        cells[size_t(i)]->Wanted.Set<&StarGuardiansScene::WantDay>(this);
     }
 }
 
-void StarGuardiansScene::TakeDay(int day) {
-    const BaseItem price(0, Guardians().IsMissed(day) ? missedDay : 0, int(ItemType::Gem));
-    if (price.Quantity > 0 && !Profile<Money>().CheckCanBuyItem(price)) return;
+void StarGuardiansScene::WantDay(int day) {
+    const BaseItem price(0, missedDay, int(ItemType::Gem));
+    if (!Guardians().IsMissed(day)) return TakeDay(day, {});
+    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText("popup/require_missed_day"), {price.Clone()},
+                                        WhileAlive(this, [this, day, price](bool isYes) {
+                                            if (isYes) TakeDay(day, price);
+                                        }));
+}
+
+void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
     Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
         if (Guardians().IsTaken(day) || (price.Quantity > 0 && !Profile<Money>().Pay(price, kDays))) return false;
         return Guardians().Take(day);

@@ -26,7 +26,8 @@ private:
     void ShowSwaps();
     void ShowPacks();
     void LookAtClock();
-    void TakeDay(int day);
+    void WantDay(int day);
+    void TakeDay(int day, const BaseItem& price);
     void Ask(const StarSwapUI::Offer& offer, int times);
     void Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times);
     void GivePack(const EventPackUI::Pack& pack);

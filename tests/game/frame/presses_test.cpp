@@ -1,0 +1,190 @@
+#include "../all_screens.h"
+#include "../looks/sample_player.h"
+#include "../shop/paying_store.h"
+#include "base/log.h"
+#include "base/online/event_list.h"
+#include "base/random_utils.h"
+#include "base/start_step.h"
+#include "features/worldmap/hub_hooks.h"
+#include "screens/loading_bar.h"
+#include "screens/ss_scene_manager.h"
+#include "ui/toggle.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+#include <regex>
+#include <set>
+#include <sstream>
+
+namespace {
+
+constexpr float kFrame = 0.05f;
+constexpr int kParts = 8;  // side by side
+
+struct Manner {
+    const char* name;
+    int frames;  // between two taps
+};
+constexpr Manner kTwoFingers{"two fingers", -1};
+constexpr Manner kTwice[]{{"0.05 s", 1}, {"0.15 s", 3}, {"0.3 s", 6}, kTwoFingers};
+
+// Somebody who owns much of everything, on the day on which all events begin.
+class Presses : public PayingPlayer, public testing::WithParamInterface<int> {
+protected:
+    Presses() {
+        Log::IsTest = false;
+        SetSeen(program.renderer, false);
+        program.ui.Resize(1280, 720);
+        StartStep::RunAll();
+        EnrichPlayer();
+        Data::RuneData& runes = Profile<Accessory>().RuneData();
+        runes.ClearAllRune();
+        for (const int star : {0, 0, 0, 1, 1}) runes.AddRune(Data::RuneItem(RuneType::Guard, star));
+        Profile<Accessory>().AddStackSaveData();
+        AnnounceAllEvents();
+        saver->CheckAndSaveData();
+        for (const std::string& key : settings.KeysFrom(""))
+            if (const std::string text = settings.GetString(key); !text.empty()) m_begin.push_back({key, text});
+            else m_begin.push_back({key, settings.GetLong(key)});
+    }
+    ~Presses() override {
+        EventList::Read("[]");
+        Log::IsTest = true;
+    }
+
+    void Wait(int frames) {
+        for (int i = 0; i < frames; ++i) program.Frame(kFrame);
+    }
+    void Settle() {
+        Wait(10);
+        for (int i = 0; i < 100 && SSSceneManager::Instance().IsBusy(); ++i) Wait(1);
+    }
+
+    // Above what is open. Some screens greet the player with others.
+    void Show(const std::string& screen) {
+        SSSceneManager& screens = SSSceneManager::Instance();
+        if (screen == "WorldMap" || screen == "MainMenu") screens.Screen(screen);
+        else screens.AddScreen(screen, DataFor(screen));
+        Settle();
+        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
+            screens.Close(true), Settle();
+    }
+    // The same player, the same chances, the same page: `way` names the buttons that lead there.
+    void Open(const std::string& screen, const std::string& way) {
+        Show("MainMenu");
+        saver->ClearStack();
+        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
+        settings.Write(m_begin);
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+        program.ui.texts.SetLanguage("en");
+        HubHooks::RefreshDay();
+        RandomUtils::Seed(16);
+        Show("WorldMap");
+        if (screen != "WorldMap") Show(screen);
+        std::istringstream names(way);
+        for (std::string name; names >> name; Settle()) {
+            const std::vector<Button*> all = All<Button>();
+            const auto found =
+                std::ranges::find(all, name, [](const Button* button) { return button->GetNode().name; });
+            ASSERT_NE(found, all.end()) << screen << " has no " << name;
+            (*found)->Click();
+        }
+    }
+    template<class T>
+    static std::vector<T*> All() {
+        std::vector<T*> all;
+        World::Get().Root().GetAll(all);
+        std::erase_if(all, [](const T* part) { return !part->IsActive(); });
+        return all;
+    }
+
+    void Finger(uint32_t type, int finger, Vec2 at) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = at.x / 1280, event.tfinger.y = at.y / 720;
+        program.ui.input.Handle(event);
+    }
+    void Tap(Vec2 at) { Finger(SDL_FINGERDOWN, 1, at), Wait(1), Finger(SDL_FINGERUP, 1, at); }
+    // All that is saved of him but the moments, and what he sees.
+    std::string After(Vec2 at, const Manner* twice) {
+        constexpr int kLong = 50;
+        int frames = 0;
+        if (twice && twice->frames < 0) {
+            Finger(SDL_FINGERDOWN, 1, at), Finger(SDL_FINGERDOWN, 2, at + Vec2{4, 0}), Wait(1);
+            Finger(SDL_FINGERUP, 1, at), Finger(SDL_FINGERMOTION, 2, at + Vec2{5, 0});
+            Finger(SDL_FINGERUP, 2, at + Vec2{5, 0});
+        } else {
+            Tap(at);
+            if (twice) Wait(twice->frames), Tap(at), frames = twice->frames + 1;
+        }
+        Wait(kLong - frames);
+        for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
+        static const std::regex kMoment("\\d{9,}");
+        std::string said = std::regex_replace(BaseUser::Instance().GetDataCloud(), kMoment, "");
+        for (const SSController* screen : All<SSController>()) said += "\n" + screen->GetNode().name;
+        return said;
+    }
+
+    struct Place {
+        std::string name;
+        Vec2 at;
+    };
+    // Of those that look alike, one.
+    std::vector<Place> NewButtons(const std::string& screen) {
+        std::vector<Place> places;
+        for (const Button* button : All<Button>()) {
+            const Vec2 at = Layout::FrameOf(button->GetNode()).Middle();
+            const Node* hit = Ui::Get().At(at);
+            if (button->GetNode().name == "Play") continue;  // a server's answer decides when the map comes
+            if (button->quick || !button->interactable || !hit || hit->GetInParents<Touchable>() != button) continue;
+            std::string name = button->GetNode().name;
+            for (const Node* above = button->GetNode().Parent(); above && above->Parent(); above = above->Parent())
+                name = above->name + "/" + name;
+            static const std::regex kNumber("\\d+");
+            if (m_known.insert(screen + std::regex_replace(name, kNumber, "")).second) places.push_back({name, at});
+        }
+        return places;
+    }
+    void TryAll(const std::string& screen, const std::string& way) {
+        Open(screen, way);
+        for (const Place& place : NewButtons(screen)) {
+            Open(screen, way);
+            const std::string once = After(place.at, nullptr);
+            for (const Manner& manner : kTwice) {
+                Open(screen, way);
+                const std::string twice = After(place.at, &manner);
+                const size_t same = size_t(std::ranges::mismatch(once, twice).in1 - once.begin());
+                const size_t from = same - std::min(same, size_t(60));
+                EXPECT_TRUE(once == twice) << place.name << " " << way << ", " << manner.name << ":\n"
+                                           << once.substr(from, 120) << "\n"
+                                           << twice.substr(from, 120);
+            }
+        }
+    }
+
+private:
+    std::vector<Settings::Entry> m_begin;
+    std::set<std::string> m_known;
+};
+
+}  // namespace
+
+// SCREEN=ShopScene tries one alone.
+TEST_P(Presses, TwiceOrWithTwoFingersBringsWhatOneBrings) {
+    const char* only = std::getenv("SCREEN");
+    const std::vector<std::string> screens = AllScreens();
+    for (size_t i = size_t(GetParam()); i < screens.size(); i += kParts) {
+        if (only && screens[i] != only) continue;
+        TryAll(screens[i], "");
+        Open(screens[i], "");
+        std::vector<std::string> ways;
+        for (const Toggle* toggle : All<Toggle>())
+            if (!toggle->on && toggle->GetNode().GetInParents<ToggleGroup>()) ways.push_back(toggle->GetNode().name);
+        if (screens[i] == "RuneScene") ways = {"Bag_4", "Bag_4 Compose", "Bag_4 Enhance", "Bag_4 Sell"};
+        for (const std::string& way : ways) TryAll(screens[i], way);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Part, Presses, testing::Range(0, kParts));
