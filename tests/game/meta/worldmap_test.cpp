@@ -4,6 +4,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
 #include "screens/ss_scene_manager.h"
+#include "ui/button.h"
 
 // The way from the world map into a battle, by taps.
 class WorldMap : public PlayedScreens {

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/time_manager.h"
 #include "design/goods/vip_service.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
