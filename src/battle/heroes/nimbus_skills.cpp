@@ -94,14 +94,14 @@ public:
     void PlaySkill() override {
         const auto* skill = Data<NimbusSkillData2>();
         if (!skill) return;
+        StandUp();  // first: whatever leaves him would treat him as fallen
         if (!std::exchange(m_isOpen, true)) {
             SetBonus(skill->DamageBonusPercent * myHero->maxRangedDamage);
-            myHero->RemoveAllEffectDebuff();
             myHero->SetTriggerAnim("skill2");
+            myHero->RemoveAllEffectDebuff();  // and he does what he was told meanwhile
             Invoke<&NimbusSkill2::EndEffect>(skill->ImmortalDuration);
             myHero->PlaySkillSound(2);
         }
-        StandUp();
         auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
         guard->SetData(skill->ImmortalDuration, myHero);
         guard->Init();

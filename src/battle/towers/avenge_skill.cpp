@@ -32,8 +32,8 @@ bool AvengeSkill::CanAvenge() const { return !m_isUsed && m_myUnit->Knows<Avenge
 
 void AvengeSkill::PlaySkill() {
     SoundManager::PlaySound(castSkillSound);
+    m_myUnit->isDead = false;  // first: whatever leaves him would treat him as fallen
     m_myUnit->RemoveAllEffectDebuff();
-    m_myUnit->isDead = false;
     m_myUnit->health = m_myUnit->maxHealth;
     if (HealthBarModule* bar = m_myUnit->healthBarModule) bar->Hide();
     m_myUnit->ResetReadyToAttack();

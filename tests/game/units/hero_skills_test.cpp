@@ -6,7 +6,9 @@
 #include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
 #include "battle/statuses/afflict.h"
+#include "battle/statuses/effect_spawner.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "ids/effect_id.h"
 
 namespace {
 struct HeroSkillsInBattle : testing::Test, HeroField {
@@ -99,6 +101,20 @@ TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathM
     ASSERT_FALSE(nimbus.isDead);
     Pass(8);
     EXPECT_NEAR(nimbus.Position().x, 3, 0.1);
+}
+
+TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
+    BaseHero& nimbus = Hero(8);
+    Pass(0.1f);
+    auto* curse = EffectSpawner::GetEffect<DynamicEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
+    curse->SetData(5, &nimbus);
+    curse->Init();
+    Hit(nimbus, 1e6f);
+    ASSERT_FALSE(nimbus.isDead);
+    nimbus.HandleOnSelectPosition({3, 0, 0});
+    Pass(8);
+    EXPECT_NEAR(nimbus.Position().x, 3, 0.1);
+    EXPECT_TRUE(nimbus.skillModule.canSkill);
 }
 
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
