@@ -94,6 +94,7 @@ Routine GameController::IPlayGame() {
     if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
 
     RandomUtils::Seed(uint64_t(seed));
+    World::Get().physics.Restart();
     PlaceHeroes();
     BattleNews::FinishLoadHeroData.Raise();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
