@@ -105,7 +105,7 @@ void Fight(BattleRun& run, bool isHasty) {
         run.Run(1);
         if (!isCup) run.Data().purse.SetCurrentHealth(run.Data().purse.TotalHealth);
     }
-    EXPECT_EQ(PlayScript(run.program, "run 8\n"), "");  // until he sees the result
+    EXPECT_EQ(PlayScript(run.program, "run 16\n"), "");  // until he sees the result
 }
 
 }  // namespace
