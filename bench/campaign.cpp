@@ -4,8 +4,9 @@
 //                                                                          harder battles; 20 0 2 4 1: barracks alone
 //
 // Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
-// careful, 3 beginner, 4 random. Lines of towers 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone;
-// - nobody comes. A single battle tells what was bought.
+// careful, 3 beginner, 4 random, 5 newcomer: Bram alone, and nothing improved before map 4. Lines of towers 0 archers,
+// 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone; - nobody comes. A single battle tells what was
+// bought.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/toy_server.h"
 #include "battle/camera_controller.h"
@@ -61,8 +62,9 @@ BattleReport Fight(const Job& job, bool isTalkative) {
     BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
         int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
         if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
-        const std::vector<int> heroes = team ? *team : Belongings::Heroes(mapsWon);
-        Belongings::Grant(mapsWon, heroes);
+        const bool isNew = Care(job.care) == Care::NEWCOMER;
+        const std::vector<int> heroes = team ? *team : isNew ? std::vector{0} : Belongings::Heroes(mapsWon);
+        Belongings::Grant(mapsWon, heroes, !isNew ? 3 : mapsWon < 4 ? 0 : 2);
         StartGameData::ChooseHeroes(heroes);
         StartGameData::ChooseDifficulty(isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty));
         if (job.difficulty == int(DifficultyType::HELL)) StartGameData::ChooseMode(GameMode::CHALLENGE);
@@ -92,7 +94,7 @@ int Begin(const Job& job) {
 
 void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     constexpr const char* kDifficulties[] = {"normal", "nightmare", "hell", "cup 15", "cup 40"};
-    constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner", "random"};
+    constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner", "random", "newcomer"};
     const auto mean = [&](auto field) {
         double sum = 0;
         for (const BattleReport& report : reports) sum += double(report.*field);
@@ -100,11 +102,13 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     };
     std::string stars;
     for (const BattleReport& report : reports) stars += char('0' + report.stars);
-    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %4.0f%%  %4.0f s  %5.1f  %6.0f\n", job.map,
-                kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
+    float alone = 0;
+    for (const BattleReport& report : reports) alone = std::max(alone, report.alone);
+    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %4.0f%%  %4.0f s  %4.0f s  %5.1f  %6.0f\n",
+                job.map, kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
                 mean(&BattleReport::minutes), mean(&BattleReport::purchases) / mean(&BattleReport::minutes),
                 mean(&BattleReport::firstBranch), mean(&BattleReport::spent), 100 * mean(&BattleReport::idle),
-                mean(&BattleReport::calm), mean(&BattleReport::waves), mean(&BattleReport::points));
+                mean(&BattleReport::calm), alone, mean(&BattleReport::waves), mean(&BattleReport::points));
     std::fflush(stdout);
 }
 
@@ -135,7 +139,8 @@ int main(int count, char** words) {
             for (char care : players)
                 for (int seed = 1; seed <= seeds; ++seed) jobs.push_back({map, difficulty - '0', care - '0', seed});
     std::puts(
-        "map  difficulty  player    stars   lives  minutes  buys/min  branch  spent  idle  calm    waves  points");
+        "map  difficulty  player    stars   lives  minutes  buys/min  branch  spent  idle  calm    alone   waves  "
+        "points");
     std::fflush(stdout);
     if (jobs.size() == 1) return PrintRow(jobs[0], {Fight(jobs[0], true)}), 0;
 

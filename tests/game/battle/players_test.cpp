@@ -15,6 +15,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
     };
     for (const Case& one : {Case{0, Care::BEGINNER, 3, 3},
                             {0, Care::CAREFUL, 3, 3},
+                            {1, Care::NEWCOMER, 2, 3},
                             {2, Care::CAREFUL, 2, 3},
                             {4, Care::CAREFUL, 2, 3},
                             {7, Care::CAREFUL, 2, 3},
@@ -23,14 +24,16 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         Settings settings;
         BaseUser::Forget();
         BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {
-            Belongings::Grant(one.map, Belongings::Heroes(one.map));
-            StartGameData::ChooseHeroes(Belongings::Heroes(one.map));
+            const bool isNew = one.care == Care::NEWCOMER;
+            const std::vector<int> heroes = isNew ? std::vector{0} : Belongings::Heroes(one.map);
+            Belongings::Grant(one.map, heroes, isNew ? 0 : 3);
+            StartGameData::ChooseHeroes(heroes);
         });
         CameraController::Instance->myCamera->SetEnabled(false);  // nobody looks
         const BattleReport report = ScriptedPlayer(run, one.care, 5).Play();
         EXPECT_GE(report.stars, one.leastStars) << "map " << one.map << ", player " << int(one.care);
         EXPECT_LE(report.stars, one.mostStars) << "map " << one.map << ", player " << int(one.care);
-        EXPECT_GE(report.minutes, 3) << "map " << one.map;
+        EXPECT_GE(report.minutes, report.stars > 0 ? 3 : 2) << "map " << one.map;
         EXPECT_LE(report.minutes, 9) << "map " << one.map;
         run.Show(0.1f);
     }

@@ -45,13 +45,14 @@ std::vector<int> Belongings::Heroes(int mapsWon) {
     return heroes;
 }
 
-void Belongings::Grant(int mapsWon, const std::vector<int>& heroes) {
+void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpent) {
     Info& info = Profile<Info>();
     for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->Star = 3;
     Profile<Money>().RefreshData();
     for (int id : heroes) {
         HeroItem* hero = info.GetHeroItem(id);
         hero->SetUnlock(true);
+        if (starsSpent == 0) continue;
         hero->Level = std::min(20, 1 + mapsWon / 2);
         for (int point = hero->UpdatePointSkill(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
             if (Skill* learnt = hero->GetSkill(skill); learnt->level < 5) ++learnt->level;
@@ -63,7 +64,7 @@ void Belongings::Grant(int mapsWon, const std::vector<int>& heroes) {
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
         return kPrices[level];
     };
-    for (int stars = 3 * mapsWon;;) {
+    for (int stars = starsSpent * mapsWon;;) {
         const std::array order{UpgradeType::Mage, UpgradeType::Archer, UpgradeType::Hero, UpgradeType::Barrack,
                                UpgradeType::Golem};
         const UpgradeType line = *std::ranges::min_element(order, {}, price);
@@ -112,7 +113,7 @@ BattleReport ScriptedPlayer::Play(float longest) {
         for (int i = 0; i < 3; ++i) Buy(Whim()), m_run.Run(0.3f);
     }
     CallWave();
-    float calm = 0;
+    float calm = 0, alone = 0;
     bool hasSeen = false;
     const auto& data = m_run.Data();
     while (!Battle::Now().IsDecided() && m_time < longest) {
@@ -122,6 +123,8 @@ BattleReport ScriptedPlayer::Play(float longest) {
         hasSeen |= Battle::Now().activeEnemy > 0;
         calm = hasSeen && Battle::Now().activeEnemy < 1 ? calm + kThink : 0;
         m_report.calm = std::max(m_report.calm, calm);
+        alone = Battle::Now().activeEnemy == 1 ? alone + kThink : 0;
+        m_report.alone = std::max(m_report.alone, alone);
         if (data.purse.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idle += kThink;
     }
     m_report.idle /= m_time;
@@ -158,11 +161,17 @@ void ScriptedPlayer::Think(float time) {
             case Care::RANDOM:
                 m_nextPurchase = time + float(Roll(2, 6));
                 Buy(Whim());
+                break;
+            case Care::NEWCOMER:
+                m_nextPurchase = time + 2;
+                Buy(Whim());
         }
     }
-    if ((m_care != Care::ORDINARY && m_care != Care::CAREFUL) || time < m_nextOrder || time == 0) return;
+    const bool givesOrders = m_care == Care::ORDINARY || m_care == Care::CAREFUL || m_care == Care::NEWCOMER;
+    if (!givesOrders || time < m_nextOrder || time == 0) return;
     m_nextOrder = time + (m_care == Care::CAREFUL ? 1.0f : 4.0f);
     CastSkills();
+    if (m_care == Care::NEWCOMER) return;
     SendHeroes();
     UseItems();
     if (m_care == Care::CAREFUL) CallWave();
@@ -342,7 +351,22 @@ ScriptedPlayer::Purchase ScriptedPlayer::Best() {
     return cheapest != offers.end() ? *cheapest : best;
 }
 
+// The next kind, until there is one of each; from then on as often an improvement, of the simplest tower.
+ScriptedPlayer::Purchase ScriptedPlayer::NextInTurn() {
+    std::vector<Purchase> offers = Offers();
+    int built = 0;
+    for (int slot = 0; slot < int(Battle::Now().map->Slots().size()); ++slot) built += TowerAt(slot) != nullptr;
+    const bool wantsNew = built < 4 || Roll(0, 2) == 0;
+    std::erase_if(offers, [&](const Purchase& offer) {
+        return !offer.tower || !TowerAt(offer.slot) != wantsNew || (wantsNew && offer.button != built % 4);
+    });
+    if (offers.empty()) return {};
+    if (wantsNew) return offers[size_t(Roll(0, int(offers.size())))];
+    return *std::ranges::min_element(offers, {}, [](const Purchase& offer) { return offer.tower->level; });
+}
+
 ScriptedPlayer::Purchase ScriptedPlayer::Whim() {
+    if (m_care == Care::NEWCOMER) return NextInTurn();
     std::vector<Purchase> offers = Offers();
     if (m_care == Care::RANDOM) {
         const int gold = m_run.Data().purse.Gold();

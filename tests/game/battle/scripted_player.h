@@ -11,13 +11,15 @@ enum class Care {
     ORDINARY,  // builds and improves as he likes, casts when it is crowded
     CAREFUL,   // the best purchase for the money, heroes where they are needed, waves called when it is safe
     BEGINNER,  // builds three towers somewhere, as soon as he can, and watches
-    RANDOM     // spends all his gold on any tower anywhere, without skills, items or orders to his heroes
+    RANDOM,    // spends all his gold on any tower anywhere, without skills, items or orders to his heroes
+    NEWCOMER   // one tower of each kind in turn, as the first lesson taught him, and Bram's skill
 };
 
 // What somebody owns who has won so many maps: heroes, their levels and skills, the steps that his stars have bought.
 struct Belongings {
     static std::vector<int> Heroes(int mapsWon);
-    static void Grant(int mapsWon, const std::vector<int>& heroes);
+    // starsSpent: of each map; 0: he has improved nothing yet, his heroes neither
+    static void Grant(int mapsWon, const std::vector<int>& heroes, int starsSpent = 3);
 };
 
 struct BattleReport {
@@ -26,6 +28,7 @@ struct BattleReport {
     float minutes = 0;
     float idle = 0;         // part of the time with 500 gold or more and nothing bought for half a minute
     float calm = 0;         // seconds, the longest time without an enemy
+    float alone = 0;        // seconds, the longest time with a single one
     float firstBranch = 0;  // minutes until a tower has its last form; 0: none had
 };
 
@@ -54,6 +57,7 @@ private:
     std::vector<Purchase> Offers() const;
     Purchase Best();
     Purchase Whim();
+    Purchase NextInTurn();
     float Power(const BaseTower& tower, int kind);
     std::vector<float> Worth(const BaseTower& tower, Vec2 place);
     float Gain(const std::vector<float>& after, const std::vector<float>& before) const;
