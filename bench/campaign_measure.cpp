@@ -2,7 +2,7 @@
 // seen.
 #include "../tests/game/battle/battle_run.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 #include <SDL.h>
 
@@ -46,11 +46,11 @@ int main() {
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
-    for (MapItem& map : Profile<Info>().Maps) map.Star = 4;
-    Profile<Info>().SetHadShowAnimationSideMap(1);
+    for (MapItem& map : Profile<Progress>().Maps) map.Star = 4;
+    Profile<Progress>().SetHadShowAnimationSideMap(1);
 
-    SSSceneManager& screens = SSSceneManager::Instance();
-    screens.Screen("WorldMap");
+    ScreenStack& screens = ScreenStack::Instance();
+    screens.OpenMain("WorldMap");
     Frames(program, 120);
     double longest = 0;
     const auto visit = [&](const std::string& name) {

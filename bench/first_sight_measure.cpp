@@ -5,7 +5,7 @@
 #include "../tests/game/all_screens.h"
 #include "../tests/game/battle/scripted_player.h"
 #include "picture/errands.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 #include <sched.h>
 #include <stdlib.h>
@@ -71,8 +71,8 @@ static void OpenAll(Frames& frames) {
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
     Belongings::Grant(40, Belongings::Heroes(40));
-    SSSceneManager& screens = SSSceneManager::Instance();
-    screens.Screen("WorldMap");
+    ScreenStack& screens = ScreenStack::Instance();
+    screens.OpenMain("WorldMap");
     for (int i = 0; i < 60; ++i) frames.Add(program, "WorldMap");
     for (const std::string& screen : AllScreens()) {
         if (screen == "WorldMap") continue;
@@ -80,7 +80,7 @@ static void OpenAll(Frames& frames) {
         for (int i = 0; i < 30; ++i) frames.Add(program, screen);
         screens.BackToScreen();
         for (int i = 0; i < 5; ++i) frames.Add(program, screen + " closes");
-        if (screens.StackScreenBottom() != "WorldMap") screens.Screen("WorldMap");
+        if (screens.StackScreenBottom() != "WorldMap") screens.OpenMain("WorldMap");
     }
 }
 

@@ -2,7 +2,7 @@
 // are resident at the end of each battle, with the most there ever were. `memory_measure WIDTH HEIGHT SECONDS FRAME`
 // takes other screens and times; frames of a tenth of a second are quick, 0.0167 shows some poses more, as players see.
 #include "../tests/game/battle/scripted_player.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 #include <sys/resource.h>
 
@@ -27,7 +27,7 @@ int main(int count, char** words) {
     });
     const auto show = [&](const char* screen, int map) {
         StartGameData::ChooseMap(map);
-        SSSceneManager::Instance().Screen(screen);
+        ScreenStack::Instance().OpenMain(screen);
         run.Show(3);
     };
     for (const int map : {0, 10, 20, 39}) {

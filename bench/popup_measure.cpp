@@ -6,14 +6,14 @@
 
 static double Open(BattleRun& run) {
     double longest = 0;
-    SSSceneManager::Instance().PopUp("PausePopupScene");
+    ScreenStack::Instance().PopUp("PausePopupScene");
     for (int i = 0; i < 30; ++i) {
         const auto start = std::chrono::steady_clock::now();
         run.program.Frame(1 / 60.0f);
         const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
         longest = std::max(longest, time.count());
     }
-    SSSceneManager::Instance().Close();
+    ScreenStack::Instance().Close();
     run.Show(1);
     return longest;
 }

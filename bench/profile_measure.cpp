@@ -3,7 +3,7 @@
 #include "design/base_data.h"
 #include "engine/engine.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/saving/auto_save_data.h"
 #include "precompiled.h"
 
@@ -33,7 +33,7 @@ int main() {
         BaseUser::Instance().LoadData();
         BaseUser::Instance().RefreshData();
         Measure("store_number_us", 500, [i = 0]() mutable { Settings::Get().SetInt("number", ++i); });
-        Measure("store_progress_us", 500, [] { Profile<Info>().SaveData(); });
+        Measure("store_progress_us", 500, [] { Profile<Progress>().SaveData(); });
         Measure("load_profile_us", 50, [] { BaseUser::Instance().LoadData(); });
         Measure("refresh_profile_us", 50, [] { BaseUser::Instance().RefreshData(); });
     }

@@ -22,7 +22,7 @@ static QuestSet many({.rows =
                               return rows;
                           },
                       .record = [](int id) -> QuestItem& { return RecordOf(Profile<QuestData>().quests, id); },
-                      .section = []() -> IData& { return Profile<QuestData>(); }});
+                      .section = []() -> Section& { return Profile<QuestData>(); }});
 
 int main() {
     BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });

@@ -1,6 +1,6 @@
 #include "program.h"
 
-#include "base/device_utils.h"
+#include "base/device.h"
 #include "picture/camera.h"
 #include "picture/errands.h"
 #include "picture/headless.h"
@@ -53,7 +53,7 @@ void Program::Frame(float seconds) {
     static bool hadCamera = false;
     if (const bool hasCamera = Camera::Main(); std::exchange(hadCamera, hasCamera) && !hasCamera)
         gallery.ForgetUnused();
-    const int captured = DeviceUtils::captureFramerate;
+    const int captured = Device::captureFramerate;
     world.Frame(captured > 0 ? 1 / float(captured) : seconds);
     painter.Flush();
     if (isSeen) End();

@@ -1,21 +1,21 @@
 #include "root_scene.h"
 
 #include "base/app_events.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "base/fps.h"
 #include "base/launch.h"
-#include "base/lock_scene.h"
 #include "base/log.h"
-#include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 #include <SDL.h>
 
@@ -25,11 +25,11 @@ REGISTER_COMPONENT(FirstScreen)
 void RootScene::OnCreate() {
     const Launch& launch = Launch::Get();
     const Settings& stored = Settings::Get();
-    LockScene& build = LockScene::Instance();
+    BuildSettings& build = BuildSettings::Instance();
     if (const int64_t day = stored.GetLong("time_in_day_seconds"); day > 0) build.timeOfDaySeconds = day;
     build.ShowLog |= stored.GetInt("unlock_log_init") > 0;
     Log::IsTest = build.IsTest || build.ShowLog;
-    if (launch.seed) RandomUtils::Seed(*launch.seed);
+    if (launch.seed) Chance::Seed(*launch.seed);
     if (launch.language.empty()) {
         build.SetDefaultLanguageFromDevice();
         const int chosen = stored.GetInt("language_local", int(build.DefaultLanguage));
@@ -42,22 +42,21 @@ void RootScene::OnCreate() {
 void RootScene::OnStart() {
     SDL_DisableScreenSaver();
     if (const Node* touches = World::Get().templates.Get("TouchEffect")) Instantiate(*touches, nullptr);
-    if (LockScene::Instance().ShowFPS) FPS::Show(true);
+    if (BuildSettings::Instance().ShowFPS) FPS::Show(true);
 }
 
 // Not in the middle of the first battle. What it brings counts from now on.
 void RootScene::OnNewVipChange() {
     HeroStrength::UpdateAll();
     if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial())
-        PopUpUtils::ShowNotifyRequirePopup(
-            LocalizeUtils::GetText("mainmenu/new_vip_title"),
-            LocalizeUtils::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
+        Popups::ShowNotifyRequirePopup(Phrases::GetText("mainmenu/new_vip_title"),
+                                       Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
 }
 
 // Tables hold names in the language in which they were read.
 void RootScene::OnLanguageChange() { StartStep::RunAll(); }
 
 void FirstScreen::OnStart() {
-    SSSceneManager::Instance().Screen(name);
+    ScreenStack::Instance().OpenMain(name);
     GetNode().Destroy();
 }

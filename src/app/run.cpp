@@ -1,16 +1,16 @@
 #include "run.h"
 
+#include "base/build_settings.h"
 #include "base/content_check.h"
-#include "base/game_utils.h"
+#include "base/files.h"
 #include "base/launch.h"
-#include "base/lock_scene.h"
 #include "base/option.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/table.h"
 #include "run_loop.h"
 #include "screen_shot_movie.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/driver.h"
 
 #include <filesystem>
@@ -30,7 +30,7 @@ static const Option screen(
     "--screen", "NAME", "opens this screen",
     [](const std::string& name) {
         StartStep::RunAll();  // what the main menu does otherwise
-        SSSceneManager::Instance().Screen(name);
+        ScreenStack::Instance().OpenMain(name);
         return World::Get().templates.Get(name) != nullptr;
     },
     Option::OPENS);
@@ -88,13 +88,13 @@ int Run(int count, char** words) {
     if (isUnseen && !Option::IsOpeningAsked()) ChooseDemo(), demo.open(content + "/demo.txt");
 
     Table::folder = content + "/tables";
-    LockScene::file = content + "/settings.xml";
+    BuildSettings::file = content + "/settings.xml";
     std::optional<Settings> settings;  // outlives everything that stores something
     try {
         if (!s_checks) {
-            LockScene::Instance();  // a wrong setting of the build ends the start before a save is opened
+            BuildSettings::Instance();  // a wrong setting of the build ends the start before a save is opened
             settings.emplace(launch.Data());
-            GameUtils::bundleFolder = launch.Data() + "bundles/";
+            Files::bundleFolder = launch.Data() + "bundles/";
             ScreenShotMovie::root = launch.Data();
         }
     } catch (const std::exception& error) {

@@ -1,9 +1,9 @@
 #include "run_loop.h"
 
 #include "base/app_events.h"
-#include "base/device_utils.h"
+#include "base/build_settings.h"
+#include "base/device.h"
 #include "base/launch.h"
-#include "base/lock_scene.h"
 #include "picture/errands.h"
 #include "picture/headless.h"
 #include "picture/renderer.h"
@@ -132,7 +132,7 @@ bool RunLoop::IsStill() {
 void RunLoop::Wait() {
     const uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
     if (now < m_next) SDL_Delay(uint32_t((m_next - now) * 1000 / second));
-    const int wished = DeviceUtils::frameRate;
+    const int wished = Device::frameRate;
     m_next = std::max(m_next, now) + (wished > 0 ? std::max(m_frameTicks, second / uint64_t(wished)) : m_frameTicks);
 }
 
@@ -140,7 +140,7 @@ bool RunLoop::Frame(float seconds) {
     Show();  // not earlier: a script may take a picture of the last frame
     if (!Launch::Get().fast) Wait();
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
-    SetSeen(m_program->renderer, m_window || !Launch::Get().fast || DeviceUtils::captureFramerate > 0);
+    SetSeen(m_program->renderer, m_window || !Launch::Get().fast || Device::captureFramerate > 0);
     m_program->Frame(seconds);
     m_isShown = false;
     return !m_ends;
@@ -149,7 +149,7 @@ bool RunLoop::Frame(float seconds) {
 void RunLoop::Run() {
     const double second = double(SDL_GetPerformanceFrequency());
     for (uint64_t last = SDL_GetPerformanceCounter(); !m_ends;) {
-        if (m_isPaused && !LockScene::Instance().RunInBackground) {  // no frame: nobody would see it
+        if (m_isPaused && !BuildSettings::Instance().RunInBackground) {  // no frame: nobody would see it
             if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrame)) Handle(event);
             last = SDL_GetPerformanceCounter();
             continue;

@@ -1,7 +1,7 @@
 #include "screen_shot_movie.h"
 
-#include "base/device_utils.h"
-#include "base/game_utils.h"
+#include "base/device.h"
+#include "base/files.h"
 #include "base/log.h"
 #include "picture/headless.h"
 #include "ui/ui.h"
@@ -29,14 +29,14 @@ void ScreenShotMovie::PlayBattleEffect() {
 
 // One step of the game for each picture.
 void ScreenShotMovie::UpdateFrameRate() {
-    DeviceUtils::captureFramerate = frameRate;
+    Device::captureFramerate = frameRate;
     if (m_usualStep == 0) m_usualStep = World::Get().clock.step;
     World::Get().clock.step = 1 / float(frameRate);
 }
 
 void ScreenShotMovie::End() {
     isRunning = false;
-    DeviceUtils::captureFramerate = 0;
+    Device::captureFramerate = 0;
     if (m_usualStep > 0) World::Get().clock.step = std::exchange(m_usualStep, 0);
 }
 
@@ -45,7 +45,7 @@ void ScreenShotMovie::CreateFolder(bool isAutoFit) {
     Log::Info("[Path] Path: " + name);
     realFolder = name;
     for (int i = 1; std::filesystem::exists(realFolder); ++i) realFolder = name + " (" + std::to_string(i) + ")";
-    GameUtils::CheckDirAndCreateWhenNeeded(realFolder);
+    Files::CheckDirAndCreateWhenNeeded(realFolder);
 }
 
 void ScreenShotMovie::OnUpdate() {

@@ -9,7 +9,7 @@ enum class BadgeType {
     Shop,
     Upgrade,
     Encyclopedia,
-    Facebook,
+    Social,
     DailyGift,
     TournamentSeason,
     TournamentReward,
@@ -39,7 +39,7 @@ enum class BadgeType {
     Baskets,
     None,
 };
-ENUM_NAMES(BadgeType, HeroSkill, HeroRoom, Quest, Shop, Upgrade, Encyclopedia, Facebook, DailyGift, TournamentSeason,
+ENUM_NAMES(BadgeType, HeroSkill, HeroRoom, Quest, Shop, Upgrade, Encyclopedia, Social, DailyGift, TournamentSeason,
            TournamentReward, AdsRewardVideo, Rune, ReceiveKeyOpenRune, Invest, Vip, CrystalMine, TrialHero, Event,
            UnlockNewTowerPurple, EventExChangeSnowFlakes, Extra, Empty, RewardPremium, MonthlyCard,
            AdsRewardVideoCrystal, AdsRewardVideoGem, AdsRewardAncientCoin, ShopDailyBundle, ShopWeeklyBundle,

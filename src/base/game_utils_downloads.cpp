@@ -1,15 +1,15 @@
 #include "base/online/web_request.h"
-#include "game_utils.h"
+#include "files.h"
 #include "log.h"
 
 // The name under which a bundle is kept: the same address and hash always give the same.
 static std::string KeptBundle(const std::string& url, const std::string& hash) {
     uint64_t key = 14695981039346656037u;  // FNV-1a: must not change with the compiler
     for (const char letter : url + "\n" + hash) key = (key ^ uint8_t(letter)) * 1099511628211u;
-    return GameUtils::bundleFolder + std::to_string(key);
+    return Files::bundleFolder + std::to_string(key);
 }
 
-std::optional<std::string> GameUtils::LoadAssetBundle(const std::string& assetBundleName, const std::string& hash) {
+std::optional<std::string> Files::LoadAssetBundle(const std::string& assetBundleName, const std::string& hash) {
     const std::string kept = KeptBundle(assetBundleName, hash);
     if (std::optional<std::string> bundle = SafeReadAllBytes(kept)) return bundle;
     std::optional<std::string> bundle = LoadAssetBundle2(assetBundleName);
@@ -17,7 +17,7 @@ std::optional<std::string> GameUtils::LoadAssetBundle(const std::string& assetBu
     return bundle;
 }
 
-std::optional<std::string> GameUtils::LoadAssetBundle2(const std::string& assetBundleName) {
+std::optional<std::string> Files::LoadAssetBundle2(const std::string& assetBundleName) {
     WebRequest request(assetBundleName);
     request.Wait();
     if (request.Error().empty()) return request.Bytes();
@@ -27,7 +27,7 @@ std::optional<std::string> GameUtils::LoadAssetBundle2(const std::string& assetB
 
 // What the receiver throws is his failure, not the download's: it is told like one and ends nothing else.
 template<class Receive>
-static void Hand(const Receive& receive, const GameUtils::OnFailed& onFailed) {
+static void Hand(const Receive& receive, const Files::OnFailed& onFailed) {
     try {
         receive();
     } catch (const std::exception& error) {
@@ -35,8 +35,8 @@ static void Hand(const Receive& receive, const GameUtils::OnFailed& onFailed) {
     }
 }
 
-Engine::Routine GameUtils::IDownAssetBundle(Engine::Component&, int index, std::string url, std::string hash,
-                                            std::function<void(int)> onSuccess, OnFailed onFailed) {
+Engine::Routine Files::IDownAssetBundle(Engine::Component&, int index, std::string url, std::string hash,
+                                        std::function<void(int)> onSuccess, OnFailed onFailed) {
     const std::string kept = KeptBundle(url, hash);
     if (!SafeReadAllBytes(kept)) {
         WebRequest request(url);
@@ -53,8 +53,8 @@ Engine::Routine GameUtils::IDownAssetBundle(Engine::Component&, int index, std::
         onFailed);
 }
 
-Engine::Routine GameUtils::IDownloadFile(Engine::Component&, std::string url,
-                                         std::function<void(const std::string&)> onSuccess, OnFailed onError) {
+Engine::Routine Files::IDownloadFile(Engine::Component&, std::string url,
+                                     std::function<void(const std::string&)> onSuccess, OnFailed onError) {
     WebRequest request(url);
     co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
     if (request.Error().empty())

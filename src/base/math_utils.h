@@ -7,7 +7,7 @@
 class MathUtils {
 public:
     // Is it outside of a map of this size, counted from its middle? A size of 0 has no outside.
-    static bool CheckLimitPositionMap(const Engine::Vec3& position, float limitWidth, float limitHeight) {
+    static bool IsOutside(const Engine::Vec3& position, float limitWidth, float limitHeight) {
         return limitWidth != 0 && limitHeight != 0 &&
                (std::abs(position.x) > limitWidth || std::abs(position.y) > limitHeight);
     }

@@ -6,26 +6,26 @@
 
 using nlohmann::json;
 
-json SavedFields::Write(const Record& record) {
+json SavedFields::Write(const Described& record) {
     json document;
     WriteInto(record, document);
     return document;
 }
 
-void SavedFields::WriteInto(const Record& record, json& to) {
+void SavedFields::WriteInto(const Described& record, json& to) {
     to = json::object();
     SavedFields saved(WRITE);
     saved.m_document = &to;
     record.Describe(saved);
 }
 
-std::string SavedFields::Text(const Record& record) { return Text(Write(record)); }
+std::string SavedFields::Text(const Described& record) { return Text(Write(record)); }
 
 std::string SavedFields::Text(const json& document) {
     return document.dump(-1, ' ', false, json::error_handler_t::replace);
 }
 
-void SavedFields::Read(const json& document, const Record& record) {
+void SavedFields::Read(const json& document, const Described& record) {
     if (!document.is_object()) throw std::runtime_error(std::string("an object expected, not ") + document.type_name());
     SavedFields saved(READ);
     saved.m_source = &document;

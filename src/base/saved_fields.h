@@ -11,8 +11,8 @@
 #include <utility>
 #include <vector>
 
-class IChildrenData;
-class IData;
+class Record;
+class Section;
 
 // Goes through the members of a record, which lists them once with their names in the stored document:
 //     void DescribeSaved(SavedFields& saved) override { saved("le", Level), saved("pa", passives); }
@@ -21,11 +21,11 @@ class IData;
 class SavedFields {
 public:
     // Anything with a DescribeSaved.
-    class Record {
+    class Described {
     public:
         template<class T>
         requires requires(T record, SavedFields& saved) { record.DescribeSaved(saved); }
-        Record(const T& record)
+        Described(const T& record)
             : m_record(const_cast<T*>(&record)),
               m_describe([](void* one, SavedFields& saved) { static_cast<T*>(one)->DescribeSaved(saved); }) {}
         void Describe(SavedFields& saved) const { m_describe(m_record, saved); }
@@ -34,14 +34,14 @@ public:
         void* m_record;
         void (*m_describe)(void*, SavedFields&);
     };
-    static nlohmann::json Write(const Record& record);
-    static std::string Text(const Record& record);  // compact; broken letters are replaced
+    static nlohmann::json Write(const Described& record);
+    static std::string Text(const Described& record);  // compact; broken letters are replaced
     static std::string Text(const nlohmann::json& document);
-    static void Read(const nlohmann::json& document, const Record& record);
+    static void Read(const nlohmann::json& document, const Described& record);
     // Both must be of the same class.
-    static void Copy(IChildrenData& from, IChildrenData& to);
+    static void Copy(Record& from, Record& to);
     // Tells all records inside one to which section they belong.
-    static void Link(IChildrenData& record, IData* section);
+    static void Link(Record& record, Section* section);
 
     template<class T>
     void operator()(const char* name, T& member) {
@@ -114,7 +114,7 @@ private:
             for (const auto& item : value) ToJson(item, Append(to));
         }
     }
-    static void WriteInto(const Record& record, Json& to);
+    static void WriteInto(const Described& record, Json& to);
 
     template<class T>
     static void FromJson(const Json& json, const char* name, T& value) {
@@ -178,7 +178,7 @@ private:
 
     template<class T>
     void LinkInside(T& value) {
-        if constexpr (std::is_base_of_v<IChildrenData, T>) Link(value, m_section);
+        if constexpr (std::is_base_of_v<Record, T>) Link(value, m_section);
         else if constexpr (isPointer<T>) {
             if (value) LinkInside(*value);
         } else if constexpr (isRecord<T>) value.DescribeSaved(*this);
@@ -195,5 +195,5 @@ private:
     const Json* m_source = nullptr;
     std::vector<const void*> m_members;
     size_t m_next = 0;
-    IData* m_section = nullptr;
+    Section* m_section = nullptr;
 };

@@ -3,7 +3,7 @@
 
 #include <memory>
 
-// Base of services that exist once: class TimeManager : public Singleton<TimeManager>. Made when first asked for; they
+// Base of services that exist once: class GameClock : public Singleton<GameClock>. Made when first asked for; they
 // may listen to events. Main thread only.
 template<class T>
 class Singleton : public Engine::Tracked {

@@ -15,8 +15,8 @@ public:
     static inline Event<bool> FinishGame;       // victory?
     static inline Event<int, int> CompleteMap;  // id, stars
 
-    static inline Event<int> NewWaveStarted;         // from 0
-    static inline Event<int> IsNextWaveCalledEarly;  // whole seconds that were left
+    static inline Event<int> NewWaveStarted;  // from 0
+    static inline Event<int> WaveCalled;      // whole seconds that were left
     static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;
     static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;  // the killer may be absent; once for each life
     static void EnemyCame(BaseEnemy* enemy);                     // each raises its event

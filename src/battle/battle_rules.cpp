@@ -1,7 +1,7 @@
 #include "battle_rules.h"
 
-#include "base/device_utils.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
+#include "base/device.h"
 #include "base/sound/sound_manager.h"
 #include "battle.h"
 #include "battle/enemies/base_enemy.h"
@@ -49,7 +49,7 @@ bool BattleRules::IsWon() const {
 
 void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
     LeaveBattle(*enemy);
-    if (Profile<Setting>().OnShake() == 1) DeviceUtils::Vibrate();
+    if (Profile<Setting>().OnShake() == 1) Device::Vibrate();
     Battle& data = Battle::Now();
     data.purse.SetCurrentHealth(data.purse.CurrentHealth() - enemy->cost);
     if (data.purse.CurrentHealth() < 1) Battle::Now().Decide(false);
@@ -69,8 +69,8 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
 void BattleRules::DropGems(const BaseEnemy& enemy) {
     const GameMode mode = StartGameData::selectedMode;
     if (mode == GameMode::PvP || mode == GameMode::HERO_DEFENSE || mode == GameMode::NONE) return;
-    if (RandomUtils::Range(0, 100) >= enemy.chanceDropGem) return;
-    const int gems = RandomUtils::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
+    if (Chance::Range(0, 100) >= enemy.chanceDropGem) return;
+    const int gems = Chance::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
     if (gems <= 0) return;
     Battle& data = Battle::Now();
     data.purse.SetGem(data.purse.Gem() + gems);

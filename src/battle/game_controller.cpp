@@ -1,7 +1,7 @@
 #include "game_controller.h"
 
+#include "base/chance.h"
 #include "base/launch.h"
-#include "base/random_utils.h"
 #include "battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -9,7 +9,7 @@
 #include "battle_news.h"
 #include "battle_rules.h"
 #include "camera_controller.h"
-#include "check_condition_service.h"
+#include "challenge_rules.h"
 #include "curtain.h"
 #include "design/base_data.h"
 #include "design/remote_config_manager.h"
@@ -56,11 +56,11 @@ static void FindFigureOf(int enemy) {
 // A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
 // battle that follows is the same.
 Routine GameController::IPlayGame() {
-    const int seed = RandomUtils::Range(0, INT32_MAX);
+    const int seed = Chance::Range(0, INT32_MAX);
     Curtain* curtain = Curtain::current;
     if (curtain) curtain->Close();
     HoldClock(true);
-    CheckConditionService::Instance().Init(StartGameData::selectedMode);
+    ChallengeRules::Instance().Init(StartGameData::selectedMode);
     BattleNews::StartGame.Raise();
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
@@ -93,7 +93,7 @@ Routine GameController::IPlayGame() {
 
     if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
 
-    RandomUtils::Seed(uint64_t(seed));
+    Chance::Seed(uint64_t(seed));
     World::Get().physics.Restart();
     PlaceHeroes();
     BattleNews::FinishLoadHeroData.Raise();
@@ -132,8 +132,8 @@ void GameController::PlaceHeroes() {
         if (!hero) continue;
         if (!places.empty()) {
             const Vec2 place = places[i < places.size() ? i : 0];
-            const Vec2 aside{RandomUtils::Range(0.0f, 0.3f), RandomUtils::Range(0.0f, 0.3f)};
-            hero->GetNode().SetPosition(GamePlayUtils::UpdatePosition(place + aside));
+            const Vec2 aside{Chance::Range(0.0f, 0.3f), Chance::Range(0.0f, 0.3f)};
+            hero->GetNode().SetPosition(GamePlayUtils::OnGround(place + aside));
         }
         BattleNews::NewHeroSpawned.Raise(hero);
         hero->isCommanded = true;

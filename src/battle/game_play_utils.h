@@ -6,7 +6,7 @@
 // Small rules that many parts of the battle share.
 class GamePlayUtils {
 public:
-    static Vec3 UpdatePosition(Vec2 place) { return {place.x, place.y, place.y / 10}; }  // what is lower stands nearer
+    static Vec3 OnGround(Vec2 place) { return {place.x, place.y, place.y / 10}; }  // what is lower stands nearer
 
     // Where one can walk: there, or the first such place on the way back to the unit.
     static Vec2 HandleCheckNearestPosition(Vec2 place, Vec2 unit);

@@ -1,6 +1,6 @@
 #include "map_controller.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base/sound/sound_manager.h"
 #include "battle.h"
 #include "design/maps/enemy_spawn_info.h"
@@ -58,7 +58,7 @@ Vec3 MapController::NearestOnRoad(Vec2 place) const {
     return {nearest.x, nearest.y, nearest.y / 10};
 }
 
-LANE MapController::GetLane(int lane) { return lane >= 0 && lane <= 2 ? LANE(lane) : LANE(RandomUtils::Range(0, 3)); }
+LANE MapController::GetLane(int lane) { return lane >= 0 && lane <= 2 ? LANE(lane) : LANE(Chance::Range(0, 3)); }
 
 WayPointRef MapController::GetWayPoint(int gate, LANE lane) const {
     if (m_path.empty()) return nullptr;

@@ -9,7 +9,7 @@
 #include "game_play_utils.h"
 #include "map_controller.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "start_game_data.h"
 #include "tower_point_controller.h"
 #include "wave_controller.h"
@@ -57,7 +57,7 @@ Answer Upgrade(TowerPointController& slot, int branch) {
 Answer Learn(TowerPointController& slot, int skill) {
     BaseTower* tower = Built(slot);
     if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Answer::NOT_HERE;
-    const Skills& skills = tower->mySkills[size_t(skill)];
+    const LearntSkill& skills = tower->mySkills[size_t(skill)];
     if (skills.level + 1 >= kSkillLevels) return Answer::NOT_NOW;
     if (Battle::Now().purse.Gold() < skills.skill->GetPrice(skills.level + 1)) return Answer::TOO_DEAR;
     tower->OnUpgradeSkill(skill);
@@ -123,8 +123,8 @@ Answer BuyBack(BaseHero& hero) {
     return Answer::DONE;
 }
 
-Answer Use(Item::BaseItem& item, const Vec3& place) {
-    Info& info = Profile<Info>();
+Answer Use(PowerItem& item, const Vec3& place) {
+    Progress& info = Profile<Progress>();
     Battle& data = Battle::Now();
     BaseItem* stock = info.GetItem(item.id);
     if (IsOver() || !stock || stock->Quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
@@ -132,7 +132,7 @@ Answer Use(Item::BaseItem& item, const Vec3& place) {
     if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
     item.Use({place.x, place.y, place.y / 10});
     --stock->Quantity;
-    info.AddStackSaveData();
+    info.SaveSoon();
     data.purse.SetItemUses(data.purse.ItemUses() - 1);
     BattleNews::UseItem.Raise(item.id, 1);
     return Answer::DONE;

@@ -3,9 +3,7 @@
 
 class BaseHero;
 class TowerPointController;
-namespace Item {
-class BaseItem;
-}
+class PowerItem;
 
 // All that a player can order in a battle. The display, lessons and scripted players give the same orders. Each is
 // carried out whole, or refused with nothing changed.
@@ -28,6 +26,6 @@ Answer Send(BaseHero& hero, const Engine::Vec3& place);
 Answer Cast(BaseHero& hero, const Engine::Vec3& place);
 Answer BuyBack(BaseHero& hero);  // a fallen one gets up at once, in the cup
 float BuyBackPrice(const BaseHero& hero);
-Answer Use(Item::BaseItem& item, const Engine::Vec3& place);
+Answer Use(PowerItem& item, const Engine::Vec3& place);
 Answer CallWave();
 }  // namespace Orders

@@ -1,6 +1,6 @@
 #include "twinkling.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "picture/sprite.h"
 
 REGISTER_COMPONENT(Twinkling)
@@ -8,12 +8,12 @@ REGISTER_COMPONENT(Twinkling)
 Routine Twinkling::IETwinkle() {
     Sprite* sprite = Get<Sprite>();
     if (!sprite) co_return;
-    const auto about = [](float middle, float range) { return RandomUtils::Range(middle - range, middle + range); };
+    const auto about = [](float middle, float range) { return Chance::Range(middle - range, middle + range); };
     const auto& clock = World::Get().clock;
     co_await Seconds(delayStart);
     for (bool isBright = false;; isBright = !isBright) {
-        const float to = isBright ? RandomUtils::Range(maxAlpha - alphaRange, maxAlpha)
-                                  : RandomUtils::Range(minAlpha, minAlpha + alphaRange);
+        const float to =
+            isBright ? Chance::Range(maxAlpha - alphaRange, maxAlpha) : Chance::Range(minAlpha, minAlpha + alphaRange);
         const float from = sprite->tint.a / 255.0f, duration = about(durationTransfer, durationTransferRange);
         const float hold = about(holdDuration, holdDurationRange);
         for (float time = 0; time < duration;) {

@@ -44,7 +44,7 @@ void WaveController::CallNextWave(int secondsEarly) {
     ForbidCall();
     data.plan.SetCurrentWave(wave + 1);
     StartWave(wave);
-    BattleNews::IsNextWaveCalledEarly.Raise(secondsEarly);
+    BattleNews::WaveCalled.Raise(secondsEarly);
 }
 
 void WaveController::AllowCall(float seconds) {

@@ -15,7 +15,7 @@ void BaseData::LoadDesignTables(const TextOfKey& text) { static_cast<DesignTable
 
 int BaseData::GetNumberQuest() const {
     if (!HasLocalData(LocalDataType::QuestNormal)) return 0;
-    const int count = GetNumberFromMap(LocalDataType::QuestNormal);
+    const int count = RowCount(LocalDataType::QuestNormal);
     const auto last = count > 0 ? GetLocalData<BaseItemData>(LocalDataType::QuestNormal, count - 1) : nullptr;
     return last ? last->Id + 1 : 0;
 }

@@ -43,7 +43,7 @@ void LoadEvents(DesignTables& tables) {
           {&quests.MaxNumberEnhanceSupportDailyQuest, EVENT_ENHANCE_SUPPORT_DAILY_QUEST},
           {&quests.MaxNumberEnhanceSupportAdvanceQuest, EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST},
           {&quests.MaxNumberStarGuardiansQuest, STAR_GUARDIANS_DAILY_QUEST}})
-        if (tables.HasLocalData(type)) *number = tables.GetNumberFromMap(type);
+        if (tables.HasLocalData(type)) *number = tables.RowCount(type);
     LoadLists<FlashSale2023BundleItem>(tables, FLASH_SALE_2023_BUNDLE, "EventDataLoader/_flashSale2023BundleCsvs");
     LoadLists<SelectItemLocalData>(tables, FLASH_SALE_2023_SELECT_GIFT, "EventDataLoader/_flashSale2023SelectGiftCsvs");
 }

@@ -17,7 +17,7 @@ const std::shared_ptr<const DesignRow>* LocalDatas::Find(LocalDataType type, int
     return nullptr;
 }
 
-int LocalDatas::GetNumberFromMap(LocalDataType type) const {
+int LocalDatas::RowCount(LocalDataType type) const {
     const Rows<DesignRow>* table = Find(type);
     return table ? int(table->size()) : 0;
 }

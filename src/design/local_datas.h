@@ -67,7 +67,7 @@ public:
         const auto row = GetLocalData<ValueRow<T>>(type, index);
         return row ? row->value : T();
     }
-    int GetNumberFromMap(LocalDataType type) const;
+    int RowCount(LocalDataType type) const;
     bool HasLocalData(LocalDataType type) const { return m_tables.contains(type); }
 
 private:

@@ -7,13 +7,13 @@
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 static constexpr const char* kStory = "DialogEndGamePopupScene";
 
 // It shows what a victory has brought.
 static void OpenWorldMap(const RewardGamePlayData* battle) {
-    SSSceneManager::Instance().Screen("WorldMap", battle ? std::any(*battle) : std::any());
+    ScreenStack::Instance().OpenMain("WorldMap", battle ? std::any(*battle) : std::any());
 }
 
 static auto& Interludes() {
@@ -28,7 +28,7 @@ void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& batt
     ++World::Get().clock.pauses;  // the battle stands still meanwhile
     const auto goOn = [answer, battle] {
         --World::Get().clock.pauses;
-        SaveDataEndGame(answer, &battle, true);
+        GoOn(answer, &battle, true);
     };
     bool isShown = false;
     if (isCampaign && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
@@ -54,12 +54,12 @@ static void ReportReplay(const RewardGamePlayData* battle, bool isOver) {
          {"state", state}});
 }
 
-void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame) {
+void AfterBattle::GoOn(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame) {
     if (answer == PopupCallbackType::Replay) ReportReplay(data, isFinishGame);
     switch (answer) {
         case PopupCallbackType::Quit:
         case PopupCallbackType::RewardTrialHero:
-            return SSSceneManager::Instance().GoHome();
+            return ScreenStack::Instance().GoHome();
         case PopupCallbackType::Continue: {
             TutorialData& told = Profile<TutorialData>();
             const bool hasStory = World::Get().templates.Has(kStory);  // else it would count as told
@@ -68,13 +68,13 @@ void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlay
             return ShowCutScene(
                 [&told, battle = *data] {
                     told.SetHadShowDialogMap39(true);
-                    told.AddStackSaveData();
+                    told.SaveSoon();
                     OpenWorldMap(&battle);
                 },
                 true);
         }
         case PopupCallbackType::Feedback:
-            return SSSceneManager::Instance().PopUp("FeedbackBetaScene");
+            return ScreenStack::Instance().PopUp("FeedbackBetaScene");
         case PopupCallbackType::Replay:
             return Replay();
         default:
@@ -84,7 +84,7 @@ void AfterBattle::SaveDataEndGame(PopupCallbackType answer, const RewardGamePlay
 
 void AfterBattle::Restart() {
     LoadingBar::Instance().ShowLoadingGamePlay();
-    SSSceneManager::Instance().Reset();
+    ScreenStack::Instance().Reset();
 }
 
 // Once he knows the way, he may take other heroes along: the world map offers the same battle.
@@ -92,12 +92,12 @@ void AfterBattle::Replay() {
     const bool isCampaign =
         StartGameData::selectedMode == GameMode::CAMPAIGN || StartGameData::selectedMode == GameMode::CHALLENGE;
     if (!isCampaign || !Profile<TutorialData>().HasCompletedFirstTutorial()) return Restart();
-    SSSceneManager::Instance().Screen("WorldMap",
-                                      WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
-                                                            StartGameData::selectedDifficulty});
+    ScreenStack::Instance().OpenMain("WorldMap",
+                                     WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
+                                                           StartGameData::selectedDifficulty});
 }
 
 void AfterBattle::ShowCutScene(std::function<void()> then, bool isFromBattle) {
-    if (isFromBattle) return SSSceneManager::Instance().PopUp(kStory, std::move(then));
-    SSSceneManager::Instance().PopUp(kStory, {}, {}, [done = std::move(then)](SSController*) { done(); });
+    if (isFromBattle) return ScreenStack::Instance().PopUp(kStory, std::move(then));
+    ScreenStack::Instance().PopUp(kStory, {}, {}, [done = std::move(then)](Screen*) { done(); });
 }

@@ -13,7 +13,7 @@ public:
     static void Leave(PopupCallbackType answer, const RewardGamePlayData& battle);
 
     // `data` is none, and the battle not over, when he leaves it by the pause menu.
-    static void SaveDataEndGame(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame);
+    static void GoOn(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame);
     // The story after the last map. From a battle it stays until `then` has opened something else.
     static void ShowCutScene(std::function<void()> then, bool isFromBattle);
 

@@ -1,15 +1,15 @@
 #include "battle_end.h"
 
 #include "after_battle.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "base/kest_analytics.h"
-#include "base/lock_scene.h"
 #include "base/online/outside_links.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/check_condition_service.h"
+#include "battle/challenge_rules.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
@@ -20,11 +20,11 @@
 #include "player/base_user.h"
 #include "player/event_data.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <cmath>
 
@@ -39,7 +39,7 @@ void BattleEnd::OnCreate() {
 void BattleEnd::SetHeroPrevious() {
     m_heroesPrevious.clear();
     for (int id : StartGameData::selectedHeroes)
-        if (const HeroItem* hero = Profile<Info>().GetHeroItem(id)) m_heroesPrevious.push_back(*hero);
+        if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_heroesPrevious.push_back(*hero);
 }
 
 void BattleEnd::HandleEnemyPassGate(BaseEnemy* enemy) { m_lostTo[enemy->id] += enemy->cost; }
@@ -49,12 +49,12 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
     RewardGamePlayData data;
     data.isVictory = isVictory;
     data.mapId = StartGameData::selectedMapId;
-    if (const MapItem* map = Profile<Info>().GetMap(data.mapId)) data.starBefore = map->Star;
+    if (const MapItem* map = Profile<Progress>().GetMap(data.mapId)) data.starBefore = map->Star;
     data.numberStar = StartGameData::selectedMode == GameMode::CHALLENGE
-                          ? CheckConditionService::Instance().GetChallengeStar(isVictory)
+                          ? ChallengeRules::Instance().GetChallengeStar(isVictory)
                           : CountStars(game.purse.CurrentHealth(), game.table.rate2Star, game.table.rate3Star) +
                                 3 * int(StartGameData::selectedDifficulty);
-    if (isVictory) game.purse.SetGemBonus(RandomUtils::Range(game.table.minBonusGem, game.table.maxBonusGem + 1));
+    if (isVictory) game.purse.SetGemBonus(Chance::Range(game.table.minBonusGem, game.table.maxBonusGem + 1));
     const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
     if (worst != m_lostTo.end()) data.worstEnemy = worst->first;
     data.gem = std::max(game.purse.Gem(), 0);  // a single drop may be negative, a battle never costs gems
@@ -79,13 +79,13 @@ Routine BattleEnd::IEEndGame(bool isVictory) {
     SoundManager::PlayMusicResult(isVictory);
     BattleNews::FinishGame.Raise(isVictory);
     co_await NextFrame();
-    SSSceneManager::Instance().BackToScreen();  // the pause popup or a question may still be open
+    ScreenStack::Instance().BackToScreen();  // the pause popup or a question may still be open
 
     // All is granted before the player sees it: he may end the game now.
     RewardGamePlayData data = MakeData(isVictory);
-    const bool isFirst = Profile<Info>().CheckFirstUnlockMap(data.mapId, StartGameData::selectedDifficulty);
+    const bool isFirst = Profile<Progress>().CheckFirstUnlockMap(data.mapId, StartGameData::selectedDifficulty);
     if (isVictory && isFirst && IsTimeToRate(data.mapId)) showRateGameScene = true;
-    SetData(data);
+    Grant(data);
 
     co_await Seconds(Battle::Now().map->CalculateTimeDelayEndGame(isVictory));
     CameraController::Instance->SetCanZoomCamera(false);
@@ -96,27 +96,27 @@ void BattleEnd::ShowResult(const RewardGamePlayData& result) const {
     if (const auto other = otherResults.find(StartGameData::selectedMode); other != otherResults.end())
         return other->second();
     RewardGamePlayData data = result;
-    data.callback = [result](PopupCallbackType answer) { AfterBattle::SaveDataEndGame(answer, &result, true); };
-    const auto show = [data] { SSSceneManager::Instance().PopUp("RewardPopupScene", data); };
+    data.callback = [result](PopupCallbackType answer) { AfterBattle::GoOn(answer, &result, true); };
+    const auto show = [data] { ScreenStack::Instance().PopUp("RewardPopupScene", data); };
     if (StartGameData::selectedMode != GameMode::CAMPAIGN) return show();
     CampaignFinished.RaiseGuarded(data);
     const std::vector<HeroItem> heroes = GetHeroMaxLevelUpInGame();
     if (heroes.empty()) show();
-    else SSSceneManager::Instance().PopUp("HeroLevelUpScene", heroes, {}, [show](SSController*) { show(); });
+    else ScreenStack::Instance().PopUp("HeroLevelUpScene", heroes, {}, [show](Screen*) { show(); });
 }
 
 std::vector<HeroItem> BattleEnd::GetHeroMaxLevelUpInGame() const {
-    const int cap = LockScene::Instance().LimitMaxLevelHero;
+    const int cap = BuildSettings::Instance().LimitMaxLevelHero;
     std::vector<HeroItem> risen;
     for (const HeroItem& before : m_heroesPrevious)
-        if (const HeroItem* hero = Profile<Info>().GetHeroItem(before.Id); before.Level < cap && hero->Level >= cap)
+        if (const HeroItem* hero = Profile<Progress>().GetHeroItem(before.Id); before.Level < cap && hero->Level >= cap)
             risen.push_back(*hero);
     return risen;
 }
 
-void BattleEnd::SetData(RewardGamePlayData& data) {
+void BattleEnd::Grant(RewardGamePlayData& data) {
     const GameMode mode = StartGameData::selectedMode;
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     if (mode != GameMode::HERO_TRIAL)  // who fights on trial learns nothing
         for (const RewardGamePlayData::Hero& hero : data.listHero)
             if (HeroItem* own = info.GetHeroItem(hero.id)) {
@@ -130,7 +130,7 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
     if (isCampaign || mode == GameMode::HERO_TRIAL) {
         data.gem = int(std::nearbyint(VipService::GetValueBonus(float(data.gem), VipBuffType::BonusCampaignGem)));
         Rewarding.RaiseGuarded(data);
-        RewardUtils::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign");
+        Rewards::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign");
     }
     if (isCampaign) {
         if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->Star < data.numberStar) {
@@ -141,8 +141,8 @@ void BattleEnd::SetData(RewardGamePlayData& data) {
         const int stars = data.numberStar > 0 ? (data.numberStar - 1) % 3 + 1 : 0;
         KestAnalytics::StageEnd(data.mapId, StartGameData::selectedDifficulty, data.isVictory, stars);
     }
-    info.AddStackSaveData();
-    money.AddStackSaveData();
+    info.SaveSoon();
+    money.SaveSoon();
     if (data.mapId >= 1 && (mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL))
         CloudCopy::AutoSave("[Campaign] Auto save when complete map " + std::to_string(data.mapId));
 }

@@ -20,7 +20,7 @@ public:
     static int CountStars(int lives, int forTwo, int forThree) {
         return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
     }
-    static void SetData(RewardGamePlayData& data);  // into the profile
+    static void Grant(RewardGamePlayData& data);  // into the profile
 
 protected:
     void OnCreate() override;

@@ -1,7 +1,7 @@
 #include "base/option.h"
 #include "base/start_step.h"
 #include "battle/start_game_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ bool StartBattle(const std::string& text) {
     StartGameData::ChooseDifficulty(DifficultyType(wish.size() == 2 ? wish[1] : 0));
     if (StartGameData::selectedDifficulty == DifficultyType::HELL) StartGameData::ChooseMode(GameMode::CHALLENGE);
     StartGameData::ChooseHeroes(heroes);
-    SSSceneManager::Instance().Screen("GamePlay");
+    ScreenStack::Instance().OpenMain("GamePlay");
     return true;
 }
 

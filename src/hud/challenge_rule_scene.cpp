@@ -1,6 +1,6 @@
 #include "challenge_rule_scene.h"
 
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(ChallengeRuleItemUI)
 REGISTER_COMPONENT(ChallengeRuleScene)
@@ -40,7 +40,7 @@ void ChallengeButton::LookAgain() {
 }
 
 void ChallengeButton::ShowRules() {
-    SSSceneManager::Instance().PopUp("ChallengeRuleScene", ChallengeRuleItem::OfThisBattle());
+    ScreenStack::Instance().PopUp("ChallengeRuleScene", ChallengeRuleItem::OfThisBattle());
 }
 
 void BrokenRulesUI::OnEnable() {

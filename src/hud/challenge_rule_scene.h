@@ -1,6 +1,6 @@
 #pragma once
-#include "challenge_rules.h"
-#include "screens/ss_controller.h"
+#include "challenge_rule_item.h"
+#include "screens/screen.h"
 #include "ui/text.h"
 
 // A line of the list: a rule, and a mark when it is broken.
@@ -13,10 +13,10 @@ public:
 };
 
 // The rules of a challenge, while the battle stands still.
-class ChallengeRuleScene : public SSController {
+class ChallengeRuleScene : public Screen {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
-    FIELDS(SSController, conditionsUI)
+    FIELDS(Screen, conditionsUI)
     void OnSet(const std::any& data) override;
 
 protected:

@@ -2,12 +2,12 @@
 
 #include "after_battle.h"
 #include "base/app_version.h"
-#include "base/device_utils.h"
+#include "base/device.h"
 
 REGISTER_COMPONENT(FeedbackBetaScene)
 
 void FeedbackBetaScene::OnSet(const std::any&) {
-    if (versionLabel) versionLabel->WritePlain(AppVersion() + " (" + DeviceUtils::Model() + ")");
+    if (versionLabel) versionLabel->WritePlain(AppVersion() + " (" + Device::Model() + ")");
 }
 
-void FeedbackBetaScene::OnDisable() { AfterBattle::SaveDataEndGame(PopupCallbackType::Continue, nullptr, true); }
+void FeedbackBetaScene::OnDisable() { AfterBattle::GoOn(PopupCallbackType::Continue, nullptr, true); }

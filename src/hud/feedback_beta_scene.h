@@ -1,13 +1,13 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/text.h"
 
 // After a battle of a test build: which build this is, for those who report something. However it closes, the game
 // goes on as after any battle.
-class FeedbackBetaScene : public SSController {
+class FeedbackBetaScene : public Screen {
 public:
     Ref<Text> versionLabel;
-    FIELDS(SSController, versionLabel)
+    FIELDS(Screen, versionLabel)
     void OnSet(const std::any&) override;
 
 protected:

@@ -1,15 +1,15 @@
 #include "game_play_scene.h"
 
 #include "base/app_events.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/game_controller.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "ui_manager.h"
 
 #include <SDL.h>
@@ -28,7 +28,7 @@ void GamePlayScene::OnCreate() {
 }
 
 void GamePlayScene::OnUpdate() {
-    if (!LockScene::Instance().IsTest || !Battle::Now().isLoaded) return;
+    if (!BuildSettings::Instance().IsTest || !Battle::Now().isLoaded) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
@@ -46,9 +46,9 @@ void GamePlayScene::OnSet(const std::any&) { Get<GameController>()->PlayGame(); 
 // A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {
     if (std::exchange(m_isPausing, true)) return;
-    SSSceneManager::Instance().PopUp(
-        "PausePopupScene", {}, [](SSController*) { SetCamera(CAMERA_STATE::LOCK); },
-        [scene = Ref<GamePlayScene>(this)](SSController*) {
+    ScreenStack::Instance().PopUp(
+        "PausePopupScene", {}, [](Screen*) { SetCamera(CAMERA_STATE::LOCK); },
+        [scene = Ref<GamePlayScene>(this)](Screen*) {
             if (scene) scene->m_isPausing = false;
             SetCamera(CAMERA_STATE::FREE);
         });
@@ -65,11 +65,11 @@ void GamePlayScene::OnBackKeyPressed() {
 void GamePlayScene::AskToQuit() {
     if (std::exchange(m_isOpenPopupQuit, true)) return;
     Get<GameController>()->HoldClock(true);
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
-                                     m_isOpenPopupQuit = false;
-                                     Get<GameController>()->HoldClock(false);
-                                     if (isSure) Battle::Now().Decide(true);
-                                 }));
+    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
+                                 m_isOpenPopupQuit = false;
+                                 Get<GameController>()->HoldClock(false);
+                                 if (isSure) Battle::Now().Decide(true);
+                             }));
 }
 
 void GamePlayScene::HandleFocus(bool hasFocus) {
@@ -79,7 +79,7 @@ void GamePlayScene::HandleFocus(bool hasFocus) {
 // Faster and back. Developers also look at three times the speed.
 void GamePlayScene::OnClickBtnSpeed() {
     float& speed = World::Get().clock.scale;
-    const float fastest = LockScene::Instance().IsTest ? 3 : 2;
+    const float fastest = BuildSettings::Instance().IsTest ? 3 : 2;
     speed = speed < fastest && World::Get().clock.pauses == 0 ? speed + 1 : 1;
     if (UIManager* hud = UIManager::Instance) hud->UpdateUISpeedUp(int(speed));
 }

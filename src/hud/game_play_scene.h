@@ -1,12 +1,12 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // The screen "GamePlay": begins the battle that StartGameData describes, sets its speed, and stops it when the player
 // turns away.
-class GamePlayScene : public SSController {
+class GamePlayScene : public Screen {
 public:
     static inline Ref<GamePlayScene> Instance;
-    OPERATIONS(SSController, OnClickPause, OnClickBtnSpeed)
+    OPERATIONS(Screen, OnClickPause, OnClickBtnSpeed)
 
     void OnClickPause();
     void OnClickBtnSpeed();

@@ -4,7 +4,7 @@
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/orders.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
@@ -31,8 +31,8 @@ void HeroButton::SetMyHero(BaseHero& hero) {
 void HeroButton::ShowLevel() {
     level->Write(std::to_string(m_hero->level));
     if (!expBar) return;
-    const float from = StatsUtils::GetExpHeroUpLevel(m_hero->level - 1);
-    const float to = StatsUtils::GetExpHeroUpLevel(m_hero->level);
+    const float from = StatLimits::GetExpHeroUpLevel(m_hero->level - 1);
+    const float to = StatLimits::GetExpHeroUpLevel(m_hero->level);
     expBar->Set(to > from ? (m_hero->exp - from) / (to - from) : 0);
 }
 

@@ -1,22 +1,22 @@
 #include "hero_lesson.h"
 
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_item.h"
-#include "player/info.h"
-#include "screens/path_utils.h"
+#include "player/progress.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(HeroLesson)
 
 static float PartOfLevel(int level, double exp) {
-    const float from = StatsUtils::GetExpHeroUpLevel(level - 1), to = StatsUtils::GetExpHeroUpLevel(level);
+    const float from = StatLimits::GetExpHeroUpLevel(level - 1), to = StatLimits::GetExpHeroUpLevel(level);
     return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 1;
 }
 
 void HeroLesson::SetData(const RewardGamePlayData::Hero& hero) {
     m_hero = hero;
-    const HeroItem* own = Profile<Info>().GetHeroItem(hero.id);
-    face->sprite = PathUtils::HeroIcon(hero.id, own ? own->GetSkinSelectedId() : 0);
+    const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
+    face->sprite = PictureNames::HeroIcon(hero.id, own ? own->GetSkinSelectedId() : 0);
     level->WritePlain(std::to_string(hero.levelBefore));
     experience->Set(PartOfLevel(hero.levelBefore, hero.expBefore), true);
     risen->SetActive(false);

@@ -78,7 +78,7 @@ void Instruction::ShowTower(const BaseUnit& unit, const std::string& description
 void Instruction::ShowSkill(const TowerButton& button) {
     const BaseTower* tower = TowerOption::Instance->Tower();
     if (!tower) return;
-    const Skills& skills = tower->mySkills[size_t(button.id)];
+    const LearntSkill& skills = tower->mySkills[size_t(button.id)];
     const SkillDetailsData details = skills.skill->GetDetails(std::clamp(skills.level + 1, 0, kSkillLevels - 1));
     const std::string name = NameOf(*tower) + "_" + std::to_string(button.id);
     title->Show("tower/tower_skill_name_" + name);

@@ -7,14 +7,14 @@
 #include "design/goods/vip_service.h"
 #include "inventory_button.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "screens/scene_utils.h"
 
 REGISTER_COMPONENT(ItemButton)
 
-static BaseItem& Stock(int id) { return *Profile<Info>().GetItem(id); }
+static BaseItem& Stock(int id) { return *Profile<Progress>().GetItem(id); }
 
 void ItemButton::Init() {
     myItem->SetData(BaseData::Instance().GetLocalData<PowerUpItemData>(LocalDataType::Item, myItem->id));
@@ -34,7 +34,7 @@ void ItemButton::CheckLockItem() {
     quantity->Write(std::to_string(stock));
     // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
     const bool isHidden =
-        myItem->id == int(PowerType::LandMine) && !Profile<Info>().isUnlockLandMine && SceneUtils::HasShop();
+        myItem->id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine && SceneUtils::HasShop();
     const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystal() >= float(m_priceCrystal);
     buyBtn->SetActive(stock < 1 && isForSale);
     imgLock->SetActive(stock < 1 && !isForSale);
@@ -50,7 +50,7 @@ void ItemButton::OnClickBtnBuy() {
     if (!m_itemShop || Profile<Money>().Crystal() < float(m_priceCrystal)) return;
     const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
     const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
-    if (RewardUtils::Buy(price, {one}, "shop_power_item")) CheckLockItem();
+    if (Rewards::Buy(price, {one}, "shop_power_item")) CheckLockItem();
 }
 
 void ItemButton::ShowUsed() {

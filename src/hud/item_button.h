@@ -8,7 +8,7 @@ class ShopItemData;
 // One power item on the bar: how many the player has, how long he waits for the next, or what one more costs.
 class ItemButton : public Component {
 public:
-    Ref<Item::BaseItem> myItem;
+    Ref<PowerItem> myItem;
     Ref<Image> myImage, mask;
     Ref<Text> quantity, labelPrice;
     Ref<Node> imgLock, selectedImage, buyBtn;

@@ -1,8 +1,8 @@
 #include "battle/curtain.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "screens/loading_bar.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 // The loading bar, or a plain cover where nobody has shown one.
 static struct LoadingCurtain : Curtain {
@@ -10,10 +10,10 @@ static struct LoadingCurtain : Curtain {
 
     void Close() override {
         constexpr float kLongestLoading = 30;
-        if (!LoadingBar::Instance().IsShowLoading()) SSSceneManager::Instance().ShowLoading(1, kLongestLoading);
+        if (!LoadingBar::Instance().IsShowLoading()) ScreenStack::Instance().ShowLoading(1, kLongestLoading);
     }
     void Open() override {
-        SSSceneManager::Instance().HideLoading();
+        ScreenStack::Instance().HideLoading();
         LoadingBar& bar = LoadingBar::Instance();
         if (!bar.IsShowLoading()) return;
         bar.progress = 100;
@@ -21,10 +21,10 @@ static struct LoadingCurtain : Curtain {
     }
     bool IsClosed() const override { return LoadingBar::Instance().IsShowLoading(); }
     void Leave() override {
-        SSSceneManager& scenes = SSSceneManager::Instance();
+        ScreenStack& scenes = ScreenStack::Instance();
         scenes.HideLoading();
         LoadingBar::Instance().UpdateTimeRemain(0);
         scenes.GoHome();
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/error"));  // a new screen closes all popups
+        Popups::ShowNotifyPopup(Phrases::GetText("social/error"));  // a new screen closes all popups
     }
 } curtain;

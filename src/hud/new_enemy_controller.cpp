@@ -10,7 +10,7 @@
 #include "picture/camera.h"
 #include "player/base_user.h"
 #include "player/guide.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "start_button_manager.h"
 
 REGISTER_COMPONENT(NewEnemyController)
@@ -86,6 +86,6 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
 }
 
 void NewEnemyController::HandleOnHide(bool isShowPopup, int enemyId) {
-    if (isShowPopup) SSSceneManager::Instance().PopUp("NewEnemyScene", enemyId);
+    if (isShowPopup) ScreenStack::Instance().PopUp("NewEnemyScene", enemyId);
     ShowNext();
 }

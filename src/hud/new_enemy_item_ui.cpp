@@ -1,6 +1,6 @@
 #include "new_enemy_item_ui.h"
 
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/image.h"
 #include "unit_picture.h"
 
@@ -17,7 +17,7 @@ void NewEnemyItemUI::SetData(int enemyId, const OnHide& onHide) {
 }
 
 void NewEnemyItemUI::OnClickBtn() {
-    if (!SSSceneManager::Instance().IsSceneInAnyStack("NewEnemyScene")) Hide(true);
+    if (!ScreenStack::Instance().IsSceneInAnyStack("NewEnemyScene")) Hide(true);
 }
 
 void NewEnemyItemUI::Hide(bool isShowPopup) {

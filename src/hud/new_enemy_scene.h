@@ -1,14 +1,14 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 // Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
-class NewEnemyScene : public SSController {
+class NewEnemyScene : public Screen {
 public:
     Ref<Text> nameLb, detailsLb, newDetailsLb;
     Ref<Image> myIcon;
-    FIELDS(SSController, nameLb, detailsLb, newDetailsLb, myIcon)
+    FIELDS(Screen, nameLb, detailsLb, newDetailsLb, myIcon)
     void OnSet(const std::any& data) override;
 
 protected:

@@ -2,8 +2,8 @@
 
 #include "after_battle.h"
 #include "battle/start_game_data.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PausePopupScene)
 
@@ -13,7 +13,7 @@ void PausePopupScene::OnEnable() { ++World::Get().clock.pauses; }
 
 void PausePopupScene::OnDisable() {
     --World::Get().clock.pauses;
-    AfterBattle::SaveDataEndGame(m_answer, nullptr, false);
+    AfterBattle::GoOn(m_answer, nullptr, false);
 }
 
 void PausePopupScene::OnClickExit() { Close(); }
@@ -25,8 +25,8 @@ void PausePopupScene::OnClickRestart() {
 
 // Whoever says no plays on.
 void PausePopupScene::Ask(const char* question, PopupCallbackType answer) {
-    PopUpUtils::ShowRequirePopup(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
-                                     if (isOk) m_answer = answer;
-                                     Close();
-                                 }));
+    Popups::ShowRequirePopup(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
+                                 if (isOk) m_answer = answer;
+                                 Close();
+                             }));
 }

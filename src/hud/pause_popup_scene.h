@@ -1,11 +1,11 @@
 #pragma once
 #include "popup_callback_type.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
-class PausePopupScene : public SSController {
+class PausePopupScene : public Screen {
 public:
-    OPERATIONS(SSController, OnClickExit, OnClickQuit, OnClickRestart)
+    OPERATIONS(Screen, OnClickExit, OnClickQuit, OnClickRestart)
     void OnClickExit();
     void OnClickQuit();
     void OnClickRestart();

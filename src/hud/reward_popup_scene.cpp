@@ -9,9 +9,9 @@
 #include "design/base_data.h"
 #include "design/remote_config_manager.h"
 #include "design/units/base_enemy_data.h"
-#include "player/reward_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/rewards.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "unit_picture.h"
@@ -124,7 +124,7 @@ Routine RewardPopupScene::IEShow() {
     co_await RealSeconds(0.5f);
     if (m_isAnswered) co_return;  // he is in a hurry, and is asked after the next victory
     BattleEnd::showRateGameScene = false;
-    SSSceneManager::Instance().PopUp("RateGameScene");
+    ScreenStack::Instance().PopUp("RateGameScene");
 }
 
 void RewardPopupScene::OfferVideo() {
@@ -137,10 +137,10 @@ void RewardPopupScene::OfferVideo() {
     video->nameLb->Write("+" + std::to_string(gems.Quantity));
     video->Offer(kPlace, [gems, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
         if (!isWatched) return;
-        RewardUtils::AddData(gems, true, "video_reward", "0");
+        Rewards::AddData(gems, true, "video_reward", "0");
         Gifts gifts{gems.Clone()};
         VideoWatched.RaiseGuarded(gifts);
-        PopUpUtils::ShowGiftPopup(gifts);
+        Popups::ShowGiftPopup(gifts);
         if (popup) popup->video->GetNode().SetActive(false);
     });
 }

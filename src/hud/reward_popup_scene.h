@@ -3,14 +3,14 @@
 #include "hero_lesson.h"
 #include "reward_game_play_data.h"
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 // Ends every battle: won or lost, the stars one after the other, what the heroes have learnt, the gems counted up, and
 // what the player wants next. After a defeat it says what helps against those who got through.
-class RewardPopupScene : public SSController {
+class RewardPopupScene : public Screen {
 public:
     Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;
     Ref<Image> ribbon, worstEnemy;
@@ -21,9 +21,9 @@ public:
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
     std::vector<Ref<Node>> listSparkle;       // around the stars of the difficulties above the first
-    FIELDS(SSController, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, GemGo, booster,
-           stars, rays, defeat, replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
-    OPERATIONS(SSController, OnClickBtn)
+    FIELDS(Screen, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, GemGo, booster, stars,
+           rays, defeat, replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
+    OPERATIONS(Screen, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 
     void OnSet(const std::any& data) override;

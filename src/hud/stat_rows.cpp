@@ -1,8 +1,8 @@
 #include "stat_rows.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "battle/towers/base_tower.h"
-#include "design/texts/description_utils.h"
+#include "design/texts/unit_words.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(StatRows)
@@ -10,7 +10,7 @@ REGISTER_COMPONENT(StatRows)
 static std::string Whole(float number) { return std::to_string(int(number)); }
 static std::string FromTo(float least, float most) { return Whole(least) + " - " + Whole(most); }
 static std::string WordOr(const std::string& word, float number) {
-    if (!LockScene::Instance().IsTest) return word;
+    if (!BuildSettings::Instance().IsTest) return word;
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", number);
     return text;
@@ -31,7 +31,7 @@ void StatRows::ShowTroop(const BaseUnit& soldier) {
     Show("Health", Whole(soldier.maxHealth));
     Show("Armour", Whole(soldier.maxArmor));
     Show("Resistance", Whole(soldier.maxResistance));
-    Show("Speed", DescriptionUtils::GetMoveText(soldier.maxMoveSpeed));
+    Show("Speed", UnitWords::GetMoveText(soldier.maxMoveSpeed));
 }
 
 void StatRows::ShowUnit(const BaseUnit& unit) {
@@ -39,12 +39,12 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("Health", Whole(unit.health) + "/" + Whole(unit.maxHealth));
     Show("Armour", Whole(unit.armor));
     Show("Resistance", Whole(unit.resistance));
-    Show("Speed", WordOr(DescriptionUtils::GetMoveText(unit.moveSpeed), unit.moveSpeed));
+    Show("Speed", WordOr(UnitWords::GetMoveText(unit.moveSpeed), unit.moveSpeed));
     Show("Damage", FromTo(unit.minDamage, unit.maxDamage));
     if (unit.maxRangedDamage > 0) Show("Ranged", FromTo(unit.minRangedDamage, unit.maxRangedDamage));
     else Hide("Ranged");
-    Show("Range", WordOr(DescriptionUtils::GetRangeText(unit.attackRange), unit.attackRange));
-    Show("AttackSpeed", WordOr(DescriptionUtils::GetAttackSpeedText(unit.attackSpeed), 1 / unit.attackSpeed));
+    Show("Range", WordOr(UnitWords::GetRangeText(unit.attackRange), unit.attackRange));
+    Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(unit.attackSpeed), 1 / unit.attackSpeed));
 }
 
 void StatRows::ShowTower(const BaseUnit& unit) {
@@ -54,6 +54,6 @@ void StatRows::ShowTower(const BaseUnit& unit) {
     if (soldier) ShowTroop(*soldier);
     Show("Damage",
          soldier ? FromTo(tower.minDamage, tower.maxDamage) : FromTo(tower.minRangedDamage, tower.maxRangedDamage));
-    Show("Range", WordOr(DescriptionUtils::GetRangeText(tower.maxAttackRange), tower.maxAttackRange));
-    Show("AttackSpeed", WordOr(DescriptionUtils::GetAttackSpeedText(tower.maxAttackSpeed), 1 / tower.maxAttackSpeed));
+    Show("Range", WordOr(UnitWords::GetRangeText(tower.maxAttackRange), tower.maxAttackRange));
+    Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(tower.maxAttackSpeed), 1 / tower.maxAttackSpeed));
 }

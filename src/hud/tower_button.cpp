@@ -44,7 +44,7 @@ void TowerButton::Init(BaseTower* tower, ACTION action) {
             m_originImage = action == ACTION::RALLY ? flagImage : flagImage2;
             break;
         case ACTION::SKILL: {
-            const Skills& skills = tower->mySkills[size_t(id)];
+            const LearntSkill& skills = tower->mySkills[size_t(id)];
             m_originImage = skills.skill->icon;
             skillFrame->SetActive(true);
             skillLevel->amount = float(skills.level + 1) / kSkillLevels;

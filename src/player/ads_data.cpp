@@ -1,6 +1,6 @@
 #include "ads_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "base_user.h"
 #include "design/base_data.h"
 #include "design/goods/ads_data.h"
@@ -25,10 +25,10 @@ void AdsData::InitData() {
     m_summonMulti = m_ancientCoin = {};
 }
 
-void AdsData::InsertData(IChildrenData* stored) {
-    IData::InsertData(stored);
+void AdsData::InsertData(Record* stored) {
+    Section::InsertData(stored);
     AddMissingPlaces();
-    m_summonMulti.Adopt((kSummonMultiPause + 1) * TimeManager::DAY_SECONDS);
+    m_summonMulti.Adopt((kSummonMultiPause + 1) * GameClock::DAY_SECONDS);
 }
 
 void AdsData::AddMissingPlaces() {
@@ -39,7 +39,7 @@ void AdsData::OnNewDay() {
     m_today.clear();
     AddMissingPlaces();
     ++m_days;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 int AdsData::GetCurrAdsInDay(AdsPlacementType placement) const {
@@ -49,7 +49,7 @@ int AdsData::GetCurrAdsInDay(AdsPlacementType placement) const {
 
 static const AdsLimitData* FindLimit(AdsPlacementType placement) {
     const BaseData& design = BaseData::Instance();
-    const int count = design.GetNumberFromMap(LocalDataType::DAILY_ADS_LIMIT_DATA);
+    const int count = design.RowCount(LocalDataType::DAILY_ADS_LIMIT_DATA);
     for (int i = 0; i < count; ++i)
         if (const auto row = design.GetLocalData<AdsLimitData>(LocalDataType::DAILY_ADS_LIMIT_DATA, i);
             row && row->Placement == placement)
@@ -71,7 +71,7 @@ bool AdsData::CanWatchAds(AdsPlacementType placement) const { return !FindLimit(
 void AdsData::CountAds(AdsPlacementType placement) {
     ++m_watched;
     ++m_today[int(placement)];
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool AdsData::CanWatchAdsSummonMulti() const {
@@ -79,23 +79,23 @@ bool AdsData::CanWatchAdsSummonMulti() const {
 }
 
 int64_t AdsData::TimeWillOpenSummonMulti() const {
-    return m_summonMulti.SecondsLeft(TimeManager::Instance().NowInSeconds());
+    return m_summonMulti.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
 void AdsData::WatchSummonMultiAds() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     m_summonMulti.Wait(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(kSummonMultiPause));
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // By the server's clock alone, as all that follows.
 void AdsData::RefreshTimeSummonMulti() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     const int left = kSummonMultiPause - m_daysSinceSummonMulti;
     if (!m_isSummonMultiLocked || left < 0 || !time.IsSyncedTimeWithServer()) return;
     m_summonMulti.Wait(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(left));
     m_isSummonMultiLocked = false;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool AdsData::CanWatchAdsAncientCoin() const {
@@ -105,17 +105,17 @@ bool AdsData::CanWatchAdsAncientCoin() const {
 void AdsData::WatchAncientCoinAds() {
     RefreshTimeAncientCoin();
     m_isAncientCoinWatched = true;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void AdsData::RefreshTimeAncientCoin() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return;
     const bool isKnown = m_ancientCoin.end != 0;  // older saves say only that he has watched it
     const auto step =
-        m_ancientCoin.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * TimeManager::DAY_SECONDS);
+        m_ancientCoin.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
     if (step == LivedTime::BEGINS && isKnown) m_isAncientCoinWatched = false;
-    if (step != LivedTime::STAYS) AddStackSaveData();
+    if (step != LivedTime::STAYS) SaveSoon();
 }
 
 static const DayRollover newDay(12, [] { Profile<AdsData>().OnNewDay(); });
@@ -123,7 +123,7 @@ static const DayRollover newDay(12, [] { Profile<AdsData>().OnNewDay(); });
 static const GrantTable removeAd(ItemType::RemoveAd, [](const Grant&) {
     AdsData& ads = Profile<AdsData>();
     ads.BuyRemoveAd();
-    ads.AddStackSaveData();
+    ads.SaveSoon();
 });
 
 REGISTER_SECTION(AdsData, .cloud = "07", .load = 190)

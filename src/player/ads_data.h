@@ -1,10 +1,10 @@
 #pragma once
 #include "base/lived_time.h"
 #include "base/types/ads_type.h"
-#include "i_data.h"
+#include "section.h"
 
 // A step of the ladder of videos that was climbed but has not been paid yet.
-class AdsRewardVideoData : public IChildrenData {
+class AdsRewardVideoData : public Record {
 public:
     bool canReceived = false;
     RewardVideoType receiveIndex = RewardVideoType::None;
@@ -13,12 +13,12 @@ public:
 };
 
 // How often the player has watched a video today, and where he may watch another one.
-class AdsData : public IData {
+class AdsData : public Section {
 public:
-    AdsData() : IData("ads_data") {}
+    AdsData() : Section("ads_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
     void OnNewDay();
 
     bool CanWatchAds(AdsPlacementType placement) const;  // a place without a limit always allows one more

@@ -1,8 +1,8 @@
 #include "analytics_data.h"
 
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/lived_time.h"
-#include "base/time_manager.h"
 #include "base_user.h"
 #include "money.h"
 #include "tutorial_data.h"
@@ -22,12 +22,12 @@ void AnalyticsData::DescribeSaved(SavedFields& saved) {
     saved.WriteOnly("11", numberMapCurrent);
 }
 
-void AnalyticsData::InsertData(IChildrenData* stored) {
+void AnalyticsData::InsertData(Record* stored) {
     StartMapCount = StartGameTime = 0;
-    IData::InsertData(stored);
+    Section::InsertData(stored);
     for (Balance* balance : {&gem, &crystal, &key_, &coin})
         for (double* sum : {&balance->earned, &balance->spent}) *sum = std::clamp(*sum, 0.0, 1e15);
-    if (StartGameTime <= 0) StartGameTime = TimeManager::Instance().NowInSeconds();
+    if (StartGameTime <= 0) StartGameTime = GameClock::Instance().NowInSeconds();
 }
 
 void AnalyticsData::Tally(Balance& balance, double value) {
@@ -36,7 +36,7 @@ void AnalyticsData::Tally(Balance& balance, double value) {
         KestAnalytics::SetProperty(std::string("money_achieve") + balance.name, int64_t(balance.earned += change));
     if (change < 0)
         KestAnalytics::SetProperty(std::string("money_spend") + balance.name, int64_t(balance.spent -= change));
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void AnalyticsData::Agree(Balance& balance, double value) {
@@ -60,7 +60,7 @@ void AnalyticsData::SetStartMapCount(int64_t value) {
     constexpr int MIN_LOG_START_MAP_COUNT = 9, MAX_LOG_START_MAP_COUNT = 25, MAX_TIME_LOG_START_MAP_COUNT = 216000;
     StartMapCount = value;
     if (value < MIN_LOG_START_MAP_COUNT || value > MAX_LOG_START_MAP_COUNT) return;
-    if (TimeManager::Instance().NowInSeconds() - StartGameTime >= MAX_TIME_LOG_START_MAP_COUNT) return;
+    if (GameClock::Instance().NowInSeconds() - StartGameTime >= MAX_TIME_LOG_START_MAP_COUNT) return;
     KestAnalytics::LogEvent("map_" + std::to_string(value) + "_day_2");
 }
 
@@ -72,13 +72,13 @@ void AnalyticsData::AddNumberWatchAdsReward(int v) {
 }
 
 void AnalyticsData::CheckAndSetDailyDay() {
-    const TimeManager& time = TimeManager::Instance();
-    LivedTime::BringBack(EndDayPlayedSeconds, time.NowInSeconds(), TimeManager::DAY_SECONDS);
+    const GameClock& time = GameClock::Instance();
+    LivedTime::BringBack(EndDayPlayedSeconds, time.NowInSeconds(), GameClock::DAY_SECONDS);
     if (time.NowInSeconds() <= EndDayPlayedSeconds) return;
     EndDayPlayedSeconds = time.GetEndTimeOfDaySeconds();
     IsSendToAttribution = false;
     ++NumberDayPlay;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 REGISTER_SECTION(AnalyticsData, .load = 10, .refresh = 20)

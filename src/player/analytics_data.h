@@ -1,14 +1,14 @@
 #pragma once
-#include "i_data.h"
+#include "section.h"
 
 // Counters that the game reports about its player. They stay on the device. What is written only begins anew with each
 // run.
-class AnalyticsData : public IData {
+class AnalyticsData : public Section {
 public:
-    AnalyticsData() : IData("analytics_data") {}
+    AnalyticsData() : Section("analytics_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { IsSendToAttribution = false; }
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
     void RefreshData() override;  // the sums of earned and spent must agree with the wallet
 
     // The new balances, from the wallet.

@@ -2,21 +2,21 @@
 
 #include "analytics_data.h"
 #include "base/content_check.h"
-#include "base/device_utils.h"
+#include "base/device.h"
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/identity.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/goods/base_item.h"
-#include "info.h"
 #include "money.h"
 #include "player/days/daily.h"
 #include "player/heroes/hero_strength.h"
 #include "player/saving/auto_save_data.h"
 #include "player/saving/data_service.h"
 #include "player/saving/record_saved_info_data.h"
+#include "progress.h"
 #include "setting.h"
 #include "social_data.h"
 
@@ -33,7 +33,7 @@ static std::vector<SectionType*>& Types() {
     static std::vector<SectionType*> types;
     return types;
 }
-using EventRecord = IChildrenData* (*)();
+using EventRecord = Record* (*)();
 static std::map<EventType, EventRecord>& Events() {
     static std::map<EventType, EventRecord> events;
     return events;
@@ -73,10 +73,10 @@ void BaseUser::Forget() {
     s_user.reset();
 }
 
-IData& BaseUser::Section(const SectionType& type) {
+Section& BaseUser::SectionOf(const SectionType& type) {
     if (m_sections.size() < Types().size()) m_sections.resize(Types().size());
     if (!m_sections[size_t(type.index)]) {
-        IData& section = *(m_sections[size_t(type.index)] = type.make());  // loading may ask for it again
+        Section& section = *(m_sections[size_t(type.index)] = type.make());  // loading may ask for it again
         section.Load(type.make);
     }
     return *m_sections[size_t(type.index)];
@@ -91,7 +91,7 @@ static std::vector<SectionType*> SortedBy(int SectionType::*place) {
 void BaseUser::LoadData() {
     if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
     PutBack();
-    for (const SectionType* type : SortedBy(&SectionType::load)) Section(*type).Load(type->make);
+    for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
 }
 
 void BaseUser::RefreshData() {
@@ -101,7 +101,7 @@ void BaseUser::RefreshData() {
             HeroStrength::UpdateAll();
             Money::Changed.RaiseGuarded();
         }
-        Section(*type).RefreshData();
+        SectionOf(*type).RefreshData();
     }
 }
 
@@ -111,7 +111,7 @@ void BaseUser::ClearData() {
     for (const std::string& key : Settings::Get().KeysFrom(""))
         if (key != Identity::KEY) nothing.push_back({key, {}});  // he is still the same player
     Settings::Get().Write(std::move(nothing));
-    for (const SectionType* type : Types()) type->renew(Section(*type));
+    for (const SectionType* type : Types()) type->renew(SectionOf(*type));
     LoadData();
     RefreshData();
 }
@@ -127,10 +127,10 @@ std::string BaseUser::GetDataCloud() {
 
     json document = json::object();
     for (const SectionType* type : Types())
-        if (*type->cloud) document[type->cloud] = SavedFields::Write(Section(*type));
+        if (*type->cloud) document[type->cloud] = SavedFields::Write(SectionOf(*type));
     json& events = document["eventDataDic"] = json::object();
     for (const auto& [type, record] : Events())
-        if (IChildrenData* data = record()) events[Engine::WriteText(type)] = SavedFields::Write(*data);
+        if (Record* data = record()) events[Engine::WriteText(type)] = SavedFields::Write(*data);
     document.update(SavedFields::Write(*this));
     return SavedFields::Text(document);
 }
@@ -151,7 +151,7 @@ bool BaseUser::SetDataFromCloud(const std::string& text) {
         if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
         for (const SectionType* type : Types()) {
             if (!*type->cloud || !isThere(type->cloud)) continue;
-            const std::unique_ptr<IData> section = type->make();
+            const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
@@ -174,8 +174,8 @@ bool BaseUser::SetDataFromCloud(const std::string& text) {
     if (!settings.Write(entries)) return PutBack(), false;
 
     const auto load = [&] {
-        for (const SectionType* type : restored) type->renew(Section(*type));
-        for (const SectionType* type : SortedBy(&SectionType::load)) Section(*type).Load(type->make);
+        for (const SectionType* type : restored) type->renew(SectionOf(*type));
+        for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
         RefreshData();
     };
     try {
@@ -204,24 +204,24 @@ void BaseUser::PutBack() {
         entries.push_back({kept, {}});
         // What was not there before has no good copy either.
         if (document.empty())
-            entries.push_back({std::string(IData::kGoodCopies) + kept.substr(BEFORE_RESTORE.size()), {}});
+            entries.push_back({std::string(Section::kGoodCopies) + kept.substr(BEFORE_RESTORE.size()), {}});
     }
     if (!entries.empty()) settings.Write(std::move(entries));
 }
 
 void BaseUser::SetLastTimeSave() {
-    Settings::Get().Write({{"time_last_saved", std::to_string(TimeManager::Instance().NowInSeconds())},
-                           {"device_info", DeviceUtils::Model()}});
+    Settings::Get().Write(
+        {{"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())}, {"device_info", Device::Model()}});
 }
 
-IChildrenData* BaseUser::GetEventData(EventType type) {
+Record* BaseUser::GetEventData(EventType type) {
     const auto found = Events().find(type);
     return found == Events().end() ? nullptr : found->second();
 }
 
-int BaseUser::GetCountNotifyFacebook(int maxShare, int maxInvite, int maxLike, int maxJoin) {
-    const DailyFacebook& today = Get<Daily>().Facebook;
-    const FacebookData& once = Get<SocialData>().facebook;
+int BaseUser::CountSocialGifts(int maxShare, int maxInvite, int maxLike, int maxJoin) {
+    const DailySocial& today = Get<Daily>().social;
+    const SocialGiftsTaken& once = Get<SocialData>().taken;
     return today.CheckCanReceiveInvite(maxInvite) + today.CheckCanReceiveShare(maxShare) +
            once.CheckCanReceiveLike(maxLike) + once.CheckCanReceiveJoin(maxJoin);
 }

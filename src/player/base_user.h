@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/event_type.h"
-#include "i_data.h"
+#include "section.h"
 
 class BaseItem;
 
@@ -11,9 +11,9 @@ struct SectionType {
     const char* cloud = "";  // its name in the copy on the server; without one it stays on this device
     int load = 1000;         // sections load, and are refreshed, in the order of these numbers
     int refresh = AFTER_SCREENS;
-    std::unique_ptr<IData> (*make)() = nullptr;
-    void (*renew)(IData& section) = nullptr;  // back to the state of its constructor, at the same address
-    const char* file = "";                    // where it is registered
+    std::unique_ptr<Section> (*make)() = nullptr;
+    void (*renew)(Section& section) = nullptr;  // back to the state of its constructor, at the same address
+    const char* file = "";                      // where it is registered
     int line = 0;
     int index = -1;
 };
@@ -30,7 +30,7 @@ public:
 
     template<class T>
     T& Get() {
-        return static_cast<T&>(Section(sectionType<T>));
+        return static_cast<T&>(SectionOf(sectionType<T>));
     }
     void LoadData();
     void RefreshData();
@@ -41,14 +41,14 @@ public:
     bool SetDataFromCloud(const std::string& document);
     void SetLastTimeSave();
 
-    IChildrenData* GetEventData(EventType type);  // none for a type without a record
+    Record* GetEventData(EventType type);  // none for a type without a record
     template<class T>
     T* GetEventData(EventType type) {
         T* data = dynamic_cast<T*>(GetEventData(type));
         if (!data) LogError("[Event] Event data type error: " + std::string(Engine::ClassName<T>()));
         return data;
     }
-    int GetCountNotifyFacebook(int maxShare, int maxInvite, int maxLike, int maxJoin);
+    int CountSocialGifts(int maxShare, int maxInvite, int maxLike, int maxJoin);
 
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards;  // picked for the bundle that is being bought
     std::vector<std::shared_ptr<BaseItem>> listWeeklyBundleIV;
@@ -56,12 +56,12 @@ public:
     void DescribeSaved(SavedFields& saved);
 
     static bool Register(SectionType& type);
-    static bool RegisterEvent(std::initializer_list<EventType> types, IChildrenData* (*record)());
+    static bool RegisterEvent(std::initializer_list<EventType> types, Record* (*record)());
 
 private:
-    IData& Section(const SectionType& type);
+    Section& SectionOf(const SectionType& type);
     void PutBack();
-    std::vector<std::unique_ptr<IData>> m_sections;  // by SectionType::index, made and loaded on first access
+    std::vector<std::unique_ptr<Section>> m_sections;  // by SectionType::index, made and loaded on first access
 };
 
 // The one way to the profile: Profile<Money>().SetGem(5).
@@ -73,8 +73,8 @@ T& Profile() {
 #define REGISTER_SECTION(Class, ...) \
     [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = [] { \
         sectionType<Class> = {__VA_ARGS__}; \
-        sectionType<Class>.make = [] { return std::unique_ptr<IData>(new Class); }; \
-        sectionType<Class>.renew = [](IData& section) { static_cast<Class&>(section) = Class(); }; \
+        sectionType<Class>.make = [] { return std::unique_ptr<Section>(new Class); }; \
+        sectionType<Class>.renew = [](Section& section) { static_cast<Class&>(section) = Class(); }; \
         sectionType<Class>.file = __FILE__, sectionType<Class>.line = __LINE__; \
         return BaseUser::Register(sectionType<Class>); \
     }();

@@ -2,9 +2,9 @@
 
 #include "base_user.h"
 
-void Compensation::InsertData(IChildrenData* stored) {
-    IData::InsertData(stored);
-    if (stored) AddStackSaveData();
+void Compensation::InsertData(Record* stored) {
+    Section::InsertData(stored);
+    if (stored) SaveSoon();
 }
 
 REGISTER_SECTION(Compensation, .cloud = "08", .load = 200)

@@ -1,13 +1,13 @@
 #pragma once
-#include "i_data.h"
+#include "section.h"
 
 // Has the player got the gift that makes up for something?
-class Compensation : public IData {
+class Compensation : public Section {
 public:
-    Compensation() : IData("compensation") {}
+    Compensation() : Section("compensation") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", userReceivedCompensation); }
     void InitData() override { userReceivedCompensation = 0; }
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
 
     void SetReceivedGift() { userReceivedCompensation = 1; }  // the caller marks the section
     bool UserReceivedCompensation() const { return userReceivedCompensation > 0; }

@@ -3,7 +3,7 @@
 #include "base/log.h"
 #include "base_user.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "info.h"
+#include "progress.h"
 
 #include <charconv>
 
@@ -13,7 +13,7 @@ static bool ReadNumber(std::string_view text, int& number) {
 }
 
 bool DataUtils::CheckCanBuyItem(const BaseItem& item) {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     if (item.ItemType() == ItemType::HeroSelectedSpecial) return !info.GetListHeroNotUnlock().empty();
     if (item.ItemType() == ItemType::SpecialItem && item.Id == int(SpecialItemType::SelectedHeroTavishLaunch))
         return !info.GetListHeroNotUnlock({int(HeroType::Tavish)}).empty();

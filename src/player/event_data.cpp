@@ -1,7 +1,7 @@
 #include "event_data.h"
 
+#include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "base/time_manager.h"
 #include "base_user.h"
 
 void EventData::SetDisableShowRating() {
@@ -10,12 +10,12 @@ void EventData::SetDisableShowRating() {
 }
 
 bool EventData::CanAskForRating() const {
-    const int64_t now = TimeManager::Instance().NowInSeconds();
-    return ratings < 1 && LivedTime::PauseLeft(nextRating, now, TimeManager::DAY_SECONDS) == 0;
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    return ratings < 1 && LivedTime::PauseLeft(nextRating, now, GameClock::DAY_SECONDS) == 0;
 }
 void EventData::PutOffRating() {
-    nextRating = TimeManager::Instance().NowInSeconds() + TimeManager::DAY_SECONDS;
-    AddStackSaveData();
+    nextRating = GameClock::Instance().NowInSeconds() + GameClock::DAY_SECONDS;
+    SaveSoon();
 }
 
 REGISTER_SECTION(EventData, .cloud = "2", .load = 145)

@@ -1,15 +1,15 @@
 #pragma once
-#include "i_data.h"
+#include "section.h"
 
 // What outlives the live events, and whether the player has answered the question for a rating.
-class EventData : public IData {
+class EventData : public Section {
 public:
     struct Dust {  // makes it likelier that a rune grows
         int silver = 0, gold = 0;
         void DescribeSaved(SavedFields& saved) { saved("13", silver), saved("14", gold); }
     } dust;
 
-    EventData() : IData("game_event_data") {}
+    EventData() : Section("game_event_data") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("2", ratings), saved("3", nextRating), saved("128", dust), saved("132", disableShowRating);
     }
@@ -21,9 +21,9 @@ public:
     // The question below popups is another one, with answers of its own.
     bool CanAskForRating() const;
     void PutOffRating();
-    void CountRating() { ++ratings, AddStackSaveData(); }
+    void CountRating() { ++ratings, SaveSoon(); }
 
 private:
     int ratings = 0, disableShowRating = 0;
-    int64_t nextRating = 0;  // not before, in seconds of TimeManager
+    int64_t nextRating = 0;  // not before, in seconds of GameClock
 };

@@ -1,8 +1,8 @@
 #include "grant_table.h"
 
 #include "base/kest_analytics.h"
-#include "i_children_data.h"
-#include "reward_utils.h"
+#include "record.h"
+#include "rewards.h"
 
 static std::map<ItemType, GrantTable::Give>& Kinds() {
     static std::map<ItemType, GrantTable::Give> kinds;
@@ -17,14 +17,14 @@ GrantTable::Give GrantTable::Find(ItemType type) {
 }
 
 void Grant::Log(int quantity) const {
-    KestAnalytics::LogResource(RewardUtils::GetAnalyticsCategory(item), NameOf(item.ItemType()),
-                               std::to_string(item.Id), quantity, source, sourceId, isPurchase);
+    KestAnalytics::LogResource(Rewards::GetAnalyticsCategory(item), NameOf(item.ItemType()), std::to_string(item.Id),
+                               quantity, source, sourceId, isPurchase);
 }
 
-void Grant::Save(IChildrenData& data) const {
-    if (isSaveData) data.AddStackSaveData();
+void Grant::Save(Record& data) const {
+    if (isSaveData) data.SaveSoon();
 }
 
 void Grant::AddAll(const std::vector<std::shared_ptr<BaseItem>>& items) const {
-    RewardUtils::AddData(items, isSaveData, source, sourceId, isPurchase);
+    Rewards::AddData(items, isSaveData, source, sourceId, isPurchase);
 }

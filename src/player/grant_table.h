@@ -2,7 +2,7 @@
 #include "base/types/item_type.h"
 #include "design/goods/base_item.h"
 
-class IChildrenData;
+class Record;
 
 // One thing on its way into the profile; with a negative quantity, out of it.
 class Grant {
@@ -14,7 +14,7 @@ public:
 
     void Log() const { Log(item.Quantity); }
     void Log(int quantity) const;  // tells the statistics; nothing for 0
-    void Save(IChildrenData& data) const;
+    void Save(Record& data) const;
     void AddAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // what it stands for
 };
 

@@ -4,7 +4,7 @@
 #include "base_user.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "info.h"
+#include "progress.h"
 
 void Guide::InitData() {
     const ConfigGuide& config = BaseData::Instance().configGuide;
@@ -31,7 +31,7 @@ void Guide::UnlockFirst() {
         tower->second.Unlock = std::max(tower->second.Unlock, 1);
 }
 
-void Guide::InsertData(IChildrenData* stored) {
+void Guide::InsertData(Record* stored) {
     const auto* guide = dynamic_cast<Guide*>(stored);
     if (!guide) return;
     InsertEach(Enemies, guide->Enemies);
@@ -42,11 +42,11 @@ void Guide::InsertData(IChildrenData* stored) {
 void Guide::RefreshData() {
     UnlockFirst();
     CheckUnlockEnemy();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void Guide::ClearData() {
-    IData::ClearData();
+    Section::ClearData();
     Enemies.clear();
     Towers.clear();
 }
@@ -62,7 +62,7 @@ bool Guide::CheckUnlockTower(int towerType, int towerId) const {
 
 void Guide::CheckUnlockEnemy() {
     const auto& enemyInMap = BaseData::Instance().enemyInMap;
-    const int last = Profile<Info>().GetMapIdCurrent();
+    const int last = Profile<Progress>().GetMapIdCurrent();
     for (int map = 0; map <= last; ++map) {
         if (size_t(map) >= enemyInMap.size()) {
             LogError("[UnlockEnemy] map not exist: " + std::to_string(map));
@@ -77,7 +77,7 @@ void Guide::UnlockTower(int towerType, int towerId) {
     const auto tower = Towers.find(ConfigStatics::GetTowerIdUnlock(TowerType(towerType), towerId));
     if (tower == Towers.end() || tower->second.IsUnlock()) return;
     tower->second.Unlock = 1;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void Guide::UnlockAllEnemy() {

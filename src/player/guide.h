@@ -1,17 +1,17 @@
 #pragma once
-#include "i_data.h"
 #include "player/heroes/unit_item.h"
+#include "section.h"
 
 // What the encyclopedia shows: enemies of the maps that the player has reached, and towers he has built.
-class Guide : public IData {
+class Guide : public Section {
 public:
     std::vector<UnitItem> Enemies;   // by id
     std::map<int, UnitItem> Towers;  // by ConfigStatics::GetTowerIdUnlock
 
-    Guide() : IData("guide") {}
+    Guide() : Section("guide") {}
     void DescribeSaved(SavedFields& saved) override { saved("en", Enemies), saved("00", Towers); }
     void InitData() override;
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
     void RefreshData() override;
     void ClearData() override;
 

@@ -1,16 +1,16 @@
 #include "mine_data.h"
 
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/time_manager.h"
 #include "base_user.h"
 #include "design/base_data.h"
 
 #include <cmath>
 
-static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
+static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 static int Levels() {
     const BaseData& design = BaseData::Instance();
-    return design.HasLocalData(LocalDataType::CrystalMine) ? design.GetNumberFromMap(LocalDataType::CrystalMine) : 0;
+    return design.HasLocalData(LocalDataType::CrystalMine) ? design.RowCount(LocalDataType::CrystalMine) : 0;
 }
 
 void MineData::DescribeSaved(SavedFields& saved) {
@@ -18,23 +18,23 @@ void MineData::DescribeSaved(SavedFields& saved) {
     saved("e", m_emptied.lived);
 }
 
-void MineData::InsertData(IChildrenData* stored) {
-    IData::InsertData(stored);
+void MineData::InsertData(Record* stored) {
+    Section::InsertData(stored);
     level = std::max(level, 0);
     currentStorage = std::max(currentStorage, 0);
     constexpr int64_t kEndOfTime = 1'000'000'000'000;
     lastCollect = std::clamp<int64_t>(lastCollect, 0, kEndOfTime);
     finishUpgrade = std::clamp<int64_t>(finishUpgrade, 0, kEndOfTime);
-    m_emptied.end = lastCollect, m_emptied.Adopt(TimeManager::DAY_SECONDS);
+    m_emptied.end = lastCollect, m_emptied.Adopt(GameClock::DAY_SECONDS);
 }
 
 void MineData::RefreshData() {
-    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
     int64_t longest = 0;
     for (int i = 0; i < Levels(); ++i)
         longest = std::max<int64_t>(
             longest, BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, i)->time);
-    if (LivedTime::BringBack(finishUpgrade, Now(), longest)) AddStackSaveData();
+    if (LivedTime::BringBack(finishUpgrade, Now(), longest)) SaveSoon();
 }
 
 std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
@@ -86,24 +86,24 @@ int64_t MineData::GetSecondsToFullMineStorage() const {
 void MineData::CollectCrystal() {
     currentStorage = 0;
     Empty();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void MineData::Upgrade(const CrystalMineData& crystalMineData) {
     finishUpgrade = Now() + crystalMineData.time;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void MineData::DecreaseUpgradeTime() {
     finishUpgrade -= 900;
     CheckUpgradeDone();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool MineData::CheckUpgradeDone() {
-    if (!TimeManager::Instance().IsSyncedTimeWithServer() || IsUpgrading() || finishUpgrade < 1) return false;
+    if (!GameClock::Instance().IsSyncedTimeWithServer() || IsUpgrading() || finishUpgrade < 1) return false;
     UpdateCurrentStorage();
-    AddStackSaveData();
+    SaveSoon();
     if (IsMaxLevel()) return true;
     ++level;
     Dug.RaiseGuarded(level);
@@ -123,13 +123,13 @@ void MineData::DeepenTo(int value) {
     finishUpgrade = digging;
     level = value;
     Dug.RaiseGuarded(level);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void MineData::SetStorage(int value) {
     if (value < 0) return;
     currentStorage = value;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void MineData::UpdateCurrentStorage() {

@@ -1,17 +1,17 @@
 #pragma once
 #include "base/lived_time.h"
 #include "design/goods/crystal_mine_data.h"
-#include "i_data.h"
+#include "section.h"
 
-// The mine that makes crystals in real time, also while the game is closed. All times are seconds of TimeManager.
-class MineData : public IData {
+// The mine that makes crystals in real time, also while the game is closed. All times are seconds of GameClock.
+class MineData : public Section {
 public:
     static inline Event<int> Dug;  // down to this level
 
-    MineData() : IData("crystal_mine") {}
+    MineData() : Section("crystal_mine") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { level = 1; }  // and full: a welcome
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
     void RefreshData() override;  // back in the present, when the device's clock was ahead
 
     int Level() const { return level; }

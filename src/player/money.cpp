@@ -1,19 +1,19 @@
 #include "money.h"
 
 #include "analytics_data.h"
+#include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/lock_scene.h"
 #include "base/settings.h"
 #include "base/types/item_type.h"
 #include "base_user.h"
 #include "design/base_data.h"
 #include "design/goods/vip_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "design/upgrades/upgrade_item_data.h"
 #include "dialogue.h"
 #include "grant_table.h"
-#include "info.h"
-#include "reward_utils.h"
+#include "progress.h"
+#include "rewards.h"
 
 #include <cmath>
 
@@ -24,17 +24,17 @@ void Money::DescribeSaved(SavedFields& saved) {
 }
 
 void Money::InitData() {
-    const LockScene& build = LockScene::Instance();
+    const BuildSettings& build = BuildSettings::Instance();
     gem = float(build.InitialGem), crystal = float(build.InitialCrystal), runeKeyNumber = float(build.InitialRuneKey);
 }
 
-void Money::InsertData(IChildrenData* stored) {
+void Money::InsertData(Record* stored) {
     if (!dynamic_cast<Money*>(stored)) return;
-    IData::InsertData(stored);
+    Section::InsertData(stored);
     constexpr float kMost = 2e9f;  // balances are also told as whole numbers
     for (float* balance : {&gem, &crystal, &vip, &vipPoint}) *balance = std::clamp(*balance, 0.0f, kMost);
     for (float* balance : {&runeKeyNumber, &ancientCoin}) *balance = std::clamp(*balance, -kMost, kMost);
-    if (!std::exchange(isInitRuneKey, true)) runeKeyNumber = float(LockScene::Instance().InitialRuneKey);
+    if (!std::exchange(isInitRuneKey, true)) runeKeyNumber = float(BuildSettings::Instance().InitialRuneKey);
     WorldmapVipCurrent = vip;
 }
 
@@ -81,23 +81,22 @@ static int Spent(const std::vector<Upgrade>& tree, LocalDataType prices) {
             for (int step = 0; step < tree[i].Level; ++step) sum += row->GetStarFromIndex(step);
     return sum;
 }
-int Money::GetNormalStarUpgrade() const {
-    return Spent(Profile<Info>().TowerUpgrades, LocalDataType::TowerUpgradeStar);
-}
+int Money::StarsSpent() const { return Spent(Profile<Progress>().TowerUpgrades, LocalDataType::TowerUpgradeStar); }
 int Money::GetNightmareStarUpgrade() const {
-    return Spent(Profile<Info>().PowerUpUpgrades, LocalDataType::PowerUpUpgradeStar);
+    return Spent(Profile<Progress>().PowerUpUpgrades, LocalDataType::PowerUpUpgradeStar);
 }
 int Money::GetHellStarUpgrade() const {
-    return Spent(Profile<Info>().TowerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar);
+    return Spent(Profile<Progress>().TowerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar);
 }
 
 void Money::UpdateStar() {
-    const Info& info = Profile<Info>();
-    MaxStar = std::min(LockScene::Instance().LimitNumberMap, int(info.Maps.size())) * ConfigMap::MaxNumberStarNormal;
+    const Progress& info = Profile<Progress>();
+    MaxStar =
+        std::min(BuildSettings::Instance().LimitNumberMap, int(info.Maps.size())) * ConfigMap::MaxNumberStarNormal;
     SetStar(info.GetNormalStar());
     SetNightmareStar(info.GetNightmareStar());
     SetHellStar(info.GetChallengeStar());
-    star_remain = star - GetNormalStarUpgrade();
+    star_remain = star - StarsSpent();
     nightmare_star_remain = nightmare_star - GetNightmareStarUpgrade();
     hell_star_remain = hell_star - GetHellStarUpgrade();
 }
@@ -109,16 +108,16 @@ void Money::RefreshData() {
                  "\nRemaining power up star upgrade: " + std::to_string(nightmare_star_remain) +
                  "\nTotal star normal: " + std::to_string(star) +
                  "\nTotal star nightmare: " + std::to_string(nightmare_star));
-        Profile<Info>().ResetUpgrade();  // all stars are given back
+        Profile<Progress>().ResetUpgrade();  // all stars are given back
         UpdateStar();
-        Profile<Info>().AddStackSaveData();
+        Profile<Progress>().SaveSoon();
     }
     for (float* balance : {&gem, &crystal, &runeKeyNumber, &vip, &vipPoint}) *balance = std::trunc(*balance);
 }
 
 // VIP
 
-float Money::VipCurrent() const { return std::clamp(vip, 0.0f, float(LockScene::Instance().LimitNumberVip)); }
+float Money::VipCurrent() const { return std::clamp(vip, 0.0f, float(BuildSettings::Instance().LimitNumberVip)); }
 bool Money::IsVip() const { return std::nearbyint(VipCurrent()) > 0; }
 
 void Money::CalculatePointFromVip() {
@@ -159,7 +158,8 @@ void Money::SetVipFromServer(float level) {
 }
 
 bool Money::GetBadgeVip() const {
-    return WorldmapVipCurrent != VipCurrent() || (LockScene::Instance().IsBuy && !Profile<Info>().hasViewVipNotice);
+    return WorldmapVipCurrent != VipCurrent() ||
+           (BuildSettings::Instance().IsBuy && !Profile<Progress>().hasViewVipNotice);
 }
 
 static constexpr const char* kUntold = "check_force_update_vip";
@@ -196,21 +196,20 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
     const bool isGem = item.ItemType() == ItemType::Gem;
     if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || Dialogue::Now().HasShop())) {
         const char* question = isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal";
-        Dialogue::Now().Ask(LocalizeUtils::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
+        Dialogue::Now().Ask(Phrases::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
             if (callbackGoToShop) callbackGoToShop(answer, tab);
             else if (answer) Dialogue::Now().GoToShop(tab);
         });
     } else {
         const BaseItem needed(item.Id, std::abs(item.Quantity), item.Type);
-        Dialogue::Now().Tell(
-            LocalizeUtils::GetText("popup/not_enough_item", {LocalizeUtils::GetItemName(needed, true)}));
+        Dialogue::Now().Tell(Phrases::GetText("popup/not_enough_item", {Phrases::GetItemName(needed, true)}));
     }
     return false;
 }
 
 bool Money::Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId) {
     if (!GrantTable::Find(cost.ItemType()) || !CheckCanBuyItem(cost, true, {}, source)) return false;
-    RewardUtils::AddSpentData({cost.Id, std::abs(cost.Quantity), cost.Type}, true, source, sourceId);
+    Rewards::AddSpentData({cost.Id, std::abs(cost.Quantity), cost.Type}, true, source, sourceId);
     return true;
 }
 

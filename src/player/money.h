@@ -1,19 +1,19 @@
 #pragma once
 #include "design/goods/base_item.h"
-#include "i_data.h"
+#include "section.h"
 
 // The player's currencies and stars. Every change of a balance posts "UpdateData", on which screens draw it anew.
 // Whoever changes something marks the section.
-class Money : public IData {
+class Money : public Section {
 public:
     static inline Engine::Event<int> GemsSpent, CrystalsSpent;
     static inline Engine::Event<> VipChanged;
     static inline Engine::Event<> Changed;  // a balance, or a stock that is shown beside it
 
-    Money() : IData("money") {}
+    Money() : Section("money") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
     void RefreshData() override;
 
     float Gem() const { return gem; }
@@ -25,7 +25,7 @@ public:
     int AncientCoin() const { return int(ancientCoin); }
     void AddAncientCoin(int number);  // negative to spend
 
-    // Stars of each kind, won and still to spend on upgrades. They follow from the maps and upgrades in Info.
+    // Stars of each kind, won and still to spend on upgrades. They follow from the maps and upgrades in Progress.
     int MaxStar = 0;  // of one kind, on all maps of this build
     int Star() const { return star; }
     int NightmareStar() const { return nightmare_star; }
@@ -39,7 +39,7 @@ public:
     void SetStarUpgrade(int value) { star_remain = value; }
     void SetNightmareStarUpgrade(int value) { nightmare_star_remain = value; }
     void SetHellStarUpgrade(int value) { hell_star_remain = value; }
-    int GetNormalStarUpgrade() const;  // spent
+    int StarsSpent() const;  // spent
     int GetNightmareStarUpgrade() const;
     int GetHellStarUpgrade() const;
 

@@ -4,17 +4,17 @@
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/hero_skin_data.h"
-#include "info.h"
 #include "money.h"
 #include "player/heroes/accessory.h"
-#include "reward_utils.h"
+#include "progress.h"
+#include "rewards.h"
 
 // What rows ask of the player's profile.
 
 static bool HasSkin(const BaseItemData& row) { return Profile<Accessory>().CheckSkinOwner(row.ItemType(), row.Id); }
 
 static const OwnedKind hero(ItemType::Hero,
-                            [](const BaseItemData& row) { return Profile<Info>().CheckUnlockHero(row.Id); });
+                            [](const BaseItemData& row) { return Profile<Progress>().CheckUnlockHero(row.Id); });
 
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
@@ -24,7 +24,7 @@ static const OwnedKind hero(ItemType::Hero,
 
 static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked,
                                     [](Gifts& gifts, const BaseItemData&, const ShopItemData*) {
-                                        for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock())
+                                        for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
                                             AddGift(gifts, hero->Id, 1, ItemType::Hero);
                                     });
 
@@ -35,12 +35,12 @@ static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, 
 });
 
 bool SaleBundleConditionData::IsPassCondition() const {
-    const Info& info = Profile<Info>();
+    const Progress& info = Profile<Progress>();
     switch (conditionType) {
         case SaleBundleConditionType::PassMap:
             return info.CheckUnlockMap(ConditionValue);
         case SaleBundleConditionType::HeroOwner:
-            return Profile<Info>().CheckUnlockHero(ConditionValue);
+            return Profile<Progress>().CheckUnlockHero(ConditionValue);
         case SaleBundleConditionType::RequireVip:
             return Profile<Money>().VipCurrent() >= float(ConditionValue);
         case SaleBundleConditionType::AnyTime:

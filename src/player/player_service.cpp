@@ -3,13 +3,13 @@
 #include "base/online/backup_client.h"
 #include "base/online/game_client.h"
 #include "base_user.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "dialogue.h"
 #include "user_info.h"
 
 void PlayerService::CheckShowPopupLogin(const std::function<void(bool)>& callback, bool showPopupError) {
     const bool isSignedIn = BackupClient::Instance().IsSignedIn();
-    if (!isSignedIn && showPopupError) Dialogue::Now().Tell(LocalizeUtils::GetText("social/not_autheticate"));
+    if (!isSignedIn && showPopupError) Dialogue::Now().Tell(Phrases::GetText("social/not_autheticate"));
     callback(isSignedIn);
 }
 
@@ -32,6 +32,6 @@ void PlayerService::UpdateUserInfoFromLanguage(const std::string& languageCurren
     if (user.name.empty() || user.country.empty() || user.language.empty() || user.token_id.empty()) return;
     if (user.language == languageCurrent || languageCurrent.size() != 2) return;
     user.language = languageCurrent;
-    user.AddStackSaveData();
+    user.SaveSoon();
     UpdateUserInfo(user.name, user.country, user.language);
 }

@@ -1,12 +1,12 @@
 #include "setting.h"
 
-#include "base/device_utils.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
+#include "base/device.h"
 #include "base/log.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "base_user.h"
-#include "info.h"
+#include "progress.h"
 
 static constexpr const char* LANGUAGE_LOCAL = "language_local";
 
@@ -19,22 +19,22 @@ void Setting::DescribeSaved(SavedFields& saved) {
 void Setting::InitData() {
     shake = music = sound = 1;
     qualityLevel = 2;
-    language = Settings::Get().GetInt(LANGUAGE_LOCAL, int(LockScene::Instance().DefaultLanguage));
-    batterySave = DeviceUtils::IsLowEndDevice();
-    DeviceUtils::SetUpBatterySave(batterySave == 1);
-    DeviceUtils::SetUpQualityLevel(qualityLevel);
+    language = Settings::Get().GetInt(LANGUAGE_LOCAL, int(BuildSettings::Instance().DefaultLanguage));
+    batterySave = Device::IsLowEndDevice();
+    Device::SetUpBatterySave(batterySave == 1);
+    Device::SetUpQualityLevel(qualityLevel);
 }
 
-void Setting::InsertData(IChildrenData* stored) {
+void Setting::InsertData(Record* stored) {
     if (!dynamic_cast<Setting*>(stored)) return;
     const int spoken = language;  // is kept by itself
-    IData::InsertData(stored);
+    Section::InsertData(stored);
     language = spoken;
     SoundManager::SetCanPlayMusic(music > 0);
     SoundManager::SetCanPlaySound(sound > 0);
-    DeviceUtils::SetUpBatterySave(batterySave == 1);
-    DeviceUtils::SetUpQualityLevel(qualityLevel);
-    AddStackSaveData();
+    Device::SetUpBatterySave(batterySave == 1);
+    Device::SetUpQualityLevel(qualityLevel);
+    SaveSoon();
 }
 
 void Setting::SetLanguage(int value) {
@@ -52,25 +52,25 @@ void Setting::SetLanguage(int value) {
 void Setting::SetOnMusic(int value) {
     music = value;
     SoundManager::SetCanPlayMusic(value > 0);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void Setting::SetOnSound(int value) {
     sound = value;
     SoundManager::SetCanPlaySound(value > 0);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void Setting::SetQualityLevel(int value) {
     qualityLevel = value;
-    DeviceUtils::SetUpQualityLevel(value);
-    AddStackSaveData();
+    Device::SetUpQualityLevel(value);
+    SaveSoon();
 }
 
 void Setting::SetBatterySave(int value) {
     batterySave = value;
-    DeviceUtils::SetUpBatterySave(value == 1);
-    AddStackSaveData();
+    Device::SetUpBatterySave(value == 1);
+    SaveSoon();
 }
 
 SettingSelectHeroData& Setting::GetOrCreateSlotHeroData(GameMode gameMode) {
@@ -85,7 +85,7 @@ void Setting::SetSlotHeroId(GameMode gameMode, SlotType slotType, int heroId) {
 
 int Setting::GetSlotHeroId(GameMode gameMode, SlotType slotType) {
     const int heroId = GetOrCreateSlotHeroData(gameMode).GetSlotHeroId(slotType);
-    return Profile<Info>().CheckUnlockHero(heroId) ? heroId : -1;
+    return Profile<Progress>().CheckUnlockHero(heroId) ? heroId : -1;
 }
 
 REGISTER_SECTION(Setting, .load = 90)

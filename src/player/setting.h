@@ -1,18 +1,18 @@
 #pragma once
 #include "base/types/game_mode.h"
 #include "base/types/language_type.h"
-#include "i_data.h"
 #include "player/heroes/setting_select_hero_data.h"
+#include "section.h"
 
 // What the player has chosen for this device. A change takes effect at once.
-class Setting : public IData {
+class Setting : public Section {
 public:
     static inline Engine::Event<> LanguageChanged;
 
-    Setting() : IData("setting") {}
+    Setting() : Section("setting") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
 
     int Language() const { return language; }
     LanguageType GetLanguageType() const { return LanguageType(language); }
@@ -23,7 +23,7 @@ public:
     int OnSound() const { return sound; }
     void SetOnSound(int value);
     int OnShake() const { return shake; }
-    void SetOnShake(int value) { shake = value, AddStackSaveData(); }
+    void SetOnShake(int value) { shake = value, SaveSoon(); }
     int BatterySave() const { return batterySave; }
     void SetBatterySave(int value);
     int QualityLevel() const { return qualityLevel; }

@@ -1,13 +1,13 @@
 #pragma once
-#include "facebook_data.h"
-#include "i_data.h"
+#include "section.h"
+#include "social_gifts_taken.h"
 
 // Social-network rewards that are given once.
-class SocialData : public IData {
+class SocialData : public Section {
 public:
-    FacebookData facebook;
+    SocialGiftsTaken taken;
 
-    SocialData() : IData("social_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("f", facebook); }
-    void InitData() override { facebook.InitData(); }
+    SocialData() : Section("social_data") {}
+    void DescribeSaved(SavedFields& saved) override { saved("f", taken); }
+    void InitData() override { taken.InitData(); }
 };

@@ -2,7 +2,7 @@
 
 #include "base/settings.h"
 #include "base_user.h"
-#include "info.h"
+#include "progress.h"
 
 constexpr int REQUIRE_SIDE_MAP_ID = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
 
@@ -17,40 +17,41 @@ void TutorialData::InitData() {
 }
 
 void TutorialData::ClearData() {
-    IData::ClearData();
+    Section::ClearData();
     skipMap0 = completeTournament = isCheckCompleteTournament = 0;
 }
 
 void TutorialData::RefreshData() {
     if (isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) completeTournament = 1;
     isCheckCompleteTournament = 1;
-    const Info& info = Profile<Info>();
+    const Progress& info = Profile<Progress>();
     if (info.CheckUnlockMap(TOURNAMENT_MAP)) completeTournament = 1;
     if (info.CheckUnlockMap(SECOND_WORLD_MAP)) completeSelectWorldmapTheme2 = 1;
-    AddStackSaveData();
+    SaveSoon();
 }
 
-bool TutorialData::HasCompletedFirstTutorial() const { return IsSkipMap0() || Profile<Info>().CheckUnlockMap(0); }
+bool TutorialData::HasCompletedFirstTutorial() const { return IsSkipMap0() || Profile<Progress>().CheckUnlockMap(0); }
 
 void TutorialData::SetAndSaveSkipMap(int mapId) {
     if (mapId == 0) skipMap0 = 1;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool TutorialData::CanShowTournamentTutorial() const {
-    return !IsCompleteTournament() && Profile<Info>().CheckUnlockMap(TOURNAMENT_MAP);
+    return !IsCompleteTournament() && Profile<Progress>().CheckUnlockMap(TOURNAMENT_MAP);
 }
 
 bool TutorialData::CanReShowDialogMap39(int mapId) const {
-    return mapId == REQUIRE_SIDE_MAP_ID && Profile<Info>().CheckUnlockMap(mapId) && HadShowDialogMap39();
+    return mapId == REQUIRE_SIDE_MAP_ID && Profile<Progress>().CheckUnlockMap(mapId) && HadShowDialogMap39();
 }
 
 bool TutorialData::CanAutoShowDialogMap39(int mapIdPlayed) const {
-    return mapIdPlayed == REQUIRE_SIDE_MAP_ID && Profile<Info>().CheckUnlockMap(mapIdPlayed) && !HadShowDialogMap39();
+    return mapIdPlayed == REQUIRE_SIDE_MAP_ID && Profile<Progress>().CheckUnlockMap(mapIdPlayed) &&
+           !HadShowDialogMap39();
 }
 
 bool TutorialData::CanShowHeroRoomTutorial() {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(0);
     if (!hero || Settings::Get().GetInt("tut_hero_room") != 0 || !info.CheckUnlockMap(0)) return false;
     const int points = hero->UpdatePointSkill();

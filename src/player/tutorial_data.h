@@ -1,10 +1,10 @@
 #pragma once
-#include "i_data.h"
+#include "section.h"
 
 // Which tutorials and notices the player has seen on this device.
-class TutorialData : public IData {
+class TutorialData : public Section {
 public:
-    TutorialData() : IData("tutorial_data") {}
+    TutorialData() : Section("tutorial_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void RefreshData() override;  // who is far enough needs no tutorial
@@ -15,13 +15,13 @@ public:
     void SetAndSaveSkipMap(int mapId);
 
     bool IsCompleteTournament() const { return completeTournament > 0; }
-    void SetCompleteTournament() { completeTournament = 1, AddStackSaveData(); }
+    void SetCompleteTournament() { completeTournament = 1, SaveSoon(); }
     bool CanShowTournamentTutorial() const;
 
     bool IsCompleteSelectWorldmap2() const { return completeSelectWorldmapTheme2 > 0; }
-    void SetCompleteWorldmap1() { completeSelectWorldmapTheme2 = 1, AddStackSaveData(); }
+    void SetCompleteWorldmap1() { completeSelectWorldmapTheme2 = 1, SaveSoon(); }
     bool HadShowNotifyLimitMap_25() const { return hadShowNotifyMap_25; }
-    void SetHadShowNotifyLimitMap_25(bool value) { hadShowNotifyMap_25 = value, AddStackSaveData(); }
+    void SetHadShowNotifyLimitMap_25(bool value) { hadShowNotifyMap_25 = value, SaveSoon(); }
 
     // The talk before the side map.
     bool HadShowDialogMap39() const { return hadShowDialogMap39 > 0; }

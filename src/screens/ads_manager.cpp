@@ -1,13 +1,13 @@
 #include "ads_manager.h"
 
 #include "base/settings.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "global_function.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
-#include "pop_up_utils.h"
-#include "ss_scene_manager.h"
+#include "popups.h"
+#include "screen_stack.h"
 
 REGISTER_COMPONENT(AdsManager)
 
@@ -48,10 +48,10 @@ void AdsManager::Begin(AdsPlacementType placement) {
 
     m_hasVeil = service->IsRemote();
     if (m_hasVeil)
-        SSSceneManager::Instance().ShowLoading(kVeil, kLongestWait, true, WhileAlive(this, [this, video] {
-                                                   m_hasVeil = false;
-                                                   Finish(video, FAILED);
-                                               }));
+        ScreenStack::Instance().ShowLoading(kVeil, kLongestWait, true, WhileAlive(this, [this, video] {
+                                                m_hasVeil = false;
+                                                Finish(video, FAILED);
+                                            }));
     Profile<AnalyticsData>().AddNumberClickAdsReward(1);
     service->Show(
         placement, WhileAlive(this, [this, video](AdService::Result result) {
@@ -68,7 +68,7 @@ void AdsManager::Finish(int video, Result result) {
 Routine AdsManager::IEFinish(Result result) {
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
-    if (std::exchange(m_hasVeil, false)) SSSceneManager::Instance().HideLoading();
+    if (std::exchange(m_hasVeil, false)) ScreenStack::Instance().HideLoading();
     if (result == FINISHED) Count();
     m_isBusy = false;
     const Answer answer = std::exchange(m_answer, {});
@@ -79,7 +79,7 @@ Routine AdsManager::IEFinish(Result result) {
                                                        {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
                                                        {NO_INTERNET_CONNECT, "social/connect_internet"}};
     if (const auto notice = notices.find(result); notice != notices.end())
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(notice->second));
+        Popups::ShowNotifyPopup(Phrases::GetText(notice->second));
 }
 
 void AdsManager::Count() {
@@ -87,6 +87,6 @@ void AdsManager::Count() {
     Settings::Get().SetInt("reward_video_count", Settings::Get().GetInt("reward_video_count") + 1);
     AnalyticsData& statistics = Profile<AnalyticsData>();
     statistics.AddNumberWatchAdsReward(1);
-    statistics.AddStackSaveData();
+    statistics.SaveSoon();
     Watched.RaiseGuarded(m_placement);
 }

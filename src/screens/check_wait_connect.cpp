@@ -1,6 +1,6 @@
 #include "check_wait_connect.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "global_function.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
@@ -29,7 +29,7 @@ Routine CheckWaitConnect::IEUpdateConnectInternet() {
         co_await RealSeconds(kBetween);
     }
     if (overlay) overlay->SetActive(false);
-    const bool isSynced = TimeManager::Instance().IsSyncedTimeWithServer();
+    const bool isSynced = GameClock::Instance().IsSyncedTimeWithServer();
     if (isSynced) Profile<Daily>().RefreshData();
     if (const Callback callback = std::exchange(m_callback, nullptr)) callback(isSynced);
 }

@@ -1,8 +1,8 @@
 #include "currency_header.h"
 
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "scene_utils.h"
 
 void CurrencyHeader::OnEnable() {
@@ -26,7 +26,7 @@ void CurrencyHeader::LoadData() {
     show(lbStarHard, money.NightmareStar(), ofAll);
     show(starHellLb, money.HellStar(), ofAll);
     for (size_t i = 0; i < powerUpLbs.size(); ++i)
-        if (const BaseItem* item = Profile<Info>().GetItem(int(i))) show(powerUpLbs[i], item->Quantity);
+        if (const BaseItem* item = Profile<Progress>().GetItem(int(i))) show(powerUpLbs[i], item->Quantity);
 }
 
 void CurrencyHeader::GoToShop(int index) { SceneUtils::GoToShop(index); }

@@ -1,29 +1,29 @@
 #include "global_function.h"
 
+#include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "base/online/server_connection.h"
-#include "base/time_manager.h"
-#include "design/texts/localize_utils.h"
-#include "pop_up_utils.h"
-#include "ss_scene_manager.h"
+#include "design/texts/phrases.h"
+#include "popups.h"
+#include "screen_stack.h"
 
 #include <algorithm>
 #include <charconv>
 
 bool GlobalFunction::IsConnect(bool showNotify) {
     const bool isOnline = BackupClient::Instance().IsOnline();
-    if (!isOnline && showNotify) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/connect_internet"));
+    if (!isOnline && showNotify) Popups::ShowNotifyPopup(Phrases::GetText("social/connect_internet"));
     return isOnline;
 }
 
 void GlobalFunction::ExecuteIfSyncedTime(std::function<void()> action) {
-    if (TimeManager::Instance().IsSyncedTimeWithServer()) return action();
+    if (GameClock::Instance().IsSyncedTimeWithServer()) return action();
     constexpr float kLongest = 15;
-    SSSceneManager::Instance().ShowLoading(0, kLongest);
+    ScreenStack::Instance().ShowLoading(0, kLongest);
     ServerConnection::AskForTime([action = std::move(action)](bool isSynced, const std::string&) {
-        SSSceneManager::Instance().HideLoading();
+        ScreenStack::Instance().HideLoading();
         if (isSynced) action();
-        else PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/connect_internet"));
+        else Popups::ShowNotifyPopup(Phrases::GetText("social/connect_internet"));
     });
 }
 

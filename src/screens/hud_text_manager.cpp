@@ -1,6 +1,6 @@
 #include "hud_text_manager.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 
 REGISTER_COMPONENT(HudTextManager)
 REGISTER_COMPONENT(HudTextItemUI)
@@ -33,7 +33,7 @@ void HudTextManager::ShowGiftText(const BaseItem& item) { ShowGiftText(std::vect
 
 void HudTextManager::ShowGiftText(const std::vector<BaseItem>& items) {
     std::vector<std::string> names;
-    for (const BaseItem& item : items) names.push_back(LocalizeUtils::GetItemName(item, true));
+    for (const BaseItem& item : items) names.push_back(Phrases::GetItemName(item, true));
     ShowGiftText(names);
 }
 

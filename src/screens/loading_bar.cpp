@@ -1,6 +1,6 @@
 #include "loading_bar.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "ui/clips.h"
 
 REGISTER_COMPONENT(LoadingBar)
@@ -22,7 +22,7 @@ void LoadingBar::ShowLoadingGamePlay(float time, float timeOut) {
     m_timeCurrent = 0;
     m_endsAt = World::Get().clock.realNow + double(timeOut);
     m_isFull = m_isLeaving = false;
-    lbInfo->Show("tips/loading_" + std::to_string(RandomUtils::Range(0, 3)));
+    lbInfo->Show("tips/loading_" + std::to_string(Chance::Range(0, 3)));
     if (!GetNode().IsActive()) m_coversFrom = World::Get().clock.realNow + double(Get<Clips>()->Length("show"));
     GetNode().SetActive(true);
     bar->Set(0, true);

@@ -1,14 +1,14 @@
 #pragma once
-#include "ss_controller.h"
+#include "screen.h"
 
 #include <functional>
 
 // The veil over everything while the game waits for an answer. Each Show needs its Hide; one that does not come is
 // replaced by that Show's own time-out, in real time, so that a paused battle cannot keep it up.
-class LoadingScene : public SSController {
+class LoadingScene : public Screen {
 public:
     Ref<Node> img, shield;
-    FIELDS(SSController, img, shield)
+    FIELDS(Screen, img, shield)
 
     void Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut);
     void Hide(bool isForceHide);

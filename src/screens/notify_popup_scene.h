@@ -1,13 +1,13 @@
 #pragma once
-#include "ss_controller.h"
+#include "screen.h"
 #include "ui/text.h"
 
 // A few words that go by themselves after two seconds.
-class NotifyPopupScene : public SSController {
+class NotifyPopupScene : public Screen {
 public:
     Ref<Text> lbText;
     Ref<Node> imgBg;
-    FIELDS(SSController, lbText, imgBg)
+    FIELDS(Screen, lbText, imgBg)
     void OnSet(const std::any& data) override;
     void OnBackKeyPressed() override { Hide(); }
 

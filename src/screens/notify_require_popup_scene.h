@@ -1,14 +1,14 @@
 #pragma once
-#include "pop_up_utils.h"
-#include "ss_controller.h"
+#include "popups.h"
+#include "screen.h"
 #include "ui/text.h"
 
 // A message with a title, and perhaps one button whose press is told.
-class NotifyRequirePopupScene : public SSController {
+class NotifyRequirePopupScene : public Screen {
 public:
     Ref<Text> titleLb, lbText, btnNameLb;
-    FIELDS(SSController, titleLb, lbText, btnNameLb)
-    OPERATIONS(SSController, OnClickBtn)
+    FIELDS(Screen, titleLb, lbText, btnNameLb)
+    OPERATIONS(Screen, OnClickBtn)
     void OnSet(const std::any& data) override;
     void OnClickBtn();
 

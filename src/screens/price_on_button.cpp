@@ -1,6 +1,6 @@
 #include "price_on_button.h"
 
-#include "path_utils.h"
+#include "picture_names.h"
 #include "player/shop/purchases.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -16,7 +16,7 @@ void PriceOnButton::Show(Node& button, const ShopItemData& row) {
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
     const bool isFree = price.Quantity < 1;
     button.Find("Label")->SetActive(isFree), button.Find("Cost")->SetActive(!isFree);
-    if (!isFree) Show(button, PathUtils::GetIcon(price.ItemType()), std::to_string(price.Quantity));
+    if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.Quantity));
 }
 
 void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {

@@ -1,14 +1,14 @@
 #pragma once
-#include "pop_up_utils.h"
-#include "ss_controller.h"
+#include "popups.h"
+#include "screen.h"
 #include "ui/text.h"
 
 // A question with a yes and a no. The answer is told when the popup has gone, whatever closed it.
-class RequirePopupScene : public SSController {
+class RequirePopupScene : public Screen {
 public:
     Ref<Text> lbTitle, lbContent, lbBtnOk, lbBtnExit;
-    FIELDS(SSController, lbTitle, lbContent, lbBtnOk, lbBtnExit)
-    OPERATIONS(SSController, OnClickBtn)
+    FIELDS(Screen, lbTitle, lbContent, lbBtnOk, lbBtnExit)
+    OPERATIONS(Screen, OnClickBtn)
     void OnSet(const std::any& data) override;
     void OnClickBtn(int isOk);
 

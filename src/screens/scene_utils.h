@@ -1,10 +1,10 @@
 #pragma once
-#include "ss_scene_manager.h"
+#include "screen_stack.h"
 
 class SceneUtils {
 public:
     static bool HasShop() { return World::Get().templates.Has("ShopScene"); }
     static void GoToShop(int index) {  // at this tab
-        if (HasShop()) SSSceneManager::Instance().AddScreen("ShopScene", std::max(index, 0));
+        if (HasShop()) ScreenStack::Instance().AddScreen("ShopScene", std::max(index, 0));
     }
 };

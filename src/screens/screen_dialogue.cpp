@@ -1,23 +1,23 @@
 #include "player/dialogue.h"
-#include "pop_up_utils.h"
+#include "popups.h"
 #include "scene_utils.h"
-#include "ss_scene_manager.h"
+#include "screen_stack.h"
 
 static struct ScreenDialogue : Dialogue {
     ScreenDialogue() { current = this; }
 
-    void Tell(const std::string& text) override { PopUpUtils::ShowNotifyPopup(text); }
+    void Tell(const std::string& text) override { Popups::ShowNotifyPopup(text); }
     void Ask(const std::string& question, Answer answer) override {
-        PopUpUtils::ShowRequirePopup(question, std::move(answer));
+        Popups::ShowRequirePopup(question, std::move(answer));
     }
     void AskYesNo(const std::string& question, Answer answer) override {
-        PopUpUtils::ShowRequirePopupYesNo(question, std::move(answer));
+        Popups::ShowRequirePopupYesNo(question, std::move(answer));
     }
-    void ChooseRunes(const SelectRuneItemData& choice) override { PopUpUtils::ShowSelectRunePopup(choice); }
-    void ChooseItems(const SelectItemData& choice) override { PopUpUtils::ShowSelectItemPopup(choice); }
+    void ChooseRunes(const SelectRuneItemData& choice) override { Popups::ShowSelectRunePopup(choice); }
+    void ChooseItems(const SelectItemData& choice) override { Popups::ShowSelectItemPopup(choice); }
     void ShowWaiting(bool isWaiting) override {
-        if (isWaiting) SSSceneManager::Instance().ShowLoading();
-        else SSSceneManager::Instance().HideLoading();
+        if (isWaiting) ScreenStack::Instance().ShowLoading();
+        else ScreenStack::Instance().HideLoading();
     }
     bool HasShop() override { return SceneUtils::HasShop(); }
     void GoToShop(int tab) override { SceneUtils::GoToShop(tab); }

@@ -1,6 +1,6 @@
 #include "time_remain_ui.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 
 REGISTER_COMPONENT(TimeRemainUI)
 
@@ -16,11 +16,10 @@ void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& details, co
 }
 
 void TimeRemainUI::ShowTime(Text& text, double left) {
-    const bool isLastDay = left < double(TimeManager::DAY_SECONDS);
-    const std::string time =
-        formatType == TimeRemainFormatType::HHMMSS || isLastDay
-            ? TimeManager::FormatSecondsToHHMMSS(left)
-            : TimeManager::FormatSecondsToDDHHMMSS(left, Ui::Get().texts.Get("default/format_day"));
+    const bool isLastDay = left < double(GameClock::DAY_SECONDS);
+    const std::string time = formatType == TimeRemainFormatType::HHMMSS || isLastDay
+                                 ? GameClock::FormatSecondsToHHMMSS(left)
+                                 : GameClock::FormatSecondsToDDHHMMSS(left, Ui::Get().texts.Get("default/format_day"));
     if (key.name.empty()) text.Write(time);
     else text.Show(key.name, {time, colorFormat});
 }

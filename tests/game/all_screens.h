@@ -1,7 +1,7 @@
 #pragma once
 #include "base/content_check.h"
 #include "picture/raster.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 #include <regex>
 
@@ -13,7 +13,7 @@ inline std::vector<std::string> AllScreens() {
         static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
         for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)
             if (const std::string name = (*found)[1]; name != "GamePlay")
-                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<SSController>())
+                if (const Node* screen = World::Get().templates.Get(name); screen && screen->Get<Screen>())
                     names.push_back(name);
     }
     return names;

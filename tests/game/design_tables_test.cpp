@@ -85,7 +85,7 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
         const std::string fault = Fault(data);
         EXPECT_NE(fault.find(test.file), std::string::npos) << fault;
         EXPECT_NE(fault.find(test.fault), std::string::npos) << fault;
-        EXPECT_GT(data.GetNumberFromMap(LocalDataType::Hero), 0);
+        EXPECT_GT(data.RowCount(LocalDataType::Hero), 0);
         Change(test.file, [&](const std::string&) { return before; });
     }
     std::filesystem::remove(m_folder + "ShopDataLoader/gemShop.csv");

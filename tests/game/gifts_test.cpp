@@ -1,5 +1,5 @@
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "design/base_data.h"
 #include "design/goods/black_market_item_data.h"
 #include "design/goods/random_item_data.h"
@@ -14,7 +14,7 @@ static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and t
     for (const auto& gift : gifts) {
         if (!text.empty()) text += ' ';
         text += std::to_string(gift->Quantity) + 'x';
-        const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get());
+        const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
         text += (rune ? std::string("rune*").append(std::to_string(rune->Star)) : std::to_string(gift->Id)) + ":" +
                 std::to_string(gift->Type);
     }
@@ -55,7 +55,7 @@ TEST_F(GiftsTest, SpecialThings) {
 TEST_F(GiftsTest, ChanceKeepsItsWeights) {
     const auto chest = Bundle<RandomItemLocalData>(
         "id,quantity,type,rate_point,minimum,maximum\n0,1,0,3,5,5\n0,1,9,1,5,5\n0,1,17,0,5,5\n");
-    RandomUtils::Seed(7);
+    Chance::Seed(7);
     int gems = 0, keys = 0;
     for (int i = 0; i < 4000; ++i) {
         const ItemType type = chest.GetRandomGift()[0]->ItemType();

@@ -146,7 +146,7 @@ TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
     Program program(MakeHeadlessRenderer(640, 360), "content");
     AutoSaveData& saver = Node::Make("Services").Add<AutoSaveData>();
     BaseUser::Forget();
-    SSSceneManager::Instance().PopUp("TeaScene");
+    ScreenStack::Instance().PopUp("TeaScene");
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\nrun 0.3\ntap Drink\nexpect Cups 2\n"), "");
     saver.CheckAndSaveData();
     EXPECT_NE(settings.GetString("tea", "").find("2"), std::string::npos);

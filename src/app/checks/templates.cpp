@@ -3,7 +3,7 @@
 #include "picture/gallery.h"
 #include "picture/motion.h"
 #include "picture/raster.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 
 #include <pugixml.hpp>
@@ -82,7 +82,7 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
 
 // The frame of popups brings a cross, and each popup says what it does.
 static void CheckCross(const Node& screen, const std::string& place, Faults& faults) {
-    const Node* cross = screen.Get<SSController>() ? screen.Find("Close") : nullptr;
+    const Node* cross = screen.Get<Screen>() ? screen.Find("Close") : nullptr;
     const Button* button = cross && cross->IsActiveSelf() ? cross->Get<Button>() : nullptr;
     if (button && !button->click.operation) faults.Add(place, screen.name + ": its button Close does nothing");
 }

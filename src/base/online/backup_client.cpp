@@ -1,6 +1,6 @@
 #include "backup_client.h"
 
-#include "base/game_utils.h"
+#include "base/files.h"
 #include "base/option.h"
 
 static std::unique_ptr<BackupClient> s_client;
@@ -21,11 +21,11 @@ void BackupClient::Use(std::unique_ptr<BackupClient> client) { s_client = std::m
 void BackupClient::RestoreOf(const std::string&, const Reply& reply) { reply("", 500); }
 
 void FileBackupClient::Backup(const std::string& document, const std::string&, const Reply& reply) {
-    reply("", GameUtils::SafeWriteAllText(m_file, document) ? 200 : 500);
+    reply("", Files::SafeWriteAllText(m_file, document) ? 200 : 500);
 }
 
 void FileBackupClient::Restore(const Reply& reply) {
-    reply(GameUtils::SafeReadAllText(m_file).value_or(""), 200);  // without a file: there is no copy yet
+    reply(Files::SafeReadAllText(m_file).value_or(""), 200);  // without a file: there is no copy yet
 }
 
 static const Option cloud("--cloud", "FILE", "the player's copies of his game go to this file",

@@ -1,8 +1,8 @@
 #include "error_reports.h"
 
 #include "base/app_version.h"
-#include "base/device_utils.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
+#include "base/device.h"
 #include "game_client.h"
 
 #include <mutex>
@@ -15,7 +15,7 @@ static std::optional<steady_clock::time_point> s_last;
 static void (*s_log)(const std::string&) = nullptr;
 
 void ErrorReports::Begin() {
-    if (!LockScene::Instance().LogExceptionToServer || s_log) return;
+    if (!BuildSettings::Instance().LogExceptionToServer || s_log) return;
     s_log = Engine::onError;
     Engine::onError = [](const std::string& text) {
         if (s_log) s_log(text);
@@ -39,7 +39,7 @@ void ErrorReports::Send() {
         text.swap(s_waiting);
     }
     if (text.empty()) return;
-    Fields about = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", DeviceUtils::Model()}};
+    Fields about = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", Device::Model()}};
     GameClient::Send({"POST", "data/exception/log", {}, std::move(about), std::move(text)}, GameClient::Headers::PLAYER,
                      {});
 }

@@ -1,7 +1,7 @@
 #include "event_list.h"
 
+#include "base/game_clock.h"
 #include "base/log.h"
-#include "base/time_manager.h"
 #include "game_client.h"
 
 #include <nlohmann/json.hpp>
@@ -14,7 +14,7 @@ const ListedEvent* EventList::Find(int type) {
 }
 
 const ListedEvent* EventList::Running(int type) {
-    const int64_t now = TimeManager::Instance().NowInSeconds();
+    const int64_t now = GameClock::Instance().NowInSeconds();
     const ListedEvent* event = Find(type);
     return event && event->start <= now && now < event->end ? event : nullptr;
 }

@@ -1,8 +1,8 @@
 #include "game_client.h"
 
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 #include "identity.h"
 #include "server_connection.h"
 #include "server_words.h"
@@ -33,7 +33,7 @@ Fields Prepare(GameClient::Headers headers, const std::string& secret) {
                         .versionCode = road.versionCode};
     return headers == GameClient::Headers::PLAYER
                ? caller.PrepareHeader()
-               : caller.PrepareSecurityHeader(s_connection->encryption, TimeManager::Instance().NowInSeconds());
+               : caller.PrepareSecurityHeader(s_connection->encryption, GameClock::Instance().NowInSeconds());
 }
 
 // What gives or costs something happens once. When the answer gets lost, even with the whole game, the next try goes

@@ -1,11 +1,11 @@
 #include "outside_links.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 
 #include <SDL.h>
 
 const std::string& OutsideLinks::AddressOf(OutsideLink link) {
-    const LockScene& edition = LockScene::Instance();
+    const BuildSettings& edition = BuildSettings::Instance();
     switch (link) {
         case OutsideLink::PRIVACY:
             return edition.PrivacyLink;

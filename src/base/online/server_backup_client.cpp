@@ -1,8 +1,8 @@
 #include "server_backup_client.h"
 
 #include "base/app_version.h"
+#include "base/game_clock.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 #include "game_client.h"
 #include "identity.h"
 #include "server_words.h"
@@ -15,7 +15,7 @@ bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
 void ServerBackupClient::Backup(const std::string& document, const std::string& description, const Reply& reply) {
     const auto answer = [reply](const std::string& body, int status) {
         if (status == 200)
-            Settings::Get().SetString("time_backup", std::to_string(TimeManager::Instance().NowInSeconds()));
+            Settings::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
         if (reply) reply(body, status);
     };
     GameClient::PostText(

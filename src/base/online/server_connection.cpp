@@ -1,8 +1,8 @@
 #include "server_connection.h"
 
+#include "base/game_clock.h"
 #include "base/launch.h"
 #include "base/log.h"
-#include "base/time_manager.h"
 #include "error_reports.h"
 #include "event_list.h"
 #include "game_client.h"
@@ -59,7 +59,7 @@ void ServerConnection::AskForTime(std::function<void(bool, const std::string&)> 
                 const auto region = nlohmann::json::parse(*plain);
                 const int64_t time = region.at("timeInMiliseconds");
                 country = region.at("countryCode");
-                TimeManager::Instance().Setup(TimeManager::ToDateTimeFromMilliseconds(time), true);
+                GameClock::Instance().Setup(GameClock::ToDateTimeFromMilliseconds(time), true);
                 isSynced = true;
             }
         } catch (const nlohmann::json::exception& error) {

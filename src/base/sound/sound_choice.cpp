@@ -1,12 +1,12 @@
 #include "sound_choice.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "sound_manager.h"
 
 const std::string* SoundChoice::GetClip(int index) const {
-    if (Audios.empty() || (ratio < 100 && ratio <= float(RandomUtils::Range(0, 100)))) return nullptr;
+    if (Audios.empty() || (ratio < 100 && ratio <= float(Chance::Range(0, 100)))) return nullptr;
     const int count = int(Audios.size());
-    return &Audios[size_t(index >= 0 && index < count ? index : RandomUtils::Range(0, count))];
+    return &Audios[size_t(index >= 0 && index < count ? index : Chance::Range(0, count))];
 }
 
 void SoundChoice::Play(int index) const {

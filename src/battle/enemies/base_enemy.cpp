@@ -198,7 +198,7 @@ void BaseEnemy::OnCancelCombat() {
     FaceNextPoint();
 }
 
-void BaseEnemy::UpdateAIState() {
+void BaseEnemy::WalkOn() {
     BaseUnit* blocker = target;
     if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
     OnCancelCombat();

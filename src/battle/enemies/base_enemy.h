@@ -52,7 +52,7 @@ public:
     virtual void GetChallenged(BaseUnit* challenger);
     virtual void OnTargetComeClose(BaseUnit* unit);
     void OnCancelCombat() override;
-    void UpdateAIState();  // lets go of whoever fights it, and walks on
+    void WalkOn();  // lets go of whoever fights it, and walks on
     void Stun(float time) override;
     void RemoveStun() override;
     bool CheckCanTakeDamage() const override { return true; }

@@ -1,7 +1,7 @@
 #include "base_ranged_enemy.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/units/range.h"
@@ -18,7 +18,7 @@ void BaseRangedEnemy::Init(const WayPointRef& wp) {
     isChallenged = m_isOnMap = false;
     rangeTarget = tempRangeTarget = nullptr;
     if (myRange) {
-        myRange->SetRadius(RandomUtils::Range(attackRange - 0.2f, attackRange + 0.2f));
+        myRange->SetRadius(Chance::Range(attackRange - 0.2f, attackRange + 0.2f));
         myRange->GetNode().SetActive(true);  // it may have been switched off under a roof
     }
     SetDetectRange(false);

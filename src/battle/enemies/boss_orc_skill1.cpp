@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "enemy_spawner.h"
 #include "ids/effect_id.h"
@@ -22,7 +22,7 @@ public:
         Effect::Show(effectBoss, enemy->Position());
     }
     void ReadySkill1() {
-        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+        enemy->PlaySkillSound(Chance::Range(1, 3));
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
             if (BaseEnemy* orc = spawner->SummonBeside(target, *enemy)) {

@@ -32,7 +32,7 @@ private:
         constexpr float kUntilToldOtherwise = 1e6f;
         m_boss->SetUnitDetectAttack(false);
         m_boss->SetReadyAttack(kUntilToldOtherwise);
-        m_boss->UpdateAIState();  // he may have stopped for a spell already, which will not come now
+        m_boss->WalkOn();  // he may have stopped for a spell already, which will not come now
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();

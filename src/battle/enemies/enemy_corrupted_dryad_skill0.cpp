@@ -25,7 +25,7 @@ public:
     }
     void ReadySkill0() {
         m_isThorny = true;
-        auto* briars = EffectSpawner::GetEffect<DynamicEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
+        auto* briars = EffectSpawner::GetEffect<Status>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
         briars->SetData(data.time, enemy);
         briars->Init();
     }

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_enemy.h"
 
 // A poke of his pole is worth half of what his row says.

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/harpy_stone.h"
@@ -33,7 +33,7 @@ private:
     void HandleOnFlyFinish(const std::vector<BaseUnit*>& units, const Vec3&) {
         for (BaseUnit* unit : units) {
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
-            if (!unit->isDead && RandomUtils::GetBool(0.2f)) Afflict::Stun(*unit, data.time);
+            if (!unit->isDead && Chance::GetBool(0.2f)) Afflict::Stun(*unit, data.time);
         }
     }
     float m_pace = 1;  // faster with each stone

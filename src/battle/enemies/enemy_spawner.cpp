@@ -1,6 +1,6 @@
 #include "enemy_spawner.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_enemy.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -83,7 +83,7 @@ BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
     BaseEnemy* enemy = Summon(id, summoner, lane);
     if (!enemy || !lane || lane->length <= 0) return enemy;
     constexpr float kSpread = 0.4f;
-    const float share = summoner.GetProgress() + RandomUtils::Range(-kSpread, kSpread) / lane->length;
+    const float share = summoner.GetProgress() + Chance::Range(-kSpread, kSpread) / lane->length;
     enemy->FindPoint(lane->GetPositionByPercent(std::clamp(share, 0.f, 1.f)));
     return enemy;
 }

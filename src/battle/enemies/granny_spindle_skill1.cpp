@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -39,7 +39,7 @@ protected:
 private:
     void HandleOnDealDamage(const Hit& hit) {
         if (hit.damage > 0 && hit.kind == AttackType::MELEE && hit.victim && !hit.victim->isDead &&
-            RandomUtils::GetBool(data.Ratio()))
+            Chance::GetBool(data.Ratio()))
             Afflict::Poison(*hit.victim, data.value_per_time, data.time, enemy);
     }
 
@@ -68,7 +68,7 @@ private:
         EnemySpawner* spawner = EnemySpawner::Instance;
         MapController* map = Battle::Now().map;
         if (enemy->isDead || Battle::Now().IsDecided() || !spawner || !map || hatch.empty()) return;
-        const int id = hatch[size_t(RandomUtils::Range(0, int(hatch.size())))];
+        const int id = hatch[size_t(Chance::Range(0, int(hatch.size())))];
         if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) {
             spider->FindPoint(place);
             spider->DelayMove(0.5f);

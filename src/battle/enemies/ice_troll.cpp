@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_enemy.h"
 #include "base_skill_enemy.h"
 #include "battle/statuses/effect_spawner.h"
@@ -22,7 +22,7 @@ public:
 protected:
     void Strike() override {
         if (!target) return OnCancelCombat();
-        myAnim->SetTrigger(RandomUtils::GetBool(skills[0]->data.Ratio()) ? "skill0" : "attack");
+        myAnim->SetTrigger(Chance::GetBool(skills[0]->data.Ratio()) ? "skill0" : "attack");
     }
 };
 REGISTER_COMPONENT(IceTroll)

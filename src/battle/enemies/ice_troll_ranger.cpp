@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_ranged_enemy.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -11,7 +11,7 @@ protected:
     void Shoot(BaseUnit* unit, float damage) override {
         const SkillData& numbers = skills[0]->data;
         if (auto* ball = BulletSpawner::GetBullet<SnowBall>(BulletId::SNOW_BALL, GetFirePoint()))
-            ball->Init(damage, RandomUtils::GetBool(numbers.Ratio()), numbers.time, 0.3f, this, unit);
+            ball->Init(damage, Chance::GetBool(numbers.Ratio()), numbers.time, 0.3f, this, unit);
     }
 };
 REGISTER_COMPONENT(IceTrollRanger)

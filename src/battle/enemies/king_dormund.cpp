@@ -1,6 +1,6 @@
 #include "king_dormund.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 
 REGISTER_COMPONENT(KingDormund)
@@ -17,6 +17,6 @@ void KingDormund::Teleport() {
 
 void KingDormund::Strike() {
     static const std::string blows[] = {"attack", "attack1", "attack2"};
-    if (target) myAnim->SetTrigger(blows[RandomUtils::Range(0, 3)]);
+    if (target) myAnim->SetTrigger(blows[Chance::Range(0, 3)]);
     else OnCancelCombat();
 }

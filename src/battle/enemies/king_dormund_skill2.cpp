@@ -20,7 +20,7 @@ public:
     }
     void ReadySkill2() {
         m_isUp = true;
-        auto* shield = EffectSpawner::GetEffect<DynamicEffect>(EffectId::DORMUND_SHIELD);
+        auto* shield = EffectSpawner::GetEffect<Status>(EffectId::DORMUND_SHIELD);
         shield->myType = EFFECT_TYPE::EFFECT_BUFF;
         shield->SetData(data.time, enemy);
         shield->Init();

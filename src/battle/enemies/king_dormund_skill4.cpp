@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
@@ -57,7 +57,7 @@ private:
         co_await Seconds(2.4f);
 
         // gone: nobody sees him on the way
-        enemy->UpdateAIState();
+        enemy->WalkOn();
         enemy->AIState = AI_STATE::NONE;
         enemy->SetUnitDetectAttack(false);
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
@@ -93,8 +93,8 @@ private:
         if (auto* king = enemy->As<KingDormund>()) king->OnTeleport.Raise();
     }
     Routine IEBolt(Vec3 landing, float angle) {  // only looks
-        co_await Seconds(RandomUtils::Range(0.f, 0.3f));
-        const float distance = RandomUtils::Range(0.5f, 1.f) * data.range;
+        co_await Seconds(Chance::Range(0.f, 0.3f));
+        const float distance = Chance::Range(0.5f, 1.f) * data.range;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,
                      landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
     }

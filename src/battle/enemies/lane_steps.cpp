@@ -1,6 +1,6 @@
 #include "lane_steps.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 
 namespace LaneSteps {
 
@@ -19,7 +19,7 @@ Vec3 Between(const WayPoint& lane, int current, float share, float spread) {
     const int last = int(lane.points.size()) - 1;
     const Vec3& from = lane.points[size_t(std::clamp(current, 0, last))];
     const Vec3& to = lane.points[size_t(std::clamp(current + 1, 0, last))];
-    const float scattered = share + RandomUtils::Range(-spread, spread);
+    const float scattered = share + Chance::Range(-spread, spread);
     return from + (to - from) * (std::abs(scattered) < 1 ? scattered : share);
 }
 

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/areas/damage_circle.h"
@@ -22,12 +22,12 @@ public:
     }
     void EventWarningExplode() {
         std::vector<BaseUnit*> units = enemy->FoesWithin(data.range);
-        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(RandomUtils::Range(0, int(i)))]);
+        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         for (int i = 0; i < data.stack && !units.empty(); ++i) {
             Vec3 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
-            place.x += RandomUtils::Range(-0.5f, 0.5f);
-            place.y += RandomUtils::Range(-0.5f, 0.5f);
+            place.x += Chance::Range(-0.5f, 0.5f);
+            place.y += Chance::Range(-0.5f, 0.5f);
             place.z = place.y / 10;
             Start(IEFall(0.3f * float(i), place));
         }

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -29,7 +29,7 @@ private:
     Routine IEStorm() {
         for (float past = 0; past < data.time && !enemy->isDead; past += data.time_per_time) {
             for (int i = 0; i < data.stack; ++i) {
-                const float angle = RandomUtils::Range(0.f, 6.2832f), distance = RandomUtils::Range(0.f, data.range);
+                const float angle = Chance::Range(0.f, 6.2832f), distance = Chance::Range(0.f, data.range);
                 Start(IEBolt(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));
             }
             co_await Seconds(data.time_per_time);
@@ -37,7 +37,7 @@ private:
         if (!enemy->isDead) enemy->EndChannel();
     }
     Routine IEBolt(Vec3 place) {
-        co_await Seconds(RandomUtils::Range(0.f, data.time_per_time));
+        co_await Seconds(Chance::Range(0.f, data.time_per_time));
         Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -31,7 +31,7 @@ protected:
 private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
-        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && RandomUtils::GetBool(data.Ratio()))
+        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && Chance::GetBool(data.Ratio()))
             Start(IESummonNightguard(unit->Position()));
     }
     void HandleOnKill(const Hit& hit) {
@@ -46,7 +46,7 @@ private:
         EnemySpawner* spawner = EnemySpawner::Instance;
         MapController* map = Battle::Now().map;
         if (!CanSummon() || !spawner || !map) co_return;
-        const int id = risers[size_t(RandomUtils::Range(0, int(risers.size())))];
+        const int id = risers[size_t(Chance::Range(0, int(risers.size())))];
         if (BaseEnemy* grando = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
             grando->FindPoint(place);
     }

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_ranged_enemy.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/arrow.h"
@@ -18,7 +18,7 @@ public:
         m_target = Opponent();
         enemy->Face(m_target->Position());
         enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+        enemy->PlaySkillSound(Chance::Range(1, 3));
     }
     void ReadySkill0() {
         BaseUnit* unit = m_target;

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "ids/effect_id.h"
 
@@ -11,7 +11,7 @@ public:
         StartCooldown();
         m_target = enemy->target;
         enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+        enemy->PlaySkillSound(Chance::Range(1, 3));
     }
     void ReadySkill0() {
         BaseUnit* unit = m_target;

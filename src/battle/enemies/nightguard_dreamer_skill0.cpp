@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
@@ -19,7 +19,7 @@ public:
         enemy->Face(Opponent()->Position());
         AimAt(*Opponent());
         enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+        enemy->PlaySkillSound(Chance::Range(1, 3));
     }
     void ReadySkill0() {
         if (const BaseUnit* unit = Opponent()) AimAt(*unit);

@@ -8,15 +8,15 @@
 #include "ids/effect_id.h"
 
 // Its unit is a skeleton, as long as it lasts. Whoever falls as a skeleton does not get up as somebody else.
-class SkeletonEffect : public DynamicEffect {
+class SkeletonEffect : public Status {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
     LifeRef<BaseUnit> queen;
 
 protected:
     void Apply() override {
-        const std::vector<Ref<DynamicEffect>> all = target->myEffects;
-        for (DynamicEffect* effect : all)
+        const std::vector<Ref<Status>> all = target->myEffects;
+        for (Status* effect : all)
             if (effect && effect != this) effect->OnGetRemove();
         m_skeleton = CursedOne::Replace(*target);
         m_skeleton->OnGetKilled.Add<&SkeletonEffect::TakeAlong>(this);

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/willowmere_tentacle_bullet.h"
@@ -31,7 +31,7 @@ private:
             const int roots = 3 + 2 * ring;
             const float radius = data.region * float(ring) / kRings;
             for (int i = 0; i < roots; ++i) {
-                const float angle = 6.2832f * float(i) / float(roots) + RandomUtils::Range(-0.15f, 0.15f);
+                const float angle = 6.2832f * float(i) / float(roots) + Chance::Range(-0.15f, 0.15f);
                 const Vec3 place = centre + Vec3(std::cos(angle), std::sin(angle)) * radius;
                 if (auto* root =
                         BulletSpawner::GetBullet<WillowmereTentacleBullet>(BulletId::WILLOWMERE_TENTACLE_BULLET, place))

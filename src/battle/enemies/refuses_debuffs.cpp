@@ -4,7 +4,7 @@
 // On a boss whom no stun, poison or fright can touch. Blessings do, and what only changes his numbers.
 class RefusesDebuffs : public Component {
     void OnCreate() override { Get<BaseUnit>()->OnNewEffectAdded.Add<&RefusesDebuffs::HandleOnNewEffectAdded>(this); }
-    void HandleOnNewEffectAdded(DynamicEffect* effect) {
+    void HandleOnNewEffectAdded(Status* effect) {
         if (!effect->IsEffectBuff() && !effect->As<AffectStatEffect>()) effect->isAcceptable = false;
     }
 };

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_skill_enemy.h"
 #include "enemy_spawner.h"
 #include "ids/effect_id.h"
@@ -17,7 +17,7 @@ public:
         enemy->myAnim->SetTrigger("skill0");
     }
     void ReadySkill1() {
-        enemy->PlaySkillSound(RandomUtils::Range(1, 3));
+        enemy->PlaySkillSound(Chance::Range(1, 3));
         m_minions.clear();
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)

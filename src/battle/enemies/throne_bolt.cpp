@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fly_to_position_bullet.h"
@@ -31,7 +31,7 @@ public:
 private:
     Vec3 Aim() const {
         if (const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive(); !heroes.empty())
-            return heroes[size_t(RandomUtils::Range(0, int(heroes.size())))]->Position();
+            return heroes[size_t(Chance::Range(0, int(heroes.size())))]->Position();
         const std::vector<BaseUnit*> others = enemy->FoesWithin(kReach);
         return others.empty() ? Vec3() : others[0]->Position();
     }

@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/effect_spawner.h"
@@ -17,7 +17,7 @@ public:
         StartCooldown();
         enemy->myAnim->SetTrigger("skill2");
         enemy->PlaySkillSound(3);
-        for (BaseUnit* unit : Victims()) Start(IEStrike(unit, 2.5f + RandomUtils::Range(0.f, 0.5f)));
+        for (BaseUnit* unit : Victims()) Start(IEStrike(unit, 2.5f + Chance::Range(0.f, 0.5f)));
     }
     void Charge() {
         constexpr float kGlows = 0.5f;
@@ -29,10 +29,10 @@ public:
 private:
     std::vector<BaseUnit*> Victims() const {
         std::vector<BaseUnit*> units = enemy->FoesWithin(kReach);
-        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(RandomUtils::Range(0, int(i)))]);
+        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);
         size_t most = size_t(std::max(data.stack, 0.f));
         if (const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive(); !heroes.empty()) {
-            BaseUnit* hero = heroes[size_t(RandomUtils::Range(0, int(heroes.size())))];
+            BaseUnit* hero = heroes[size_t(Chance::Range(0, int(heroes.size())))];
             std::erase(units, hero);
             units.insert(units.begin(), hero);
             most = std::max<size_t>(most, 1);

@@ -1,8 +1,8 @@
 #include "base_hero.h"
 
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -10,11 +10,11 @@
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 #include "picture/health_bar.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 REGISTER_COMPONENT(BaseHero)
 
@@ -76,7 +76,7 @@ void BaseHero::Init() {
     BaseHeroMovementModule& movement = *movementModule;
     movement.SetNextPoint(at), movement.SetRallyPoint(at);
     movement.timeRallyCurrent = 0;
-    movement.CheckMoveBack = movement.CanControl = movement.canMove = true;
+    movement.seeksPost = movement.CanControl = movement.canMove = true;
     movement.MoveReady = false;
     myState = StateUnit::IDLE;
     BaseHeroAttackModule& attack = *attackModule;
@@ -129,17 +129,17 @@ void BaseHero::UpdateIdle() {
     movement.timeRallyCurrent += World::Get().clock.delta;
     if (movement.timeRallyCurrent >= timeCooldownRally) {
         myState = StateUnit::RALLY;
-        canAttack = movement.CheckMoveBack = true;
+        canAttack = movement.seeksPost = true;
         movement.timeRallyCurrent = 0;
         SetTriggerAnim("idle0");
     } else if (movement.timeRallyCurrent >= kUntilHeGoesBack) {
         canAttack = true;
-        CheckMoveBack();
+        ReturnToPost();
     }
 }
 
-void BaseHero::CheckMoveBack() {
-    if (!std::exchange(movementModule->CheckMoveBack, false)) return;
+void BaseHero::ReturnToPost() {
+    if (!std::exchange(movementModule->seeksPost, false)) return;
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->RallyPoint, HeroMoveType::AI);
 }
 
@@ -152,11 +152,11 @@ void BaseHero::CheckCanListenAttack() {
 
 void BaseHero::UpdateRally() {
     if (attackModule->CanListenAttack) CheckCanListenAttack();
-    else CheckMoveBack();
+    else ReturnToPost();
     if (myState != StateUnit::RALLY) return;
     const float delta = World::Get().clock.delta;
     if ((m_timeRandomIdle -= delta) <= 0) {
-        m_timeRandomIdle = RandomUtils::Range(10.0f, 15.0f);
+        m_timeRandomIdle = Chance::Range(10.0f, 15.0f);
         SetTriggerAnim("idle1");
     }
     if (health >= maxHealth) return;
@@ -209,7 +209,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     myState = StateUnit::IDLE;
     canAttack = true;
-    movementModule->CheckMoveBack = attackModule->CanListenAttack = true;
+    movementModule->seeksPost = attackModule->CanListenAttack = true;
     movementModule->timeRallyCurrent = 0;
     if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
 }
@@ -385,9 +385,9 @@ void BaseHero::Revive() {
 void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
     if (isDead) return;
     if (upExp && enemy) exp += float(enemy->expGain);
-    const int limit = LockScene::Instance().LimitMaxLevelHero;
+    const int limit = BuildSettings::Instance().LimitMaxLevelHero;
     int risen = 0;
-    for (; exp > exp_up_level && level < limit; ++risen) exp_up_level = StatsUtils::GetExpHeroUpLevel(++level);
+    for (; exp > exp_up_level && level < limit; ++risen) exp_up_level = StatLimits::GetExpHeroUpLevel(++level);
     for (; risen > 0; --risen) LevelUp();
     OnExpChange.Raise();
 }
@@ -396,7 +396,7 @@ void BaseHero::LevelUp() {
     SetHealth(maxHealth);
     Effect::Show(EffectId::HERO_LEVEL_UP, Position()).Follow(GetNode());
     SoundManager::PlaySound("battle/hero_level_up");
-    const HeroItem* saved = Profile<Info>().GetHeroItem(id);
+    const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     if (!saved) return;
     HeroItem risen(id, int(ItemType::Hero));
     risen.Exp = saved->Exp;
@@ -408,14 +408,14 @@ void BaseHero::LevelUp() {
 
 void BaseHero::RegisterEventUpgradePurple() {
     constexpr int kShorterDebuffs = 3, kProtectedWhenBack = 5;
-    const int steps = Profile<Info>().GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
+    const int steps = Profile<Progress>().GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
     OnNewEffectAdded.Remove<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
     OnHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
     if (steps >= kShorterDebuffs) OnNewEffectAdded.Add<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
     if (steps >= kProtectedWhenBack) OnHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
 }
 
-void BaseHero::HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect) {
+void BaseHero::HandleOnNewEffectAddUpgradePurple(Status* effect) {
     if (!effect->isAcceptable || effect->IsEffectBuff() || effect->liveTime <= 0) return;
     if (effect->liveTime <= 1) effect->isAcceptable = false;
     else effect->liveTime = std::max(effect->liveTime - dataModule.ReduceTimeDebuff, 0.1f);

@@ -126,7 +126,7 @@ private:
     void UpdateAttack();
     void UpdateCheckAttack();
     void UpdateDead();
-    void CheckMoveBack();
+    void ReturnToPost();
     void CheckCanListenAttack();
     void EngageMelee();
     bool MoveIntoFront();
@@ -139,7 +139,7 @@ private:
     void DealBonusDamage(const BonusDamageItem& bonus);
     void LevelUp();
     void RegisterEventUpgradePurple();
-    void HandleOnNewEffectAddUpgradePurple(DynamicEffect* effect);
+    void HandleOnNewEffectAddUpgradePurple(Status* effect);
     void HandleOnHeroRevive(BaseHero*);
     void HandleOnTakeDamageSound(const Hit& hit);
     void ShowGrave();

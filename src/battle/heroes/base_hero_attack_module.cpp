@@ -1,7 +1,7 @@
 #include "base_hero_attack_module.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "base_hero_movement_module.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/base_ranged_enemy.h"
@@ -18,7 +18,7 @@ void BaseHeroAttackModule::Forget(RangeUnit* range, const BaseUnit* unit) {
 
 // Hand to hand: nobody stands in a flyer's way, or leaves the map for a fight.
 static bool CanFight(const BaseUnit* enemy, const BaseHeroMovementModule& feet) {
-    return enemy && !enemy->isDead && !enemy->IsType(UnitType::FLY) && !feet.CheckLimitPositionMap(enemy->Position());
+    return enemy && !enemy->isDead && !enemy->IsType(UnitType::FLY) && !feet.IsOutside(enemy->Position());
 }
 
 bool BaseHeroAttackModule::ListenAttack(bool heroCanAttack, bool isDead, bool isSkillFinish, StateUnit state) {
@@ -60,8 +60,8 @@ Vec3 BaseHeroAttackModule::GetPointEnemyAttack(BaseUnit* unit) {
     if (!enemy->target || enemy->target.Get() == Get<BaseUnit>()) return {at.x + ahead, at.y, at.y / 10};
     IsSecondTarget = true;
     constexpr float kSpread = 0.1f;
-    const float x = RandomUtils::Range(at.x - ahead - kSpread, at.x - ahead + kSpread);
-    const float y = RandomUtils::Range(at.y - kSpread, at.y + kSpread);
+    const float x = Chance::Range(at.x - ahead - kSpread, at.x - ahead + kSpread);
+    const float y = Chance::Range(at.y - kSpread, at.y + kSpread);
     return {x, y, y / 10};
 }
 

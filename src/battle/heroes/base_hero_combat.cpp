@@ -1,10 +1,10 @@
 #include "base_hero.h"
 
+#include "base/chance.h"
 #include "base/math_utils.h"
-#include "base/random_utils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/effect_spawner.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 
 // Choosing an enemy, walking up to it, and blows.
@@ -49,7 +49,7 @@ bool BaseHero::MoveIntoFront() {
 void BaseHero::EngageMelee() {
     BaseUnit* enemy = target;
     const Vec3 place = attackModule->GetPointEnemyAttack(enemy);
-    if (movementModule->CheckLimitPositionMap(place)) {
+    if (movementModule->IsOutside(place)) {
         target = nullptr;
         canAttack = attackModule->CanListenAttack = true;
         myState = StateUnit::IDLE;
@@ -112,12 +112,12 @@ void BaseHero::HeroAttack() {
 
 void BaseHero::StartMeleeAttack() {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim(RandomUtils::Range(0, 2) ? "attack0" : "attack1");
+    SetTriggerAnim(Chance::Range(0, 2) ? "attack0" : "attack1");
 }
 
 void BaseHero::StartRangeAttack() {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim(RandomUtils::Range(0, 2) ? "attack2" : "attack3");
+    SetTriggerAnim(Chance::Range(0, 2) ? "attack2" : "attack3");
     PlaySound(SoundType::ATTACK_RANGE);
 }
 
@@ -144,7 +144,7 @@ void BaseHero::OnCancelCombat() {
     const bool isLeft =
         enemy && (enemy->target ? enemy->target.Get() == this : attackModule->AttackTypeUnit == AttackType::MELEE);
     if (isLeft) enemy->OnCancelCombat();
-    canAttack = attackModule->CanListenAttack = movementModule->CheckMoveBack = true;
+    canAttack = attackModule->CanListenAttack = movementModule->seeksPost = true;
     attackModule->IsSecondTarget = attackModule->IsAttack = false;
     movementModule->timeRallyCurrent = 0;
     myState = StateUnit::IDLE;
@@ -199,7 +199,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
     // At rest he goes for whoever hurts him from afar.
     if (minRangedDamage > 0 || !movementModule->CheckCanMove() || !attackModule->canAttack ||
         attackModule->GetEnemyAttack() || !hit.attacker || hit.attacker->isDead || !hit.attacker->CanTarget() ||
-        movementModule->CheckLimitPositionMap(hit.attacker->Position()))
+        movementModule->IsOutside(hit.attacker->Position()))
         return;
     Move(attackModule->GetPointEnemyAttack(hit.attacker), HeroMoveType::NOT_AI);
 }
@@ -232,7 +232,7 @@ void BaseHero::HandleOnHeroDealDamageAttack() {
 
 void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
     BaseUnit* enemy = target;
-    if (bonus.Percent <= 0 || !enemy || enemy->isDead || RandomUtils::Range(0.0f, 1.0f) >= bonus.Ratio) return;
+    if (bonus.Percent <= 0 || !enemy || enemy->isDead || Chance::Range(0.0f, 1.0f) >= bonus.Ratio) return;
     const float damage = bonus.Percent * (bonus.StatType == StatType::ARMOR ? enemy->armor : enemy->resistance);
     if (damage > 0) enemy->EventGetAttacked({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
 }

@@ -1,12 +1,12 @@
 #include "base_hero_data_module.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base_hero.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "skill_hero_spawner.h"
 
 static bool IsTrial() { return StartGameData::selectedMode == GameMode::HERO_TRIAL; }
@@ -21,15 +21,15 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
 
 void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
     if (IsTrial()) {  // borrowed for one battle, at his best
-        hero.level = LockScene::Instance().LimitMaxLevelHero;
+        hero.level = BuildSettings::Instance().LimitMaxLevelHero;
         hero.exp = hero.exp_up_level = 0;
         return;
     }
-    const HeroItem* saved = HasOwnSkills() ? Profile<Info>().GetHeroItem(id) : nullptr;
+    const HeroItem* saved = HasOwnSkills() ? Profile<Progress>().GetHeroItem(id) : nullptr;
     if (!saved) return;
     hero.level = saved->Level;
     hero.exp = saved->Exp;
-    hero.exp_up_level = StatsUtils::GetExpHeroUpLevel(hero.level);
+    hero.exp_up_level = StatLimits::GetExpHeroUpLevel(hero.level);
 }
 
 void BaseHeroDataModule::LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero) {
@@ -55,7 +55,7 @@ float BaseHeroDataModule::GetStatBonusValue(const StatItemLocalData& buff, float
     const auto turn = [&](float value) { return isInterval && value != 0 ? 1 / value : value; };
     const float number = turn(current), bonus = buff.StatType == StatType::TIME_RESPAWN ? -buff.Value : buff.Value;
     const float raised = number + (buff.IsApplyBase && buff.IsRatio ? number * bonus : bonus);
-    return StatsUtils::ClampStat(buff.StatType, turn(raised));
+    return StatLimits::ClampStat(buff.StatType, turn(raised));
 }
 
 BaseHeroCacheData BaseHeroDataModule::Lend(BaseHeroCacheData stats, const StatItemLocalData& buff) {
@@ -118,11 +118,11 @@ void BaseHeroDataModule::SetStats(const BaseHeroCacheData& stats, BaseHero& hero
 
 void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
     if (!HasOwnSkills() || !HeroData) return;
-    HeroItem* saved = Profile<Info>().GetHeroItem(id);
+    HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     int index = 0;
     for (BaseSkillHero* skill : hero.skillModule.AllSkills()) {
         const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
-        const int level = IsTrial() ? LockScene::Instance().LimitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
+        const int level = IsTrial() ? BuildSettings::Instance().LimitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
         skill->SetDataAllLevel(IsTrial() ? HeroData->GetSkillTrial(index) : HeroData->GetSkill(index, m_shorterWaits));
         skill->SetData(level);
         SkillHeroSpawner::PushSkill(SkillHeroSpawner::GetSkill(skill->id));  // it is loaded before it is needed

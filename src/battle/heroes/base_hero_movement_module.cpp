@@ -12,7 +12,7 @@ bool BaseHeroMovementModule::CheckCanMoveBack() const {
     return !MoveReady && Vec2(m_hero->Position() - RallyPoint).Length() >= kNear;
 }
 
-bool BaseHeroMovementModule::CheckLimitPositionMap(const Vec3& position) const {
+bool BaseHeroMovementModule::IsOutside(const Vec3& position) const {
     if (LimitWidth == 0 || LimitHeight == 0) return false;
     return std::abs(position.y) > LimitHeight || std::abs(position.x) > LimitWidth;
 }

@@ -9,9 +9,9 @@ public:
     using Arrival = Delegate<const Vec3&>;
     Vec3 NextPoint, RallyPoint;
     float MoveSpeed = 0;
-    bool CanControl = true;      // the player may give orders
-    bool CheckMoveBack = false;  // he should see once whether his post is elsewhere
-    bool MoveReady = false;      // an order waits for the end of a stun
+    bool CanControl = true;  // the player may give orders
+    bool seeksPost = false;  // he should see once whether his post is elsewhere
+    bool MoveReady = false;  // an order waits for the end of a stun
     bool IsMove = false;
     bool canMove = true;
     float timeRallyCurrent = 0;  // without anything to do
@@ -36,7 +36,7 @@ public:
     void SetRallyPoint(const Vec3& point) { RallyPoint = {point.x, point.y, point.y / 10}; }
     bool CheckCanMove() const;
     bool CheckCanMoveBack() const;
-    bool CheckLimitPositionMap(const Vec3& position) const;  // it lies outside
+    bool IsOutside(const Vec3& position) const;  // it lies outside
 
 protected:
     BaseUnit& Hero() const { return *m_hero; }

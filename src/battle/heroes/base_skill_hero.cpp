@@ -2,7 +2,7 @@
 
 #include "base_hero.h"
 #include "battle/battle_news.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 
 REGISTER_COMPONENT(BaseSkillHero)
 
@@ -30,8 +30,8 @@ ChargeRules BaseSkillHero::GetChargeRules() const {
 void BaseSkillHero::ShortenWait(float seconds) {
     SkillCharges& charges = myHero->skillModule.charges;
     const float left = charges.SecondsLeft();
-    if (seconds <= 0 || left <= StatsUtils::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
-    charges.ShortenTo(StatsUtils::ClampSkillCooldownReduction(left - seconds));
+    if (seconds <= 0 || left <= StatLimits::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
+    charges.ShortenTo(StatLimits::ClampSkillCooldownReduction(left - seconds));
 }
 
 void BaseSkillHero::StartCooldown(float seconds) {

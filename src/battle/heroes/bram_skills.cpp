@@ -3,7 +3,7 @@
 #include "aimed_skill.h"
 #include "battle/camera_controller.h"
 #include "bram.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
 #include "skill_hero_spawner.h"
@@ -80,7 +80,7 @@ private:
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<BramSkillData2>();
         if (!skill || !IsReady || !hit.victim || hit.victim->isDead || hit.victim->IsType(UnitType::BOSS)) return;
-        if (RandomUtils::Range(0.0f, 1.0f) > skill->ratio) return;
+        if (Chance::Range(0.0f, 1.0f) > skill->ratio) return;
         hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero});
         const float missing = myHero->maxHealth - myHero->health;
         myHero->Heal(missing * skill->healingMissingHealthPercent);

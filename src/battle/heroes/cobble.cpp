@@ -1,7 +1,7 @@
 #include "cobble.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/statuses/afflict.h"
@@ -64,7 +64,7 @@ Routine Cobble::IELand(Vec3 place) {
 }
 
 void Cobble::StunSometimes(const Hit& hit) {
-    if (m_data && hit.victim && RandomUtils::Range(0.f, 1.f) < m_data->StunRatio)
+    if (m_data && hit.victim && Chance::Range(0.f, 1.f) < m_data->StunRatio)
         Afflict::Stun(*hit.victim, m_data->StunTime);
 }
 

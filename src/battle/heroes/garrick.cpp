@@ -1,7 +1,7 @@
 #include "garrick.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/boomerang_bullet.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -47,7 +47,7 @@ void Garrick::CheckAttackRangedTarget() {
     if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) return;
     movementModule->timeRallyCurrent = 0;
     if (!movementModule->CheckCanMove() || !attackModule->canAttack || attackModule->GetEnemyAttack() ||
-        movementModule->CheckLimitPositionMap(enemy->Position()))
+        movementModule->IsOutside(enemy->Position()))
         return;
     attackModule->CanListenAttack = false;
     attackModule->AttackTypeUnit = AttackType::MELEE;
@@ -60,7 +60,7 @@ void Garrick::StartMeleeAttack() {
     if (m_state == GarrickState::HUMAN) return ShootingHero::StartMeleeAttack();
     static const std::string blows[] = {"attack_claw", "attack_claw1", "attack_bite"};
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim(blows[RandomUtils::Range(0, int(std::size(blows)))]);
+    SetTriggerAnim(blows[Chance::Range(0, int(std::size(blows)))]);
 }
 
 // The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".

@@ -1,7 +1,7 @@
 #include "design/skills/garrick_skills.h"
 
 #include "battle/statuses/affect_stat_effect.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "garrick.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
@@ -166,7 +166,7 @@ private:
         constexpr Vec2 kPlaces[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
         constexpr float kSpread = 0.1f;
         const Vec2 place = Vec2(hero) + kPlaces[size_t(index) % std::size(kPlaces)] +
-                           Vec2{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread)};
+                           Vec2{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread)};
         return {place.x, place.y, place.y / 10};
     }
     void Rally(const Vec3& position) {

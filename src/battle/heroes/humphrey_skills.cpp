@@ -3,7 +3,7 @@
 #include "aimed_skill.h"
 #include "battle/statuses/circle_buff.h"
 #include "battle/statuses/remove_debuff.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "humphrey.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
@@ -72,7 +72,7 @@ public:
         myHero->PlaySkillSound(1);
         Effect::Show(effect, place, skill->region);
         float damage = myHero->GetDamageRandom() + myHero->armor;
-        if (RandomUtils::Range(0, 100) < myHero->critChance) damage += damage * myHero->critDamage / 100;
+        if (Chance::Range(0, 100) < myHero->critChance) damage += damage * myHero->critDamage / 100;
         StealLife(*myHero, damage);
         for (BaseEnemy* victim : EnemiesWithin(place, skill->region)) {
             victim->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::AOE, myHero});
@@ -134,7 +134,7 @@ private:
     void HandleOnGetKilled(const Hit&) {
         const auto* skill = Data<HumphreySkillData3>();
         if (!skill) return;
-        if (RandomUtils::GetBool(skill->ratio / 100)) Start(IERevive());
+        if (Chance::GetBool(skill->ratio / 100)) Start(IERevive());
         else Tell(false);
     }
     Routine IERevive() {

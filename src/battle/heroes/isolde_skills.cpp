@@ -45,7 +45,7 @@ private:
     }
     void ThrowBlade(const Vec3& place) {
         constexpr float kSpread = 0.35f;
-        const Vec3 offset{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread), 0};
+        const Vec3 offset{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread), 0};
         CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, myHero->EffectHeadPoint() + offset);
         if (!one) return;
         one->flyDistance = 0;
@@ -137,7 +137,7 @@ private:
     void HandleAddDeathMarkEffect(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData2>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
-        if (DynamicEffect* old = hit.victim->FindEffect(mark)) {
+        if (Status* old = hit.victim->FindEffect(mark)) {
             if (auto* marks = old->As<DeathMarkEffect>()) marks->AddStack();
             return;
         }

@@ -109,7 +109,7 @@ private:
     void HandleOnGetKilled(BaseEnemy* enemy, BaseUnit*) {
         const auto* skill = Data<MortimerSkillData1>();
         if (!skill || myHero->isDead || Vec2(enemy->Position() - myHero->Position()).Length() > skill->region) return;
-        if (RandomUtils::GetBool(skill->ratio / 100)) ReviveSkeleton(enemy->Position());
+        if (Chance::GetBool(skill->ratio / 100)) ReviveSkeleton(enemy->Position());
     }
     void ReviveSkeleton(const Vec3& place) {
         const auto* skill = Data<MortimerSkillData1>();
@@ -181,7 +181,7 @@ protected:
 private:
     void HandleOnAttack(const Hit&) {
         const auto* skill = Data<MortimerSkillData2>();
-        if (skill && RandomUtils::GetBool(skill->ratio / 100)) IsReady = true;
+        if (skill && Chance::GetBool(skill->ratio / 100)) IsReady = true;
     }
 };
 REGISTER_COMPONENT(MortimerSkill2)

@@ -169,7 +169,7 @@ private:
         if (!skill || IsReady) return;
         m_damage = myHero->GetRangedDamageRandom();
         const float steps = m_damage / std::max(skill->NumberAtkForDamageBonus, 1.f);
-        IsReady = RandomUtils::GetBool(skill->DamageBonusChance + steps * skill->NumberAtkForDamageBonusChance);
+        IsReady = Chance::GetBool(skill->DamageBonusChance + steps * skill->NumberAtkForDamageBonusChance);
     }
     LifeRef<BaseUnit> m_enemy;
     float m_damage = 0;

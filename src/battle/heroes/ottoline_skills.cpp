@@ -133,7 +133,7 @@ private:
         if (m_hasKilled) Afflict::Slow(*hit.victim, skill->ratio * 100, skill->value);
         const float steps = myHero->resistance / std::max(skill->numberResistanceBonusProbability, 1.f);
         const float chance = skill->baseProbability + skill->bonusProbabilityBaseOnResistance * steps;
-        if (hit.kind == AttackType::AOE && RandomUtils::GetBool(chance))
+        if (hit.kind == AttackType::AOE && Chance::GetBool(chance))
             Afflict::Burn(*hit.victim, skill->igniteDamagePerSecond * hit.victim->maxHealth, skill->igniteTime, myHero);
     }
     bool m_hasKilled = false;

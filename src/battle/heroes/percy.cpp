@@ -1,6 +1,6 @@
 #include "percy.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "hero_spawner.h"
 
 REGISTER_COMPONENT(Percy)
@@ -46,7 +46,7 @@ Routine Percy::IEFollow(float distance) {
         if (isDead || !hero) co_return;
         const bool hasLeft = Vec2(hero->movementModule->RallyPoint - post).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;
-        const float turn = float(RandomUtils::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
+        const float turn = float(Chance::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
         const Vec3 way = hero->movementModule->Direction();
         const Vec3 ahead{way.x * std::cos(turn) - way.y * std::sin(turn),
                          way.x * std::sin(turn) + way.y * std::cos(turn), 0};

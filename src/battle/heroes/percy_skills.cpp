@@ -26,8 +26,7 @@ public:
         myHero->PlaySkillSound(0);
         for (int i = 0; i < int(skill->value); ++i) {
             constexpr float kSpread = 0.5f;
-            const Vec2 place =
-                Vec2(m_place) + Vec2{RandomUtils::Range(-kSpread, kSpread), RandomUtils::Range(-kSpread, kSpread)};
+            const Vec2 place = Vec2(m_place) + Vec2{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread)};
             Effect::Show(effect, place);
             percy->CallImage({place.x, place.y, place.y / 10}, skill->ratio / 100, skill->time, skill->range);
         }
@@ -114,7 +113,7 @@ protected:
 private:
     void HandleOnTakeDamage(const Hit& hit) {
         const auto* skill = Data<PercySkillData1>();
-        if (skill && hit.damage > 0 && RandomUtils::GetBool(skill->ratio)) IsReady = true;
+        if (skill && hit.damage > 0 && Chance::GetBool(skill->ratio)) IsReady = true;
     }
 };
 REGISTER_COMPONENT(PercySkill1)

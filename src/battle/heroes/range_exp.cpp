@@ -1,12 +1,12 @@
 #include "range_exp.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "battle/enemies/base_enemy.h"
 
 REGISTER_COMPONENT(RangeExp)
 
 void RangeExp::OnStart() {
-    if (myHost->level >= LockScene::Instance().LimitMaxLevelHero) GetNode().SetActive(false);
+    if (myHost->level >= BuildSettings::Instance().LimitMaxLevelHero) GetNode().SetActive(false);
 }
 
 void RangeExp::OnContactBegin(Collider& other) {

@@ -142,7 +142,7 @@ public:
         if (!skill || hit.damage <= 0 || (hit.kind != AttackType::MELEE && hit.kind != AttackType::RANGED))
             return false;
         if (!myHero->CheckIsMeleeAttack() || !myHero->attackModule->IsAttack || !myHero->CheckCanUseSkill() ||
-            myHero->myAnim->IsTag("skill") || !RandomUtils::GetBool(skill->rate))
+            myHero->myAnim->IsTag("skill") || !Chance::GetBool(skill->rate))
             return false;
         myHero->ResetReadyAttack();
         PlaySkill();
@@ -160,7 +160,7 @@ public:
         const auto* skill = Data<SableSkillData2>();
         BaseUnit* enemy = std::exchange(m_enemy, nullptr);
         if (!skill || !enemy || enemy->isDead) return;
-        const bool isCritical = RandomUtils::GetBool(skill->rate + float(myHero->critChance) / 100);
+        const bool isCritical = Chance::GetBool(skill->rate + float(myHero->critChance) / 100);
         const float times = isCritical ? 1 + myHero->critDamage / 100 : 2;
         const float damage = times * myHero->GetDamageRandom() * skill->damageBaseOnAttack;
         Effect::Show(kBladeFlash, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());

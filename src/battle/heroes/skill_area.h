@@ -1,6 +1,6 @@
 #pragma once
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/afflict.h"

@@ -1,13 +1,13 @@
 #include "tavish.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 
 REGISTER_COMPONENT(Tavish)
 
 void Tavish::StartMeleeAttack() {
     constexpr int kSwings = 3;
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    m_swing = RandomUtils::Range(0, kSwings) + (IsRage ? kSwings : 0);
+    m_swing = Chance::Range(0, kSwings) + (IsRage ? kSwings : 0);
     SetTriggerAnim("attack" + std::to_string(m_swing));
 }
 

@@ -15,7 +15,7 @@
 #include "ids/effect_id.h"
 #include "ids/soldier_id.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 #include "tavish.h"
@@ -135,13 +135,12 @@ public:
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->SummonRange, myHero->maxAttackRange), false);
         for (int i = 0; i < skill->MaxDragoonSoul && !enemies.empty(); ++i)
-            SummonDragoonSoul(*enemies[size_t(RandomUtils::Range(0, int(enemies.size())))], i);
+            SummonDragoonSoul(*enemies[size_t(Chance::Range(0, int(enemies.size())))], i);
     }
     bool Dodges(const Hit& hit) override {
         const auto* skill = Data<TavishSkillData1>();
         return skill && hit.damage > 0 && IsRage() &&
-               (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED) &&
-               RandomUtils::GetBool(skill->EvasionRate);
+               (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED) && Chance::GetBool(skill->EvasionRate);
     }
 
 protected:
@@ -186,7 +185,7 @@ private:
         soul->GetNode().SetActive(true);
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->RageTime;
 
-        const Info& info = Profile<Info>();
+        const Progress& info = Profile<Progress>();
         const bool isOpen = info.UnlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
                             info.UnlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
         const int upgrade = isOpen ? info.GetTowerUpgradeLevel(UpgradeType::Barrack) : 0;
@@ -213,7 +212,7 @@ public:
         if (!skill || !myHero->target) return false;
         if (TavishSkill1* song = Get<TavishSkill1>(); song && song->CheckCondition()) return false;
         const float blocks = myHero->maxAttackRange / std::max(skill->AttackBlock, 0.1f);
-        return m_isCertain || RandomUtils::GetBool(skill->BaseRate + skill->BonusRate * blocks);
+        return m_isCertain || Chance::GetBool(skill->BaseRate + skill->BonusRate * blocks);
     }
     void PlaySkill() override {
         m_isCertain = false;

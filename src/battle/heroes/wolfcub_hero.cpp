@@ -1,6 +1,6 @@
 #include "wolfcub_hero.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/statuses/afflict.h"
 #include "summoned_data.h"
 
@@ -30,7 +30,7 @@ void WolfcubHero::StartMeleeAttack() {
 
 void WolfcubHero::Attack() {
     BaseHero::Attack();
-    if (BaseUnit* enemy = target; enemy && RandomUtils::GetBool(poisonRatio))
+    if (BaseUnit* enemy = target; enemy && Chance::GetBool(poisonRatio))
         Afflict::Poison(*enemy, poisonDamagePerSecond, poisonTime, this);
 }
 

@@ -85,9 +85,8 @@ public:
         for (int i = 0; i < kArrows; ++i) {
             Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint());
             if (!arrow) break;
-            const Vec2 at =
-                Vec2(m_place) + Vec2{RandomUtils::Range(-spread, spread), RandomUtils::Range(-spread, spread)};
-            arrow->Init(RandomUtils::Range(time - 0.1f, time + 0.1f), {at.x, at.y, at.y / 10});
+            const Vec2 at = Vec2(m_place) + Vec2{Chance::Range(-spread, spread), Chance::Range(-spread, spread)};
+            arrow->Init(Chance::Range(time - 0.1f, time + 0.1f), {at.x, at.y, at.y / 10});
         }
         Invoke<&WrenSkill3::DealDamage>(time);
     }

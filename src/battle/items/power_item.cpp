@@ -1,18 +1,18 @@
 #include "power_item.h"
 
-REGISTER_COMPONENT(Item::BaseItem)
+REGISTER_COMPONENT(PowerItem)
 
-void Item::BaseItem::SetData(std::shared_ptr<const PowerUpItemData> data) {
+void PowerItem::SetData(std::shared_ptr<const PowerUpItemData> data) {
     m_data = std::move(data);
     if (m_data) cooldown = m_data->Cooldown;
     m_readyAt = 0;
 }
 
-void Item::BaseItem::Use(const Vec3& place) {
+void PowerItem::Use(const Vec3& place) {
     Init(place);
     m_readyAt = World::Get().clock.now + double(cooldown);
 }
 
-float Item::BaseItem::SecondsLeft() const { return float(std::max(m_readyAt - World::Get().clock.now, 0.0)); }
+float PowerItem::SecondsLeft() const { return float(std::max(m_readyAt - World::Get().clock.now, 0.0)); }
 
-void Item::BaseItem::ShortenWait(float seconds) { m_readyAt -= double(std::max(seconds, 0.0f)); }
+void PowerItem::ShortenWait(float seconds) { m_readyAt -= double(std::max(seconds, 0.0f)); }

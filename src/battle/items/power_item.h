@@ -2,11 +2,9 @@
 #include "design/upgrades/power_up_item_data.h"
 #include "engine/engine.h"
 
-namespace Item {
-
 // One of the player's power items in a battle: what happens where he taps. It gets its numbers once for each battle and
 // keeps nothing of a use; all that lasts is in its missiles.
-class BaseItem : public Component {
+class PowerItem : public Component {
 public:
     int id = 0;  // a PowerType
     std::string myIcon;
@@ -31,5 +29,3 @@ private:
     std::shared_ptr<const PowerUpItemData> m_data;
     double m_readyAt = 0;  // in the battle's time
 };
-
-}  // namespace Item

@@ -1,5 +1,5 @@
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/areas/frost_nova.h"
@@ -10,10 +10,8 @@
 #include "ids/bullet_id.h"
 #include "power_item.h"
 
-namespace Item {
-
 // Stars fall one after the other around the place.
-class MeteorItem : public BaseItem {
+class MeteorItem : public PowerItem {
 protected:
     void Init(const Vec3& position) override { Start(MeteorFall(position)); }
 
@@ -23,8 +21,8 @@ private:
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = Numbers<MeteorItemData>();
         for (int i = 0; data && i < data->NumOfMeteor; ++i) {
-            const float dx = RandomUtils::Range(-data->AreaOfEffect, data->AreaOfEffect);
-            const float dy = RandomUtils::Range(-data->AreaOfEffect, data->AreaOfEffect);
+            const float dx = Chance::Range(-data->AreaOfEffect, data->AreaOfEffect);
+            const float dy = Chance::Range(-data->AreaOfEffect, data->AreaOfEffect);
             if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
                 star->Init(position + Vec3{dx, dy, 0}, kFromAbove, data->Damage, data->Radius,
                            LayerConstants::ENEMY_ONLY, data->IgnoreResistance, data->DamagePercent,
@@ -33,9 +31,9 @@ private:
         }
     }
 };
-REGISTER_COMPONENT(Item::MeteorItem)
+REGISTER_COMPONENT(MeteorItem)
 
-class FrozenItem : public BaseItem {
+class FrozenItem : public PowerItem {
 protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<FrozenItemData>();
@@ -45,9 +43,9 @@ protected:
         nova->Init(data->SlowTime, data->ReduceArmor, data->ReduceResistance, data->DamagePerSec);
     }
 };
-REGISTER_COMPONENT(Item::FrozenItem)
+REGISTER_COMPONENT(FrozenItem)
 
-class HealingWardItem : public BaseItem {
+class HealingWardItem : public PowerItem {
 protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<HealingWardItemData>();
@@ -55,10 +53,10 @@ protected:
             ward->Init(data->AreaOfEffect, data->Duration, data->HealPerSecond, data->ImmortalTime);
     }
 };
-REGISTER_COMPONENT(Item::HealingWardItem)
+REGISTER_COMPONENT(HealingWardItem)
 
 // Sir Cobble comes. Each of his blows shortens the wait for the next time.
-class CobbleItem : public BaseItem {
+class CobbleItem : public PowerItem {
 protected:
     void Init(const Vec3& position) override {
         auto data = std::dynamic_pointer_cast<const CobbleItemData>(Data());
@@ -75,9 +73,9 @@ protected:
 private:
     void HandleOnHeroBeginAttack() { ShortenWait(Numbers<CobbleItemData>()->ReduceCooldown); }
 };
-REGISTER_COMPONENT(Item::CobbleItem)
+REGISTER_COMPONENT(CobbleItem)
 
-class LandMineItem : public BaseItem {
+class LandMineItem : public PowerItem {
 protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<LandMineItemData>();
@@ -86,6 +84,4 @@ protected:
                           data->BonusDamageHp, data->HPPercentInstantDead);
     }
 };
-REGISTER_COMPONENT(Item::LandMineItem)
-
-}  // namespace Item
+REGISTER_COMPONENT(LandMineItem)

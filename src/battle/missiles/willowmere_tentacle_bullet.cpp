@@ -1,12 +1,12 @@
 #include "willowmere_tentacle_bullet.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 
 REGISTER_COMPONENT(WillowmereTentacleBullet)
 
 void WillowmereTentacleBullet::Init(float time, const Vec3& position) {
     GetNode().SetPosition(position);
-    ShowPicture(RandomUtils::Range(0.5f, 1.5f));
-    Picture()->FaceRight(RandomUtils::GetBool(0.5f));
+    ShowPicture(Chance::Range(0.5f, 1.5f));
+    Picture()->FaceRight(Chance::GetBool(0.5f));
     Invoke<&WillowmereTentacleBullet::PushBulletToPool>(time);
 }

@@ -1,7 +1,7 @@
 #include "baby_spider_environment.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
@@ -30,7 +30,7 @@ Routine BabySpiderEnvironment::IEStartSpawnEnemy() {
         isLast = Battle::Now().lastEnemy;
         co_await Seconds(cooldown);
         for (int i = 0; i < numberEnemy && Strength(); ++i) {
-            co_await Seconds(RandomUtils::Range(0.0f, deltaTimeSpawn));
+            co_await Seconds(Chance::Range(0.0f, deltaTimeSpawn));
             if (Battle::Now().IsDecided()) co_return;
             SpawnEnemy();
         }
@@ -58,7 +58,7 @@ int BabySpiderEnvironment::NearestGate() const {
 
 void BabySpiderEnvironment::SpawnEnemy() {
     const EnemySpawnInfo* strength = Strength();
-    const int id = enemyIds[size_t(RandomUtils::Range(0, int(enemyIds.size())))];
+    const int id = enemyIds[size_t(Chance::Range(0, int(enemyIds.size())))];
     BaseEnemy* enemy = strength ? EnemySpawner::Instance->GetEnemy(id, *strength) : nullptr;
     if (!enemy) return;
     enemy->gate = NearestGate();

@@ -1,11 +1,11 @@
 #include "combat.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/battle_news.h"
 
 REGISTER_COMPONENT(Combat)
 
-static float Pause() { return RandomUtils::Range(0.0f, 2.0f); }
+static float Pause() { return Chance::Range(0.0f, 2.0f); }
 
 void Combat::OnStart() {
     BattleNews::FinishGame.Add<&Combat::HandleFinishGame>(this);

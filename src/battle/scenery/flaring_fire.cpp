@@ -1,11 +1,11 @@
 #include "flaring_fire.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "picture/effect.h"
 
 REGISTER_COMPONENT(FlaringFire)
 
-void FlaringFire::Wait() { Invoke<&FlaringFire::Flare>(RandomUtils::Range(timeRandomMin, timeRandomMax)); }
+void FlaringFire::Wait() { Invoke<&FlaringFire::Flare>(Chance::Range(timeRandomMin, timeRandomMax)); }
 
 void FlaringFire::Flare() {
     if (!IsActive()) return;

@@ -1,6 +1,6 @@
 #include "griffin.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/statuses/afflict.h"
 
 REGISTER_COMPONENT(Griffin)
@@ -11,7 +11,7 @@ void Griffin::OnCreate() { m_anim = Get<UnitAnimation>(); }
 
 void Griffin::OnStart() {
     m_home = GetNode().Position();
-    InvokeRepeating<&Griffin::Fidget>(float(RandomUtils::Range(5, 10)), float(RandomUtils::Range(5, 10)));
+    InvokeRepeating<&Griffin::Fidget>(float(Chance::Range(5, 10)), float(Chance::Range(5, 10)));
     // In flight its own perch is hidden; this one stands there instead.
     Node& perch = Node::Make("Perch", GetNode().Parent());
     perch.SetPosition(GetNode().Position());

@@ -17,7 +17,7 @@ void HarmfulGround::OnContactBegin(Collider& other) {
 void HarmfulGround::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     std::erase_if(m_victims, [unit](const LifeRef<BaseUnit>& victim) { return !victim || victim.Get() == unit; });
-    if (DynamicEffect* burn = unit ? unit->FindEffect(effect) : nullptr) burn->OnGetRemove();
+    if (Status* burn = unit ? unit->FindEffect(effect) : nullptr) burn->OnGetRemove();
 }
 
 void HarmfulGround::DealDamage() {
@@ -27,7 +27,7 @@ void HarmfulGround::DealDamage() {
 }
 
 void HarmfulGround::Hurt(BaseUnit& unit) const {
-    if (DynamicEffect* present = unit.FindEffect(effect)) return present->IncreaseTime();
+    if (Status* present = unit.FindEffect(effect)) return present->IncreaseTime();
     const auto poison =
         BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
     const bool slows = isSlowing && poison;

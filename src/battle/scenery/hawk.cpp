@@ -1,7 +1,7 @@
 #include "hawk.h"
 
 #include "base/bezier.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 
 REGISTER_COMPONENT(Hawk)
 
@@ -12,7 +12,7 @@ Routine Hawk::IFly() {
     const Vec3 from = low + Vec3(way.x, way.y), to = low + Vec3(-way.x, way.y);
     GetNode().SetPosition(from);
     co_await Seconds(2);
-    const float pause = float(RandomUtils::Range(minTime, maxTime));
+    const float pause = float(Chance::Range(minTime, maxTime));
     while (true) {
         for (float time = 0; time < timeFly; time += World::Get().clock.delta) {
             GetNode().SetPosition(Bezier::GetPoint(from, low - Vec3(0, way.y), to, time / timeFly));

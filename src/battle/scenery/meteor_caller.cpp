@@ -1,7 +1,7 @@
 #include "meteor_caller.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
 #include "battle/close_up.h"
@@ -39,7 +39,7 @@ struct MeteorNumbers {
 
 void MeteorCaller::OnStart() {
     BattleNews::NewWaveStarted.Add<&MeteorCaller::HandleNewWave>(this);
-    Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
+    Invoke<&MeteorCaller::Speak>(float(Chance::Range(30, 40)));
 }
 
 void MeteorCaller::HandleNewWave(int) {
@@ -60,11 +60,10 @@ Routine MeteorCaller::ICastSpell() {
     SoundManager::PlaySound(fallSound);
     const std::vector<BaseUnit*> seen = BaseEnemy::FoesWithin(GetNode().Position(), sight);
     std::vector<LifeRef<BaseUnit>> targets(seen.begin(), seen.end());
-    for (size_t i = targets.size(); i > 1; --i)
-        std::swap(targets[i - 1], targets[size_t(RandomUtils::Range(0, int(i)))]);
+    for (size_t i = targets.size(); i > 1; --i) std::swap(targets[i - 1], targets[size_t(Chance::Range(0, int(i)))]);
     for (int i = 0; i < numbers.numOfMeteors && !targets.empty(); ++i) {
         const size_t all = targets.size();
-        const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(RandomUtils::Range(0, int(all)))];
+        const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(Chance::Range(0, int(all)))];
         if (!unit) continue;
         Start(ICallMeteor(unit->Position()));
         co_await Seconds(numbers.frequency);
@@ -84,12 +83,12 @@ Routine MeteorCaller::ICallMeteor(Vec3 place) {
 }
 
 void MeteorCaller::Speak() {
-    Invoke<&MeteorCaller::Speak>(float(RandomUtils::Range(30, 40)));
+    Invoke<&MeteorCaller::Speak>(float(Chance::Range(30, 40)));
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
     const Vec2 mouth = Get<CloseUp>()->mouth;
-    bubble->Init(Ui::Get().texts.Get(quotes[size_t(RandomUtils::Range(0, int(quotes.size())))]), {}, {43, 26, 18, 255},
+    bubble->Init(Ui::Get().texts.Get(quotes[size_t(Chance::Range(0, int(quotes.size())))]), {}, {43, 26, 18, 255},
                  DIALOG_POSITION::UP_RIGHT, GetNode().Position() + Vec3(mouth.x, mouth.y), 3);
 }
 

@@ -1,6 +1,6 @@
 #include "rockfall.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -33,10 +33,10 @@ Routine Rockfall::IOpen() {
         constexpr float kSinks = 3, kShakes = 0.03f;
         if ((untilDust -= World::Get().clock.delta) <= 0) {
             untilDust = 0.8f;
-            Effect::Show(dust, Vec2(place) + Vec2{RandomUtils::Range(-0.7f, 0.7f), RandomUtils::Range(-0.3f, 0.3f)});
+            Effect::Show(dust, Vec2(place) + Vec2{Chance::Range(-0.7f, 0.7f), Chance::Range(-0.3f, 0.3f)});
         }
         rocks->size = size * std::min(left / kSinks, 1.0f);
-        rocks->GetNode().SetPosition(place + Vec3(RandomUtils::Range(-kShakes, kShakes), 0));
+        rocks->GetNode().SetPosition(place + Vec3(Chance::Range(-kShakes, kShakes), 0));
         co_await NextFrame();
     }
     rocks->GetNode().Destroy();

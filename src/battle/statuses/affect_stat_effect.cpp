@@ -1,7 +1,7 @@
 #include "affect_stat_effect.h"
 
 #include "battle/units/base_unit.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "effect_spawner.h"
 #include "ids/effect_id.h"
 
@@ -24,12 +24,12 @@ void AffectStatEffect::Affect(float amount, bool isPercentage, BaseUnit* unit, E
     effect->Init();
 }
 
-void AffectStatEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
-    if (!isMultiple) DynamicEffect::HandleOnNewEffectAdded(effect);
+void AffectStatEffect::HandleOnNewEffectAdded(Status& effect) {
+    if (!isMultiple) Status::HandleOnNewEffectAdded(effect);
 }
 
 void AffectStatEffect::ApplyLiveTime(float time) {
-    if (time > 0 && IsOnUnit()) Invoke<&DynamicEffect::Expire>(time);
+    if (time > 0 && IsOnUnit()) Invoke<&Status::Expire>(time);
 }
 
 void AffectStatEffect::Apply() {
@@ -38,13 +38,13 @@ void AffectStatEffect::Apply() {
     const auto affect = [&](Stat& stat) { stat.Change(this, m_isPercent ? 1 + change : 1, m_isPercent ? 0 : change); };
     switch (m_stat) {
         case StatType::HEALTH:
-            m_healed = StatsUtils::GetClampBonusHealth(m_isPercent ? change * unit.health : change, unit.health);
+            m_healed = StatLimits::GetClampBonusHealth(m_isPercent ? change * unit.health : change, unit.health);
             unit.health += m_healed;
             break;
         case StatType::MOVE_SPEED:
             if (const float own = unit.moveSpeed.Base(); own > 0)
                 unit.ChangePace(this,
-                                StatsUtils::ClampMovespeed(m_isPercent ? own * (1 + change) : own + change) / own);
+                                StatLimits::ClampMovespeed(m_isPercent ? own * (1 + change) : own + change) / own);
             break;
         case StatType::ATTACK_SPEED:  // the time between two attacks: a raise makes it shorter
             if (m_isPercent) unit.ChangeAttackSpeed(this, 1 / std::max(1 + change, 0.01f));

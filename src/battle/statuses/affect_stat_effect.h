@@ -1,15 +1,15 @@
 #pragma once
 #include "base/types/stat_type.h"
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Raises or lowers one of a unit's numbers for a while. A lowered one is
 // a debuff to those who ask IsEffectBuff, but bosses bear it for all its time.
 //
 //     AffectStatEffect::Affect(0.3f, true, enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 2);  // 30 % slower
-class AffectStatEffect : public DynamicEffect {
+class AffectStatEffect : public Status {
 public:
     bool isMultiple = false;  // any number of them on a unit
-    FIELDS(DynamicEffect, isMultiple)
+    FIELDS(Status, isMultiple)
 
     // A percentage is a fraction of the unit's own number. A rate of critical hits is always a fraction.
     void SetAffectData(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat, bool isRaise,
@@ -17,7 +17,7 @@ public:
     static void Affect(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat, bool isRaise,
                        float time);
     bool IsEffectBuff() const override { return m_isIncrease; }
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     void Apply() override;

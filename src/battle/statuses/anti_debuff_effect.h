@@ -1,10 +1,10 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Its unit accepts nothing but buffs.
-class AntiDebuffEffect : public DynamicEffect {
+class AntiDebuffEffect : public Status {
 public:
     AntiDebuffEffect() { myType = EFFECT_TYPE::EFFECT_BUFF; }
     bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 };

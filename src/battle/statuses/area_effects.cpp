@@ -17,10 +17,10 @@ void ForAllIn(const Vec3& centre, float radius, int layer, Act act) {
 }
 
 // When a guard leaves a unit that others have weakened, it keeps at least its own until their effects end, too.
-class GuardDebt : public DynamicEffect {
+class GuardDebt : public Status {
 public:
     bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(DynamicEffect&) override {}  // any number on a unit
+    void HandleOnNewEffectAdded(Status&) override {}  // any number on a unit
 
 protected:
     void Apply() override {
@@ -42,7 +42,7 @@ private:
         missing = std::clamp(now.Base() - now, 0.f, missing);
         now.Add(this, missing);
     }
-    void Collect(BaseUnit* unit, DynamicEffect*) {
+    void Collect(BaseUnit* unit, Status*) {
         Fill(unit->armor, m_armor);
         Fill(unit->resistance, m_resistance);
         if (m_armor + m_resistance <= 0) Expire();
@@ -50,11 +50,11 @@ private:
     float m_armor = 0, m_resistance = 0;  // what it still needs
 };
 
-class Armoured : public DynamicEffect {
+class Armoured : public Status {
 public:
     float armor = 0, resistance = 0;
     bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(DynamicEffect&) override {}  // any number on a unit
+    void HandleOnNewEffectAdded(Status&) override {}  // any number on a unit
 
 protected:
     void Apply() override {
@@ -119,7 +119,7 @@ void CircleBuff::Init() {
 
 void CircleBuff::PushEffect() {
     if (IsPushEffect()) return;
-    for (DynamicEffect* guard : std::exchange(m_guards, {}))
+    for (Status* guard : std::exchange(m_guards, {}))
         if (guard) guard->OnGetRemove();
     BaseEffect::PushEffect();
     onComplete.Raise();

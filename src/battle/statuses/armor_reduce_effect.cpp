@@ -10,7 +10,7 @@ void ArmorReduceEffect::SetArmorReduceData(BaseUnit* unit, float armorReduce, in
     m_maxStack = maxStack;
 }
 
-void ArmorReduceEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+void ArmorReduceEffect::HandleOnNewEffectAdded(Status& effect) {
     if (!effect.isAcceptable || effect.id != id) return;
     effect.isAcceptable = false;
     if (m_stack < m_maxStack) AddStack();

@@ -1,13 +1,13 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Each further one takes a little more armor and resistance from its unit, up to a limit. All of it comes back in the
 // end.
-class ArmorReduceEffect : public DynamicEffect {
+class ArmorReduceEffect : public Status {
 public:
     ArmorReduceEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }
     void SetArmorReduceData(BaseUnit* unit, float armorReduce, int maxStack, float time);
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     void Apply() override;

@@ -1,7 +1,7 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
-class ArmorUpEffect : public DynamicEffect {
+class ArmorUpEffect : public Status {
 public:
     ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR; }
     void SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance);

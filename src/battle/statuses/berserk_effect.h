@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // More and faster blows, less care.
-class BerserkEffect : public DynamicEffect {
+class BerserkEffect : public Status {
 public:
     BerserkEffect() { myType = EFFECT_TYPE::BUFF; }
     void SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time);  // fractions

@@ -1,5 +1,5 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // More armor and resistance for those who stand in the circle when it comes, wherever they go. They end with at least
 // what is their own, even if somebody has weakened them meanwhile.
@@ -17,5 +17,5 @@ protected:
 private:
     float m_region = 0, m_armor = 0, m_resistance = 0;
     int m_layer = 0;
-    std::vector<LifeRef<DynamicEffect>> m_guards;
+    std::vector<LifeRef<Status>> m_guards;
 };

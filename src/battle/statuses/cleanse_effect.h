@@ -1,12 +1,12 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Takes away all debuffs and lets no new one come.
-class CleanseEffect : public DynamicEffect {
+class CleanseEffect : public Status {
 public:
     CleanseEffect() { myType = EFFECT_TYPE::CLEANSE; }
     bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     void Apply() override;

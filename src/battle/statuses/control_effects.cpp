@@ -49,7 +49,7 @@ void IceSlowEffect::Undo() {
 }
 
 void RopeEffect::SetData(float time, BaseUnit* unit, BaseUnit* holder) {
-    DynamicEffect::SetData(time, unit);
+    Status::SetData(time, unit);
     shooter = holder;
 }
 

@@ -1,14 +1,14 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Each attack of its unit does some damage on top: a fixed sum, or a part of the victim's full health.
-class DamageBonusEachAttacksEffect : public DynamicEffect {
+class DamageBonusEachAttacksEffect : public Status {
 public:
     bool isMultiple = false;  // any number of them on a unit
-    FIELDS(DynamicEffect, isMultiple)
+    FIELDS(Status, isMultiple)
     void SetBonusDamage(float damage, DamageType type, float partOfMaxHealth = 0);
     bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     void Apply() override;

@@ -1,15 +1,15 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Counts how often it has been laid on its unit, and bursts at the last time. Marks of other ids count for themselves.
-class DeathMarkEffect : public DynamicEffect {
+class DeathMarkEffect : public Status {
 public:
     DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }
     void SetDeathMarkData(float damage, DamageType type, int maxStack);
     void AddStack();
     int Stack() const { return m_stack; }
     Event<BaseUnit*> onBurst;  // cleared after each use
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     void Apply() override { AddStack(); }

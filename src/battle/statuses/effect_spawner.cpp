@@ -1,6 +1,6 @@
 #include "effect_spawner.h"
 
-#include "dynamic_effect.h"
+#include "status.h"
 
 REGISTER_COMPONENT(EffectSpawner)
 
@@ -57,6 +57,6 @@ void EffectSpawner::PushAllEffectActive() {
     std::vector<BaseEffect*> all;
     Spawner().GetNode().GetAll(all);
     for (BaseEffect* effect : all)
-        if (DynamicEffect* timed = effect->m_isPush ? nullptr : effect->As<DynamicEffect>()) timed->OnGetRemove();
+        if (Status* timed = effect->m_isPush ? nullptr : effect->As<Status>()) timed->OnGetRemove();
         else effect->PushEffect();
 }

@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Extra time that its unit may claim once.
-class ExtendLifeTimeEffect : public DynamicEffect {
+class ExtendLifeTimeEffect : public Status {
 public:
     void SetExtraTime(float seconds) { m_extra = seconds; }
     float Use();

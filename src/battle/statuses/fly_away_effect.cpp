@@ -1,6 +1,6 @@
 #include "fly_away_effect.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/units/base_unit.h"
 
 REGISTER_COMPONENT(FlyAwayEffect)
@@ -17,7 +17,7 @@ void FlyAwayEffect::Init(int direction, const BaseUnit& unit) {
     }
     Ballistic* flight = Get<Ballistic>();
     if (!flight) flight = &GetNode().Add<Ballistic>();
-    flight->speed = {RandomUtils::Range(minX, maxX) * float(direction), RandomUtils::Range(minY, maxY)};
+    flight->speed = {Chance::Range(minX, maxX) * float(direction), Chance::Range(minY, maxY)};
     Init();
 }
 

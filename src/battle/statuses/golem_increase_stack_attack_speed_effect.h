@@ -1,10 +1,10 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 class UpgradeGolemPurpleData;
 
 // Remembers how often a golem has been spurred on. Each time makes it faster for a while.
-class GolemIncreaseStackAttackSpeedEffect : public DynamicEffect {
+class GolemIncreaseStackAttackSpeedEffect : public Status {
 public:
     static void SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);  // once more
     void SetGolemIncreaseStackAttackSpeed(int stack, float attackSpeedPercent, float time, BaseUnit* unit);

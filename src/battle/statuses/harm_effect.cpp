@@ -2,12 +2,12 @@
 
 #include "battle/units/base_unit.h"
 
-void HarmEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+void HarmEffect::HandleOnNewEffectAdded(Status& effect) {
     const auto* other = effect.As<HarmEffect>();
     const bool areEqual = other && other->myType == myType && other->priority == priority;
     const bool isWorse = areEqual && std::pair(Severity(), EndsAt()) > std::pair(other->Severity(), other->EndsAt());
     if (isWorse && (!isStackable || effect.id == id)) effect.isAcceptable = false;
-    else DynamicEffect::HandleOnNewEffectAdded(effect);
+    else Status::HandleOnNewEffectAdded(effect);
 }
 
 float HarmEffect::TimeOnUnit(float time) const {

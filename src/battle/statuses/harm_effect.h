@@ -1,11 +1,11 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // What a unit suffers: a stun, a slow, a poison. Of two of one type and priority the worse one stays, of equals the one
 // that lasts longer, and only then the later one.
-class HarmEffect : public DynamicEffect {
+class HarmEffect : public Status {
 public:
-    void HandleOnNewEffectAdded(DynamicEffect& effect) override;
+    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     virtual float Severity() const { return 1; }

@@ -86,7 +86,7 @@ void DeathMarkEffect::SetDeathMarkData(float damage, DamageType type, int maxSta
     m_stack = 0;
 }
 
-void DeathMarkEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+void DeathMarkEffect::HandleOnNewEffectAdded(Status& effect) {
     if (effect.id != id) return;
     effect.isAcceptable = false;
     AddStack();
@@ -101,7 +101,7 @@ void DeathMarkEffect::AddStack() {
 }
 
 void DeathMarkEffect::PoolReset() {
-    DynamicEffect::PoolReset();
+    Status::PoolReset();
     onBurst.Clear();
 }
 
@@ -131,7 +131,7 @@ void SableMarkEffect::Undo() {
 }
 
 void SableMarkEffect::PoolReset() {
-    DynamicEffect::PoolReset();
+    Status::PoolReset();
     onExpire.Clear();
 }
 
@@ -155,6 +155,6 @@ void StackMarkEffect::SetAlpha(float alpha) {
 }
 
 void StackMarkEffect::PoolReset() {
-    DynamicEffect::PoolReset();
+    Status::PoolReset();
     onIncreaseStack.Clear();
 }

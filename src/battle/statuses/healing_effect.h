@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Heals once a second.
-class HealingEffect : public DynamicEffect {
+class HealingEffect : public Status {
 public:
     HealingEffect() { myType = EFFECT_TYPE::BUFF_HEALING; }
     void SetHealingData(BaseUnit* unit, float healPerSecond, float time);

@@ -9,14 +9,14 @@ REGISTER_COMPONENT(CleanseEffect)
 REGISTER_COMPONENT(ImmortalEffect)
 REGISTER_COMPONENT(HealingEffect)
 
-void AntiDebuffEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+void AntiDebuffEffect::HandleOnNewEffectAdded(Status& effect) {
     if (!effect.IsEffectBuff()) effect.isAcceptable = false;
-    DynamicEffect::HandleOnNewEffectAdded(effect);
+    Status::HandleOnNewEffectAdded(effect);
 }
 
-void CleanseEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
+void CleanseEffect::HandleOnNewEffectAdded(Status& effect) {
     if (effect.IsDebuffEffect()) effect.isAcceptable = false;
-    DynamicEffect::HandleOnNewEffectAdded(effect);
+    Status::HandleOnNewEffectAdded(effect);
 }
 
 void CleanseEffect::Apply() { target->RemoveAllEffectDebuff(); }

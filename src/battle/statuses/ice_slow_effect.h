@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Blue with cold. Whoever casts it slows the unit by a SlowEffect.
-class IceSlowEffect : public DynamicEffect {
+class IceSlowEffect : public Status {
 public:
     IceSlowEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }
 

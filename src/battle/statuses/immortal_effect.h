@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Only healing reaches its unit.
-class ImmortalEffect : public DynamicEffect {
+class ImmortalEffect : public Status {
 public:
     ImmortalEffect() { myType = EFFECT_TYPE::IMMORTAL; }
     bool IsEffectBuff() const override { return true; }

@@ -39,7 +39,7 @@ void LavaEffect::OnContactEnd(Collider& other) {
 void LavaEffect::Burn() {
     for (BaseUnit* unit : m_victims) {
         if (!unit) continue;
-        if (DynamicEffect* burning = unit->FindEffect(EffectId::LAVA_IGNITE)) {
+        if (Status* burning = unit->FindEffect(EffectId::LAVA_IGNITE)) {
             burning->IncreaseTime();
             continue;
         }

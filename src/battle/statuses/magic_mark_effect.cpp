@@ -22,5 +22,5 @@ void MagicMarkEffect::HandleOnGetKilled() {
         blast->Init(m_region, {.damage = m_damage, .type = m_type, .place = place, .shooter = m_shooter});
     if (explosion > 0) Effect::Show(explosion, target->EffectPoint(), m_region);
     SoundManager::PlaySound(explodeSound);
-    DynamicEffect::HandleOnGetKilled();
+    Status::HandleOnGetKilled();
 }

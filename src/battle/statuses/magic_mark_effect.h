@@ -1,14 +1,14 @@
 #pragma once
-#include "dynamic_effect.h"
 #include "ids/effect_id.h"
+#include "status.h"
 
 // Whoever dies with this mark on him explodes.
-class MagicMarkEffect : public DynamicEffect {
+class MagicMarkEffect : public Status {
 public:
     MagicMarkEffect() { myType = EFFECT_TYPE::MARK; }
     EffectId::Value explosion{};  // the effect that shows it
     std::string explodeSound = "battle/magic_impact";
-    FIELDS(DynamicEffect, explosion, explodeSound)
+    FIELDS(Status, explosion, explodeSound)
 
     void SetMagicMarkData(float damage, DamageType type, float region, float time, BaseUnit* shooter, BaseUnit* enemy);
     void HandleOnGetKilled() override;

@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Its unit takes more damage (0.25), which is a debuff, or less (-0.3).
-class ReduceTakeDamageEffect : public DynamicEffect {
+class ReduceTakeDamageEffect : public Status {
 public:
     void SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type);
     void SetAttackDamageChange(float percent, float time, BaseUnit* unit);  // of every kind

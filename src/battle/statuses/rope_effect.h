@@ -4,7 +4,7 @@
 // A stun that lasts only while the enemy who holds the rope can go on. Nobody else needs to hold it.
 class RopeEffect : public StunEffect {
 public:
-    using DynamicEffect::SetData;
+    using Status::SetData;
     void SetData(float time, BaseUnit* unit, BaseUnit* holder);
     LifeRef<BaseUnit> shooter;
     Event<RopeEffect*> onHide;  // the rope ends, one way or another; cleared after each use

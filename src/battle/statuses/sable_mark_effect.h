@@ -2,7 +2,7 @@
 #include "poison_effect.h"
 
 // Poison, and an open flank: its unit takes more damage while it lasts.
-class SableMarkEffect : public DynamicEffect {
+class SableMarkEffect : public Status {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK; }
     void SableMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll);

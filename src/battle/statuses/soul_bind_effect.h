@@ -4,7 +4,7 @@
 // A stun by a beam from where its master stands.
 class SoulBindEffect : public StunEffect {
 public:
-    using DynamicEffect::Init;
+    using Status::Init;
     void Init(const Vec3& startPoint, BaseUnit* unit);
 
 protected:

@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Counts hits for whoever has laid it.
-class StackMarkEffect : public DynamicEffect {
+class StackMarkEffect : public Status {
 public:
     StackMarkEffect() { myType = EFFECT_TYPE::MARK; }
     void SetStackMarkData(int current, int max);

@@ -110,7 +110,7 @@ void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int s
 
 void GolemIncreaseStackAttackSpeedEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
     constexpr int kId = EffectId::GOLEM_INCREASE_ATTACK_SPEED;
-    const DynamicEffect* there = golem.FindEffect(kId);
+    const Status* there = golem.FindEffect(kId);
     const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
     const int stack = last ? std::min(last->Stack(), int(upgrade.attack_speed_stack) - 1) + 1 : 1;
     auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
@@ -130,8 +130,8 @@ void DamageBonusEachAttacksEffect::SetBonusDamage(float damage, DamageType type,
     m_part = partOfMaxHealth;
 }
 
-void DamageBonusEachAttacksEffect::HandleOnNewEffectAdded(DynamicEffect& effect) {
-    if (!isMultiple) DynamicEffect::HandleOnNewEffectAdded(effect);
+void DamageBonusEachAttacksEffect::HandleOnNewEffectAdded(Status& effect) {
+    if (!isMultiple) Status::HandleOnNewEffectAdded(effect);
 }
 
 void DamageBonusEachAttacksEffect::Apply() { target->OnAttack.Add<&DamageBonusEachAttacksEffect::OnAttack>(this); }

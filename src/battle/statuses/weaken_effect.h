@@ -1,8 +1,8 @@
 #pragma once
-#include "dynamic_effect.h"
+#include "status.h"
 
 // Its unit deals less damage. It counts as a buff: no guard keeps it off, and bosses bear it for all its time.
-class WeakenEffect : public DynamicEffect {
+class WeakenEffect : public Status {
 public:
     WeakenEffect() { myType = EFFECT_TYPE::REDUCE_DAMAGE; }
     void SetWeakenData(BaseUnit* unit, float fraction, float time);

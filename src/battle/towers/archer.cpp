@@ -2,8 +2,8 @@
 
 #include "archer_skills.h"
 #include "archer_tower.h"
+#include "base/chance.h"
 #include "base/math_utils.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -21,8 +21,8 @@ void Archer::OnCreate() {
 // Back to back, until there is somebody to look at.
 void Archer::OnEnable() { SetFlip(GetNode().LocalPosition().x > 0); }
 
-const Skills& Archer::SkillOfTower(int index) const {
-    static const Skills none;
+const LearntSkill& Archer::SkillOfTower(int index) const {
+    static const LearntSkill none;
     return myTower && index < int(myTower->mySkills.size()) ? myTower->mySkills[size_t(index)] : none;
 }
 
@@ -62,7 +62,7 @@ void Archer::HandleOnArrowPurpleFlyFinish(BaseUnit* victim) {
 }
 
 void Archer::ExplodeAttack() {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
     if (!skill || !target) return;
     if (auto* shot = BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, FirePoint()))

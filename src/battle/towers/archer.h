@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "battle/units/skills.h"
+#include "battle/units/learnt_skill.h"
 #include "ids/bullet_id.h"
 
 class Arrow;
@@ -27,7 +27,7 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     virtual std::string ChooseShot() { return "attack"; }  // the clip
-    const Skills& SkillOfTower(int index) const;
+    const LearntSkill& SkillOfTower(int index) const;
     Vec3 FirePoint() const;
 
 private:

@@ -1,6 +1,6 @@
 #include "archer_skills.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "design/table.h"
 
 REGISTER_COMPONENT(DamageIgnoreArmor)
@@ -45,7 +45,7 @@ void HunterExplodeArrowSkill::ReadLevel(const Row& row, int level) {
 }
 
 bool HunterExplodeArrowSkill::CheckCanAffect(int level, int numberActive) const {
-    return RandomUtils::GetBool(ratePercent[level] + increaseRatePercent[level] * float(numberActive));
+    return Chance::GetBool(ratePercent[level] + increaseRatePercent[level] * float(numberActive));
 }
 
 void HunterDoubleArrowSkill::ReadLevel(const Row& row, int level) {

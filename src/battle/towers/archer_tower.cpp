@@ -1,7 +1,7 @@
 #include "archer_tower.h"
 
 #include "archer.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base/types/upgrade_type.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "design/base_data.h"
@@ -47,7 +47,7 @@ void ArcherTower::BeginAttack() {
 }
 
 bool ArcherTower::CheckCanAffectAttack(AttackType attackType, float damage) const {
-    return purpleShots && RandomUtils::GetBool(purpleShots->bonus_damage_rate) && target && !target->isDead &&
+    return purpleShots && Chance::GetBool(purpleShots->bonus_damage_rate) && target && !target->isDead &&
            attackType == AttackType::RANGED && damage > 0;
 }
 

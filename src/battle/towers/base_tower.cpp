@@ -5,14 +5,14 @@
 #include "design/units/tower_data.h"
 #include "ids/effect_id.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "tower_spawner.h"
 #include "unit_totals.h"
 
 REGISTER_COMPONENT(BaseTower)
 
 BaseTower::PlayerLevels BaseTower::LevelsOf(UpgradeType line) {
-    const Info& info = Profile<Info>();
+    const Progress& info = Profile<Progress>();
     return {info.GetTowerUpgradeLevel(line), info.GetTowerUpgradeStarPurpleLevel(line)};
 }
 
@@ -25,7 +25,7 @@ void BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleD
 }
 
 void BaseTower::ReduceSkillPrices(float part) {
-    for (const Skills& skills : mySkills)
+    for (const LearntSkill& skills : mySkills)
         if (skills.skill) skills.skill->ReducePrice(part);
 }
 
@@ -41,7 +41,7 @@ void BaseTower::InitTower(TowerPointController* point) {
     rallyRange2 = maxRallyRange2;
     myPoint = point;
     if (level < 1) GoldRefund = 0;
-    for (Skills& skills : mySkills) {
+    for (LearntSkill& skills : mySkills) {
         skills.level = -1;
         skills.isReady = true;
     }
@@ -65,7 +65,7 @@ void BaseTower::OnUpgrade(int to) {
 
 void BaseTower::OnUpgradeSkill(int skill) {
     if (skill < 0 || skill >= int(mySkills.size())) return;
-    Skills& skills = mySkills[size_t(skill)];
+    LearntSkill& skills = mySkills[size_t(skill)];
     if (skills.level >= kSkillLevels - 1) return;
     if (!skills.CheckUnlocked()) (skill == 0 ? UpgradeSkill0 : UpgradeSkill1).Speak();
     ++skills.level;

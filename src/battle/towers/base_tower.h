@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/base_unit.h"
 #include "battle/units/i_update_ranged_attack.h"
-#include "battle/units/skills.h"
+#include "battle/units/learnt_skill.h"
 #include "tower_sound.h"
 
 class BaseTowerData;
@@ -21,7 +21,7 @@ public:
     std::vector<Ref<BaseTower>> nextLevelTower;  // templates, by branch
     bool unsellable = false;
     float maxRallyRange = 0, maxRallyRange2 = 0;  // how far away its troops may gather
-    std::vector<Skills> mySkills;                 // in the order of their buttons
+    std::vector<LearntSkill> mySkills;            // in the order of their buttons
     TowerSound BuildTowerVoices, UpgradeSkill0, UpgradeSkill1;
     FIELDS(BaseUnit, level, branch, nextLevelTower, unsellable, maxRallyRange, maxRallyRange2, mySkills,
            BuildTowerVoices, UpgradeSkill0, UpgradeSkill1)

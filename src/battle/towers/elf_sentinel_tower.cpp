@@ -19,7 +19,7 @@ protected:
         m_isReady = true;
     }
     std::string ChooseShot() override {
-        const Skills& learnt = SkillOfTower(0);
+        const LearntSkill& learnt = SkillOfTower(0);
         const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
         if (!skill || !m_isReady || myTower->isSilent) return "attack";
         m_isReady = false;
@@ -58,7 +58,7 @@ void ElfSentinelTower::InitData() {
     maxAttackRange = row->GetTotalAttackRange(id, archers.upgrade, archers.purple);
     cost = row->GetTotalCost(id, archers.upgrade, archers.purple);
     sellValue = row->GetTotalSellCost(id, archers.upgrade, archers.purple);
-    for (const Skills& skills : mySkills)
+    for (const LearntSkill& skills : mySkills)
         if (skills.skill) skills.skill->ReadSkillData();  // a map's own tower may come before all others
     ReduceSkillPrices(row->GetCostReducedPercent(archers.upgrade, 0));
 }

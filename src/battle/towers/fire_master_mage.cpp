@@ -34,7 +34,7 @@ void FireMasterMage::Attack() {
 }
 
 void FireMasterMage::ThrowBigFireBall() {
-    const Skills& learnt = m_temple->mySkills[FireMasterTemple::kBigFireBall];
+    const LearntSkill& learnt = m_temple->mySkills[FireMasterTemple::kBigFireBall];
     const auto* skill = learnt.Learnt<BigFireBallSkill>();
     if (!skill) return;
     constexpr float kFlight = 1;
@@ -47,7 +47,7 @@ void FireMasterMage::ThrowBigFireBall() {
 }
 
 void FireMasterMage::Silent() {
-    const Skills& learnt = m_temple->mySkills[FireMasterTemple::kSilent];
+    const LearntSkill& learnt = m_temple->mySkills[FireMasterTemple::kSilent];
     const auto* skill = learnt.Learnt<SilentSkill>();
     if (!skill || !target || target->isDead) return;
     const size_t level = size_t(learnt.level);

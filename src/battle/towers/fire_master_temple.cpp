@@ -19,7 +19,7 @@ void FireMasterTemple::UpdateManually() {
 }
 
 bool FireMasterTemple::CheckSkillCondition(size_t slot) const {
-    const Skills& skills = mySkills[slot];
+    const LearntSkill& skills = mySkills[slot];
     if (!skills.CheckUnlocked() || !skills.isReady) return false;
     if (slot == kBigFireBall) return !target->IsType(UnitType::FLY);
     return IsWorthSilence(*target) && !target->isSilent;
@@ -29,7 +29,7 @@ bool FireMasterTemple::TryCast() {
     auto* master = myMage ? myMage->As<FireMasterMage>() : nullptr;
     for (size_t slot = 0; master && slot < mySkills.size(); ++slot) {
         if (!CheckSkillCondition(slot)) continue;
-        const Skills& skills = mySkills[slot];
+        const LearntSkill& skills = mySkills[slot];
         readyToAttack = false;
         master->BeginSkill(*target, skills.skill->trigger);
         Start(StartCooldown(slot, skills.skill->cooldown[size_t(skills.level)]));

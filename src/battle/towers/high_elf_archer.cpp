@@ -1,7 +1,7 @@
 #include "high_elf_archer.h"
 
 #include "archer_skills.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
@@ -10,13 +10,13 @@
 REGISTER_COMPONENT(HighElfArcher)
 
 std::string HighElfArcher::ChooseShot() {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<DamageIgnoreArmor>();
-    return skill && skill->chance[learnt.level] > float(RandomUtils::Range(0, 100)) ? "attack_dead" : "attack";
+    return skill && skill->chance[learnt.level] > float(Chance::Range(0, 100)) ? "attack_dead" : "attack";
 }
 
 void HighElfArcher::DeadAttack() {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<DamageIgnoreArmor>();
     if (!skill || !target) return;
     // Of little resistance there is little to take: then it is at least an arrow like any other.
@@ -27,7 +27,7 @@ void HighElfArcher::DeadAttack() {
 }
 
 void HighElfArcher::QuickAttack() {
-    const Skills& learnt = SkillOfTower(1);
+    const LearntSkill& learnt = SkillOfTower(1);
     const auto* skill = learnt.Learnt<ComboShotSkill>();
     if (!skill || !target) return;
     SetFlip(target->Position().x > Position().x);

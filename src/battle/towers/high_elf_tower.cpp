@@ -26,7 +26,7 @@ void HighElfTower::PassTargetOn() {
 
 void HighElfTower::UpdateManually() {
     if (m_isCasting) return;
-    Skills* skills = mySkills.size() > 1 ? &mySkills[1] : nullptr;
+    LearntSkill* skills = mySkills.size() > 1 ? &mySkills[1] : nullptr;
     const auto* burst = skills ? skills->Learnt<ComboShotSkill>() : nullptr;
     if (!burst || !skills->isReady || isSilent || !CheckCanAttack() || !target || target->isDead)
         return ArcherTower::UpdateManually();

@@ -11,14 +11,14 @@
 REGISTER_COMPONENT(HunterMoonArcher)
 
 std::string HunterMoonArcher::ChooseShot() {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<HunterExplodeArrowSkill>();
     const auto* tower = myTower ? myTower->As<HunterOfTheMoonArcherTower>() : nullptr;
     return skill && tower && skill->CheckCanAffect(learnt.level, tower->numberTowerArcherActive) ? "skill0" : "attack";
 }
 
 float HunterMoonArcher::GetModifyDealDamage(const Hit& hit) {
-    const Skills& learnt = SkillOfTower(1);
+    const LearntSkill& learnt = SkillOfTower(1);
     const auto* skill = learnt.Learnt<HunterDoubleArrowSkill>();
     return skill ? skill->GetReduceDamage(learnt.level, ArcherIndex, hit.damage) : Archer::GetModifyDealDamage(hit);
 }
@@ -34,7 +34,7 @@ void HunterMoonArcher::HunterMoonAOEAttack() {
 }
 
 void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<HunterExplodeArrowSkill>();
     if (!skill) return;
     const BaseUnit* prey = bullet->target;

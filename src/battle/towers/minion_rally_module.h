@@ -1,5 +1,5 @@
 #pragma once
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "engine/vec.h"
 
 // The own place of one of many who gather at the same point.
@@ -9,8 +9,8 @@ public:
 
     void Init() {
         constexpr float kSpread = 0.5f;
-        diff.x = RandomUtils::Range(-kSpread, kSpread);
-        diff.y = RandomUtils::Range(-kSpread, kSpread);
+        diff.x = Chance::Range(-kSpread, kSpread);
+        diff.y = Chance::Range(-kSpread, kSpread);
         diff.z = diff.y / 10;
     }
     void Rally(const Engine::Vec3& point) { rallyPoint = point + diff; }

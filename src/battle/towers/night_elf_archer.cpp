@@ -1,7 +1,7 @@
 #include "night_elf_archer.h"
 
 #include "archer_skills.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/sleep_arrow.h"
 #include "ids/bullet_id.h"
@@ -9,13 +9,13 @@
 REGISTER_COMPONENT(NightElfArcher)
 
 std::string NightElfArcher::ChooseShot() {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<SleepArrowSkill>();
-    return skill && skill->sleepChance[learnt.level] > float(RandomUtils::Range(0, 100)) ? "attack_sleep" : "attack";
+    return skill && skill->sleepChance[learnt.level] > float(Chance::Range(0, 100)) ? "attack_sleep" : "attack";
 }
 
 void NightElfArcher::SleepAttack() {
-    const Skills& learnt = SkillOfTower(0);
+    const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<SleepArrowSkill>();
     if (!skill || !target) return;
     auto* shot = BulletSpawner::GetBullet<SleepArrow>(BulletId::ARROW_SLEEP, FirePoint());

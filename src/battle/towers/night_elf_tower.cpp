@@ -25,7 +25,7 @@ void NightElfTower::RemoveAura() {
 }
 
 void NightElfTower::PlaceAura() {
-    const Skills& learnt = mySkills[1];
+    const LearntSkill& learnt = mySkills[1];
     const auto* skill = learnt.Learnt<TrueshotAuraSkill>();
     auto* aura = skill ? AuraSpawner::GetAura<TrueshotAura>(myAura) : nullptr;
     if (!aura) return;

@@ -32,7 +32,7 @@ std::vector<BaseTower*> TowerSpawner::Templates() {
 void TowerSpawner::InitTemplates() {
     const std::vector<BaseTower*> towers = Templates();
     for (BaseTower* tower : towers)
-        for (const Skills& skills : tower->mySkills)
+        for (const LearntSkill& skills : tower->mySkills)
             if (skills.skill) skills.skill->ReadSkillData();
     for (BaseTower* tower : towers) tower->InitData();
 }

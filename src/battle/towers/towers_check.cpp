@@ -24,13 +24,13 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
         if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
         if (tower->As<CastingGolemTower>())
-            for (const Skills& skills : tower->mySkills)
+            for (const LearntSkill& skills : tower->mySkills)
                 if (skills.skill && !skills.skill->trigger.empty())
                     CheckClip(faults, *tower, skills.skill->trigger, "ReadyToAttack");
         for (const BaseTower* next : tower->nextLevelTower)
             if (!next || next->id != tower->id || next->level != tower->level + 1)
                 faults.Add(tower->GetNode(), "cannot become " + (next ? next->GetNode().name : "nothing"));
-        for (const Skills& skills : tower->mySkills)
+        for (const LearntSkill& skills : tower->mySkills)
             if (!skills.skill) faults.Add(tower->GetNode(), "a skill is missing");
             else skills.skill->ReadSkillData();
     }

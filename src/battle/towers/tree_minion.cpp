@@ -25,7 +25,7 @@ void TreeMinion::Init(float timeFly) {
     BaseUnit::Init();
     target = nullptr;
     mySight->GetNode().SetLayer(LayerConstants::DEFAULT);
-    const Skills& skills = myMother->mySkills[0];
+    const LearntSkill& skills = myMother->mySkills[0];
     if (const auto* seed = skills.Learnt<SeedThrowSkill>()) mySight->SetRadius(seed->radius[size_t(skills.level)]);
     const Vec3& aim = myMother->treeRallyModule.rallyPoint;
     minionRallyModule.Init();
@@ -60,7 +60,7 @@ void TreeMinion::SetAIState(AIState state) {
     if (myAnim) myAnim->Play(isIdle ? "idle" : "move");
 }
 
-void TreeMinion::TurnAroundLater() { Invoke<&TreeMinion::TurnAround>(float(RandomUtils::Range(10, 16))); }
+void TreeMinion::TurnAroundLater() { Invoke<&TreeMinion::TurnAround>(float(Chance::Range(10, 16))); }
 
 void TreeMinion::TurnAround() {
     if (m_state != AIState::IDLE) return;
@@ -100,7 +100,7 @@ void TreeMinion::Explode() {
     Effect::Show(myExplosion, Position());
     const std::vector<Ref<BaseUnit>> seen = enemyInSight;  // blows may change who is there
     TreeGolemTower& mother = *myMother;
-    const Skills& skills = mother.mySkills[0];
+    const LearntSkill& skills = mother.mySkills[0];
     mother.TakeBack(*this);
     const auto* seed = skills.Learnt<SeedThrowSkill>();
     if (!seed) return;

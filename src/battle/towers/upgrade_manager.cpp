@@ -2,7 +2,7 @@
 
 #include "archer.h"
 #include "archer_tower.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/battle_news.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/armor_reduce_effect.h"
@@ -16,13 +16,13 @@
 #include "mage.h"
 #include "mage_tower.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 REGISTER_COMPONENT(UpgradeManager)
 
 constexpr int kStunningRocks = 4, kLast = 5;  // levels
 
-static int LevelOf(UpgradeType line) { return Profile<Info>().GetTowerUpgradeLevel(line); }
+static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgradeLevel(line); }
 
 template<class T>
 static const T& Row(UpgradeType line) {
@@ -31,7 +31,7 @@ static const T& Row(UpgradeType line) {
     return row ? *row : none;  // the tables keep it
 }
 
-static bool Happens(float percent) { return RandomUtils::GetBool(percent / 100); }
+static bool Happens(float percent) { return Chance::GetBool(percent / 100); }
 static bool IsAlive(const BaseUnit* unit) { return unit && !unit->IsDeath(); }
 
 void UpgradeManager::OnCreate() {

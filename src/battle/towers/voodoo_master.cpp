@@ -30,7 +30,7 @@ void VoodooMaster::Attack() {
 constexpr float kGateOpensAfter = 0.6666667f;  // as the clip "timegate" calls
 
 bool VoodooMaster::TryTimeGate() {
-    Skills& learnt = m_temple->mySkills[kGate];
+    LearntSkill& learnt = m_temple->mySkills[kGate];
     const auto* skill = learnt.Learnt<SpaceHoleSkill>();
     if (!skill || !learnt.isReady || !IsHasEnemyTriggerSpaceHoleRallyPoint()) return false;
     learnt.isReady = false;
@@ -57,7 +57,7 @@ bool VoodooMaster::IsUnitInSideSpaceHoleFlag(const BaseUnit& unit) const {
 }
 
 void VoodooMaster::SetSpaceHole() {
-    const Skills& learnt = m_temple->mySkills[kGate];
+    const LearntSkill& learnt = m_temple->mySkills[kGate];
     const auto* skill = learnt.Learnt<SpaceHoleSkill>();
     if (!skill) return;
     SoundManager::PlayMageCast();
@@ -72,7 +72,7 @@ void VoodooMaster::SpaceHoleReady() { m_temple->mySkills[kGate].isReady = true; 
 bool VoodooMaster::HasLivingDragon() const { return myDragon && myDragon->IsActive() && !myDragon->isDead; }
 
 void VoodooMaster::OnDragonLevelUp() {
-    const Skills& learnt = m_temple->mySkills[kDragon];
+    const LearntSkill& learnt = m_temple->mySkills[kDragon];
     const auto* skill = learnt.Learnt<SummonDragonSkill>();
     if (!skill) return;
     if (HasLivingDragon()) myDragon->OnUpgrade(*skill, learnt.level);
@@ -81,7 +81,7 @@ void VoodooMaster::OnDragonLevelUp() {
 
 // Called for a fallen dragon and for a bought level, which may both come at once.
 void VoodooMaster::StartSummonDragon() {
-    Skills& learnt = m_temple->mySkills[kDragon];
+    LearntSkill& learnt = m_temple->mySkills[kDragon];
     if (!learnt.CheckUnlocked() || HasLivingDragon()) return;
     constexpr float kRaisesStaff = 0.1f;
     m_temple->StartAttackInterval();
@@ -92,7 +92,7 @@ void VoodooMaster::StartSummonDragon() {
 }
 
 void VoodooMaster::SummonDragon() {
-    const Skills& learnt = m_temple->mySkills[kDragon];
+    const LearntSkill& learnt = m_temple->mySkills[kDragon];
     const auto* skill = learnt.Learnt<SummonDragonSkill>();
     if (!skill || !myDragonSample) return;
     SoundManager::PlayMageCast();

@@ -25,7 +25,7 @@ void BaseAura::Push() { AuraSpawner::PushAura(this); }
 
 void BaseAura::Refresh() {
     for (BaseUnit* unit : m_inside) {
-        const DynamicEffect* now = unit ? unit->FindEffect(myAuraInstance) : nullptr;
+        const Status* now = unit ? unit->FindEffect(myAuraInstance) : nullptr;
         if (unit && (!now || now->priority < m_priority)) ApplyAura(*unit);
     }
 }
@@ -38,7 +38,7 @@ void BaseAura::OnContactBegin(Collider& other) {
 void BaseAura::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     std::erase(m_inside, unit);
-    DynamicEffect* effect = unit ? unit->FindEffect(myAuraInstance) : nullptr;
+    Status* effect = unit ? unit->FindEffect(myAuraInstance) : nullptr;
     if (auto* mine = effect ? effect->As<BaseAuraInstance>() : nullptr; mine && mine->myAura == this)
         mine->OnGetRemove();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/statuses/dynamic_effect.h"
+#include "battle/statuses/status.h"
 #include "ids/effect_id.h"
 
 // A circle round its owner. Every unit inside has one effect of it for as long as it stays. Where several auras of one
@@ -35,7 +35,7 @@ private:
 };
 
 // What an aura puts on a unit.
-class BaseAuraInstance : public DynamicEffect {
+class BaseAuraInstance : public Status {
 public:
     LifeRef<BaseAura> myAura;
     bool IsEffectBuff() const override { return true; }

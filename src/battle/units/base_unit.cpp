@@ -1,7 +1,7 @@
 #include "base_unit.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/battle_news.h"
 #include "design/units/base_unit_data.h"
 
@@ -78,58 +78,57 @@ void BaseUnit::SetImmortalFor(float seconds) {
 }
 
 // Each effect on the unit is asked, then the guards. Those that end meanwhile make room for the next in the list.
-void BaseUnit::EventNewEffectAdded(DynamicEffect& effect) {
+void BaseUnit::EventNewEffectAdded(Status& effect) {
     for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
-        const Ref<DynamicEffect> old = myEffects[i];
+        const Ref<Status> old = myEffects[i];
         old->HandleOnNewEffectAdded(effect);
         if (i < myEffects.size() && myEffects[i] == old) ++i;
     }
     OnNewEffectAdded.Raise(&effect);
 }
 
-void BaseUnit::HandleOnNewEffectAdded(DynamicEffect* effect) {
+void BaseUnit::HandleOnNewEffectAdded(Status* effect) {
     if (effect->IsDebuffEffect()) effect->isAcceptable = false;
 }
 
 // Ends those that are there now and fit; what comes in their place stays.
 template<class Test>
-static void RemoveEffects(std::vector<Ref<DynamicEffect>>& effects, Test isMeant) {
+static void RemoveEffects(std::vector<Ref<Status>>& effects, Test isMeant) {
     for (size_t i = 0, left = effects.size(); left && i < effects.size(); --left) {
-        const Ref<DynamicEffect> old = effects[i];
+        const Ref<Status> old = effects[i];
         if (isMeant(*old)) old->OnGetRemove();
         if (i < effects.size() && effects[i] == old) ++i;
     }
 }
 
 void BaseUnit::RemoveAllEffect() {
-    RemoveEffects(myEffects, [](DynamicEffect&) { return true; });
+    RemoveEffects(myEffects, [](Status&) { return true; });
 }
 void BaseUnit::RemoveAllEffect(int effectId) {
-    RemoveEffects(myEffects, [=](DynamicEffect& effect) { return effect.id == effectId; });
+    RemoveEffects(myEffects, [=](Status& effect) { return effect.id == effectId; });
 }
 void BaseUnit::RemoveEffect(int effectId) {
-    if (DynamicEffect* effect = FindEffect(effectId)) effect->OnGetRemove();
+    if (Status* effect = FindEffect(effectId)) effect->OnGetRemove();
 }
 void BaseUnit::RemoveEffect(EFFECT_TYPE type) {
-    RemoveEffects(myEffects, [=](DynamicEffect& effect) { return effect.myType == type; });
+    RemoveEffects(myEffects, [=](Status& effect) { return effect.myType == type; });
 }
 void BaseUnit::RemoveAllEffectDebuff() {
-    RemoveEffects(myEffects, [](DynamicEffect& effect) { return effect.IsDebuffEffect(); });
+    RemoveEffects(myEffects, [](Status& effect) { return effect.IsDebuffEffect(); });
 }
 void BaseUnit::RemoveAllEffectDebuff(int effectIgnoreId) {
-    RemoveEffects(myEffects,
-                  [=](DynamicEffect& effect) { return !effect.IsEffectBuff() && effect.id != effectIgnoreId; });
+    RemoveEffects(myEffects, [=](Status& effect) { return !effect.IsEffectBuff() && effect.id != effectIgnoreId; });
 }
 
-DynamicEffect* BaseUnit::FindEffect(int effectId) const {
-    for (DynamicEffect* effect : myEffects)
+Status* BaseUnit::FindEffect(int effectId) const {
+    for (Status* effect : myEffects)
         if (effect->id == effectId) return effect;
     return nullptr;
 }
 
-std::vector<DynamicEffect*> BaseUnit::GetEffects(int effectId) const {
-    std::vector<DynamicEffect*> found;
-    for (DynamicEffect* effect : myEffects)
+std::vector<Status*> BaseUnit::GetEffects(int effectId) const {
+    std::vector<Status*> found;
+    for (Status* effect : myEffects)
         if (effect->id == effectId) found.push_back(effect);
     return found;
 }
@@ -155,8 +154,8 @@ Vec3 BaseUnit::GetEngagePoint(const BaseUnit* enemy) const {
     const float distance = FightingDistance(*enemy);
     Vec3 at = enemy->Position();
     at.x += enemy->IsFacingRight() ? -distance : distance;
-    at.x = RandomUtils::Range(at.x - kSpread, at.x + kSpread);
-    at.y = RandomUtils::Range(at.y - kSpread, at.y + kSpread);
+    at.x = Chance::Range(at.x - kSpread, at.x + kSpread);
+    at.y = Chance::Range(at.y - kSpread, at.y + kSpread);
     at.z = at.y / 10;
     return at;
 }

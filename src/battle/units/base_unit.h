@@ -1,8 +1,8 @@
 #pragma once
 #include "base/types/combat.h"
-#include "battle/statuses/dynamic_effect.h"
+#include "battle/statuses/status.h"
 #include "battle/tap_target.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "hit.h"
 #include "stat.h"
 #include "unit_animation.h"
@@ -45,9 +45,9 @@ public:
           maxRegenRate = 0, MaxLifeSteal = 0;
     int maxCritChance = 0;
     Stat moveSpeed, armor, resistance, attackRange, regenRate, lifeSteal;
-    Stat attackSpeed{StatsUtils::MAX_ATTACK_SPEED, StatsUtils::MAX_ATTACK_SPEED1};  // seconds between two attacks
-    Stat minDamage{StatsUtils::MIN_DAMAGE}, maxDamage{StatsUtils::MIN_DAMAGE};
-    Stat minRangedDamage{StatsUtils::MIN_DAMAGE}, maxRangedDamage{StatsUtils::MIN_DAMAGE};
+    Stat attackSpeed{StatLimits::MAX_ATTACK_SPEED, StatLimits::MAX_ATTACK_SPEED1};  // seconds between two attacks
+    Stat minDamage{StatLimits::MIN_DAMAGE}, maxDamage{StatLimits::MIN_DAMAGE};
+    Stat minRangedDamage{StatLimits::MIN_DAMAGE}, maxRangedDamage{StatLimits::MIN_DAMAGE};
     Stat critChance, critDamage;  // percent; percent on top
     int cost = 0;
     float distanceAttack = 0.3f;  // how far from its middle it stands to fight
@@ -61,8 +61,8 @@ public:
     OPERATIONS(Component, Attack)
 
     LifeRef<BaseUnit> target;
-    std::vector<Ref<BaseUnit>> enemyInSight;    // in order of arrival; the dead too, until they have left
-    std::vector<Ref<DynamicEffect>> myEffects;  // in order of application
+    std::vector<Ref<BaseUnit>> enemyInSight;  // in order of arrival; the dead too, until they have left
+    std::vector<Ref<Status>> myEffects;       // in order of application
     bool canAttack = false, isSilent = false, isDead = false;
     bool isImmortal = false;  // only healing reaches it
     float AttackAnimationSpeed = 1, MoveAnimationSpeed = 1;
@@ -127,37 +127,36 @@ public:
     void SetImmortalFor(float seconds);  // the newest call counts
 
     // ---- Effects on it
-    Event<DynamicEffect*> OnNewEffectAdded;  // clear its isAcceptable to refuse it
-    Event<BaseUnit*, DynamicEffect*> OnEffectRemoved;
-    void EventNewEffectAdded(DynamicEffect& effect);
-    void EventEffectRemoved(DynamicEffect& effect) { OnEffectRemoved.Raise(this, &effect); }
+    Event<Status*> OnNewEffectAdded;  // clear its isAcceptable to refuse it
+    Event<BaseUnit*, Status*> OnEffectRemoved;
+    void EventNewEffectAdded(Status& effect);
+    void EventEffectRemoved(Status& effect) { OnEffectRemoved.Raise(this, &effect); }
     void Immune() { OnNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }  // accepts no debuff
     void RemoveImmune() { OnNewEffectAdded.Remove<&BaseUnit::HandleOnNewEffectAdded>(this); }
-    void HandleOnNewEffectAdded(DynamicEffect* effect);
+    void HandleOnNewEffectAdded(Status* effect);
     void RemoveAllEffect();
     void RemoveAllEffect(int effectId);
     void RemoveEffect(int effectId);  // the first
     void RemoveEffect(EFFECT_TYPE type);
     void RemoveAllEffectDebuff();
     void RemoveAllEffectDebuff(int effectIgnoreId);  // all that are no buffs, but this one
-    DynamicEffect* FindEffect(int effectId) const;   // the first, or none
+    Status* FindEffect(int effectId) const;          // the first, or none
     bool HasEffect(int effectId) const { return FindEffect(effectId); }
-    std::vector<DynamicEffect*> GetEffects(int effectId) const;
+    std::vector<Status*> GetEffects(int effectId) const;
     template<class T>
     std::vector<T*> GetEffects() const {
         std::vector<T*> found;
-        for (DynamicEffect* effect : myEffects)
+        for (Status* effect : myEffects)
             if (T* one = effect->As<T>()) found.push_back(one);
         return found;
     }
     template<class T>
     bool HasEffect() const {
-        return std::any_of(myEffects.begin(), myEffects.end(), [](DynamicEffect* effect) { return effect->As<T>(); });
+        return std::any_of(myEffects.begin(), myEffects.end(), [](Status* effect) { return effect->As<T>(); });
     }
     template<class T>
     bool HasMoreEffect() const {
-        return std::count_if(myEffects.begin(), myEffects.end(),
-                             [](DynamicEffect* effect) { return effect->As<T>(); }) > 1;
+        return std::count_if(myEffects.begin(), myEffects.end(), [](Status* effect) { return effect->As<T>(); }) > 1;
     }
 
     // ---- Who fights whom, and where

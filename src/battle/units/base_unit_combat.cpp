@@ -1,4 +1,4 @@
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base_unit.h"
 #include "battle/statuses/text_effect.h"
 #include "damage_news.h"
@@ -25,7 +25,7 @@ void BaseUnit::Attack() {
 }
 
 void BaseUnit::HandleOnAttack(const Hit& hit) {
-    const bool isCritical = RandomUtils::Range(0, 100) < critChance;
+    const bool isCritical = Chance::Range(0, 100) < critChance;
     const Hit blow = isCritical ? hit.With(critDamage * hit.damage / 100 + hit.damage) : hit;
     if (isCritical) EventOnCrit(blow);
     if (hit.victim) hit.victim->EventGetAttacked(blow);
@@ -50,7 +50,7 @@ void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
 void BaseUnit::EventGetKilled(const Hit& hit) {
     OnGetKilled.Raise(hit);
     for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
-        const Ref<DynamicEffect> effect = myEffects[i];
+        const Ref<Status> effect = myEffects[i];
         effect->HandleOnGetKilled();
         if (i < myEffects.size() && myEffects[i] == effect) ++i;
     }
@@ -67,7 +67,7 @@ void BaseUnit::CallbackGetKilledEvents(const Hit& hit) {
 
 void BaseUnit::ShowDeathEffect(const Hit& hit) {
     constexpr float kChance = 0.15f;  // a joke that is told too often
-    if (!RandomUtils::GetBool(kChance)) return;
+    if (!Chance::GetBool(kChance)) return;
     if (hit.kind == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
     if (hit.kind == AttackType::RANGED)
         TextEffect::Show(hit.type == DamageType::PHYSICS ? TEXT_TYPE::BOW
@@ -78,8 +78,8 @@ void BaseUnit::ShowDeathEffect(const Hit& hit) {
 
 // ---- What a hit takes
 
-float BaseUnit::GetDamageRandom() const { return RandomUtils::Range(minDamage, maxDamage); }
-float BaseUnit::GetRangedDamageRandom() const { return RandomUtils::Range(minRangedDamage, maxRangedDamage); }
+float BaseUnit::GetDamageRandom() const { return Chance::Range(minDamage, maxDamage); }
+float BaseUnit::GetRangedDamageRandom() const { return Chance::Range(minRangedDamage, maxRangedDamage); }
 
 static float Reduce(float damage, float armor) {
     return armor >= 0 ? damage * 100 / (armor + 100) : (2 - 100 / (100 - armor)) * damage;

@@ -24,8 +24,8 @@ Gifts BlackMarketItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& reward : rewardItems)
         if (reward->ItemType() == ::ItemType::Rune)
-            gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(reward->Id), reward->runeStar, reward->runeLevel,
-                                                             reward->Quantity));
+            gifts.push_back(std::make_shared<RuneItem>(RuneType(reward->Id), reward->runeStar, reward->runeLevel,
+                                                       reward->Quantity));
         else GiftKind::Add(gifts, *reward);
     return gifts;
 }

@@ -11,7 +11,7 @@
 #include "sale_bundle_item_data.h"
 
 static void LoadSocial(DesignTables& tables) {
-    LoadTables(tables, "SocialDataLoader", {{LocalDataType::Facebook, "facebook", Each<FBItemData>(), 4}});
+    LoadTables(tables, "SocialDataLoader", {{LocalDataType::Social, "facebook", Each<SocialGiftRow>(), 4}});
     ReadChecked("SocialDataLoader/country", [&](const Table& table) {
         for (const Row row : table)
             if (!tables.countries.emplace(row.Need<std::string>("code"), row.Need<std::string>("name")).second)
@@ -82,8 +82,7 @@ static void LoadPremiumRewards(DesignTables& tables) {
         [&](const Table& table) {
             for (const Row row : table) {
                 const bool isRune = row.Need<ItemType>("type") == ItemType::Rune;
-                tables.premiumRewards.push_back(isRune ? std::make_shared<Data::RuneItem>()
-                                                       : std::make_shared<BaseItem>());
+                tables.premiumRewards.push_back(isRune ? std::make_shared<RuneItem>() : std::make_shared<BaseItem>());
                 tables.premiumRewards.back()->ParseData(row);
             }
             return 0;
@@ -123,5 +122,5 @@ void LoadDaily(DesignTables& tables) {
                                        {&quests.MaxNumberPoolPartyDailyQuest, BATTLE_PASS_POOL_PARTY_DAILY_QUEST},
                                        {&quests.MaxNumberPoolPartyWeeklyQuest, BATTLE_PASS_POOL_PARTY_WEEKLY_QUEST},
                                        {&quests.MaxNumberBpSeason2DailyQuest, BP_SEASON_2_DAILY_QUEST}})
-        if (tables.HasLocalData(type)) *number = tables.GetNumberFromMap(type);
+        if (tables.HasLocalData(type)) *number = tables.RowCount(type);
 }

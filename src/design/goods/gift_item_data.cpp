@@ -54,8 +54,7 @@ Gifts GiftItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& line : ItemsData)
         if (line->ItemType() == ::ItemType::Rune)
-            gifts.push_back(
-                std::make_shared<Data::RuneItem>(RuneType(line->Id), line->star, line->level, line->Quantity));
+            gifts.push_back(std::make_shared<RuneItem>(RuneType(line->Id), line->star, line->level, line->Quantity));
         else GiftKind::Add(gifts, *line);
     return gifts;
 }
@@ -81,15 +80,15 @@ Gifts SelectItemLocalData::GetSelectedItems() const {
     return gifts;
 }
 
-// ---- FBItemData
+// ---- SocialGiftRow
 
-void FBItemData::ParseData(const Row& row) {
+void SocialGiftRow::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     gifts.clear();
     row.ReadList("gift", gifts);
 }
 
-int FBItemData::GetQuantityGift(int index, bool canMin) const {
+int SocialGiftRow::GetQuantityGift(int index, bool canMin) const {
     if (index >= 0 && size_t(index) < gifts.size()) return gifts[size_t(index)];
     return canMin && !gifts.empty() ? gifts.back() : 0;
 }

@@ -44,7 +44,7 @@ public:
 };
 
 // Thanks for the first, second, third ... time that somebody likes, invites, shares or joins.
-class FBItemData : public BaseItemData {
+class SocialGiftRow : public BaseItemData {
 public:
     std::vector<int> gifts;
     void ParseData(const Row& row) override;

@@ -1,5 +1,5 @@
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "base/types/upgrade_type.h"
 #include "design/base_data.h"
 #include "gifts.h"
@@ -7,9 +7,7 @@
 #include "rune_item.h"
 #include "rune_rate_type_data.h"
 
-static void AddRune(Gifts& gifts, RuneType type, int star) {
-    gifts.push_back(std::make_shared<Data::RuneItem>(type, star));
-}
+static void AddRune(Gifts& gifts, RuneType type, int star) { gifts.push_back(std::make_shared<RuneItem>(type, star)); }
 
 // ---- Entries of offers
 
@@ -39,12 +37,12 @@ static void ItemSets(Gifts& gifts, int quantity, const ShopItemData*) {
         for (int item = 0; item < int(PowerType::None); ++item) AddGift(gifts, item, 1, ItemType::Power);
 }
 static void RandomItems(Gifts& gifts, int quantity, const ShopItemData*) {
-    for (int i = 0; i < quantity; ++i) AddGift(gifts, RandomUtils::Range(0, int(PowerType::None)), 1, ItemType::Power);
+    for (int i = 0; i < quantity; ++i) AddGift(gifts, Chance::Range(0, int(PowerType::None)), 1, ItemType::Power);
 }
 static void MightAndWisdom(Gifts& gifts, int quantity, const ShopItemData*) {
     for (int i = 0; i < 3 * quantity; ++i)
         for (const RuneType type : {RuneType::Power, RuneType::Cooldown})
-            AddRune(gifts, type, LockScene::Instance().LimitMaxStarRune);
+            AddRune(gifts, type, BuildSettings::Instance().LimitMaxStarRune);
 }
 static void Might(Gifts& gifts, int quantity, const ShopItemData*) {
     for (int i = 0; i < quantity; ++i)

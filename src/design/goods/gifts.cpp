@@ -1,6 +1,6 @@
 #include "gifts.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/log.h"
 #include "base/types/upgrade_type.h"
 #include "random_item_data.h"
@@ -45,7 +45,7 @@ int CountThings(const BaseItem& gift) {
 }
 
 int StarOf(const BaseItem& gift) {
-    if (const auto* rune = dynamic_cast<const Data::RuneItem*>(&gift)) return rune->Star;
+    if (const auto* rune = dynamic_cast<const RuneItem*>(&gift)) return rune->Star;
     return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetStarRune(SpecialItemType(gift.Id)) : -1;
 }
 
@@ -86,7 +86,7 @@ Gifts SpecialItem::GetGifts(SpecialItemType type, int quantity, const ShopItemDa
 }
 
 int SpecialItem::GetStarRune(SpecialItemType type) {
-    const int most = LockScene::Instance().LimitMaxStarRune;
+    const int most = BuildSettings::Instance().LimitMaxStarRune;
     switch (type) {
         case SpecialItemType::Rune5Star:
         case SpecialItemType::RandomRune5Star:

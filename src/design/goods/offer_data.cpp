@@ -16,7 +16,7 @@ void SaleOneTimeOfferItemData::AddData(const Row& row) {
 }
 
 static std::shared_ptr<BaseItem> Rune(const GiftItemData& gift) {
-    auto rune = std::make_shared<Data::RuneItem>();
+    auto rune = std::make_shared<RuneItem>();
     rune->ParseFromData(gift);
     return rune;
 }

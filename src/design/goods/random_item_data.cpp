@@ -1,7 +1,7 @@
 #include "random_item_data.h"
 
+#include "base/chance.h"
 #include "base/log.h"
-#include "base/random_utils.h"
 #include "design/base_data.h"
 #include "design/table.h"
 #include "rune_item.h"
@@ -24,7 +24,7 @@ void RandomItemLocalData::AddData(const Row& row) {
 
 int RandomItemLocalData::GetRandomGiftIndex() const {
     if (ItemsData.size() < 2) return 0;
-    return std::max(RandomUtils::RandomWeight(ItemsData, [](const auto& child) { return child->ratePoint; }), 0);
+    return std::max(Chance::RandomWeight(ItemsData, [](const auto& child) { return child->ratePoint; }), 0);
 }
 
 Gifts RandomItemLocalData::GetRandomGift() const {
@@ -48,14 +48,14 @@ Gifts RandomItemLocalData::GetRawItemsData() const {
 
 Gifts RandomItemLocalData::Reward() const {
     Gifts gifts;
-    const int number = RandomUtils::Range(Minimum, Maximum);
+    const int number = Chance::Range(Minimum, Maximum);
     const auto money = [&](::ItemType type) {
         if (Minimum < Maximum) AddGift(gifts, 0, number, type);
     };
     switch (ItemType()) {
         case ::ItemType::Rune:  // without a kind it is a surprise
             for (int i = 0; i < number; ++i)
-                gifts.push_back(std::make_shared<Data::RuneItem>(Id < 0 ? GetRandomRuneType() : RuneType(Id), Value));
+                gifts.push_back(std::make_shared<RuneItem>(Id < 0 ? GetRandomRuneType() : RuneType(Id), Value));
             break;
         case ::ItemType::SpecialItem:
             return ::Draw({std::make_shared<BaseItem>(*this)});
@@ -74,7 +74,7 @@ Gifts RandomItemLocalData::Reward() const {
     return gifts;
 }
 
-bool RandomItemLocalData::CheckRatePointRandom() const { return RandomUtils::GetBool(ratePoint / 100); }
+bool RandomItemLocalData::CheckRatePointRandom() const { return Chance::GetBool(ratePoint / 100); }
 
 Gifts RandomItemLocalData::Draw(LocalDataType table, int index) {
     const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);

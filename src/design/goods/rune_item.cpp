@@ -1,10 +1,8 @@
 #include "rune_item.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/table.h"
 #include "gift_item_data.h"
-
-namespace Data {
 
 RuneItem::RuneItem() { Type = int(::ItemType::Rune); }
 RuneItem::RuneItem(::RuneType type, int star, int level, int quantity)
@@ -17,7 +15,7 @@ void RuneItem::DescribeSaved(SavedFields& saved) {
 
 void RuneItem::Enhance(bool isSuccess) {
     if (isSuccess) {
-        Level = std::clamp(Level + 1, 0, LockScene::Instance().LimitMaxEnhanceRune);
+        Level = std::clamp(Level + 1, 0, BuildSettings::Instance().LimitMaxEnhanceRune);
         EnhanceRatioBonus = 0;
     } else {
         EnhanceRatioBonus += 0.5f;
@@ -26,12 +24,12 @@ void RuneItem::Enhance(bool isSuccess) {
 
 void RuneItem::Reset() {
     EnhanceRatioBonus = 0;
-    Star = std::clamp(Star, 0, LockScene::Instance().LimitMaxStarRune);
-    Level = std::clamp(Level, 0, LockScene::Instance().LimitMaxEnhanceRune);
+    Star = std::clamp(Star, 0, BuildSettings::Instance().LimitMaxStarRune);
+    Level = std::clamp(Level, 0, BuildSettings::Instance().LimitMaxEnhanceRune);
 }
 
 void RuneItem::CheckHack() {
-    const LockScene& build = LockScene::Instance();
+    const BuildSettings& build = BuildSettings::Instance();
     if (Star > build.LimitMaxStarRune) LogError("Rune star is exceed max star, star=" + std::to_string(Star));
     if (Level > build.LimitMaxEnhanceRune) LogError("Rune level is exceed max level, level=" + std::to_string(Level));
     Star = std::min(Star, build.LimitMaxStarRune);
@@ -57,5 +55,3 @@ bool RuneItem::CheckSame(const BaseItem& other) const {
 std::string RuneItem::GetKeyCheckSame() const {
     return BaseItem::GetKeyCheckSame() + "_" + std::to_string(Star) + "_" + std::to_string(Level);
 }
-
-}  // namespace Data

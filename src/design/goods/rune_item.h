@@ -2,8 +2,6 @@
 #include "base/types/rune_type.h"
 #include "base_item.h"
 
-namespace Data {
-
 // One rune, in the bag or as a reward. Its id is a RuneType.
 class RuneItem : public BaseItem {
 public:
@@ -31,5 +29,3 @@ public:
     bool CheckSame(const BaseItem& other) const override;  // of the same star, too
     std::string GetKeyCheckSame() const override;
 };
-
-}  // namespace Data

@@ -1,6 +1,6 @@
 #include "rune_rate_type_data.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "design/base_data.h"
 #include "design/table.h"
 
@@ -12,8 +12,8 @@ void RuneRateTypeItemData::ParseData(const Row& row) {
 }
 
 RuneType RuneRateTypeItemData::GetRandomRuneType() const {
-    const int type = RandomUtils::DrawWeighted({Rate.begin(), Rate.end()});
-    return RuneType(type >= 0 ? type : RandomUtils::Range(0, int(RuneType::None)));
+    const int type = Chance::DrawWeighted({Rate.begin(), Rate.end()});
+    return RuneType(type >= 0 ? type : Chance::Range(0, int(RuneType::None)));
 }
 
 RuneType GetRandomRuneType() {

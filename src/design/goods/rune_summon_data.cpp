@@ -1,6 +1,6 @@
 #include "rune_summon_data.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/table.h"
 
 void RuneSummonItemData::ParseData(const Row& row) {
@@ -17,7 +17,7 @@ void RuneSummonItemData::ParseData(const Row& row) {
 
 std::shared_ptr<RewardItemData> RuneSummonItemData::GetExpandSpentItem(int numberLimitBagCurrent) const {
     if (ExpandSpent.Quantity <= 0 || ExpandReward.Quantity <= 0) return nullptr;
-    const int grown = std::max(numberLimitBagCurrent - LockScene::Instance().InitialInventory, 0);
+    const int grown = std::max(numberLimitBagCurrent - BuildSettings::Instance().InitialInventory, 0);
     const int price = ExpandSpent.Quantity + expand_increment * (grown / ExpandReward.Quantity);
     return std::make_shared<RewardItemData>(ExpandSpent.Id, -price, ExpandSpent.Type());
 }

@@ -1,4 +1,4 @@
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "black_market_item_data.h"
 #include "design/loaders.h"
 #include "design/table_list.h"
@@ -39,7 +39,7 @@ static void LoadVip(DesignTables& tables) {
     const std::string folder = "VipDataLoader/";
     const auto buffs = ReadChecked(folder + "vipBuff", ReadEach<VipBuffItemData>);
     const auto prices =
-        ReadChecked(folder + "vipPrice", ReadEach<ShopItemData>, size_t(LockScene::Instance().LimitNumberVip + 1));
+        ReadChecked(folder + "vipPrice", ReadEach<ShopItemData>, size_t(BuildSettings::Instance().LimitNumberVip + 1));
     const auto levels = ReadChecked(folder + "vipStats", [&](const Table& table) {
         auto list = ReadGroups<VipItemData>(table, "id");
         if (list.size() != prices.size())
@@ -59,10 +59,10 @@ static void LoadVip(DesignTables& tables) {
 
 static void LoadRunes(DesignTables& tables, const TextOfKey& text) {
     const std::string folder = "RuneDataLoader/";
-    const auto prices =
-        ReadChecked(folder + "runeCompose", ReadEach<RunePrice>, size_t(LockScene::Instance().LimitMaxStarRune + 1));
+    const auto prices = ReadChecked(folder + "runeCompose", ReadEach<RunePrice>,
+                                    size_t(BuildSettings::Instance().LimitMaxStarRune + 1));
     const auto steps = ReadChecked(folder + "runeEnhance", ReadEach<RuneEnhanceItemData>,
-                                   size_t(LockScene::Instance().LimitMaxEnhanceRune + 1));
+                                   size_t(BuildSettings::Instance().LimitMaxEnhanceRune + 1));
     Draft<RuneItemData> kinds;
     for (int kind = 0; kind < int(RuneType::None); ++kind) {
         auto rune = kinds.emplace_back(ReadFirst<RuneItemData>(folder + "runesData/" + std::to_string(kind)));
@@ -72,7 +72,7 @@ static void LoadRunes(DesignTables& tables, const TextOfKey& text) {
         rune->price = {prices.begin(), prices.end()};
         rune->enhance = {steps.begin(), steps.end()};
     }
-    tables.SetLocalData(kinds, LocalDataType::RuneItem);
+    tables.SetLocalData(kinds, LocalDataType::RuneKind);
     tables.configData.MaxNumberRune = int(kinds.size());
     LoadTables(tables, "RuneDataLoader",
                {{LocalDataType::RuneSummon, "runeSummon", Each<RuneSummonItemData>(), 2},

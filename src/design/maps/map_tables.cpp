@@ -1,4 +1,4 @@
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/loaders.h"
 #include "design/readers.h"
 #include "map_waves.h"
@@ -14,7 +14,7 @@ void LoadMaps(DesignTables& tables) {
         data->mapVariants = NumberedTables(map);
         tables.map_data.push_back(data);
     }
-    if (int(tables.map_data.size()) < LockScene::Instance().LimitNumberMap)
+    if (int(tables.map_data.size()) < BuildSettings::Instance().LimitNumberMap)
         Table::Open(map + "/0");  // says it is missing
     tables.SetLocalData(tables.map_data, LocalDataType::Map);
     tables.tournament_map_data = NumberedTables(folder + "tournamentMaps");

@@ -1,6 +1,6 @@
 #pragma once
 #include "design/units/hero_stats.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 
 // A skill that changes the hero's own numbers, by what they are. The hero's totals hold its bonus already when a
 // battle begins; there CalculateStatsChange gives him the difference whenever his numbers change.

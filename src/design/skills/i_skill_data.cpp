@@ -1,6 +1,6 @@
 #include "i_skill_data.h"
 
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 
 void SkillColumns::Cooldown() {
     float unused;
@@ -49,7 +49,7 @@ void ISkillData::ReduceCooldown(float fraction) {
 
 float ISkillData::GetCooldownForHeroRoom(int savedLevel) const {
     const float seconds = Values("cooldown")[size_t(std::clamp(savedLevel - 1, 0, m_levels->size - 1))];
-    return StatsUtils::ClampSkillCooldownTime(seconds * (1 - m_reduction));
+    return StatLimits::ClampSkillCooldownTime(seconds * (1 - m_reduction));
 }
 
 const std::vector<float>& ISkillData::Values(std::string_view column) const {

@@ -1,6 +1,6 @@
 #include "hero_stats.h"
 
-#include "stats_utils.h"
+#include "stat_limits.h"
 
 void BonusDamageItem::AddStat(const BonusDamageItem& bonus, bool isSelectHighRatio) {
     if (bonus.StatType != StatType) return;
@@ -58,7 +58,7 @@ void BaseHeroCacheData::AddStats(const BaseHeroCacheData& other, bool isRangedUn
 }
 
 void BaseHeroCacheData::ClampStatsLimit() {
-    RespawnTime = StatsUtils::ClampRespawnTime(RespawnTime);
-    CooldownReductionPercent = StatsUtils::ClampSkillCooldownReductionPercent(CooldownReductionPercent);
-    AttackSpeed = StatsUtils::ClampAttackSpeed(AttackSpeed);
+    RespawnTime = StatLimits::ClampRespawnTime(RespawnTime);
+    CooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(CooldownReductionPercent);
+    AttackSpeed = StatLimits::ClampAttackSpeed(AttackSpeed);
 }

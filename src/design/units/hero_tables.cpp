@@ -1,4 +1,4 @@
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/types/upgrade_type.h"
 #include "base_hero_data.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -13,12 +13,12 @@ static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std
     if (!skill) throw TableError(name + ": this hero has no such skill");
     return ReadChecked(
         name, [&](const Table& table) { return skill->ParseData(table), skill; },
-        size_t(LockScene::Instance().LimitMaxSkillHero));
+        size_t(BuildSettings::Instance().LimitMaxSkillHero));
 }
 
 static void LoadHeroShops(DesignTables& tables) {
     using enum LocalDataType;
-    const auto levels = size_t(LockScene::Instance().LimitMaxLevelHero + 1);
+    const auto levels = size_t(BuildSettings::Instance().LimitMaxLevelHero + 1);
     LoadTables(tables, "HeroDataLoader",
                {{ShopExpHero, "heroExp", Each<ShopItemData>(Typed(ItemType::UpLevelHero)), levels},
                 {ShopUnlockHero, "heroUnlock", Each<ShopUnlockHeroItemData>(Typed(ItemType::Hero))}});
@@ -40,7 +40,7 @@ static void LoadHeroShops(DesignTables& tables) {
 void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
     Rows<BaseHeroData> heroes;
     std::string folder;
-    const size_t limit = std::min(size_t(LockScene::Instance().LimitNumberHero), size_t(HeroType::None));
+    const size_t limit = std::min(size_t(BuildSettings::Instance().LimitNumberHero), size_t(HeroType::None));
     while (folder = "HeroDataLoader/heroes/" + std::to_string(heroes.size()) + "/",
            heroes.size() < limit && Table::Exists(folder + "heroBase")) {
         const int id = int(heroes.size());

@@ -1,7 +1,7 @@
 #include "stat_item_data.h"
 
 #include "design/table.h"
-#include "stats_utils.h"
+#include "stat_limits.h"
 
 void StatItemLocalData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
@@ -16,5 +16,5 @@ void StatItemLocalData::ParseData(const Row& row) {
 }
 
 StatValueItem StatItemLocalData::GetValue() const {
-    return {Value, IsRatio, StatsUtils::GetStatValueType(StatType), Value};
+    return {Value, IsRatio, StatLimits::GetStatValueType(StatType), Value};
 }

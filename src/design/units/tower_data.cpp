@@ -1,11 +1,11 @@
 #include "tower_data.h"
 
 #include "design/table.h"
-#include "stats_utils.h"
+#include "stat_limits.h"
 
 static float Faster(float seconds, float upgrade, float purple) {
-    return StatsUtils::ClampAttackSpeed(seconds - seconds * StatsUtils::GetAttackSpeedIncrease(upgrade) -
-                                        seconds * StatsUtils::GetAttackSpeedIncrease(purple));
+    return StatLimits::ClampAttackSpeed(seconds - seconds * StatLimits::GetAttackSpeedIncrease(upgrade) -
+                                        seconds * StatLimits::GetAttackSpeedIncrease(purple));
 }
 // Cut off, but 70 - 10 % is 63 and not 62.99.
 static int Cheaper(int cost, float fraction) { return std::max(0, int(float(cost) * (1 - fraction) + 0.001f)); }

@@ -43,10 +43,10 @@ void LoadTowers(DesignTables& tables, const TextOfKey& text) {
     load(elves, TowerType::Barrack, LocalDataType::ElfBarrack);
 
     ConfigGuide& guide = tables.configGuide;
-    guide.MaxNumberArcherTower = tables.GetNumberFromMap(LocalDataType::Archer);
-    guide.MaxNumberBarrackTower = tables.GetNumberFromMap(LocalDataType::Barrack);
-    guide.MaxNumberMageTower = tables.GetNumberFromMap(LocalDataType::Mage);
-    guide.MaxNumberGolemTower = tables.GetNumberFromMap(LocalDataType::Golem);
+    guide.MaxNumberArcherTower = tables.RowCount(LocalDataType::Archer);
+    guide.MaxNumberBarrackTower = tables.RowCount(LocalDataType::Barrack);
+    guide.MaxNumberMageTower = tables.RowCount(LocalDataType::Mage);
+    guide.MaxNumberGolemTower = tables.RowCount(LocalDataType::Golem);
     guide.MaxNumberTower =
         guide.MaxNumberArcherTower + guide.MaxNumberBarrackTower + guide.MaxNumberMageTower + guide.MaxNumberGolemTower;
 }

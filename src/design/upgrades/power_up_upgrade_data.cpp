@@ -69,7 +69,7 @@ void HealingUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
             return Add(item, "AreaOfEffect", ward.AreaOfEffect, ward.AreaOfEffect * value / 100);
         case INCREASE_HP_REGEN:
             return Add(item, "HealPerSecond", ward.HealPerSecond, value);
-        case CREASE_IMMORTAL_EFFECT:
+        case CREATE_IMMORTAL_EFFECT:
             return Add(item, "ImmortalTime", ward.ImmortalTime, value);
     }
 }

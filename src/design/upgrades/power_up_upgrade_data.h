@@ -49,7 +49,7 @@ public:
 class HealingUpgradeData : public PowerUpUpgradeData {
 public:
     HealingUpgradeData() : PowerUpUpgradeData("Healing") {}
-    enum Type { INCREASE_DURATION, DECREASE_COOLDOWN, INCREASE_AOE, INCREASE_HP_REGEN, CREASE_IMMORTAL_EFFECT };
+    enum Type { INCREASE_DURATION, DECREASE_COOLDOWN, INCREASE_AOE, INCREASE_HP_REGEN, CREATE_IMMORTAL_EFFECT };
     void ApplyUpgrade(PowerUpItemData& item) const override;
 };
 

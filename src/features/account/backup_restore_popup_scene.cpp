@@ -1,21 +1,21 @@
 #include "backup_restore_popup_scene.h"
 
 #include "base/app_version.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/online/identity.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_name_scene.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/user_info.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 #include <SDL.h>
 
@@ -26,25 +26,23 @@ REGISTER_COMPONENT(BackupRestorePopupScene)
 static constexpr const char* kSetName = "TournamentSetNameScene";
 
 void BackupRestorePopupScene::OnSet(const std::any&) {
-    const char* edition = LockScene::Instance().IsBuy ? "label/premium_version" : "label/free_version";
-    if (versionLabel)
-        versionLabel->Show("label/version_details", {AppVersion(), "valdric", LocalizeUtils::GetText(edition)});
-    if (userIdLabel)
-        userIdLabel->Show("label/player_details", {Identity::Number(), LocalizeUtils::GetText("label/guest")});
+    const char* edition = BuildSettings::Instance().IsBuy ? "label/premium_version" : "label/free_version";
+    if (versionLabel) versionLabel->Show("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
+    if (userIdLabel) userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
     LoadUI();
 }
 
 void BackupRestorePopupScene::LoadUI() {
     const UserInfo& user = Profile<UserInfo>();
-    const std::string& name = user.name.empty() ? user.google_name : user.name;
+    const std::string& name = user.name.empty() ? user.accountName : user.name;
     if (NameUserlb && !name.empty()) NameUserlb->WritePlain(name);
     if (CountryImg) {
-        const std::string flag = PathUtils::CountryFlag(user.country);
+        const std::string flag = PictureNames::CountryFlag(user.country);
         CountryImg->sprite = flag;
         CountryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
     }
     if (TournamentRanklb) TournamentRanklb->Show("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
-    const auto heroes = Profile<Info>().GetListHero();
+    const auto heroes = Profile<Progress>().GetListHero();
     const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlock);
     if (HeroNumberLb) HeroNumberLb->Write(std::to_string(own) + "/" + std::to_string(heroes.size()));
     UpdateBackUpTime();
@@ -56,7 +54,7 @@ void BackupRestorePopupScene::UpdateBackUpTime() {
     const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
     char date[32] = "";
     if (local) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
-    lbTimeBackup->WritePlain(local ? LocalizeUtils::GetText("worldmap/time_backup_late") + ": " + date : "");
+    lbTimeBackup->WritePlain(local ? Phrases::GetText("worldmap/time_backup_late") + ": " + date : "");
 }
 
 void BackupRestorePopupScene::OnClickBackupBtn() {
@@ -69,12 +67,12 @@ void BackupRestorePopupScene::OnClickSetNameBtn() {
     const CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
         if (hasName) LoadUI();
     })};
-    SSSceneManager::Instance().PopUp(kSetName, question);
+    ScreenStack::Instance().PopUp(kSetName, question);
 }
 
 void BackupRestorePopupScene::CopyID() {
     SDL_SetClipboardText(Identity::Number().c_str());
-    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/id_copied"));
+    Popups::ShowNotifyPopup(Phrases::GetText("social/id_copied"));
 }
 
 // What the profile and its copies know of him is the number only.
@@ -82,5 +80,5 @@ static const StartStep number(25, "player's number", [] {
     UserInfo& user = Profile<UserInfo>();
     if (user.token_id == Identity::Number()) return;
     user.token_id = Identity::Number();
-    user.AddStackSaveData();
+    user.SaveSoon();
 });

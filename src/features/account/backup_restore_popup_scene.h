@@ -1,16 +1,15 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 // The player as the server knows him, and the copy of his game there: when it was made, a new one, and the way back.
-class BackupRestorePopupScene : public SSController {
+class BackupRestorePopupScene : public Screen {
 public:
     Ref<Text> lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel;
     Ref<Image> CountryImg;
-    FIELDS(SSController, lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel,
-           CountryImg)
-    OPERATIONS(SSController, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyID)
+    FIELDS(Screen, lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel, CountryImg)
+    OPERATIONS(Screen, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyID)
 
     void OnSet(const std::any& data) override;
     void OnClickBackupBtn();

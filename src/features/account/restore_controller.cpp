@@ -3,45 +3,45 @@
 #include "base/kest_analytics.h"
 #include "base/online/backup_client.h"
 #include "base/online/identity.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/saving/cloud_copy.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 void RestoreController::Restore(std::function<void()> callback, const std::string& secret) {
     _callback = std::move(callback);
     m_secret = secret;
     if (!Profile<Daily>().BackupRestore.CheckCanRestore()) return;
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_restore"), [this](bool answer) {
+    Popups::ShowRequirePopup(Phrases::GetText("popup/require_restore"), [this](bool answer) {
         if (answer) Fetch();
     });
 }
 
 void RestoreController::Fetch() {
-    SSSceneManager::Instance().ShowLoading(0, 10);
+    ScreenStack::Instance().ShowLoading(0, 10);
     const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
     if (m_secret.empty()) BackupClient::Instance().Restore(reply);
     else BackupClient::Instance().RestoreOf(m_secret, reply);
 }
 
 void RestoreController::OnReply(const std::string& body, int status) {
-    SSSceneManager::Instance().HideLoading();
-    const auto notify = [](const std::string& text) { PopUpUtils::ShowNotifyPopup(text); };
-    if (status != 200) return notify(body.empty() ? LocalizeUtils::GetText("social/error") : body);
-    if (body.empty()) return notify(LocalizeUtils::GetText("social/data_empty"));
+    ScreenStack::Instance().HideLoading();
+    const auto notify = [](const std::string& text) { Popups::ShowNotifyPopup(text); };
+    if (status != 200) return notify(body.empty() ? Phrases::GetText("social/error") : body);
+    if (body.empty()) return notify(Phrases::GetText("social/data_empty"));
 
     const int done = Profile<Daily>().BackupRestore.number_restore;
-    if (!BaseUser::Instance().SetDataFromCloud(body)) return notify(LocalizeUtils::GetText("social/error"));
+    if (!BaseUser::Instance().SetDataFromCloud(body)) return notify(Phrases::GetText("social/error"));
     // Only now: a copy of the old profile must never go where the new one came from.
     if (!m_secret.empty()) Identity::Take(m_secret);
     CloudCopy::Settle();
     KestAnalytics::RestoreData();
     Profile<Daily>().BackupRestore.IncreaseRestoreNumber(done);
-    Profile<Daily>().AddStackSaveData();
+    Profile<Daily>().SaveSoon();
     BaseUser::Restored.RaiseGuarded();
-    SSSceneManager::Instance().Screen("MainMenu");  // everything starts anew on the restored profile
-    notify(LocalizeUtils::GetText("social/restore_finish"));
+    ScreenStack::Instance().OpenMain("MainMenu");  // everything starts anew on the restored profile
+    notify(Phrases::GetText("social/restore_finish"));
     if (_callback) _callback();
 }

@@ -1,9 +1,9 @@
 #include "restore_popup_scene.h"
 
 #include "base/online/identity.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/account/restore_controller.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 #include <SDL.h>
 
@@ -11,7 +11,7 @@ REGISTER_COMPONENT(RestorePopupScene)
 
 void RestorePopupScene::OnCopyKeyClick() {
     SDL_SetClipboardText(Identity::Secret().c_str());
-    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/key_copied"));
+    Popups::ShowNotifyPopup(Phrases::GetText("social/key_copied"));
 }
 
 void RestorePopupScene::OnPasteClick() {
@@ -22,6 +22,6 @@ void RestorePopupScene::OnPasteClick() {
 
 void RestorePopupScene::OnRestoreButtonClick() {
     const std::string secret = Identity::Read(key->Value());
-    if (secret.empty()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/key_wrong"));
+    if (secret.empty()) return Popups::ShowNotifyPopup(Phrases::GetText("social/key_wrong"));
     RestoreController::Instance().Restore({}, secret);
 }

@@ -1,13 +1,13 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/input_field.h"
 
 // A player takes his game to another device: here he copies its key, there he pastes it.
-class RestorePopupScene : public SSController {
+class RestorePopupScene : public Screen {
 public:
     Ref<InputField> key;
-    FIELDS(SSController, key)
-    OPERATIONS(SSController, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
+    FIELDS(Screen, key)
+    OPERATIONS(Screen, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
 
     void OnCopyKeyClick();
     void OnPasteClick();

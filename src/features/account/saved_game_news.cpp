@@ -1,12 +1,12 @@
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/i_data.h"
-#include "screens/pop_up_utils.h"
+#include "player/section.h"
+#include "screens/popups.h"
 
 static void Tell(const char* key) {
-    PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"), LocalizeUtils::GetText(key));
+    Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"), Phrases::GetText(key));
 }
 
 // What has happened to the saved game is told, not only logged.
@@ -23,7 +23,7 @@ static const StartStep listening(950, "saved game", [] {
 static const HubHooks::Popup repaired(1, [] {
     static bool isFileTold = false;  // the whole file, not one document
     const bool isFileNews = !Settings::Get().SetAside().empty() && !std::exchange(isFileTold, true);
-    if (!std::exchange(IData::wasRepaired, false) && !isFileNews) return false;
+    if (!std::exchange(Section::wasRepaired, false) && !isFileNews) return false;
     Tell("popup/save_repaired");
     return true;
 });

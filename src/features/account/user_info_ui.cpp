@@ -13,7 +13,7 @@ void UserInfoUI::OnCreate() {
 
 void UserInfoUI::Refresh() {
     const UserInfo& user = Profile<UserInfo>();
-    const std::string& name = user.name.empty() ? user.google_name : user.name;
+    const std::string& name = user.name.empty() ? user.accountName : user.name;
     if (name.empty()) nameLb->Show("label/guest");
     else nameLb->WritePlain(name);
     const std::string flag = "Flags/" + user.country;

@@ -1,31 +1,31 @@
 #include "guide_content_rune.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/runes/rune_cell_ui.h"
 #include "features/runes/rune_words.h"
 #include "guide_unit_item_ui.h"
 #include "player/runes/rune_utils.h"
 #include "screens/cells.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(GuideContentRune)
 
 void GuideContentRune::OnStart() {
-    m_rune.Star = LockScene::Instance().LimitMaxStarRune;
-    m_rune.Level = LockScene::Instance().LimitMaxEnhanceRune;
-    const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneItem);
+    m_rune.Star = BuildSettings::Instance().LimitMaxStarRune;
+    m_rune.Level = BuildSettings::Instance().LimitMaxEnhanceRune;
+    const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind);
     const auto cells = Cells<GuideUnitItemUI>(kinds->GetNode(), *cell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Rune_" + std::to_string(i);
-        cells[i]->guideIcon->sprite = PathUtils::RuneIcon(rows[i]->Id);
+        cells[i]->guideIcon->sprite = PictureNames::RuneIcon(rows[i]->Id);
     }
     kinds->Choose(0);
 }
 
 void GuideContentRune::OnSelectRune(int kind) {
-    const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneItem);
+    const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind);
     if (size_t(kind) >= rows.size()) return;
     m_rune.Id = rows[size_t(kind)]->Id;
     ShowRune();
@@ -38,7 +38,7 @@ static int Stepped(int value, int step, int highest) {
 }
 
 void GuideContentRune::AddRuneStar(int step) {
-    ChangeRuneStar(Stepped(m_rune.Star, step, LockScene::Instance().LimitMaxStarRune));
+    ChangeRuneStar(Stepped(m_rune.Star, step, BuildSettings::Instance().LimitMaxStarRune));
 }
 
 void GuideContentRune::ChangeRuneStar(int star) {
@@ -47,7 +47,7 @@ void GuideContentRune::ChangeRuneStar(int star) {
 }
 
 void GuideContentRune::AddRuneLevel(int step) {
-    m_rune.Level = Stepped(m_rune.Level, step, LockScene::Instance().LimitMaxEnhanceRune);
+    m_rune.Level = Stepped(m_rune.Level, step, BuildSettings::Instance().LimitMaxEnhanceRune);
     ShowRune();
 }
 
@@ -55,7 +55,7 @@ void GuideContentRune::ShowRune() {
     RuneCellUI::Draw(*stone, &m_rune);
     for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(m_rune.Star >= int(i));
     name->Show("rune/runename_" + std::to_string(m_rune.Id));
-    level->Write(LocalizeUtils::GetText("gameplay/level") + " " + std::to_string(m_rune.Level));
+    level->Write(Phrases::GetText("gameplay/level") + " " + std::to_string(m_rune.Level));
     std::string lines;
     if (const auto kind = RuneWords::KindOf(m_rune))
         for (const StatValueItem& bonus : kind->GetBonus(m_rune.Star, m_rune.Level))

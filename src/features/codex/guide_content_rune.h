@@ -23,5 +23,5 @@ protected:
 
 private:
     void ShowRune();
-    Data::RuneItem m_rune;
+    RuneItem m_rune;
 };

@@ -1,7 +1,7 @@
 #include "guide_content_unit.h"
 
 #include "battle/towers/base_tower.h"
-#include "design/texts/description_utils.h"
+#include "design/texts/unit_words.h"
 #include "guide_unit_item_ui.h"
 #include "screens/cells.h"
 
@@ -59,16 +59,15 @@ void GuideContentUnit::ShowProperties(const GuidePage& page) {
     show("Health", page.hasHealth, Whole(unit.health));
     show("Armour", page.hasHealth, Whole(unit.armor));
     show("Resistance", page.hasHealth, Whole(unit.resistance));
-    show("Speed", page.walks, WithWord(unit.moveSpeed, DescriptionUtils::GetMoveText(unit.moveSpeed)));
+    show("Speed", page.walks, WithWord(unit.moveSpeed, UnitWords::GetMoveText(unit.moveSpeed)));
 
     // who fights hand to hand is known by those blows, even if he also shoots
     const float least = unit.minDamage >= 1 ? unit.minDamage : unit.minRangedDamage;
     const float most = unit.maxDamage >= 1 ? unit.maxDamage : unit.maxRangedDamage;
     show("Damage", least >= 1, Whole(least) + "-" + Whole(most));
     show("AttackSpeed", true,
-         unit.attackSpeed > 0 ? WithWord(1 / unit.attackSpeed, DescriptionUtils::GetAttackSpeedText(unit.attackSpeed))
-                              : "0");
-    show("Range", true, WithWord(unit.attackRange, DescriptionUtils::GetRangeText(unit.attackRange)));
+         unit.attackSpeed > 0 ? WithWord(1 / unit.attackSpeed, UnitWords::GetAttackSpeedText(unit.attackSpeed)) : "0");
+    show("Range", true, WithWord(unit.attackRange, UnitWords::GetRangeText(unit.attackRange)));
     show("CritRate", true, Whole(unit.critChance));
     show("CritDamage", true, Whole(unit.critDamage));
 }

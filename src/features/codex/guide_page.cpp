@@ -4,7 +4,7 @@
 #include "battle/game_play_utils.h"
 #include "battle/towers/base_tower.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/tower_data.h"
 #include "hud/unit_picture.h"
@@ -37,10 +37,10 @@ std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
         if (Profile<Guide>().CheckUnlockEnemy(enemy->Id))
             page = {.isLocked = false,
                     .picture = PictureOfEnemy(enemy->Id),
-                    .name = LocalizeUtils::GetText("enemy/enemy_name" + id),
-                    .skill = LocalizeUtils::GetText("enemy/enemy_skill_" + id),
-                    .description = LocalizeUtils::GetText("enemy/enemy_details" + id)};
-        else page = Locked(LocalizeUtils::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->Id)}));
+                    .name = Phrases::GetText("enemy/enemy_name" + id),
+                    .skill = Phrases::GetText("enemy/enemy_skill_" + id),
+                    .description = Phrases::GetText("enemy/enemy_details" + id)};
+        else page = Locked(Phrases::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->Id)}));
         page.unit = enemy;
     }
     return pages;
@@ -50,7 +50,7 @@ static std::string SkillsOf(const std::string& tower) {
     std::string skills;
     for (const char* place : {"_0", "_1"}) {
         const std::string key = "tower/tower_skill_name_" + tower + place;
-        if (Ui::Get().texts.Has(key)) skills += (skills.empty() ? "" : ", ") + LocalizeUtils::GetText(key);
+        if (Ui::Get().texts.Has(key)) skills += (skills.empty() ? "" : ", ") + Phrases::GetText(key);
     }
     return skills;
 }
@@ -70,10 +70,10 @@ std::vector<GuidePage> TowerPages() {
             if (Profile<Guide>().CheckUnlockTower(data->Id, data->GetTowerId()))
                 page = {.isLocked = false,
                         .picture = PictureOf(*tower),
-                        .name = LocalizeUtils::GetText("tower/tower_name_" + row),
+                        .name = Phrases::GetText("tower/tower_name_" + row),
                         .skill = SkillsOf(row),
-                        .description = LocalizeUtils::GetText("tower/tower_description_" + row)};
-            else page = Locked(LocalizeUtils::GetText("default/guide_unlock_tower"));
+                        .description = Phrases::GetText("tower/tower_description_" + row)};
+            else page = Locked(Phrases::GetText("default/guide_unlock_tower"));
             page.unit = data;
             page.tower = tower;
             page.hasHealth = data->GetTowerType() == TowerType::Barrack;

@@ -1,22 +1,22 @@
 #include "comment_like_data.h"
 
+#include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "base/time_manager.h"
 #include "player/base_user.h"
 
 void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
     if (isLiked) m_liked[id] = id;
     else m_liked.erase(id);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool CommentLikeData::CheckCanComment() const {
-    return LivedTime::PauseLeft(m_opens, TimeManager::Instance().NowInSeconds(), PAUSE_SECONDS) == 0;
+    return LivedTime::PauseLeft(m_opens, GameClock::Instance().NowInSeconds(), PAUSE_SECONDS) == 0;
 }
 
 void CommentLikeData::StartPause() {
-    m_opens = TimeManager::Instance().NowInSeconds() + PAUSE_SECONDS;
-    AddStackSaveData();
+    m_opens = GameClock::Instance().NowInSeconds() + PAUSE_SECONDS;
+    SaveSoon();
 }
 
 REGISTER_SECTION(CommentLikeData, .load = 240)

@@ -1,11 +1,11 @@
 #pragma once
-#include "player/i_data.h"
+#include "player/section.h"
 
 // Which comments the player likes, and when he may write again.
-class CommentLikeData : public IData {
+class CommentLikeData : public Section {
 public:
     static constexpr int PAUSE_SECONDS = 300;
-    CommentLikeData() : IData("comment_like_data") {}
+    CommentLikeData() : Section("comment_like_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("l", m_liked), saved("t", m_opens); }
     void InitData() override { m_liked.clear(), m_opens = 0; }
 

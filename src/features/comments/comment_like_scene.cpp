@@ -3,10 +3,10 @@
 #include "base/online/game_client.h"
 #include "comment_item_ui.h"
 #include "comment_like_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -37,7 +37,7 @@ void CommentLikeScene::Fetch() {
 
 void CommentLikeScene::TakePage(const std::string& body, int status) {
     m_isWaiting = false;
-    if (status != 200) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/connect_internet"));
+    if (status != 200) return Popups::ShowNotifyPopup(Phrases::GetText("social/connect_internet"));
     try {
         std::vector<CommentItem> page;
         for (const nlohmann::json& one : nlohmann::json::parse(body)) SavedFields::Read(one, page.emplace_back());
@@ -87,7 +87,7 @@ void CommentLikeScene::Like(size_t index) {
     CommentLikeData& likes = Profile<CommentLikeData>();
     const std::string id = m_comments[index].id;
     if (id.empty() || likes.CheckLikedFromId(id))
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/liked_comment"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("social/liked_comment"));
     likes.SetLiked(id, true);
     ++m_comments[index].number_likes;
     Redraw();
@@ -98,7 +98,7 @@ void CommentLikeScene::Like(size_t index) {
             if (status == 200) return;
             Profile<CommentLikeData>().SetLiked(id, false);
             if (wall) --wall->m_comments[index].number_likes, wall->Redraw();
-            PopUpUtils::ShowNotifyError();
+            Popups::ShowNotifyError();
         },
         GameClient::Headers::PLAYER);
 }
@@ -107,10 +107,10 @@ void CommentLikeScene::Send() {
     const std::string message = words->Value();
     const auto letters = std::ranges::count_if(message, [](char byte) { return (byte & 0xC0) != 0x80; });
     if (letters < kShortest || letters > kLongest)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/require_setname", {kShortest, kLongest}));
+        return Popups::ShowNotifyPopup(Phrases::GetText("social/require_setname", {kShortest, kLongest}));
     if (!Profile<CommentLikeData>().CheckCanComment())
-        return PopUpUtils::ShowNotifyPopup(
-            LocalizeUtils::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
+        return Popups::ShowNotifyPopup(
+            Phrases::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
     if (message.find_first_not_of(" \t\n") == message.npos || std::exchange(m_isWaiting, true)) return;
     GameClient::CreatePOST("social/create-comment",
                            {{"game_mode", std::to_string(int(m_map.PlayType))},
@@ -127,7 +127,7 @@ void CommentLikeScene::Send() {
                                           } catch (const std::exception& error) {
                                               LogError("[Comment] No comment: " + std::string(error.what()));
                                           }
-                                          if (status != 200) return PopUpUtils::ShowNotifyError();
+                                          if (status != 200) return Popups::ShowNotifyError();
                                           Profile<CommentLikeData>().StartPause();
                                           words->SetValue("");
                                           if (written.id.empty()) return;

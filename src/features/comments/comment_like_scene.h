@@ -1,20 +1,20 @@
 #pragma once
 #include "comment_item.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/input_field.h"
 #include "ui/scroll_view.h"
 #include "ui/toggle_group.h"
 
 // What players say about one map. Comments come in pages; all of them are kept while the wall is open, so that another
 // order needs no new ones.
-class CommentLikeScene : public SSController {
+class CommentLikeScene : public Screen {
 public:
     Ref<Node> list, cell, more, empty;  // more: while there are older ones
     Ref<ScrollView> view;
     Ref<InputField> words;
     Ref<ToggleGroup> sorts;
-    FIELDS(SSController, list, cell, more, empty, view, words, sorts)
-    OPERATIONS(SSController, Send, More, ChangeSort)
+    FIELDS(Screen, list, cell, more, empty, view, words, sorts)
+    OPERATIONS(Screen, Send, More, ChangeSort)
 
     void OnSet(const std::any& data) override;  // a CommentLikeMapItem
     void Send();

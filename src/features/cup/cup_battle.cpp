@@ -8,18 +8,18 @@
 #include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 static const StartStep listens(900, "cup", [] { CupBattle::Instance(); });
 
 CupBattle::CupBattle() {
     BattleNews::StartGame.Add<&CupBattle::OnStart>(this);
-    BattleNews::IsNextWaveCalledEarly.Add<&CupBattle::OnWave>(this);
+    BattleNews::WaveCalled.Add<&CupBattle::OnWave>(this);
     BattleNews::UnitKillAnEnemy.Add<&CupBattle::OnKill>(this);
     BattleNews::FinishGame.Add<&CupBattle::OnFinish>(this);
     BattleEnd::otherResults[GameMode::TOURNAMENT] = &CupBattle::ShowResult;
@@ -33,14 +33,14 @@ void CupBattle::OnStart() {
     m_result.season = std::max(cup.Season(), 1);
     m_result.heroes = StartGameData::selectedHeroes;
     for (const int id : m_result.heroes)
-        if (const HeroItem* hero = Profile<Info>().GetHeroItem(id)) m_result.skins[id] = hero->GetSkinSelectedId();
+        if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_result.skins[id] = hero->GetSkinSelectedId();
     m_begin = World::Get().clock.now;
     scoreChanged.RaiseGuarded(0);
     KestAnalytics::LogEvent("tournament_play");
     cup.BeginBattle([](int status) {
         if (status == 200) return;
-        SSSceneManager::Instance().GoHome();
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/server_maintain"));
+        ScreenStack::Instance().GoHome();
+        Popups::ShowNotifyPopup(Phrases::GetText("social/server_maintain"));
     });
 }
 
@@ -74,6 +74,6 @@ void CupBattle::OnFinish(bool) {
 }
 
 void CupBattle::ShowResult() {
-    SSSceneManager::Instance().PopUp("TournamentResultScene", Instance().m_result, {},
-                                     [](SSController*) { SSSceneManager::Instance().GoHome(); });
+    ScreenStack::Instance().PopUp("TournamentResultScene", Instance().m_result, {},
+                                  [](Screen*) { ScreenStack::Instance().GoHome(); });
 }

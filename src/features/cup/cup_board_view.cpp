@@ -1,10 +1,10 @@
 #include "cup_board_view.h"
 
 #include "cup_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/user_info.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(CupBoardView)
 
@@ -14,7 +14,7 @@ void CupBoardView::OnEnable() {
     if (m_isFetched || CupService::Instance().Rules().version == 0) return;
     m_isFetched = true;
     CupService::Instance().FetchBoard(CupBoard::Kind(kind), WhileAlive(this, [this](std::optional<CupBoard> board) {
-                                          if (!board) PopUpUtils::ShowNotifyError();
+                                          if (!board) Popups::ShowNotifyError();
                                           m_isFetched = board.has_value();
                                           m_board = board.value_or(CupBoard());
                                           Show();

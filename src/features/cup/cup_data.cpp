@@ -9,12 +9,12 @@ void CupData::Keep(const CupResult& result) {
     bestScore = std::max(bestScore, float(result.score));
     const bool isBetter = !waiting || waiting->season < result.season || waitingScore < result.score;
     if (isBetter) waiting = std::make_shared<CupResult>(result), waitingScore = result.score;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void CupData::Forget() {
     waiting = nullptr, waitingScore = 0;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 static const ItemIcon points(ItemType::TournamentElo, "Icons/items/cup_points");

@@ -1,10 +1,10 @@
 #pragma once
 #include "base/lived_time.h"
 #include "cup_result.h"
-#include "player/i_data.h"
+#include "player/section.h"
 
 // What this device remembers of the cup: the player's best, and a result that has not reached the server yet.
-class CupData : public IData {
+class CupData : public Section {
 public:
     int64_t seasonEnd = 0;
     bool hasGifts = false;  // of seasons that are over
@@ -18,7 +18,7 @@ public:
     LivedTime freeDays;
     std::vector<int> bottles;  // of energy, given to him and not yet brought to the server
 
-    CupData() : IData("tournament_config_local") {}
+    CupData() : Section("tournament_config_local") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
         saved("w", waiting), saved("ws", waitingScore), saved("c", claimed), saved("e", bottles);

@@ -1,7 +1,7 @@
 #include "cup_form.h"
 
-#include "base/random_utils.h"
-#include "base/time_manager.h"
+#include "base/chance.h"
+#include "base/game_clock.h"
 #include "base/types/hero_type.h"
 #include "battle/heroes/base_hero_data_module.h"
 #include "design/base_data.h"
@@ -67,15 +67,15 @@ int CupForm::Level() const {
 
 std::shared_ptr<const StatItemLocalData> CupForm::Buff(int level) const {
     const LocalDataType table = kBuffs[size_t(Stat())];
-    if (level < 1 || level >= BaseData::Instance().GetNumberFromMap(table)) return nullptr;
+    if (level < 1 || level >= BaseData::Instance().RowCount(table)) return nullptr;
     return BaseData::Instance().GetLocalData<StatItemLocalData>(table, level);
 }
 
 bool CupForm::MustDraw(int restingHero, int64_t endOfSeason) const {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return false;
     const std::vector<int> inForm = Heroes();
-    const bool isOther = drawsAgain < time.NowInSeconds() || drawsAgain > endOfSeason + TimeManager::DAY_SECONDS;
+    const bool isOther = drawsAgain < time.NowInSeconds() || drawsAgain > endOfSeason + GameClock::DAY_SECONDS;
     return int(inForm.size()) < kHeroes || isOther || Level() < 1 || std::ranges::count(inForm, restingHero);
 }
 
@@ -88,17 +88,17 @@ void CupForm::DrawHeroes(int restingHero) {
         if (!std::ranges::count(last, id)) others.push_back(id);
     }
     heroes.clear();
-    const int first = RandomUtils::Random(others);  // somebody new is always among them
+    const int first = Chance::Random(others);  // somebody new is always among them
     std::erase(all, first);
-    heroes[first] = heroes[RandomUtils::Random(all)] = 1;
-    AddStackSaveData();
+    heroes[first] = heroes[Chance::Random(all)] = 1;
+    SaveSoon();
 }
 
 void CupForm::DrawStat() {
     const int last = int(Stat());
-    const int next = RandomUtils::Range(0, int(std::size(kBuffs)) - 1);
+    const int next = Chance::Range(0, int(std::size(kBuffs)) - 1);
     stats = {{next < last ? next : next + 1, 1}};
-    AddStackSaveData();
+    SaveSoon();
 }
 
 static BaseItem FirstRow(LocalDataType table) {
@@ -110,7 +110,7 @@ BaseItem CupForm::PriceOfStat() { return FirstRow(TOURNAMENT_ROLL_STAT_COST); }
 
 std::shared_ptr<const BaseItemData> CupForm::PriceOfTraining() const {
     const int next = Level() + 1;
-    return Level() > 0 && Buff(next) && next < BaseData::Instance().GetNumberFromMap(TOURNAMENT_UPGRADE_STAT_COST)
+    return Level() > 0 && Buff(next) && next < BaseData::Instance().RowCount(TOURNAMENT_UPGRADE_STAT_COST)
                ? BaseData::Instance().GetLocalData<BaseItemData>(TOURNAMENT_UPGRADE_STAT_COST, next)
                : nullptr;
 }
@@ -122,16 +122,16 @@ bool CupForm::CanTrain() const {
 
 void CupForm::Train() {
     ++stats[int(Stat())];
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool CupForm::MayAsk(Question question) const {
-    return TimeManager::Instance().EndTimeOfDaySeconds() != (question == HEROES ? asksAboutHeroes : asksAboutStat);
+    return GameClock::Instance().EndTimeOfDaySeconds() != (question == HEROES ? asksAboutHeroes : asksAboutStat);
 }
 
 void CupForm::AskNoMoreToday(Question question) {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return;
     (question == HEROES ? asksAboutHeroes : asksAboutStat) = time.EndTimeOfDaySeconds();
-    AddStackSaveData();
+    SaveSoon();
 }

@@ -2,15 +2,15 @@
 #include "base/types/stat_type.h"
 #include "design/goods/base_item.h"
 #include "design/units/stat_item_data.h"
-#include "player/i_data.h"
+#include "player/section.h"
 
 // Who is in form this season: two heroes, and the one number of theirs that is better in the cup. Each season draws
 // anew; the player may draw again for a price, and train the number.
-class CupForm : public IData {
+class CupForm : public Section {
 public:
     static constexpr int kHeroes = 2;
 
-    CupForm() : IData("tournament_user_data") {}
+    CupForm() : Section("tournament_user_data") {}
     void DescribeSaved(SavedFields& saved) override;
 
     std::vector<int> Heroes() const;

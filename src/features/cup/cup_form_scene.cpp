@@ -3,13 +3,13 @@
 #include "base/kest_analytics.h"
 #include "cup_service.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/runes/rune_utils.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CupFormScene)
 
@@ -43,9 +43,9 @@ void CupFormScene::Show() {
     const std::vector<int> inForm = form.Heroes();
     for (size_t i = 0; i < heroes.size(); ++i) {
         heroes[i]->GetNode().SetActive(i < inForm.size());
-        if (i < inForm.size()) heroes[i]->sprite = PathUtils::HeroIcon(inForm[i]);
+        if (i < inForm.size()) heroes[i]->sprite = PictureNames::HeroIcon(inForm[i]);
     }
-    icon->sprite = PathUtils::StatIcon(form.Stat());
+    icon->sprite = PictureNames::StatIcon(form.Stat());
     const auto now = form.Buff(form.Level()), next = form.Buff(form.Level() + 1);
     strength->Write(now ? RuneUtils::GetStatDetails(now->GetValue()) : "");
     const auto number = [](const auto& buff) { return buff ? RuneUtils::GetEnhanceDetails(buff->GetValue()) : "--"; };
@@ -59,8 +59,7 @@ void CupFormScene::Show() {
 
 bool CupFormScene::IsSeasonOn() {
     if (!CupService::Instance().IsPause()) return true;
-    SSSceneManager::Instance().Close(
-        false, [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/server_maintain")); });
+    ScreenStack::Instance().Close(false, [] { Popups::ShowNotifyPopup(Phrases::GetText("social/server_maintain")); });
     return false;
 }
 
@@ -74,7 +73,7 @@ void CupFormScene::Ask(CupForm::Question question, const char* words, const Base
         Show();
     });
     if (!Profile<CupForm>().MayAsk(question)) return pay(true);
-    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText(words), price, pay, [question](bool noMoreToday) {
+    Popups::ShowRequireBuyItemPopup(Phrases::GetText(words), price, pay, [question](bool noMoreToday) {
         if (noMoreToday) Profile<CupForm>().AskNoMoreToday(question);
     });
 }
@@ -91,9 +90,9 @@ void CupFormScene::DrawStrength() { Ask(CupForm::STAT, kNewStrength, CupForm::Pr
 
 void CupFormScene::DrawForVideo() {
     if (!Profile<CupForm>().MayAsk(CupForm::STAT)) return video->Watch();
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText(kNewStrength), WhileAlive(this, [this](bool isYes) {
-                                          if (isYes) video->Watch();
-                                      }));
+    Popups::ShowRequirePopupYesNo(Phrases::GetText(kNewStrength), WhileAlive(this, [this](bool isYes) {
+                                      if (isYes) video->Watch();
+                                  }));
 }
 
 void CupFormScene::Train() {

@@ -1,19 +1,19 @@
 #pragma once
 #include "cup_form.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
 #include "ui/image.h"
 
 // The heroes in form, and what they do better: others can be drawn, and their strength trained.
-class CupFormScene : public SSController {
+class CupFormScene : public Screen {
 public:
     std::vector<Ref<Image>> heroes;
     Ref<Image> icon;
     Ref<Text> strength, change;
     Ref<Button> newHeroes, newStrength, train;  // each has a "Price"
     Ref<WatchAdButtonUI> video;
-    FIELDS(SSController, heroes, icon, strength, change, newHeroes, newStrength, train, video)
-    OPERATIONS(SSController, DrawHeroes, DrawStrength, Train)
+    FIELDS(Screen, heroes, icon, strength, change, newHeroes, newStrength, train, video)
+    OPERATIONS(Screen, DrawHeroes, DrawStrength, Train)
 
     void OnSet(const std::any& data) override;
     void DrawHeroes();

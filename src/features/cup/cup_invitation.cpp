@@ -6,7 +6,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CupInvitation)
 
@@ -24,7 +24,7 @@ bool CupInvitation::Open() {
     const auto* original = World::Get().templates.Get<CupInvitation>("Tutorial/CupInvitation");
     if (!original || Settings::Get().GetInt(kHeard) != 0) return PointAtCup(), false;
     Settings::Get().SetInt(kHeard, 1);
-    SSSceneManager::Instance().PopUp("DialogPopupScene", original->talk.at(0), {}, [](SSController*) { PointAtCup(); });
+    ScreenStack::Instance().PopUp("DialogPopupScene", original->talk.at(0), {}, [](Screen*) { PointAtCup(); });
     return true;
 }
 

@@ -1,16 +1,16 @@
 #include "cup_name_scene.h"
 
-#include "base/device_utils.h"
+#include "base/device.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/player_service.h"
 #include "player/setting.h"
 #include "player/user_info.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "select_country_scene.h"
 
 REGISTER_COMPONENT(CupNameScene)
@@ -20,19 +20,19 @@ void CupNameScene::OnSet(const std::any& data) {
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);
     const auto& known = BaseData::Instance().countries;
-    for (const std::string& country : {user.country, DeviceUtils::Country(), std::string("us")})
+    for (const std::string& country : {user.country, Device::Country(), std::string("us")})
         if (known.contains(country)) return SetCountry(country);
 }
 
 void CupNameScene::SetCountry(const std::string& country) {
     m_country = country;
-    flag->sprite = PathUtils::CountryFlag(country);
+    flag->sprite = PictureNames::CountryFlag(country);
 }
 
 void CupNameScene::ChooseFlag() {
     const CountryQuestion question{m_country,
                                    WhileAlive(this, [this](const std::string& country) { SetCountry(country); })};
-    SSSceneManager::Instance().PopUp("SelectCountryScene", question);
+    ScreenStack::Instance().PopUp("SelectCountryScene", question);
 }
 
 static std::string Trimmed(const std::string& text) {
@@ -45,24 +45,24 @@ void CupNameScene::Take() {
     const std::string wanted = Trimmed(name->Value());
     const auto letters = std::ranges::count_if(wanted, [](char byte) { return (byte & 0xC0) != 0x80; });
     if (letters < TOURNAMENT_NAME_MIN_LENGTH || letters > TOURNAMENT_NAME_MAX_LENGTH)
-        return PopUpUtils::ShowNotifyPopup(
-            LocalizeUtils::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
+        return Popups::ShowNotifyPopup(
+            Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
     PlayerService::Instance().UpdateUserInfo(
         wanted, m_country, Ui::Get().texts.Language(), WhileAlive(this, [this, wanted](int status) {
             if (status == 400) {
                 name->SetValue("");
-                return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/duplicate_name"));
+                return Popups::ShowNotifyPopup(Phrases::GetText("social/duplicate_name"));
             }
             if (status == 200) Store(wanted);
             Close();
-            if (status != 200) PopUpUtils::ShowNotifyError();
+            if (status != 200) Popups::ShowNotifyError();
         }));
 }
 
 void CupNameScene::Store(const std::string& wanted) {
     UserInfo& user = Profile<UserInfo>();
     user.name = wanted, user.country = m_country, user.language = Ui::Get().texts.Language();
-    user.AddStackSaveData();
+    user.SaveSoon();
     UserInfo::Changed.RaiseGuarded();
     m_hasName = true;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
 
@@ -8,12 +8,12 @@ struct CupNameQuestion {
 };
 
 // The name under which others see the player, and his flag.
-class CupNameScene : public SSController {
+class CupNameScene : public Screen {
 public:
     Ref<InputField> name;
     Ref<Image> flag;
-    FIELDS(SSController, name, flag)
-    OPERATIONS(SSController, Take, ChooseFlag)
+    FIELDS(Screen, name, flag)
+    OPERATIONS(Screen, Take, ChooseFlag)
 
     void OnSet(const std::any& data) override;
     void Take();

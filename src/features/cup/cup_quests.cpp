@@ -1,7 +1,7 @@
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "cup_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 
 using enum QUEST_TYPE;
@@ -14,8 +14,8 @@ static const QuestKind quests[] = {
      }},
     {COUNT, TOURNAMENT_RANK,
      [](const Quest& quest) {
-         const std::string rank = LocalizeUtils::GetText("social/tournament_rank_" + std::to_string(quest.Victim()));
-         return LocalizeUtils::GetText("quest/quest_achieve_rank", {rank});
+         const std::string rank = Phrases::GetText("social/tournament_rank_" + std::to_string(quest.Victim()));
+         return Phrases::GetText("quest/quest_achieve_rank", {rank});
      },
      [](const Quest& quest) { return CupService::Instance().Player().rank >= quest.Victim() ? quest.Target() : 0; }},
 };

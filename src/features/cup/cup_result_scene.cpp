@@ -3,10 +3,10 @@
 #include "base/sound/sound_manager.h"
 #include "cup_data.h"
 #include "cup_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
-#include "screens/pop_up_utils.h"
+#include "player/rewards.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(CupResultScene)
 
@@ -24,7 +24,7 @@ void CupResultScene::OnSet(const std::any& data) {
         label->WritePlain(std::to_string(value));
     SoundManager::PlayUISound(UiSound::VICTORY);
     if (result->score < 1) return;
-    RewardUtils::AddData(BaseItem(0, result->gems, int(ItemType::Gem)), true, "tournament_play");
+    Rewards::AddData(BaseItem(0, result->gems, int(ItemType::Gem)), true, "tournament_play");
     Send();
 }
 
@@ -32,10 +32,10 @@ void CupResultScene::Send() {
     CupService& cup = CupService::Instance();
     cup.SendResult(WhileAlive(this, [this, &cup](int status) {
         if (status == 200) return;
-        if (cup.IsPause()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/server_maintain"));
-        PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("worldmap/require_connect_update"),
-                                          WhileAlive(this, [this](bool again) {
-                                              if (again) Send();
-                                          }));
+        if (cup.IsPause()) return Popups::ShowNotifyPopup(Phrases::GetText("social/server_maintain"));
+        Popups::ShowRequirePopupYesNo(Phrases::GetText("worldmap/require_connect_update"),
+                                      WhileAlive(this, [this](bool again) {
+                                          if (again) Send();
+                                      }));
     }));
 }

@@ -1,7 +1,7 @@
 #include "cup_rewards_scene.h"
 
 #include "cup_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(CupRewardsScene)
@@ -12,7 +12,7 @@ void CupRewardsScene::OnSet(const std::any&) {
     size_t row = 0;
     for (auto prize = rules.season.gifts.rbegin(); prize != rules.season.gifts.rend(); ++prize) {  // the highest first
         const std::string number = std::to_string(prize->first);
-        ranks[row++]->Show("UI/cup/rank_" + number, LocalizeUtils::GetText("social/tournament_rank_" + number),
+        ranks[row++]->Show("UI/cup/rank_" + number, Phrases::GetText("social/tournament_rank_" + number),
                            prize->second);
     }
 

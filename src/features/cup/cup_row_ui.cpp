@@ -1,6 +1,6 @@
 #include "cup_row_ui.h"
 
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(CupRowUI)
 
@@ -16,12 +16,12 @@ void CupRowUI::Show(const CupEntry& entry, int64_t number) {
     wave->WritePlain(entry.wave > 0 ? std::to_string(entry.wave) : "");
     skull->SetActive(entry.wave > 0);
     rank->sprite = "UI/cup/rank_" + std::to_string(std::clamp(entry.rank, 0, 7));
-    const std::string cloth = PathUtils::CountryFlag(entry.country);
+    const std::string cloth = PictureNames::CountryFlag(entry.country);
     flag->GetNode().SetActive(Ui::Get().pictures.Has(cloth));
     if (flag->GetNode().IsActiveSelf()) flag->sprite = cloth;
     for (size_t i = 0; i < heroes.size(); ++i) {
         const bool isThere = i < entry.heroes.size();
         heroes[i]->GetNode().Parent()->SetActive(isThere);
-        if (isThere) heroes[i]->sprite = PathUtils::HeroIcon(entry.heroes[i], entry.SkinOf(entry.heroes[i]));
+        if (isThere) heroes[i]->sprite = PictureNames::HeroIcon(entry.heroes[i], entry.SkinOf(entry.heroes[i]));
     }
 }

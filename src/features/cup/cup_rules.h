@@ -1,5 +1,5 @@
 #pragma once
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/saved_fields.h"
 
 struct CupGift {
@@ -21,7 +21,7 @@ struct CupRules {
     } season;
     struct Battle {
         int items = 0;  // uses of power items
-        int map = LockScene::Instance().MapTournamentLocalId;
+        int map = BuildSettings::Instance().MapTournamentLocalId;
         void DescribeSaved(SavedFields& saved) { saved("2", items), saved("3", map); }
     } battle;
     struct Energy {
@@ -49,7 +49,7 @@ struct CupRules {
         saved("7", score), saved("8", grandSeason), saved("9", hero);
     }
 
-    int RestingHero() const { return LockScene::Instance().ignoreHeroBannedTournament ? -1 : hero.resting; }
+    int RestingHero() const { return BuildSettings::Instance().ignoreHeroBannedTournament ? -1 : hero.resting; }
 
     static constexpr int kSeasonsOfGrand = 4;
     int SeasonAt(int64_t time) const;  // from 1; 0 before the first

@@ -7,22 +7,22 @@
 #include "cup_invitation.h"
 #include "cup_name_scene.h"
 #include "cup_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/player_service.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/data_service.h"
 #include "player/user_info.h"
 #include "screens/ads_manager.h"
 #include "screens/loading_bar.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CupScene)
 
@@ -41,7 +41,7 @@ void CupScene::OnShow() {
 }
 
 void CupScene::Enter() {
-    SSSceneManager::Instance().ShowLoading(0.3f, 20);
+    ScreenStack::Instance().ShowLoading(0.3f, 20);
     DataService::Instance().CheckVerifyVersion(WhileAlive(this, [this](bool isFine) {
         if (!isFine) return Leave("");
         PlayerService::Instance().CheckShowPopupLogin(
@@ -59,22 +59,22 @@ void CupScene::CheckName() {
     const UserInfo& user = Profile<UserInfo>();
     if (user.name.empty()) return AskForName();
     if (user.name == CupService::Instance().Player().name) return FetchRules();
-    PlayerService::Instance().UpdateUserInfo(
-        user.name, user.country, Ui::Get().texts.Language(), WhileAlive(this, [this](int status) {
-            if (status != 400) return FetchRules();
-            AskForName();
-            PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/duplicate_name"));
-        }));
+    PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
+                                             WhileAlive(this, [this](int status) {
+                                                 if (status != 400) return FetchRules();
+                                                 AskForName();
+                                                 Popups::ShowNotifyPopup(Phrases::GetText("social/duplicate_name"));
+                                             }));
 }
 
 void CupScene::AskForName() {
-    SSSceneManager::Instance().HideLoading();
+    ScreenStack::Instance().HideLoading();
     CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
         if (!hasName) return Leave("");
-        SSSceneManager::Instance().ShowLoading(0.3f, 20);
+        ScreenStack::Instance().ShowLoading(0.3f, 20);
         FetchRules();
     })};
-    SSSceneManager::Instance().PopUp("TournamentSetNameScene", question);
+    ScreenStack::Instance().PopUp("TournamentSetNameScene", question);
 }
 
 void CupScene::FetchRules() {
@@ -85,7 +85,7 @@ void CupScene::FetchRules() {
                                          : "social/server_maintain");
         CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
             if (answer != 200) return Leave("social/error");
-            SSSceneManager::Instance().HideLoading();
+            ScreenStack::Instance().HideLoading();
             Fill();
             CupInvitation::PointAtPlay();
         }));
@@ -95,7 +95,7 @@ void CupScene::FetchRules() {
 static void SetHasGifts(bool hasGifts) {
     CupData& data = Profile<CupData>();
     data.hasGifts = hasGifts;
-    data.AddStackSaveData();
+    data.SaveSoon();
     HubHooks::PostBadges();
 }
 
@@ -106,7 +106,7 @@ void CupScene::Fill() {
     rank->sprite = "UI/cup/rank_" + number;
     rankName->Show("social/tournament_rank_" + number);
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
-    season->Write(LocalizeUtils::GetText("social/season_current") + ": " + std::to_string(inGrand));
+    season->Write(Phrases::GetText("social/season_current") + ": " + std::to_string(inGrand));
     clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
     clock->onFinished.Set<&CupScene::EndSeason>(this);
     ShowEnergy();
@@ -137,11 +137,11 @@ void CupScene::ShowHeroes() {
     const std::vector<int> heroes = Profile<CupForm>().Heroes();
     for (size_t i = 0; i < inForm.size(); ++i) {
         inForm[i]->GetNode().SetActive(i < heroes.size());
-        if (i < heroes.size()) inForm[i]->sprite = PathUtils::HeroIcon(heroes[i]);
+        if (i < heroes.size()) inForm[i]->sprite = PictureNames::HeroIcon(heroes[i]);
     }
     const int away = CupService::Instance().Rules().RestingHero();
     resting->GetNode().SetActive(away >= 0);
-    if (away >= 0) resting->sprite = PathUtils::HeroIcon(away);
+    if (away >= 0) resting->sprite = PictureNames::HeroIcon(away);
 }
 
 bool CupScene::IsSeasonOn() {
@@ -152,14 +152,14 @@ bool CupScene::IsSeasonOn() {
 }
 
 void CupScene::EndSeason() {
-    if (SSSceneManager::Instance().Front() == this) IsSeasonOn();
+    if (ScreenStack::Instance().Front() == this) IsSeasonOn();
 }
 
 void CupScene::Leave(const std::string& why) {
-    SSSceneManager& screens = SSSceneManager::Instance();
+    ScreenStack& screens = ScreenStack::Instance();
     screens.HideLoading();
     screens.Close(false, [why] {
-        if (!why.empty()) PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(why));
+        if (!why.empty()) Popups::ShowNotifyPopup(Phrases::GetText(why));
     });
 }
 
@@ -168,7 +168,7 @@ void CupScene::Leave(const std::string& why) {
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
     if (!DataService::Instance().CheckVerifyTournamentSuccess())
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/require_update_client"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("social/require_update_client"));
     CupService& cup = CupService::Instance();
     if (cup.Player().energy > 0) return ChooseHeroes();
 
@@ -180,7 +180,7 @@ void CupScene::Play() {
     RequireChoicePopupData question;
     question.leftItem = BaseItem(0, AdsManager::CanShow(kPlace), int(ItemType::RewardVideo));
     question.rightItem = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
-    question.message = LocalizeUtils::GetText("social/choice_gem_or_rewardvideo");
+    question.message = Phrases::GetText("social/choice_gem_or_rewardvideo");
     question.callback = [goOn](RequireChoiceCallbackType answer) {
         if (answer == RequireChoiceCallbackType::Gem) CupService::Instance().BuyEnergy(goOn);
         if (answer == RequireChoiceCallbackType::RewardVideo)
@@ -188,7 +188,7 @@ void CupScene::Play() {
                 if (isWatched) CupService::Instance().AddEnergy(1, goOn);
             });
     };
-    PopUpUtils::ShowRequireChoicePopup(question);
+    Popups::ShowRequireChoicePopup(question);
 }
 
 void CupScene::ChooseHeroes() {
@@ -198,7 +198,7 @@ void CupScene::ChooseHeroes() {
     RewardGamePlayData data;
     data.mapId = StartGameData::selectedMapId;
     data.callback = WhileAlive(this, [this](PopupCallbackType answer) { Begin(answer); });
-    SSSceneManager::Instance().PopUp("SelectHeroScene", data);
+    ScreenStack::Instance().PopUp("SelectHeroScene", data);
 }
 
 void CupScene::Begin(PopupCallbackType answer) {
@@ -206,7 +206,7 @@ void CupScene::Begin(PopupCallbackType answer) {
     StartGameData::ChooseNumberItem(CupService::Instance().Rules().battle.items);
     if (Profile<CupData>().bestScore == 0) KestAnalytics::LogEvent("first_tournament");
     LoadingBar::Instance().ShowLoadingGamePlay();
-    SSSceneManager::Instance().Screen("GamePlay");
+    ScreenStack::Instance().OpenMain("GamePlay");
 }
 
 // ---- Gifts and heroes
@@ -225,14 +225,14 @@ void CupScene::OpenGifts() {
     if (!IsSeasonOn()) return;
     if (!Profile<CupData>().hasGifts) return OpenPopUp("TournamentRewardsScene");
     CupService::Instance().FindGifts([](const std::optional<std::vector<int>>& seasons) {
-        if (!seasons) return PopUpUtils::ShowNotifyError();
+        if (!seasons) return Popups::ShowNotifyError();
         CupService::Instance().TakeGifts(*seasons, [](const std::optional<CupGifts>& given) {
-            if (!given) return PopUpUtils::ShowNotifyError();  // they wait for the next try
+            if (!given) return Popups::ShowNotifyError();  // they wait for the next try
             SetHasGifts(false);
             const Gifts gifts = Draw(Sound(*given));
-            if (gifts.empty()) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("social/not_reward"));
-            RewardUtils::AddData(gifts, true, "tournament_reward");
-            PopUpUtils::ShowGiftPopup(gifts);
+            if (gifts.empty()) return Popups::ShowNotifyPopup(Phrases::GetText("social/not_reward"));
+            Rewards::AddData(gifts, true, "tournament_reward");
+            Popups::ShowGiftPopup(gifts);
             CloudCopy::AutoSave("[Tournament] Claimed reward tournament ranking");
         });
     });
@@ -240,19 +240,19 @@ void CupScene::OpenGifts() {
 
 void CupScene::OpenForm() {
     if (!IsSeasonOn()) return;
-    SSSceneManager::Instance().PopUp("TournamentHeroBuffScene", {}, {},
-                                     WhileAlive(this, [this](SSController*) { ShowHeroes(); }));
+    ScreenStack::Instance().PopUp("TournamentHeroBuffScene", {}, {},
+                                  WhileAlive(this, [this](Screen*) { ShowHeroes(); }));
 }
 
 void CupScene::OpenNotes() {
     const CommentLikeMapItem map{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map};
-    SSSceneManager::Instance().PopUp("CommentLikeScene", map);
+    ScreenStack::Instance().PopUp("CommentLikeScene", map);
 }
 
 void CupScene::TellWhoRests() {
     if (!IsSeasonOn()) return;
     const int away = CupService::Instance().Rules().RestingHero();
-    const std::string name = LocalizeUtils::GetText("hero/hero_name" + std::to_string(away));
-    PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("social/hero_banned_name"),
-                                       LocalizeUtils::GetText("social/notice_banned_hero", {name}));
+    const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(away));
+    Popups::ShowNotifyRequirePopup(Phrases::GetText("social/hero_banned_name"),
+                                   Phrases::GetText("social/notice_banned_hero", {name}));
 }

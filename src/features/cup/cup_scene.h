@@ -2,12 +2,12 @@
 #include "cup_board_view.h"
 #include "hud/popup_callback_type.h"
 #include "screens/check_wait_connect.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
 // The cup's arena: where the player stands, who is in form, and the way into the battle. It opens for those who have a
 // name and an answer from the server; everybody else reads why not.
-class CupScene : public SSController {
+class CupScene : public Screen {
 public:
     Ref<Image> rank;
     Ref<Text> rankName, season;
@@ -17,8 +17,8 @@ public:
     Ref<Image> resting;
     std::vector<Ref<CupBoardView>> boards;
     Ref<CheckWaitConnect> connection;
-    FIELDS(SSController, rank, rankName, season, energy, clock, inForm, resting, boards, connection)
-    OPERATIONS(SSController, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
+    FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, boards, connection)
+    OPERATIONS(Screen, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
 
     void OnShow() override;
     void Play();

@@ -1,19 +1,19 @@
 #include "cup_service.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "cup_data.h"
 #include "design/config_statics.h"
 #include "design/goods/vip_service.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/user_info.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <nlohmann/json.hpp>
 
@@ -45,16 +45,16 @@ static std::optional<T> Read(const std::string& text) {
 // While the server thinks, the player touches nothing: what he buys or takes, he would get twice.
 static GameClient::Reply Covered(GameClient::Reply reply) {
     constexpr float kLongest = 20;
-    SSSceneManager::Instance().ShowLoading(0, kLongest);
+    ScreenStack::Instance().ShowLoading(0, kLongest);
     return [reply = std::move(reply)](const std::string& body, int status) {
-        SSSceneManager::Instance().HideLoading();
+        ScreenStack::Instance().HideLoading();
         reply(body, status);
     };
 }
 
-bool CupService::IsUnlocked() { return Profile<Info>().CheckUnlockMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
+bool CupService::IsUnlocked() { return Profile<Progress>().CheckUnlockMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
 
-int64_t CupService::Now() const { return TimeManager::Instance().NowInSeconds() - m_ahead; }
+int64_t CupService::Now() const { return GameClock::Instance().NowInSeconds() - m_ahead; }
 
 int64_t CupService::SecondsLeft() const { return std::max<int64_t>(m_rules.EndOfPlay(Season()) - Now(), 0); }
 
@@ -73,10 +73,10 @@ void CupService::FetchRules(std::function<void(int, bool)> answer) {
                                   rules->now = std::atoll(body.c_str());
                               if (!rules || rules->now < 1) return answer(status, false);
                               m_rules = std::move(*rules);
-                              m_ahead = TimeManager::Instance().NowInSeconds() - m_rules.now;
+                              m_ahead = GameClock::Instance().NowInSeconds() - m_rules.now;
                               CupData& data = Profile<CupData>();
                               data.seasonEnd = m_rules.EndOfPlay(Season()) + m_ahead;
-                              data.AddStackSaveData();
+                              data.SaveSoon();
                               answer(status, m_rules.CanBePlayed(Now()));
                           });
 }
@@ -88,11 +88,11 @@ void CupService::FetchPlayer(Answer answer) {
                               if (!player) return answer(status == kSuccess ? kNobody : status);
                               m_player = *player;
                               Profile<CupData>().rank = m_player.rank;  // also shown without a network
-                              Profile<CupData>().AddStackSaveData();
+                              Profile<CupData>().SaveSoon();
                               UserInfo& user = Profile<UserInfo>();
                               if (user.name.empty() && m_player.mayTakeName && !m_player.name.empty()) {
                                   user.name = m_player.name, user.country = m_player.country;
-                                  user.AddStackSaveData();
+                                  user.SaveSoon();
                                   UserInfo::Changed.RaiseGuarded();
                               }
                               SendResult(), BringBottles();  // what days without a network have left
@@ -105,10 +105,10 @@ void CupService::FetchPlayer(Answer answer) {
 // another device.
 void CupService::AgreeOnVip() {
     Money& money = Profile<Money>();
-    const int vip = int(money.VipCurrent()), known = std::min(m_player.vip, LockScene::Instance().LimitNumberVip);
+    const int vip = int(money.VipCurrent()), known = std::min(m_player.vip, BuildSettings::Instance().LimitNumberVip);
     if (known > vip && !Money::CheckCanUpdateVipServer()) {
         money.SetVipFromServer(float(known));
-        return money.AddStackSaveData();
+        return money.SaveSoon();
     }
     if (known == vip) return Money::SetVipTold(true);
     GameClient::CreatePOST("tournament/set-vip", {{"vip", std::to_string(vip)}},
@@ -121,7 +121,7 @@ void CupService::AgreeOnVip() {
 
 // A VIP has some each day. A new level brings its own at once.
 void CupService::TakeFreeBattles(std::function<void()> then) {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     const int64_t today = time.NowInDays();
     const CupData& data = Profile<CupData>();
     const bool isLived = data.freeDay == today || data.freeDays.SecondsLeft(time.NowInSeconds()) > 0;
@@ -133,8 +133,8 @@ void CupService::TakeFreeBattles(std::function<void()> then) {
         if (isAdded) {
             CupData& data = Profile<CupData>();
             data.freeDay = today, data.freeBattles = all;
-            data.freeDays.Live(today * TimeManager::DAY_SECONDS, (today + 1) * TimeManager::DAY_SECONDS);
-            data.AddStackSaveData();
+            data.freeDays.Live(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
+            data.SaveSoon();
         }
         then();
     });
@@ -223,7 +223,7 @@ void CupService::BringBottles() {
         if (!isThere) return;
         CupData& data = Profile<CupData>();
         data.bottles.erase(data.bottles.begin());
-        data.AddStackSaveData();
+        data.SaveSoon();
         BringBottles();
     });
 }
@@ -244,11 +244,11 @@ void CupService::FindGifts(std::function<void(std::optional<std::vector<int>>)> 
 void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer) {
     CupData& data = Profile<CupData>();
     data.claimed = seasons;
-    data.AddStackSaveData();
+    data.SaveSoon();
     GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
                          Covered([answer = std::move(answer)](const std::string& body, int status) {
                              if (status != kNobody) Profile<CupData>().claimed.clear();
-                             Profile<CupData>().AddStackSaveData();
+                             Profile<CupData>().SaveSoon();
                              const auto given = nlohmann::json::parse(body, nullptr, false);
                              if (status != kSuccess || !given.is_object()) return answer({});
                              CupGifts all;

@@ -1,9 +1,9 @@
 #include "select_country_scene.h"
 
 #include "base/content_check.h"
-#include "base/device_utils.h"
+#include "base/device.h"
 #include "design/base_data.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -16,7 +16,7 @@ void SelectCountryScene::OnSet(const std::any& data) {
     if (const auto* question = std::any_cast<CountryQuestion>(&data)) m_question = *question;
     const auto& known = BaseData::Instance().countries;
     const std::string& chosen = m_question.country;
-    const std::string own = DeviceUtils::Country();
+    const std::string own = Device::Country();
     m_rows.push_back({});
     if (known.contains(chosen)) AddCountry(chosen);
     if (known.contains(own) && own != chosen) AddCountry(own);
@@ -34,7 +34,7 @@ static const ContentCheck countries("countries", [](ContentCheck::Faults& faults
     const std::string order = " " + Ui::Get().texts.Get("country/order") + " ";
     for (const auto& [code, name] : DesignTables::LoadReadable().countries) {
         const std::string place = "SocialDataLoader/country.csv, code " + code;
-        if (!Ui::Get().pictures.Has(PathUtils::CountryFlag(code))) faults.Add(place, "no flag");
+        if (!Ui::Get().pictures.Has(PictureNames::CountryFlag(code))) faults.Add(place, "no flag");
         if (order.find(" " + code + " ") == order.npos) faults.Add(place, "not in the text country/order");
     }
 });
@@ -66,7 +66,7 @@ void SelectCountryScene::ShowCell(int index, Node& cell) {
         place.SetActive(at < row.to);
         if (at >= row.to) continue;
         place.name = m_countries[at];
-        place.Find("Flag")->Get<Image>()->sprite = PathUtils::CountryFlag(m_countries[at]);
+        place.Find("Flag")->Get<Image>()->sprite = PictureNames::CountryFlag(m_countries[at]);
         place.Find("Name")->Get<Text>()->Show("country/" + m_countries[at]);
         places[i]->click.number = float(at);
     }

@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/list_view.h"
 #include "ui/slider.h"
 
@@ -10,15 +10,15 @@ struct CountryQuestion {
 
 // All countries under their names in the player's language, his own before all. A finger on the letters leafs through
 // them.
-class SelectCountryScene : public SSController, public ListSource {
+class SelectCountryScene : public Screen, public ListSource {
 public:
     Ref<ListView> list;
     Ref<Slider> letters;
     Ref<Node> letter;  // copied for each, beside itself
     float rowHeight = 72;
     int columns = 3;
-    FIELDS(SSController, list, letters, letter, rowHeight, columns)
-    OPERATIONS(SSController, Choose, GoToLetter)
+    FIELDS(Screen, list, letters, letter, rowHeight, columns)
+    OPERATIONS(Screen, Choose, GoToLetter)
 
     void OnSet(const std::any& data) override;
     void Choose(int index);

@@ -1,19 +1,19 @@
 #include "check_in_scene.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/vip_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/info.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 #include <cmath>
 
@@ -22,17 +22,17 @@ REGISTER_COMPONENT(CheckInScene)
 static constexpr int kRequiredMap = 5, kWeek = 7;
 
 static int CountWaiting() {
-    return Profile<Info>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().CheckIn.IsTaken();
+    return Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().CheckIn.IsTaken();
 }
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/DailyGift");
 static const HubHooks::Badge badge(60, BadgeType::DailyGift, CountWaiting);
 
 // It opens by itself once a day; who closes it without taking anything is left in peace.
 static const HubHooks::Popup popup(110, [] {
-    if (CountWaiting() == 0 || !TimeManager::Instance().IsSyncedTimeWithServer() ||
+    if (CountWaiting() == 0 || !GameClock::Instance().IsSyncedTimeWithServer() ||
         !HubHooks::IsFirstToday("DailyCheckInScene"))
         return false;
-    SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+    ScreenStack::Instance().AddScreen("DailyCheckInScene");
     return true;
 });
 
@@ -53,7 +53,7 @@ void CheckInScene::OnEnable() {
     const int week = Profile<Daily>().CheckIn.Next() / kWeek;
     for (int i = 0; i < int(weekNames.size()); ++i)
         weekNames[size_t(i)]->Write(
-            LocalizeUtils::GetText("gameplay/format_week", {LocalizeUtils::GetText("default/week_name"), i + 1}));
+            Phrases::GetText("gameplay/format_week", {Phrases::GetText("default/week_name"), i + 1}));
     if (weeks) weeks->Choose(std::min(week, int(AllDays().size()) / kWeek - 1));
     Show();
 }
@@ -99,21 +99,21 @@ void CheckInScene::Watch() {
 }
 
 void CheckInScene::Give(int times) {
-    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError();
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
     const CheckIn& today = Profile<Daily>().CheckIn;
     const auto rows = AllDays();
     const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
     if (day >= rows.size()) return;
     Gifts gifts;
     for (int i = 0; i < times; ++i) gifts.push_back(GiftOf(*rows[day]).Clone());
-    RewardUtils::CheckGifts(gifts, WhileAlive(this, [this, day](bool isComplete, const Gifts& all) {
-                                if (!isComplete) return;
-                                Daily& daily = Profile<Daily>();
-                                if (!daily.CheckIn.IsTaken()) daily.CheckIn.Take();
-                                daily.AddStackSaveData();
-                                RewardUtils::AddData(all, true, "daily_gift", std::to_string(day));
-                                PopUpUtils::ShowGiftPopup(RewardUtils::CompactGift(all));
-                                Show();
-                                HubHooks::PostBadges();
-                            }));
+    Rewards::CheckGifts(gifts, WhileAlive(this, [this, day](bool isComplete, const Gifts& all) {
+                            if (!isComplete) return;
+                            Daily& daily = Profile<Daily>();
+                            if (!daily.CheckIn.IsTaken()) daily.CheckIn.Take();
+                            daily.SaveSoon();
+                            Rewards::AddData(all, true, "daily_gift", std::to_string(day));
+                            Popups::ShowGiftPopup(Rewards::CompactGift(all));
+                            Show();
+                            HubHooks::PostBadges();
+                        }));
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include "day_gift_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
 // Today's gift in the row of 28, and what a video makes of it: twice as much, or once more when it has been taken.
-class CheckInScene : public SSController {
+class CheckInScene : public Screen {
 public:
     Ref<Node> days, dayCell;  // dayCell: a template
     Ref<Button> take, video;
@@ -13,8 +13,8 @@ public:
     Ref<TimeRemainUI> untilNext;
     Ref<ToggleGroup> weeks;  // where not all days are shown at once
     std::vector<Ref<Text>> weekNames;
-    FIELDS(SSController, days, dayCell, take, video, videoWords, untilNext, weeks, weekNames)
-    OPERATIONS(SSController, Take, Watch, ShowWeek)
+    FIELDS(Screen, days, dayCell, take, video, videoWords, untilNext, weeks, weekNames)
+    OPERATIONS(Screen, Take, Watch, ShowWeek)
 
     void Take();
     void Watch();

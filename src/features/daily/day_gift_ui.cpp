@@ -1,6 +1,6 @@
 #include "day_gift_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 
 REGISTER_COMPONENT(DayGiftUI)
 
@@ -16,7 +16,7 @@ void DayGiftUI::Show(int number, const Gifts& items, State state) {
 void DayGiftUI::ShowDay(int number, State state) {
     m_number = number;
     GetNode().name = "Day_" + std::to_string(number);
-    day->Write(LocalizeUtils::GetDay(number));
+    day->Write(Phrases::GetDay(number));
     ready->SetActive(state == READY);
     Get<Button>()->SetEnabled(state == READY);  // else a touch asks what it is
     taken->SetActive(state == TAKEN);

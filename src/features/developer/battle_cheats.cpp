@@ -1,16 +1,16 @@
 #include "battle_cheats.h"
 
-#include "base/device_utils.h"
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
+#include "base/device.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/mage_tower.h"
 #include "hud/tower_option.h"
-#include "player/reward_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/rewards.h"
+#include "screens/screen_stack.h"
 
 #include <SDL.h>
 #include <charconv>
@@ -21,7 +21,7 @@ namespace {
 struct Watch : Engine::Tracked {
     Watch() { BattleNews::StartGame.Add<&Watch::ShowTools>(this); }
     void ShowTools() {
-        const Node* tools = LockScene::Instance().IsTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
+        const Node* tools = BuildSettings::Instance().IsTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
         if (Node* scene = tools ? Battle::Scene() : nullptr) Instantiate(*tools, scene).name = "Cheats";
     }
 } watch;
@@ -36,14 +36,14 @@ static int NumberIn(const InputField& field, int otherwise) {
 
 void BattleCheats::OnUpdate() {
     const bool wasDown = std::exchange(m_isKeyDown, SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_A] != 0);
-    if (m_isKeyDown && !wasDown && LockScene::Instance().IsShowAnalyticsPopup && World::Get().clock.pauses == 0)
+    if (m_isKeyDown && !wasDown && BuildSettings::Instance().IsShowAnalyticsPopup && World::Get().clock.pauses == 0)
         CompareUnits();
 }
 
-void BattleCheats::CompareUnits() { SSSceneManager::Instance().PopUp("AnalyticsGameScene"); }
+void BattleCheats::CompareUnits() { ScreenStack::Instance().PopUp("AnalyticsGameScene"); }
 
 void BattleCheats::TurnOff() {
-    RewardUtils::AddData(BaseItem(0, 0, int(ItemType::LOCK_CHEAT)), true, "");
+    Rewards::AddData(BaseItem(0, 0, int(ItemType::LOCK_CHEAT)), true, "");
     GetNode().Destroy();
 }
 
@@ -69,7 +69,7 @@ void BattleCheats::End(bool isVictory) {
     Battle::Now().Decide(isVictory);
 }
 
-void BattleCheats::ShowFewFrames() { DeviceUtils::frameRate = 15; }
+void BattleCheats::ShowFewFrames() { Device::frameRate = 15; }
 
 void BattleCheats::ToggleSpeed() {
     constexpr float kFast = 20;
@@ -94,10 +94,10 @@ void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
     using ACTION = TowerButton::ACTION;
     constexpr int kPlaceOfBranch[] = {0, 1, 6}, kSkillLevels = 3;
     TowerOption::Instance->tpc = &place;
-    Press(tower >= 0 && tower < 4 ? tower : RandomUtils::Range(0, 4), ACTION::BUILD);
+    Press(tower >= 0 && tower < 4 ? tower : Chance::Range(0, 4), ACTION::BUILD);
     Press(0, ACTION::UPGRADE, 2);
     const int branches = place.myTower && place.myTower->As<MageTower>() ? 2 : 3;
-    Press(kPlaceOfBranch[branch >= 0 && branch < 3 ? branch : RandomUtils::Range(0, branches)], ACTION::UPGRADE);
+    Press(kPlaceOfBranch[branch >= 0 && branch < 3 ? branch : Chance::Range(0, branches)], ACTION::UPGRADE);
     const int skills = place.myTower ? int(place.myTower->mySkills.size()) : 0;
     for (int skill = 0; skill < std::min(skills, 2); ++skill) Press(skill, ACTION::SKILL, kSkillLevels);
     TowerOption::Instance->tpc = nullptr;

@@ -1,6 +1,6 @@
 #include "battle_statistics.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/base_hero.h"
@@ -10,7 +10,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/damage_news.h"
 #include "hud/unit_picture.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 static ItemType KindOf(BaseUnit& unit) {
     if (unit.As<BaseTower>() || unit.As<Mage>() || unit.As<Archer>() || unit.As<Soldier>()) return ItemType::Tower;
@@ -26,7 +26,7 @@ struct Watch : Engine::Tracked {
         records.clear();
         DamageNews::Taken.Remove<&Watch::CountHit>(this);
         DamageNews::Healed.Remove<&Watch::CountHealing>(this);
-        if (!LockScene::Instance().IsTest) return;
+        if (!BuildSettings::Instance().IsTest) return;
         DamageNews::Taken.Add<&Watch::CountHit>(this);
         DamageNews::Healed.Add<&Watch::CountHealing>(this);
     }

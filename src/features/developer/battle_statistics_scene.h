@@ -1,14 +1,14 @@
 #pragma once
 #include "battle_statistics.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/list_view.h"
 
 // Compares the units of the running battle, which waits meanwhile.
-class BattleStatisticsScene : public SSController, public ListSource {
+class BattleStatisticsScene : public Screen, public ListSource {
 public:
     Ref<ListView> list;
-    FIELDS(SSController, list)
-    OPERATIONS(SSController, Filter)
+    FIELDS(Screen, list)
+    OPERATIONS(Screen, Filter)
 
     void Filter(int kind);  // an ItemType; -1: all
     int CellCount() override { return int(m_records.size()); }

@@ -1,9 +1,9 @@
 #include "event_hub_scene.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(EventTabUI)
 REGISTER_COMPONENT(EventHubScene)
@@ -17,7 +17,7 @@ static const HubHooks::Badge badge(100, BadgeType::Event, [] {
     return news;
 });
 
-std::string EventPageUI::Rules() const { return LocalizeUtils::GetText(rules.name); }
+std::string EventPageUI::Rules() const { return Phrases::GetText(rules.name); }
 
 void EventTabUI::Show(const LiveEvent::About& event) {
     const EventPageUI& page = *World::Get().templates.Get<EventPageUI>(event.page);
@@ -84,5 +84,5 @@ void EventHubScene::ShowPage() {
 }
 
 void EventHubScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText(Page().title.name), Page().Rules());
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText(Page().title.name), Page().Rules());
 }

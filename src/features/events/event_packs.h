@@ -35,7 +35,7 @@ struct EventPacks {
             .bought =
                 [](const ShopItemData& row) {
                     Profile<Data>().packs.Add(*Find(row));  // after a restart the row itself lacks its limits
-                    Profile<Data>().AddStackSaveData();
+                    Profile<Data>().SaveSoon();
                 }};
     }
 };

@@ -1,12 +1,12 @@
 #include "exchange_page_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(ExchangeRowUI)
 REGISTER_COMPONENT(ExchangePageUI)
@@ -32,10 +32,10 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     m_id = offer.id;
     ShowAll(*needs, *cell, offer.price, offer.owned);
     ShowAll(*gives, *cell, offer.goods);
-    if (words) words->Write(LocalizeUtils::GetItemName(*offer.goods.at(0)));
+    if (words) words->Write(Phrases::GetItemName(*offer.goods.at(0)));
     times->GetNode().SetActive(offer.limit > 0);
-    times->Write(LocalizeUtils::GetText("worldmap/limit_format_name",
-                                        {std::to_string(offer.used) + "/" + std::to_string(offer.limit)}));
+    times->Write(Phrases::GetText("worldmap/limit_format_name",
+                                  {std::to_string(offer.used) + "/" + std::to_string(offer.limit)}));
     swap->interactable = offer.IsPossible();
     swap->GetNode().name = "Exchange_" + std::to_string(offer.id);
 }
@@ -56,22 +56,21 @@ const ExchangeOffer* ExchangePageUI::Find(int id) const {
 
 void ExchangePageUI::Ask(int id) {
     if (!Find(id)) return;
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exchange_item"),
-                                 WhileAlive(this, [this, id](bool isYes) {
-                                     if (isYes) Swap(id);
-                                 }));
+    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, [this, id](bool isYes) {
+                                 if (isYes) Swap(id);
+                             }));
 }
 
 void ExchangePageUI::Swap(int id) {
     const ExchangeOffer* offer = Find(id);
     if (!offer) return;
-    RewardUtils::CheckGifts(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
-                                const ExchangeOffer* wanted = Find(id);
-                                if (!wanted) return;  // the second answer of two
-                                for (const auto& part : wanted->price)
-                                    RewardUtils::AddSpentData(*part, true, source, std::to_string(id));
-                                RewardUtils::AddData(given, true, source, std::to_string(id));
-                                PopUpUtils::ShowGiftPopup(given);
-                                Swapped.Raise(id);
-                            }));
+    Rewards::CheckGifts(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
+                            const ExchangeOffer* wanted = Find(id);
+                            if (!wanted) return;  // the second answer of two
+                            for (const auto& part : wanted->price)
+                                Rewards::AddSpentData(*part, true, source, std::to_string(id));
+                            Rewards::AddData(given, true, source, std::to_string(id));
+                            Popups::ShowGiftPopup(given);
+                            Swapped.Raise(id);
+                        }));
 }

@@ -1,10 +1,10 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // How far the player has come in a tower where one thing is exchanged for others. A floor opens with the first exchange
 // on the one below.
-class ExchangeTower : public IChildrenData {
+class ExchangeTower : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highest); }
     void InitData() override { m_exchanged.clear(), m_highest = 0; }

@@ -1,10 +1,10 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // How often the player has taken each pack of an event. A limit is that of a day; where the day has none, or the same
 // as the whole event, it is that of the event. Without a limit nothing is ever sold out.
-class LimitedPurchases : public IChildrenData {
+class LimitedPurchases : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_inAll); }
     void InitData() override { m_today.clear(), m_inAll.clear(); }

@@ -1,10 +1,10 @@
 #include "live_event.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "event_badge.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/screen_stack.h"
 
 static std::vector<LiveEvent::About>& All() {
     static std::vector<LiveEvent::About> all;
@@ -12,7 +12,7 @@ static std::vector<LiveEvent::About>& All() {
 }
 
 static bool EndsToday(const LiveEventData& event) {
-    return !event.IsEndless() && event.SecondsLeft() < TimeManager::DAY_SECONDS;
+    return !event.IsEndless() && event.SecondsLeft() < GameClock::DAY_SECONDS;
 }
 
 LiveEvent::LiveEvent(const About& about)
@@ -35,13 +35,13 @@ std::vector<const LiveEvent::About*> LiveEvent::SmallOnes() {
 // Beginners have enough to look at.
 static const HubHooks::Popup invitation(150, [] {
     constexpr int kFirstMap = 5;
-    if (!Profile<Info>().CheckUnlockMap(kFirstMap - 1)) return false;
+    if (!Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return false;
     const LiveEvent::About* newest = nullptr;
     for (const LiveEvent::About& event : All()) {
         const LiveEventData& data = event.data();
         if (!data.IsOpen() || data.IsSeen()) continue;
         if (!newest || data.Begin() > newest->data().Begin()) newest = &event;
     }
-    if (newest) SSSceneManager::Instance().AddScreen(newest->scene, newest->type);  // which is then seen
+    if (newest) ScreenStack::Instance().AddScreen(newest->scene, newest->type);  // which is then seen
     return newest != nullptr;
 });

@@ -1,14 +1,14 @@
 #include "live_event_data.h"
 
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 #include "player/base_user.h"
 
 #include <nlohmann/json.hpp>
 
 const ListedEvent* LiveEventData::Running() const {
-    return TimeManager::Instance().IsSyncedTimeWithServer() ? EventList::Running(int(m_type)) : nullptr;
+    return GameClock::Instance().IsSyncedTimeWithServer() ? EventList::Running(int(m_type)) : nullptr;
 }
 
 bool LiveEventData::IsOpen() const {
@@ -18,7 +18,7 @@ bool LiveEventData::IsOpen() const {
 
 int64_t LiveEventData::SecondsLeft() const {
     const ListedEvent* event = Running();
-    return event ? event->end - TimeManager::Instance().NowInSeconds() : 0;
+    return event ? event->end - GameClock::Instance().NowInSeconds() : 0;
 }
 
 int64_t LiveEventData::Begin() const {
@@ -27,11 +27,11 @@ int64_t LiveEventData::Begin() const {
 }
 
 void LiveEventData::SetSeen() {
-    if (!std::exchange(m_isSeen, true)) AddStackSaveData();
+    if (!std::exchange(m_isSeen, true)) SaveSoon();
 }
 
 void LiveEventData::Follow() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     const ListedEvent* event = Running();
     const bool isOther = event && event->id != m_run;
     // Without a word from the server the last known end holds.
@@ -39,12 +39,12 @@ void LiveEventData::Follow() {
     if (!m_run.empty() && (isOther || isPast)) {
         End();
         PutAway();
-        AddStackSaveData();
+        SaveSoon();
     }
     if (!event || (!isOther && event->end == m_end)) return;
     if (isOther) TakeUp(event->id);
     m_run = event->id, m_end = event->end;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void LiveEventData::PutAway() {

@@ -1,11 +1,11 @@
 #pragma once
 #include "base/types/event_type.h"
-#include "player/i_data.h"
+#include "player/section.h"
 
 struct ListedEvent;
 
 // What a player has done in the present run of a live event. The next run begins afresh, whenever it comes.
-class LiveEventData : public IData {
+class LiveEventData : public Section {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen); }
     void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false; }
@@ -21,7 +21,7 @@ public:
     void Follow();   // ends the old run, takes up a new one; on every visit of the world map
 
 protected:
-    LiveEventData(std::string sectionKey, EventType type) : IData(std::move(sectionKey)), m_type(type) {}
+    LiveEventData(std::string sectionKey, EventType type) : Section(std::move(sectionKey)), m_type(type) {}
     virtual void BeginRun() { InitData(); }
     // A run is over: what he has earned in it and not fetched goes to KeptGifts.
     virtual void End() {}

@@ -1,12 +1,12 @@
 #include "live_event_scene.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/badge_ui.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 void LiveEventScene::OnEnable() {
     if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
@@ -16,7 +16,7 @@ void LiveEventScene::OnEnable() {
 }
 
 void LiveEventScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText(title.name), LocalizeUtils::GetText(rules.name));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText(title.name), Phrases::GetText(rules.name));
 }
 
 void LiveEventScene::ShowNumber(Node& counter, int number) {
@@ -36,14 +36,14 @@ void LiveEventScene::Refresh() {
 
 void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const std::string& id,
                           std::function<bool()> take) {
-    RewardUtils::CheckGifts(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
-                                if (!isComplete || !take()) return;
-                                Data().AddStackSaveData();
-                                RewardUtils::AddData(given, true, source, id);
-                                PopUpUtils::ShowGiftPopup(given);
-                                Refresh();
-                                CloudCopy::AutoSave("[Event] Back up after " + source);
-                            }));
+    Rewards::CheckGifts(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
+                            if (!isComplete || !take()) return;
+                            Data().SaveSoon();
+                            Rewards::AddData(given, true, source, id);
+                            Popups::ShowGiftPopup(given);
+                            Refresh();
+                            CloudCopy::AutoSave("[Event] Back up after " + source);
+                        }));
 }
 
 void LiveEventScene::BeginDay() {
@@ -53,9 +53,9 @@ void LiveEventScene::BeginDay() {
 
 // Whoever is just looking at his gifts, or paying, may finish that first.
 void LiveEventScene::OnUpdate() {
-    SSSceneManager& scenes = SSSceneManager::Instance();
+    ScreenStack& scenes = ScreenStack::Instance();
     if (m_isOver || Data().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
-    const auto tell = [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/event_over")); };
+    const auto tell = [] { Popups::ShowNotifyPopup(Phrases::GetText("event/event_over")); };
     if (ShowNext()) return tell();
     m_isOver = true;
     scenes.Close(false, tell);

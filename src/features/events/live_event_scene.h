@@ -1,17 +1,17 @@
 #pragma once
 #include "design/goods/gifts.h"
 #include "live_event_data.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
 // The screen of a live event. It shows how long the event lasts, and closes with a word when that is over.
-class LiveEventScene : public SSController {
+class LiveEventScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;  // may be absent
     Ref<Node> purse;          // with the counter of what the event collects, where there is one
     TextKey title, rules;
-    FIELDS(SSController, clock, purse, title, rules)
-    OPERATIONS(SSController, Explain)
+    FIELDS(Screen, clock, purse, title, rules)
+    OPERATIONS(Screen, Explain)
     virtual void Explain();  // the rules
 
     void Refresh();   // shows everything anew, and tells the badges

@@ -3,9 +3,9 @@
 #include "base/store.h"
 #include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
-#include "design/texts/localize_utils.h"
-#include "player/reward_utils.h"
-#include "screens/path_utils.h"
+#include "design/texts/phrases.h"
+#include "player/rewards.h"
+#include "screens/picture_names.h"
 #include "screens/time_remain_ui.h"
 
 REGISTER_COMPONENT(EventPackUI)
@@ -18,12 +18,12 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
     const auto clothes = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
     image->sprite = clothes == all.end()
                         ? picture
-                        : PathUtils::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->Id);
+                        : PictureNames::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->Id);
     buy->GetNode().name = "Buy_" + std::to_string(place);
 
     GetNode().Find("Notes")->SetActive(true);
     saleOff->GetNode().Parent()->SetActive(row->pricePrevious > row->price);
-    saleOff->Write(LocalizeUtils::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
+    saleOff->Write(Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
 }
 
 void EventPackUI::OfferForNothing(bool isThere) {

@@ -1,7 +1,7 @@
 #include "quest_page_ui.h"
 
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(QuestPageUI)
 
@@ -40,7 +40,7 @@ void QuestPageUI::ClaimStep(int place) {
 
 void QuestPageUI::Claim(Quest& quest) {
     quest.Receive(source, WhileAlive(this, [this](const Gifts& gifts) {
-                      PopUpUtils::ShowGiftPopup(gifts);
+                      Popups::ShowGiftPopup(gifts);
                       Changed.Raise();
                   }));
 }

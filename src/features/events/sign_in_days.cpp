@@ -1,16 +1,16 @@
 #include "sign_in_days.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 
 bool SignInDays::CountDay() {
-    const TimeManager& time = TimeManager::Instance();
-    const auto step = m_today.GoTo(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(), TimeManager::DAY_SECONDS);
+    const GameClock& time = GameClock::Instance();
+    const auto step = m_today.GoTo(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(), GameClock::DAY_SECONDS);
     m_days += step == LivedTime::BEGINS;
     return step != LivedTime::STAYS;
 }
 
 // The day's last second still belongs to it.
-int64_t SignInDays::SecondsToNext() const { return m_today.SecondsLeft(TimeManager::Instance().NowInSeconds()) + 1; }
+int64_t SignInDays::SecondsToNext() const { return m_today.SecondsLeft(GameClock::Instance().NowInSeconds()) + 1; }
 
 bool SignInDays::IsTaken(int gift) const { return std::ranges::find(m_taken, gift) != m_taken.end(); }
 

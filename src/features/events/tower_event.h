@@ -16,7 +16,7 @@ public:
     TowerEvent() {
         BattleEnd::Rewarding.Add<&TowerEvent::Bring>(this);
         Money::RegisterBalance(Data::KIND.token, [] { return float(Profile<Data>().balance); });
-        BaseUser::RegisterEvent({Data::KIND.event}, []() -> IChildrenData* { return &Profile<Data>(); });
+        BaseUser::RegisterEvent({Data::KIND.event}, []() -> Record* { return &Profile<Data>(); });
     }
 
 private:

@@ -33,7 +33,7 @@ Rows<SaleBundleItemData> TowerEventData::Packs() const {
 
 void TowerEventData::BeginDay() {
     harvest.BeginDay(), packs.BeginDay();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void TowerEventData::Bring(RewardGamePlayData& battle) {
@@ -41,14 +41,14 @@ void TowerEventData::Bring(RewardGamePlayData& battle) {
     const int worth = BattleHarvest::Worth(battle, m_kind->maps, m_kind->worth);
     if (worth < 1) return;
     harvest.Bring(worth + Extra());
-    AddStackSaveData();
+    SaveSoon();
     battle.found.push_back(BaseItem(0, worth + Extra(), int(m_kind->token)).Clone());
 }
 
 BaseItem TowerEventData::Fetch() {
     const BaseItem fetched(0, harvest.Fetch(), int(m_kind->token));
     balance += fetched.Quantity;
-    AddStackSaveData();
+    SaveSoon();
     return fetched;
 }
 

@@ -1,10 +1,10 @@
 #include "tower_event_scene.h"
 
 #include "base/types/item_type.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(TowerEventScene)
 
@@ -33,7 +33,7 @@ void TowerEventScene::ShowHarvest() {
 }
 
 void TowerEventScene::Fetch() {
-    PopUpUtils::ShowGiftPopup(Data().Fetch());
+    Popups::ShowGiftPopup(Data().Fetch());
     Refresh();
 }
 
@@ -59,8 +59,7 @@ void TowerEventScene::Exchange(int floor, int place) {
             return true;
         });
     };
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_exchange_item"),
-                                      WhileAlive(this, exchange));
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, exchange));
 }
 
 void TowerEventScene::ShowPacks() {

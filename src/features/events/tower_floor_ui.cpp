@@ -1,7 +1,7 @@
 #include "tower_floor_ui.h"
 
-#include "design/texts/description_utils.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
+#include "design/texts/unit_words.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(TowerFloorUI)
@@ -9,7 +9,7 @@ REGISTER_COMPONENT(TowerFloorUI)
 // The only language of ours that changes the number itself.
 static std::string Name(int floor) {
     const std::string number = std::to_string(floor + 1);
-    return Ui::Get().texts.Language() == "en" ? number + DescriptionUtils::ToOrdinalNumber(float(floor + 1)) : number;
+    return Ui::Get().texts.Language() == "en" ? number + UnitWords::ToOrdinalNumber(float(floor + 1)) : number;
 }
 
 void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower) {

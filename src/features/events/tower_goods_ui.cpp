@@ -1,6 +1,6 @@
 #include "tower_goods_ui.h"
 
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(TowerGoodsUI)
 
@@ -8,7 +8,7 @@ void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchange
     m_place = place;
     const int rest = std::max(row.LimitedTotalExchange - exchanged, 0);
     gift->SetData(row.GetGiftsExchange());
-    token->sprite = PathUtils::GetIcon(row.ItemBuyType);
+    token->sprite = PictureNames::GetIcon(row.ItemBuyType);
     price->WritePlain(std::to_string(row.SpentQuantity));
     left->WritePlain(std::to_string(rest) + "/" + std::to_string(row.LimitedTotalExchange));
     taken->SetActive(rest == 0);

@@ -1,14 +1,14 @@
 #include "daily_fortune_scene.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "screens/ads_manager.h"
 #include "screens/item_icon.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(DailyFortuneScene)
 
@@ -23,8 +23,8 @@ const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday;
 
 // A spin of the large wheel that was won in another run comes first.
 void DailyFortuneScene::OnShow() {
-    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError(), Close();
-    if (Data().isSuperSpinWaiting) SSSceneManager::Instance().AddScreen("SuperFortune");
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError(), Close();
+    if (Data().isSuperSpinWaiting) ScreenStack::Instance().AddScreen("SuperFortune");
     else FortuneScene::OnShow();
 }
 
@@ -60,6 +60,6 @@ void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {
     Data().lastField = field;
     if (row.ItemType() != ItemType::SUPER_FORTUNE) return Give(row, [field] { Data().wonToday.push_back(field); });
     Data().isSuperSpinWaiting = true, Data().turningTo = -1;
-    Profile<Daily>().AddStackSaveData();
-    SSSceneManager::Instance().AddScreen("SuperFortune");
+    Profile<Daily>().SaveSoon();
+    ScreenStack::Instance().AddScreen("SuperFortune");
 }

@@ -3,9 +3,9 @@
 #include "design/base_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(FortuneRowUI)
 REGISTER_COMPONENT(FortuneBoard)
@@ -55,17 +55,17 @@ void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
     if (Data().spins < row.ItemBuyQuantity + Data().SpinsBeforeRound()) return;
     const Gifts given = Draw(row.GetGifts());
     Data().giftsTaken.push_back(row.Id);
-    Profile<Daily>().AddStackSaveData();
-    RewardUtils::AddData(given, true, kSource);
-    PopUpUtils::ShowGiftPopup(given);
+    Profile<Daily>().SaveSoon();
+    Rewards::AddData(given, true, kSource);
+    Popups::ShowGiftPopup(given);
     Show();
 }
 
 void FortuneBoard::Buy(const SaleBundleItemData& row) {
     const Gifts given = Draw(row.GetGifts());
-    if (!RewardUtils::Buy(row.GetSpentItem(), given, kSource, NameOf(row.ItemBuyType))) return;
+    if (!Rewards::Buy(row.GetSpentItem(), given, kSource, NameOf(row.ItemBuyType))) return;
     Data().waresBought.push_back(row.Id);
-    Profile<Daily>().AddStackSaveData();
-    PopUpUtils::ShowGiftPopup(given);
+    Profile<Daily>().SaveSoon();
+    Popups::ShowGiftPopup(given);
     Show();
 }

@@ -1,16 +1,16 @@
 #include "fortune_scene.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/reward_utils.h"
-#include "screens/pop_up_utils.h"
+#include "player/rewards.h"
+#include "screens/popups.h"
 
 void FortuneScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
-                                            LocalizeUtils::GetText("event/daily_fortune_info"));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
+                                        Phrases::GetText("event/daily_fortune_info"));
 }
 
 Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().GetAllLocalData<SpinItemData>(Table()); }
@@ -40,10 +40,10 @@ void FortuneScene::OnShow() {
 
 void FortuneScene::Turn() {
     if (IsTurning()) return;
-    SetTurning(std::max(RandomUtils::DrawWeighted(Weights()), 0));
+    SetTurning(std::max(Chance::DrawWeighted(Weights()), 0));
     Fortune& fortune = Profile<Daily>().Fortune;
     ++fortune.spins, fortune.turningTo = m_field;
-    Profile<Daily>().AddStackSaveData();
+    Profile<Daily>().SaveSoon();
     wheel->TurnTo(m_field, Bind<&FortuneScene::OnWheelStopped>(this));
     board->Show();
 }
@@ -62,14 +62,14 @@ void FortuneScene::OnWheelStopped() {
 }
 
 void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen) {
-    RewardUtils::CheckGifts({row.GetGift().Clone()},
-                            WhileAlive(this, [this, given, seen](bool isComplete, const Gifts& gifts) {
-                                if (!isComplete) return;
-                                given();
-                                Profile<Daily>().Fortune.turningTo = -1;
-                                Profile<Daily>().AddStackSaveData();
-                                RewardUtils::AddData(gifts, true, "daily_fortune");
-                                PopUpUtils::ShowGiftPopup(gifts, {}, seen);
-                                Show();
-                            }));
+    Rewards::CheckGifts({row.GetGift().Clone()},
+                        WhileAlive(this, [this, given, seen](bool isComplete, const Gifts& gifts) {
+                            if (!isComplete) return;
+                            given();
+                            Profile<Daily>().Fortune.turningTo = -1;
+                            Profile<Daily>().SaveSoon();
+                            Rewards::AddData(gifts, true, "daily_fortune");
+                            Popups::ShowGiftPopup(gifts, {}, seen);
+                            Show();
+                        }));
 }

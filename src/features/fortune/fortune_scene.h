@@ -2,16 +2,16 @@
 #include "design/goods/gift_item_data.h"
 #include "fortune_board.h"
 #include "lucky_wheel.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // What both wheels share: one spin at a time, which nothing interrupts, and its gift.
-class FortuneScene : public SSController {
+class FortuneScene : public Screen {
 public:
     Ref<LuckyWheel> wheel;
     Ref<FortuneBoard> board;
     Ref<Button> spin, back;
-    FIELDS(SSController, wheel, board, spin, back)
-    OPERATIONS(SSController, Spin, Explain)
+    FIELDS(Screen, wheel, board, spin, back)
+    OPERATIONS(Screen, Spin, Explain)
 
     virtual void Spin() = 0;
     void Explain();

@@ -14,7 +14,7 @@ static Fortune& Luck() { return Profile<Daily>().Fortune; }
 
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::Day over(175, [] {
-    if (Luck().EndBooster()) Profile<Daily>().AddStackSaveData();
+    if (Luck().EndBooster()) Profile<Daily>().SaveSoon();
 });
 static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",
                                      [] { return Luck().IsBoosterActive(); });
@@ -27,7 +27,7 @@ static struct Doubling : Engine::Tracked {
         data.boosterGem = data.gem;
         Luck().boosterGems += data.gem;
         data.gem *= 2;
-        Profile<Daily>().AddStackSaveData();
+        Profile<Daily>().SaveSoon();
     }
 } doubling;
 

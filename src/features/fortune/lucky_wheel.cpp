@@ -1,6 +1,6 @@
 #include "lucky_wheel.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "ui/ui.h"
 
 #include <cmath>
@@ -32,9 +32,9 @@ void LuckyWheel::StandAt(int field) { disc->SetLocalAngle(AngleOf(field)); }
 void LuckyWheel::TurnTo(int field, const Delegate<>& stopped) {
     const float angle = std::fmod(disc->LocalAngle(), 360.f);
     disc->SetLocalAngle(angle > 0 ? angle - 360 : angle);
-    const int rounds = RandomUtils::Range(int(turns.x), int(turns.y));
+    const int rounds = Chance::Range(int(turns.x), int(turns.y));
     Ui::Get()
-        .tweens.Turn(*disc, AngleOf(field) - 360 * float(rounds + 1), RandomUtils::Range(seconds.x, seconds.y))
+        .tweens.Turn(*disc, AngleOf(field) - 360 * float(rounds + 1), Chance::Range(seconds.x, seconds.y))
         .With(Easing::OUT_CUBIC)
         .InRealTime()
         .Then(stopped);

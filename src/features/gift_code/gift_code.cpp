@@ -1,9 +1,9 @@
 #include "gift_code.h"
 
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
-#include "base/time_manager.h"
 #include "base/types/special_item_type.h"
 #include "design/goods/rune_item.h"
 
@@ -25,7 +25,7 @@ void GiftCode::Claim(const std::string& code, Answer answer) {
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return answer(FAIL, "");
     const std::string token = Identity::Secret(), provider = "12", game = "1";  // a player on Linux, this game
-    const std::string time = std::to_string(TimeManager::Instance().NowInSeconds());
+    const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
     const std::string hash = HashHelper::HashSHA256(provider + token + Normal(code) + game + time + road->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
                          {"game_id", game},           {"create_time", time}, {"hash", hash}};
@@ -59,9 +59,8 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
     if (!allowed.contains(type)) throw std::runtime_error("no code brings " + NameOf(type));
     const int id = within("id", 0, kHighestId), number = within("number", 1, kMost);
     if (type != Rune) return std::make_shared<BaseItem>(id, number, int(type));
-    return std::make_shared<Data::RuneItem>(RuneType(within("id", 0, int(RuneType::None) - 1)),
-                                            within("star", 0, kStars), within("level", 0, kLevels),
-                                            within("number", 1, 100));
+    return std::make_shared<RuneItem>(RuneType(within("id", 0, int(RuneType::None) - 1)), within("star", 0, kStars),
+                                      within("level", 0, kLevels), within("number", 1, 100));
 }
 
 std::optional<Gifts> GiftCode::Read(const std::string& data) {

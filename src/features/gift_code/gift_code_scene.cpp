@@ -1,13 +1,13 @@
 #include "gift_code_scene.h"
 
 #include "base/online/server_words.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/saving/data_service.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(GiftCodeScene)
 
@@ -17,29 +17,29 @@ static size_t CountLetters(const std::string& text) {
 
 static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     if (scene) scene->inputField->SetValue("");
-    if (result != GiftCode::SUCCESS) return PopUpUtils::ShowNotifyPopup(ServerWords::GiftCodeText(result));
+    if (result != GiftCode::SUCCESS) return Popups::ShowNotifyPopup(ServerWords::GiftCodeText(result));
     const auto gifts = GiftCode::Read(data);
-    if (!gifts) return PopUpUtils::ShowNotifyError();
-    RewardUtils::AddData(*gifts, true, "gift_code");
+    if (!gifts) return Popups::ShowNotifyError();
+    Rewards::AddData(*gifts, true, "gift_code");
     if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
-    const auto show = [gifts = *gifts] { PopUpUtils::ShowGiftPopup(gifts); };
-    if (scene) SSSceneManager::Instance().Close(false, show);
+    const auto show = [gifts = *gifts] { Popups::ShowGiftPopup(gifts); };
+    if (scene) ScreenStack::Instance().Close(false, show);
     else show();
 }
 
 void GiftCodeScene::OnClickBtn() {
     constexpr size_t kShortest = 4, kLongest = 32;
     const std::string code = inputField->Value();
-    const auto refuse = [](const char* why) { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(why)); };
+    const auto refuse = [](const char* why) { Popups::ShowNotifyPopup(Phrases::GetText(why)); };
     if (code.empty()) return refuse("worldmap/giftcode_not_exist");
     DataService::Instance().CheckVerifyVersion(WhileAlive(this, [=, this](bool isAllowed) {
         if (!isAllowed) return;
         const size_t length = CountLetters(code);
         if (length < kShortest || length > kLongest) return refuse("reward/gift_code_lenght_invalid");
-        SSSceneManager::Instance().ShowLoading(0, 15);
+        ScreenStack::Instance().ShowLoading(0, 15);
         // What the server has given once it never gives again, so the gifts also come when the popup has gone.
         GiftCode::Claim(code, [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
-            SSSceneManager::Instance().HideLoading();
+            ScreenStack::Instance().HideLoading();
             Take(result, data, self);
         });
     }));

@@ -1,12 +1,12 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/input_field.h"
 
 // The player types a code that he has found, and gets what it holds.
-class GiftCodeScene : public SSController {
+class GiftCodeScene : public Screen {
 public:
     Ref<InputField> inputField;
-    FIELDS(SSController, inputField)
-    OPERATIONS(SSController, OnClickBtn)
+    FIELDS(Screen, inputField)
+    OPERATIONS(Screen, OnClickBtn)
     void OnClickBtn();
 };

@@ -1,7 +1,7 @@
 #include "buy_hero_popup_scene.h"
 
 #include "design/goods/shop_item_data.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(BuyHeroPopupScene)
 
@@ -13,7 +13,7 @@ void BuyHeroPopupScene::OnSet(const std::any& data) {
     _contentText->Write(_data.message);
     _leftButton->SetActive(offer.CanBuyItem(false));
     priceLb->WritePlain(std::to_string(offer.ItemBuyQuantity));
-    spentImg->sprite = PathUtils::GetIcon(offer.ItemBuyType);
+    spentImg->sprite = PictureNames::GetIcon(offer.ItemBuyType);
 }
 
 void BuyHeroPopupScene::OnLeftButtonClick() {

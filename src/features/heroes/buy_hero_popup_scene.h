@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -12,13 +12,13 @@ struct BuyHeroPopupData {
 };
 
 // Tells that a hero must be won over first, and what he costs. A tap on the price only answers: whoever asks, buys.
-class BuyHeroPopupScene : public SSController {
+class BuyHeroPopupScene : public Screen {
 public:
     Ref<Text> _contentText, priceLb;
     Ref<Image> spentImg;
     Ref<Node> _leftButton;
-    FIELDS(SSController, _contentText, priceLb, spentImg, _leftButton)
-    OPERATIONS(SSController, OnLeftButtonClick)
+    FIELDS(Screen, _contentText, priceLb, spentImg, _leftButton)
+    OPERATIONS(Screen, OnLeftButtonClick)
 
     void OnSet(const std::any& data) override;
     void OnLeftButtonClick();

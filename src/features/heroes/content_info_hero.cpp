@@ -1,8 +1,8 @@
 #include "content_info_hero.h"
 
 #include "design/base_data.h"
-#include "design/texts/description_utils.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
+#include "design/texts/unit_words.h"
 #include "design/units/base_hero_data.h"
 
 REGISTER_COMPONENT(ContentInfoHero)
@@ -40,16 +40,15 @@ void ContentInfoHero::Refresh(int heroId) {
     // The stat is the time between two attacks; players read attacks a second.
     const auto rate = [](float seconds) { return seconds > 0 ? 1 / seconds : 0; };
     lbAtkSpd->Write(Plain(rate(total.AttackSpeed), rate(base.AttackSpeed)) +
-                    InBrackets(DescriptionUtils::GetAttackSpeedText(total.AttackSpeed)));
+                    InBrackets(UnitWords::GetAttackSpeedText(total.AttackSpeed)));
     lbAtkRange->Write(Plain(total.AttackRange, base.AttackRange) +
-                      InBrackets(DescriptionUtils::GetRangeText(total.AttackRange)));
+                      InBrackets(UnitWords::GetRangeText(total.AttackRange)));
     lbCritRate->Write(Percent(total.CritChance, base.CritChance));
     lbCritDamage->Write(Percent(total.CritDamage, base.CritDamage));
     lbHpRegen->Write(Plain(total.HpRegen, base.HpRegen));
     lbLifeSteal->Write(Percent(total.LifeSteal, base.LifeSteal));
-    lbMoveSpd->Write(Plain(total.MoveSpeed, base.MoveSpeed) +
-                     InBrackets(DescriptionUtils::GetMoveText(total.MoveSpeed)));
+    lbMoveSpd->Write(Plain(total.MoveSpeed, base.MoveSpeed) + InBrackets(UnitWords::GetMoveText(total.MoveSpeed)));
     lbRespawnTime->Write(WithExtra(Number(total.RespawnTime), base.RespawnTime - total.RespawnTime,
-                                   LocalizeUtils::GetText("default/format_seconds"), '-'));
+                                   Phrases::GetText("default/format_seconds"), '-'));
     lbCooldownReduction->Write(Percent(total.CooldownReductionPercent, base.CooldownReductionPercent));
 }

@@ -1,23 +1,23 @@
 #include "content_skill_hero.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/skills/i_skill_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "design/units/base_hero_data.h"
 #include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
+#include "player/progress.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(ContentSkillHero)
 
-HeroItem* ContentSkillHero::Hero() const { return Profile<Info>().GetHeroItem(m_hero); }
+HeroItem* ContentSkillHero::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
 void ContentSkillHero::ShowAll() { GetNode().GetInParents<HeroScene>()->UpdateUI(); }
 
 void ContentSkillHero::SetData(int heroId) {
@@ -26,7 +26,7 @@ void ContentSkillHero::SetData(int heroId) {
     if (!hero) return;
     for (size_t i = 0; i < listSkill.size(); ++i)
         if (const Skill* skill = hero->GetSkill(int(i)))
-            listSkill[i]->SetData(skill->level, PathUtils::HeroSkillIcon(heroId, int(i)));
+            listSkill[i]->SetData(skill->level, PictureNames::HeroSkillIcon(heroId, int(i)));
     const int points = std::max(hero->GetPointSkill(), 0);
     lbSkillPoint->WritePlain(std::to_string(points));
     lbResetPrice->WritePlain(std::to_string(gemResetSkill));
@@ -55,31 +55,31 @@ void ContentSkillHero::OnChange(int index) {
     if (!skill->HasCooldown()) return;
     std::string seconds;
     Texts::Format(seconds, "{0:0.00}", {skill->GetCooldownForHeroRoom(learnt->level)});
-    lbSkillCooldown->WritePlain(seconds + LocalizeUtils::GetText("default/format_seconds"));
+    lbSkillCooldown->WritePlain(seconds + Phrases::GetText("default/format_seconds"));
 }
 
 void ContentSkillHero::TrainSkill() {
     HeroItem* hero = Hero();
     Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
     if (!skill || hero->GetPointSkill() <= 0) return;
-    if (skill->level >= LockScene::Instance().LimitMaxSkillHero)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_maxlevelskill"));
+    if (skill->level >= BuildSettings::Instance().LimitMaxSkillHero)
+        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_maxlevelskill"));
     constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
     if (const int needed = kLevelsForActive * skill->level; m_skill == 0 && hero->Level < needed)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_require_level", {needed}));
+        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_level", {needed}));
     ++skill->level;
     hero->UpdatePointSkill();
     HeroStrength::Update(m_hero);
-    Profile<Info>().AddStackSaveData();
+    Profile<Progress>().SaveSoon();
     ShowAll();
 }
 
 void ContentSkillHero::OnClickBtnResetSkill() {
     const BaseItem price(0, gemResetSkill, int(ItemType::Gem));
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
-    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText("popup/require_reset_skills"), {price.Clone()},
-                                        WhileAlive(this, [this](bool isYes) {
-                                            HeroItem* hero = Hero();
-                                            if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
-                                        }));
+    Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_reset_skills"), {price.Clone()},
+                                    WhileAlive(this, [this](bool isYes) {
+                                        HeroItem* hero = Hero();
+                                        if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
+                                    }));
 }

@@ -1,14 +1,14 @@
 #include "content_skin_hero.h"
 
 #include "design/base_data.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(ContentSkinHero)
 
 void ContentSkinHero::SetData(int heroId) {
     Rows<HeroSkinData> skins = BaseData::Instance().GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN);
     std::erase_if(skins, [&](const auto& skin) {
-        return skin->heroId != heroId || !World::Get().templates.Has(PrefabPathUtils::Hero(heroId, skin->skinId));
+        return skin->heroId != heroId || !World::Get().templates.Has(TemplateNames::Hero(heroId, skin->skinId));
     });
     std::ranges::sort(skins, {}, [](const auto& skin) { return skin->skinId; });
     std::vector<SkinItemUI*> cards;

@@ -2,7 +2,7 @@
 
 #include "player/heroes/hero_item.h"
 #include "player/heroes/hero_skin.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(HeroItemUI)
 
@@ -18,7 +18,7 @@ void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLoc
     imgLock->SetActive(item && isLocked);
     ImgBadge->SetActive(false);
     if (!item) return;
-    img->sprite = PathUtils::HeroIcon(id, item->GetSkinSelectedId());
+    img->sprite = PictureNames::HeroIcon(id, item->GetSkinSelectedId());
     img->grey = isLocked;
     lbLevel->WritePlain(std::to_string(item->Level));
 }

@@ -4,17 +4,17 @@
 #include "base/sound/sound_manager.h"
 #include "design/config_statics.h"
 #include "design/goods/shop_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_shop.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_skin.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "ui/clips.h"
 
 REGISTER_COMPONENT(HeroScene)
@@ -22,7 +22,7 @@ REGISTER_COMPONENT(HeroScene)
 static const HubHooks::Button button(8, HubHooks::ROOMS, "WorldMap/Heroes");
 static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
     int news = 0;
-    for (HeroItem* hero : Profile<Info>().GetListHero()) {
+    for (HeroItem* hero : Profile<Progress>().GetListHero()) {
         hero->UpdatePointSkill();
         news += HeroItemUI::GetCountNoti(*hero);
     }
@@ -30,12 +30,12 @@ static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
 });
 
 static bool IsInRoom(int hero) {
-    return Profile<Info>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);
+    return Profile<Progress>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);
 }
 
 void HeroScene::OnSet(const std::any& data) {
     if (const int* wanted = std::any_cast<int>(&data); wanted && IsInRoom(*wanted)) heroId = *wanted;
-    for (const HeroItem* hero : Profile<Info>().GetListSortedHero()) {
+    for (const HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
         if (!IsInRoom(hero->Id)) continue;
         Node& cell = Instantiate(*heroCell, heroList);
         cell.name = "Hero_" + std::to_string(hero->Id);
@@ -50,7 +50,7 @@ void HeroScene::OnSelect(int hero) {
 }
 
 void HeroScene::UpdateUI() {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(heroId);
     if (!hero) return;
     std::vector<HeroItemUI*> cells;
@@ -58,7 +58,7 @@ void HeroScene::UpdateUI() {
     for (HeroItemUI* cell : cells) cell->SetData(*info.GetHeroItem(cell->id), cell->id == heroId);
     lbNameHero->Show("hero/hero_name" + std::to_string(heroId));
     lbLevelHero->WritePlain(std::to_string(hero->Level));
-    imgHero->sprite = PathUtils::HeroLargeIcon(heroId, hero->GetSkinSelectedId());
+    imgHero->sprite = PictureNames::HeroLargeIcon(heroId, hero->GetSkinSelectedId());
     ShowExperience(*hero);
     unlock->SetData(*hero);
     contentInfoHero->Refresh(heroId);
@@ -79,7 +79,7 @@ void HeroScene::ShowExperience(const HeroItem& hero) {
         canRise ? std::to_string(int(experience.progress)) + "/" + std::to_string(int(experience.span)) : "");
     const BaseItem price = HeroShop::LevelUpPrice(hero);
     levelUpPriceLb->WritePlain(std::to_string(price.Quantity));
-    levelUpIcon->sprite = PathUtils::GetIcon(price.ItemType());
+    levelUpIcon->sprite = PictureNames::GetIcon(price.ItemType());
 }
 
 void HeroScene::ShowGiftText(const std::string& text) {
@@ -89,23 +89,22 @@ void HeroScene::ShowGiftText(const std::string& text) {
 }
 
 void HeroScene::OnClickBtnUpLevel() {
-    HeroItem* hero = Profile<Info>().GetHeroItem(heroId);
+    HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
     if (!hero || !HeroShop::UpLevelHero(*hero)) return;
     SoundManager::PlaySound("battle/hero_level_up");
     UpdateUI();
-    ShowGiftText(LocalizeUtils::GetText("gameplay/level") + " +1");
-    if (!HeroShop::CanLevelUp(*hero))
-        SSSceneManager::Instance().PopUp("HeroLevelUpScene", std::vector<HeroItem>{*hero});
+    ShowGiftText(Phrases::GetText("gameplay/level") + " +1");
+    if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp("HeroLevelUpScene", std::vector<HeroItem>{*hero});
 }
 
 void HeroScene::OnBtnUnlockHero() {
     const auto offer = HeroShop::OfferOf(heroId);
     if (!offer || !Profile<Money>().CheckCanBuyItem(offer->GetSpentItem())) return;
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_unlock_hero"),
-                                      WhileAlive(this, [this, id = heroId](bool isYes) {
-                                          HeroItem* hero = Profile<Info>().GetHeroItem(id);
-                                          if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
-                                      }));
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/require_unlock_hero"),
+                                  WhileAlive(this, [this, id = heroId](bool isYes) {
+                                      HeroItem* hero = Profile<Progress>().GetHeroItem(id);
+                                      if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
+                                  }));
 }
 
 void HeroScene::OnClickPurchaseUnlockHero() {
@@ -117,5 +116,5 @@ void HeroScene::OnClickPurchaseUnlockHero() {
 void HeroScene::ShowJoined(int hero) {
     SoundManager::PlayUISound(UiSound::PURCHASE);
     UpdateUI();
-    ShowGiftText(LocalizeUtils::GetText("hero/hero_name" + std::to_string(hero)));
+    ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero)));
 }

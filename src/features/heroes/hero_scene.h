@@ -3,13 +3,13 @@
 #include "content_skill_hero.h"
 #include "content_skin_hero.h"
 #include "hero_item_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
 
 // The hero room: one hero at a time, what he can do, and what makes him better. Opened with an int it shows that hero,
 // else the one of the last visit.
-class HeroScene : public SSController {
+class HeroScene : public Screen {
 public:
     Ref<Node> heroList, heroCell;  // heroCell: the template of the list's buttons
     Ref<Text> lbNameHero, lbLevelHero, lbExpHero, lbGift;
@@ -22,10 +22,10 @@ public:
     Ref<ContentInfoHero> contentInfoHero;
     Ref<ContentSkillHero> contentSkillHero;
     Ref<ContentSkinHero> contentSkinHero;
-    FIELDS(SSController, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero,
-           _expElement, _maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero,
-           contentSkillHero, contentSkinHero)
-    OPERATIONS(SSController, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
+    FIELDS(Screen, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero, _expElement,
+           _maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero, contentSkillHero,
+           contentSkinHero)
+    OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 
     void OnSet(const std::any& data) override;
     void OnSelect(int hero);

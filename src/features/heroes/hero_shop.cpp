@@ -1,16 +1,16 @@
 #include "hero_shop.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/hero_skin_data.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
@@ -20,17 +20,17 @@ static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
 void HeroShop::Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
     HeroStrength::Update(hero.Id);
-    Profile<Info>().AddStackSaveData();
+    Profile<Progress>().SaveSoon();
 }
 
 HeroShop::Experience HeroShop::ExperienceOf(const HeroItem& hero) {
-    const float before = StatsUtils::GetExpHeroUpLevel(hero.Level - 1);
-    const float span = StatsUtils::GetExpHeroUpLevel(hero.Level) - before;
+    const float before = StatLimits::GetExpHeroUpLevel(hero.Level - 1);
+    const float span = StatLimits::GetExpHeroUpLevel(hero.Level) - before;
     return {std::clamp(hero.Exp - before, 0.f, span), span};
 }
 
 bool HeroShop::CanLevelUp(const HeroItem& hero) {
-    return hero.IsUnlock() && hero.Level < LockScene::Instance().LimitMaxLevelHero;
+    return hero.IsUnlock() && hero.Level < BuildSettings::Instance().LimitMaxLevelHero;
 }
 
 BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
@@ -38,14 +38,14 @@ BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
     if (!row) return {};
     const Experience experience = ExperienceOf(hero);
     const float missing = 1 - experience.progress / experience.span;
-    return {0, StatsUtils::GetHeroUpLevelPrice(row->price, missing), int(row->ItemBuyType)};
+    return {0, StatLimits::GetHeroUpLevelPrice(row->price, missing), int(row->ItemBuyType)};
 }
 
 bool HeroShop::UpLevelHero(HeroItem& hero) {
     if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero), "hero_up_level"))
         return false;
     hero.AddLevel(1);
-    hero.Exp = std::max(hero.Exp, StatsUtils::GetExpHeroUpLevel(hero.Level - 1));
+    hero.Exp = std::max(hero.Exp, StatLimits::GetExpHeroUpLevel(hero.Level - 1));
     Changed(hero);
     HeroItem::Risen.RaiseGuarded(hero);
     return true;
@@ -56,18 +56,18 @@ std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) {
 }
 
 bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
-    return offer.MapUnlockId < 1 || Profile<Info>().CheckUnlockMap(offer.MapUnlockId);
+    return offer.MapUnlockId < 1 || Profile<Progress>().CheckUnlockMap(offer.MapUnlockId);
 }
 
 bool HeroShop::UnlockHero(HeroItem& hero) {
     const auto offer = OfferOf(hero.Id);
     if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
-    return RewardUtils::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
+    return Rewards::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
 }
 
 static const PurchaseTable forMoney(ItemType::Hero, {.source = "hero_unlock", .canBuy = [](const ShopItemData& row) {
                                                          const auto offer = HeroShop::OfferOf(row.Id);
-                                                         return offer && !Profile<Info>().CheckUnlockHero(row.Id) &&
+                                                         return offer && !Profile<Progress>().CheckUnlockHero(row.Id) &&
                                                                 HeroShop::IsOpen(*offer);
                                                      }});
 
@@ -87,13 +87,13 @@ std::shared_ptr<const UnlockHeroSkinItemData> HeroShop::SkinOfferOf(const HeroSk
 
 bool HeroShop::BuySkin(const HeroSkinData& skin) {
     const auto offer = SkinOfferOf(skin);
-    return offer && RewardUtils::Buy(offer->GetSpentItem(), offer->GetGifts(), "buy_skin");
+    return offer && Rewards::Buy(offer->GetSpentItem(), offer->GetGifts(), "buy_skin");
 }
 
 bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
     if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
     hero.GetAllSkin().HasSeeSkin(skinId);
     HeroStrength::Update(hero.Id);
-    Profile<Accessory>().AddStackSaveData();
+    Profile<Accessory>().SaveSoon();
     return true;
 }

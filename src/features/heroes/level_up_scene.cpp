@@ -1,8 +1,8 @@
 #include "level_up_scene.h"
 
 #include "player/heroes/hero_item.h"
-#include "player/runes/rune_data.h"
-#include "screens/path_utils.h"
+#include "player/runes/rune_bag.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(LevelUpScene)
 
@@ -10,10 +10,10 @@ void LevelUpScene::OnSet(const std::any& data) {
     std::vector<std::pair<std::string, std::string>> pictures;  // with their rims
     if (const auto* heroes = std::any_cast<std::vector<HeroItem>>(&data))
         for (const HeroItem& hero : *heroes)
-            pictures.emplace_back(PathUtils::HeroIcon(hero.Id, hero.GetSkinSelectedId()), "UI/frame_square");
-    if (const auto* runes = std::any_cast<Data::Runes>(&data))
+            pictures.emplace_back(PictureNames::HeroIcon(hero.Id, hero.GetSkinSelectedId()), "UI/frame_square");
+    if (const auto* runes = std::any_cast<Runes>(&data))
         for (const auto& rune : *runes)
-            pictures.emplace_back(PathUtils::RuneIcon(rune->Id), PathUtils::RuneBg(rune->Star));
+            pictures.emplace_back(PictureNames::RuneIcon(rune->Id), PictureNames::RuneBg(rune->Star));
     for (size_t i = 0; i < ItemsUI.size(); ++i) {
         const bool isTaken = i < pictures.size();
         ItemsUI[i]->GetNode().SetActive(isTaken);

@@ -1,14 +1,14 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/image.h"
 
-// Cheers for heroes or runes that cannot get any better. Opened with a std::vector<HeroItem> or with Data::Runes. The
+// Cheers for heroes or runes that cannot get any better. Opened with a std::vector<HeroItem> or with Runes. The
 // game stands still meanwhile; whoever opens it goes on when it closes.
-class LevelUpScene : public SSController {
+class LevelUpScene : public Screen {
 public:
     std::vector<Ref<Image>> ItemsUI;  // the places for their pictures
     std::vector<Ref<Image>> RunesUI;  // the same for the rims of runes
-    FIELDS(SSController, ItemsUI, RunesUI)
+    FIELDS(Screen, ItemsUI, RunesUI)
 
     void OnSet(const std::any& data) override;
 

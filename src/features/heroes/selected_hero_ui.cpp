@@ -1,7 +1,7 @@
 #include "selected_hero_ui.h"
 
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 REGISTER_COMPONENT(SelectedHeroUI)
 
@@ -36,7 +36,7 @@ void SelectedHeroUI::HandleOnSelect(int heroId) {
     const bool joins = !place;
     if (joins) place = PlaceOf(-1);
     if (!place) return onSlotChange.Raise();  // all are taken
-    const HeroItem* hero = Profile<Info>().GetHeroItem(heroId);
+    const HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
     place->SetSelectData(joins ? hero : nullptr);
     std::vector<HeroItemUI*> cells;
     layout->GetAll(cells);

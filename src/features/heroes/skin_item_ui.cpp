@@ -2,12 +2,12 @@
 
 #include "base/sound/sound_manager.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/path_utils.h"
+#include "player/progress.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(StatsUIView)
 REGISTER_COMPONENT(SkinItemUI)
@@ -19,19 +19,17 @@ void StatsUIView::ShowStats(StatType type, float value) {
     std::string text;
     Texts::Format(text, "{0:0.##}", {isPercent ? value * 100 : value});
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
-    const std::string unit = isPercent              ? "%"
-                             : type == TIME_RESPAWN ? LocalizeUtils::GetText("default/format_seconds")
-                                                    : "";
-    _statsIconImage->sprite = PathUtils::StatIcon(type);
+    const std::string unit = isPercent ? "%" : type == TIME_RESPAWN ? Phrases::GetText("default/format_seconds") : "";
+    _statsIconImage->sprite = PictureNames::StatIcon(type);
     _statsValueText->WritePlain((isLess ? "-" : "+") + text + unit);
 }
 
 void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
     _heroSkin = std::move(skin);
-    HeroItem* hero = Profile<Info>().GetHeroItem(_heroSkin->heroId);
+    HeroItem* hero = Profile<Progress>().GetHeroItem(_heroSkin->heroId);
     if (!hero) return;
     const int skinId = _heroSkin->skinId;
-    _splashArtImage->sprite = PathUtils::HeroLargeIcon(hero->Id, skinId);
+    _splashArtImage->sprite = PictureNames::HeroLargeIcon(hero->Id, skinId);
     _skinNameText->Show("hero/hero_skin_" + std::to_string(hero->Id) + "_" + std::to_string(skinId));
     ShowBonusStats();
     const bool isOwned = hero->CheckSkinOwner(skinId), isWorn = hero->GetSkinSelectedId() == skinId;
@@ -42,7 +40,7 @@ void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
     buyButton->SetActive(bool(offer));
     if (!offer) return;
     priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
-    spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
+    spentImg->sprite = PictureNames::GetIcon(offer->ItemBuyType);
 }
 
 void SkinItemUI::ShowBonusStats() {
@@ -69,7 +67,7 @@ void SkinItemUI::ShowBonusStats() {
 }
 
 void SkinItemUI::OnEquipButtonClick() {
-    HeroItem* hero = Profile<Info>().GetHeroItem(_heroSkin->heroId);
+    HeroItem* hero = Profile<Progress>().GetHeroItem(_heroSkin->heroId);
     if (hero && HeroShop::WearSkin(*hero, _heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->UpdateUI();
 }
 

@@ -3,8 +3,8 @@
 #include "design/goods/shop_item_data.h"
 #include "hero_shop.h"
 #include "player/shop/purchases.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(UnlockButtonUI)
 
@@ -17,10 +17,10 @@ void UnlockButtonUI::SetData(const HeroItem& hero) {
     objSpent->SetActive(isOpen && offer->CanBuyItem(false));
     conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->MapUnlockId + 1});
     priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
-    spentImg->sprite = PathUtils::GetIcon(offer->ItemBuyType);
+    spentImg->sprite = PictureNames::GetIcon(offer->ItemBuyType);
     forMoney->SetActive(offer->CanBuyIAP() && Purchases::CanBuy(*offer));
     moneyLb->WritePlain(offer->GetLocalPrice());
     favourLb->WritePlain("+" + std::to_string(int(offer->vipPoint)));
 }
 
-void UnlockButtonUI::OnClickConditionUnlock() { PopUpUtils::ShowNotifyPopup(conditionUnlockLb->Shown()); }
+void UnlockButtonUI::OnClickConditionUnlock() { Popups::ShowNotifyPopup(conditionUnlockLb->Shown()); }

@@ -4,10 +4,10 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 static const PurchaseTable pack(ItemType::Invest,
                                 {.source = "shop_invest",
@@ -42,8 +42,8 @@ void Invest::Receive() {
     ShopData& shop = Profile<ShopData>();
     shop.SetNumberInvestRemain(shop.NumberInvestRemain() - 1);
     Profile<Daily>().SetCanReceiveInvest(false);
-    shop.AddStackSaveData(), Profile<Daily>().AddStackSaveData();
-    RewardUtils::AddData(present, true, "shop_invest");
-    PopUpUtils::ShowGiftPopup(present);
+    shop.SaveSoon(), Profile<Daily>().SaveSoon();
+    Rewards::AddData(present, true, "shop_invest");
+    Popups::ShowGiftPopup(present);
     changed.RaiseGuarded();
 }

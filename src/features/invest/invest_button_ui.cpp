@@ -7,7 +7,7 @@
 #include "player/days/daily.h"
 #include "player/shop/shop_data.h"
 #include "screens/global_function.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(InvestButtonUI)
 
@@ -31,9 +31,9 @@ void InvestButtonUI::Show() {
 }
 
 void InvestButtonUI::Open() {
-    if (Invest::CanBuy()) return SSSceneManager::Instance().PopUp("RequireBuyInvestScene");
+    if (Invest::CanBuy()) return ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     GlobalFunction::ExecuteIfSyncedTime([] {
         if (Invest::CanReceive()) Invest::Receive();
-        else SSSceneManager::Instance().PopUp("InvestScene");
+        else ScreenStack::Instance().PopUp("InvestScene");
     });
 }

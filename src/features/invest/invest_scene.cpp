@@ -1,6 +1,6 @@
 #include "invest_scene.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "invest.h"
 #include "screens/cells.h"
 
@@ -9,7 +9,7 @@ REGISTER_COMPONENT(InvestScene)
 void InvestScene::OnSet(const std::any&) {
     const auto presents = Invest::Presents();
     const int taken = Invest::TakenDays();
-    details->Write(LocalizeUtils::GetText("worldmap/invest_allday_details", {int(presents.size())}));
+    details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));
     nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanReceive());
     next->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, presents.size());

@@ -1,16 +1,16 @@
 #pragma once
 #include "features/daily/day_gift_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/scroll_view.h"
 
 // All presents, and beside them the next one.
-class InvestScene : public SSController {
+class InvestScene : public Screen {
 public:
     Ref<Text> details, nextDay;
     Ref<ItemViewUI> next;
     Ref<ScrollView> view;
     Ref<Node> days, dayCell;  // dayCell: a template
-    FIELDS(SSController, details, nextDay, next, view, days, dayCell)
+    FIELDS(Screen, details, nextDay, next, view, days, dayCell)
 
     void OnSet(const std::any& data) override;
     void OnShow() override;

@@ -1,9 +1,9 @@
 #include "require_buy_invest_scene.h"
 
 #include "base/types/item_type.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "invest.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/hud_text_manager.h"
 
@@ -14,8 +14,8 @@ void RequireBuyInvestScene::OnSet(const std::any&) {
     if (!offer) return Close();
     Gifts all;
     for (const BaseItem& present : Invest::Presents()) all.push_back(present.Clone());
-    details->Write(LocalizeUtils::GetText("worldmap/invest_allday_details", {int(all.size())}));
-    totals->SetData(RewardUtils::CompactGift(all));
+    details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
+    totals->SetData(Rewards::CompactGift(all));
     price->WritePlain(offer->GetLocalPrice());
     favour->WritePlain(std::to_string(int(offer->vipPoint)));
     buy->interactable = Purchases::CanBuy(*offer);
@@ -24,7 +24,7 @@ void RequireBuyInvestScene::OnSet(const std::any&) {
 void RequireBuyInvestScene::Buy() {
     Purchases::Buy(Invest::Offer(), WhileAlive(this, [this](bool isBought, const Gifts&) {
                        if (!isBought) return;
-                       HudTextManager::Instance().ShowGiftText(LocalizeUtils::GetText("worldmap/invest_name") + " x1");
+                       HudTextManager::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
                        buy->interactable = false;
                    }));
 }

@@ -1,17 +1,17 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // Sells the presents: what all days bring together, and the price.
-class RequireBuyInvestScene : public SSController {
+class RequireBuyInvestScene : public Screen {
 public:
     Ref<Text> details, price, favour;
     Ref<ListItemViewUI> totals;
     Ref<Button> buy;
-    FIELDS(SSController, details, price, favour, totals, buy)
-    OPERATIONS(SSController, Buy)
+    FIELDS(Screen, details, price, favour, totals, buy)
+    OPERATIONS(Screen, Buy)
 
     void OnSet(const std::any& data) override;
     void Buy();

@@ -1,7 +1,7 @@
 #include "dialog_end_game_popup_scene.h"
 
 #include "base/sound/sound_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
@@ -9,7 +9,7 @@ void DialogEndGamePopupScene::OnSet(const std::any& data) {
     if (const auto* next = std::any_cast<std::function<void()>>(&data)) m_next = *next;
     SoundManager::PlayMusicMap(backgroundSound);
     std::vector<std::string> words;
-    for (int i = 0; i < lines; ++i) words.push_back(LocalizeUtils::GetText("tutorial/dialog_39_" + std::to_string(i)));
+    for (int i = 0; i < lines; ++i) words.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));
     Begin(words);
 }
 

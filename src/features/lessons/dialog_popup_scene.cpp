@@ -2,7 +2,7 @@
 
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(DialogPopupScene)
 
@@ -23,7 +23,7 @@ void DialogPopupScene::OnSet(const std::any& data) {
 Routine DialogPopupScene::HidePopup() {
     co_await RealSeconds(kExit);
     // A question may lie above: it goes first.
-    SSSceneManager::Instance().Close(false, WhileAlive(this, [this] {
-                                         if (IsActive()) Close();
-                                     }));
+    ScreenStack::Instance().Close(false, WhileAlive(this, [this] {
+                                      if (IsActive()) Close();
+                                  }));
 }

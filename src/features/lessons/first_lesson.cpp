@@ -12,12 +12,12 @@
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/wave_controller.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "hud/inventory_button.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/tutorial_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "skip_lesson.h"
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
@@ -135,22 +135,22 @@ void FirstLesson::Talk(size_t index) {
     if (index >= talk.size()) return;
     m_isWaiting = true;
     ShowSkip(false);
-    SSSceneManager::Instance().PopUp("DialogPopupScene", talk[index], {}, WhileAlive(this, [this](SSController*) {
-                                         m_isWaiting = false;
-                                         ShowSkip(m_isRunning);
-                                         UIManager::Instance->CloseCurrentUI(true);
-                                         UIManager::Instance->isLock = false;
-                                     }));
+    ScreenStack::Instance().PopUp("DialogPopupScene", talk[index], {}, WhileAlive(this, [this](Screen*) {
+                                      m_isWaiting = false;
+                                      ShowSkip(m_isRunning);
+                                      UIManager::Instance->CloseCurrentUI(true);
+                                      UIManager::Instance->isLock = false;
+                                  }));
 }
 
 void FirstLesson::Point(size_t index) {
     if (index >= pointer.size()) return;
     m_isWaiting = true;
     ShowSkip(false);
-    SSSceneManager::Instance().PopUp("TutorialPointScene", pointer[index], {}, WhileAlive(this, [this](SSController*) {
-                                         m_isWaiting = false;
-                                         ShowSkip(m_isRunning);
-                                     }));
+    ScreenStack::Instance().PopUp("TutorialPointScene", pointer[index], {}, WhileAlive(this, [this](Screen*) {
+                                      m_isWaiting = false;
+                                      ShowSkip(m_isRunning);
+                                  }));
 }
 
 // Where most enemies are side by side.
@@ -222,9 +222,9 @@ void FirstLesson::GiveGoldFor(std::initializer_list<int> towers) {
 }
 
 void FirstLesson::GiveGuardian() {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     if (BaseItem* item = info.GetItem(kGuardian)) item->Quantity = std::max(item->Quantity, 3);
-    info.AddStackSaveData();
+    info.SaveSoon();
     InventoryButton& bag = *InventoryButton::Instance;
     bag.myItemButton[kGuardian]->Init();
     bag.ShowButton();
@@ -266,7 +266,7 @@ void FirstLesson::OnDisable() { Release(); }
 void FirstLesson::Skip() {
     if (!m_isRunning) return;
     Release();
-    SSSceneManager::Instance().BackToScreen();
+    ScreenStack::Instance().BackToScreen();
     Battle::Now().purse.SetGold(m_gold + m_goldKillEnemy);
     KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
     SetUpLevelHero();
@@ -275,10 +275,10 @@ void FirstLesson::Skip() {
 }
 
 void FirstLesson::SetUpLevelHero() {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(0);
     if (!hero || !hero->IsUnlock() || hero->Level > 1) return;
-    hero->Exp = StatsUtils::GetExpHeroUpLevel(1);
+    hero->Exp = StatLimits::GetExpHeroUpLevel(1);
     hero->Level = 2;
-    info.AddStackSaveData();
+    info.SaveSoon();
 }

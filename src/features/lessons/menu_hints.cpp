@@ -5,8 +5,8 @@
 #include "features/worldmap/button_select_hero_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/tutorial_data.h"
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
@@ -23,7 +23,7 @@ class HeroRoomHints : public Component {
     void OnEnable() override {
         const bool isDue = TutorialData::CanShowHeroRoomTutorial();
         Settings::Get().SetInt("tut_hero_room", 1);
-        const HeroItem* next = Profile<Info>().GetHeroItem(2);
+        const HeroItem* next = Profile<Progress>().GetHeroItem(2);
         if (isDue && next && !next->IsUnlock()) Start(IEShow());
     }
     Routine IEShow() {
@@ -67,7 +67,7 @@ class SelectHeroHint : public Component {
         std::vector<ButtonHeroUI*> heroes;
         GetNode().GetAll(heroes);
         const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
-            return !hero->btnSelected && Profile<Info>().CheckUnlockHero(hero->id);
+            return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
         });
         if (left == heroes.end() || std::ranges::none_of(places, [](auto* place) { return !place->btnHero; }))
             co_return;

@@ -4,8 +4,8 @@
 #include "battle/start_game_data.h"
 #include "hud/unit_picture.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(NewTowerScene)
 REGISTER_COMPONENT(NewTowerNotice)
@@ -26,13 +26,13 @@ static void SetCamera(CAMERA_STATE state) {
 
 void NewTowerNotice::Init() {
     const GameMode mode = StartGameData::selectedMode;
-    const MapItem* won = Profile<Info>().GetMap(map);
+    const MapItem* won = Profile<Progress>().GetMap(map);
     if ((won && won->Star > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
         mode == GameMode::CHALLENGE)
         return;
     std::vector<std::string> pictures;
     for (const BaseTower* tower : towers) pictures.push_back(PictureOf(*tower));
-    SSSceneManager::Instance().PopUp(
-        "NewTowerPopupScene", NewTowerData{key, pictures}, [](SSController*) { SetCamera(CAMERA_STATE::LOCK); },
-        [](SSController*) { SetCamera(CAMERA_STATE::FREE); });
+    ScreenStack::Instance().PopUp(
+        "NewTowerPopupScene", NewTowerData{key, pictures}, [](Screen*) { SetCamera(CAMERA_STATE::LOCK); },
+        [](Screen*) { SetCamera(CAMERA_STATE::FREE); });
 }

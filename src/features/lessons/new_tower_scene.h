@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/map_event.h"
 #include "battle/towers/base_tower.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -11,11 +11,11 @@ struct NewTowerData {
     std::vector<std::string> towers;  // pictures
 };
 
-class NewTowerScene : public SSController {
+class NewTowerScene : public Screen {
 public:
     std::vector<Ref<Image>> towerImage;
     Ref<Text> description;
-    FIELDS(SSController, towerImage, description)
+    FIELDS(Screen, towerImage, description)
     void OnSet(const std::any& data) override;
 };
 

@@ -1,17 +1,17 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/clips.h"
 #include "ui/text.h"
 
 // Two who talk with each other, line by line, while the battle waits. A tap goes on. Who is silent steps back into the
 // shade. In the texts a line is "who_side_words": who is a place in the list of characters, side is 0 or 1.
-class StoryScene : public SSController {
+class StoryScene : public Screen {
 public:
     std::vector<Ref<Clips>> speakers;  // left and right
     std::vector<std::string> characters;
     Ref<Text> dialogText;
-    FIELDS(SSController, speakers, characters, dialogText)
-    OPERATIONS(SSController, OnTap, OnSkip, OnIPlayedBeforeButtonClick)
+    FIELDS(Screen, speakers, characters, dialogText)
+    OPERATIONS(Screen, OnTap, OnSkip, OnIPlayedBeforeButtonClick)
 
     void OnTap();
     void OnSkip();  // to its end

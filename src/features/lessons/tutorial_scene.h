@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/text.h"
 
 // What a hand shows, one thing after the other.
@@ -16,12 +16,12 @@ struct PointerSteps {
 
 // All is dark but one place, where a hand shows what to do. Only a tap there counts, and it does what it would do
 // without the lesson. The battle waits meanwhile.
-class TutorialScene : public SSController {
+class TutorialScene : public Screen {
 public:
     Ref<Node> pointer, guide, bubbleWords;  // the guide stands at the right, or mirrored at the left
     Ref<Text> guideText;
-    FIELDS(SSController, pointer, guide, bubbleWords, guideText)
-    OPERATIONS(SSController, OnClickBtn)
+    FIELDS(Screen, pointer, guide, bubbleWords, guideText)
+    OPERATIONS(Screen, OnClickBtn)
 
     void OnSet(const std::any& data) override;
     void OnClickBtn();

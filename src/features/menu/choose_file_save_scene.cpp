@@ -1,13 +1,13 @@
 #include "choose_file_save_scene.h"
 
 #include "base/log.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/record_saved_info_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 #include <nlohmann/json.hpp>
 
@@ -19,10 +19,10 @@ REGISTER_COMPONENT(ChooseFileSaveScene)
 SavedGame::SavedGame(const std::string& text) {
     try {
         const auto document = nlohmann::json::parse(text);
-        Info info;
+        Progress info;
         Money money;
         RecordSavedInfoData record;
-        SavedFields::Read(document.at(sectionType<Info>.cloud), info);
+        SavedFields::Read(document.at(sectionType<Progress>.cloud), info);
         SavedFields::Read(document.at(sectionType<Money>.cloud), money);
         SavedFields::Read(document.at(sectionType<RecordSavedInfoData>.cloud), record);
         time = record.LastTimeSaved(), device = record.DeviceName();
@@ -41,7 +41,7 @@ void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
     const auto write = [](Text* label, const std::string& text) {
         if (label) label->WritePlain(text);
     };
-    write(lbLastTimeSaved, LocalizeUtils::GetText("worldmap/time_backup_late") + ": " + date);
+    write(lbLastTimeSaved, Phrases::GetText("worldmap/time_backup_late") + ": " + date);
     write(lbDeviceInfo, game.device);
     const std::pair<Text*, double> numbers[]{{lbGem, game.gems},           {crystalLb, game.crystals},
                                              {runeKeyLb, game.runeKeys},   {lbStar, game.stars},
@@ -63,5 +63,5 @@ void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);
     if (isDone) BaseUser::Restored.RaiseGuarded();
     Close();
-    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText(isDone ? "social/restore_finish" : "social/error"));
+    Popups::ShowNotifyPopup(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/text.h"
 
 // What a player recognises a saved game by, read from its document. Nothing is loaded or stored by that.
@@ -22,11 +22,11 @@ public:
 };
 
 // The cloud has a newer game than this device: the player says which one he keeps. Until then neither is touched.
-class ChooseFileSaveScene : public SSController {
+class ChooseFileSaveScene : public Screen {
 public:
     Ref<RecordSavedInfoItemUI> cloudItemUI, localItemUI;
-    FIELDS(SSController, cloudItemUI, localItemUI)
-    OPERATIONS(SSController, OnClickBtnUseCloudData)
+    FIELDS(Screen, cloudItemUI, localItemUI)
+    OPERATIONS(Screen, OnClickBtnUseCloudData)
 
     void OnSet(const std::any& data) override;  // the cloud's document
     void OnClickBtnUseCloudData();

@@ -1,14 +1,14 @@
 #include "main_menu_scene.h"
 
 #include "base/app_version.h"
+#include "base/chance.h"
 #include "base/kest_analytics.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/outside_links.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/worldmap_select_map_data.h"
 #include "news_feed.h"
@@ -17,8 +17,8 @@
 #include "player/saving/cloud_copy.h"
 #include "player/saving/data_service.h"
 #include "player/tutorial_data.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 #include <SDL.h>
 
@@ -29,7 +29,7 @@ void MainMenuScene::OnSet(const std::any&) {
     SoundManager::PlayMusicMap("menu");
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
     if (news) news->SetActive(NewsFeed::Length() > 0);
-    if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(RandomUtils::Range(0, 3)));
+    if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(Chance::Range(0, 3)));
     Start(IELoad());
 }
 
@@ -57,8 +57,8 @@ Routine MainMenuScene::IELoad() {
     if (tip) tip->SetActive(false);
     if (play) play->SetActive(true);
 
-    SSSceneManager& screens = SSSceneManager::Instance();
-    co_await Until([] { return !SSSceneManager::Instance().IsBusy(); });
+    ScreenStack& screens = ScreenStack::Instance();
+    co_await Until([] { return !ScreenStack::Instance().IsBusy(); });
     if (screens.Front() == this && NewsFeed::TakeNew()) screens.PopUp("NewsFeedScene");
 }
 
@@ -84,7 +84,7 @@ void MainMenuScene::TakeNewerGame() {
     const std::string document = CloudCopy::Newer();
     if (document.empty()) return;
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
-        SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document);
+        ScreenStack::Instance().PopUp("ChooseFileSaveScene", document);
     } else if (BaseUser::Instance().SetDataFromCloud(document)) {
         CloudCopy::Settle();
         BaseUser::Restored.RaiseGuarded();
@@ -94,7 +94,7 @@ void MainMenuScene::TakeNewerGame() {
 // An answer that came later is read on the world map.
 static const HubHooks::Popup newerGame(5, [] {
     if (CloudCopy::Newer().empty()) return false;
-    SSSceneManager::Instance().PopUp("ChooseFileSaveScene", CloudCopy::Newer());
+    ScreenStack::Instance().PopUp("ChooseFileSaveScene", CloudCopy::Newer());
     return true;
 });
 
@@ -107,21 +107,21 @@ static void Quit() {
 // Who has never fought is led through the map into his first battle.
 void MainMenuScene::Enter() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
-    SSSceneManager::Instance().Screen("WorldMap", WorldmapSelectMapData{.idMap = 0});
+    ScreenStack::Instance().OpenMain("WorldMap", WorldmapSelectMapData{.idMap = 0});
 }
 
 void MainMenuScene::PlayGame() {
     LocalNotificationManager::CanPushNotification = true;
     KestAnalytics::LogEvent("tab_to_play");
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
-    PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool isYes) {
+    Popups::ShowRequireForceUpdatePopup(Phrases::GetText("social/require_update_client"), [](bool isYes) {
         if (isYes) OutsideLinks::Open(OutsideLink::STORE);
         Quit();
     });
 }
 
 void MainMenuScene::OnBackKeyPressed() {
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {
+    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         if (isYes) Quit();
     });
 }

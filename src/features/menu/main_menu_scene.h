@@ -1,19 +1,19 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
 // The first screen. Its bar shows how many of the StartSteps are done; then it asks once whether there is a newer game
 // in the cloud, and the player may go to the world map.
-class MainMenuScene : public SSController {
+class MainMenuScene : public Screen {
 public:
     static constexpr float CLOUD_TIME = 10;  // seconds; what comes later waits on the world map
 
     Ref<ProgressBar> bar;
     Ref<Node> play, tip, fault, news;
     Ref<Text> versionLb;
-    FIELDS(SSController, bar, play, tip, fault, news, versionLb)
-    OPERATIONS(SSController, PlayGame)
+    FIELDS(Screen, bar, play, tip, fault, news, versionLb)
+    OPERATIONS(Screen, PlayGame)
 
     void OnSet(const std::any& data) override;
     void PlayGame();

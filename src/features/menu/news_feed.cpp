@@ -1,14 +1,14 @@
 #include "news_feed.h"
 
 #include "base/settings.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
 
 static constexpr const char* kSeen = "count_newsfeed_check";
 
-int NewsFeed::Length() { return int(LocalizeUtils::GetText("news_feed/news_feed").size()); }
+int NewsFeed::Length() { return int(Phrases::GetText("news_feed/news_feed").size()); }
 
 // To a new player all is new.
 bool NewsFeed::TakeNew() {

@@ -3,9 +3,9 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 // A game that is older than the server still serves asks for the new one, again and again. The lowest version that this
 // one has met is kept, so that an older game on the same device learns of it without a server.
@@ -22,7 +22,7 @@ static bool IsNewEnough() {
 
 static void CheckGameVersion() {
     if (IsNewEnough()) return;
-    PopUpUtils::ShowRequireForceUpdatePopup(LocalizeUtils::GetText("social/require_update_client"), [](bool) {
+    Popups::ShowRequireForceUpdatePopup(Phrases::GetText("social/require_update_client"), [](bool) {
         OutsideLinks::Open(OutsideLink::STORE);
         CheckGameVersion();
     });

@@ -1,18 +1,18 @@
 #include "crystal_mine_scene.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/notification_config.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/ads_manager.h"
 #include "screens/item_icon.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
 #include "screens/scene_utils.h"
 
 #include <cmath>
@@ -23,7 +23,7 @@ static const ItemIcon mine(ItemType::CrystalMineLevel, "Icons/mine");
 static const HubHooks::Day present(20, [] { Profile<MineData>().RefreshData(); });
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
 
-static std::string Text(const char* key) { return LocalizeUtils::GetText(key); }
+static std::string Text(const char* key) { return Phrases::GetText(key); }
 
 // What the player's VIP level adds to all that he collects, in percent.
 static float VipPercent() {
@@ -39,7 +39,7 @@ static std::shared_ptr<const CrystalMineData> NextLevel() {
 
 void CrystalMineScene::OnEnable() {
     const float percent = VipPercent();
-    vipBonus->Write(percent > 0 ? LocalizeUtils::GetText("shop/bonus_name", {percent}) : "");
+    vipBonus->Write(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
     remind->Show(Profile<NotificationConfig>().EnableNotifiCrystalMine());
     m_shownLevel = 0;
     InvokeRepeating<&CrystalMineScene::Refresh>(1, 1);
@@ -67,7 +67,7 @@ void CrystalMineScene::Show() {
     m_shownLevel = mine.Level();
     m_wasDigging = mine.IsUpgrading();
 
-    sign->sprite = PathUtils::MineIcon(m_shownLevel);
+    sign->sprite = PictureNames::MineIcon(m_shownLevel);
 
     level->Write(Text("gameplay/level") + " " + std::to_string(m_shownLevel));
     rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);
@@ -82,8 +82,8 @@ void CrystalMineScene::Show() {
 }
 
 static bool IsTimeKnown() {
-    if (TimeManager::Instance().IsSyncedTimeWithServer()) return true;
-    PopUpUtils::ShowNotifyError();
+    if (GameClock::Instance().IsSyncedTimeWithServer()) return true;
+    Popups::ShowNotifyError();
     return false;
 }
 
@@ -92,7 +92,7 @@ bool CrystalMineScene::CanCollect() const {
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
     if (isDigging || isEmpty)
-        PopUpUtils::ShowNotifyPopup(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
+        Popups::ShowNotifyPopup(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
     return !isDigging && !isEmpty;
 }
 
@@ -112,44 +112,44 @@ void CrystalMineScene::Give(int times) {
     const float dug = float(mine.GetCrystalToCollect());
     const BaseItem crystals(0, times * int(std::nearbyint(dug * VipPercent() / 100 + dug)), int(ItemType::Crystal));
     mine.CollectCrystal();
-    RewardUtils::AddData(crystals, true, "crystal_mine");
-    PopUpUtils::ShowGiftPopup(crystals);
+    Rewards::AddData(crystals, true, "crystal_mine");
+    Popups::ShowGiftPopup(crystals);
     Show(), Refresh();
 }
 
 void CrystalMineScene::Hurry() {
-    if (!Profile<MineData>().IsUpgrading()) return PopUpUtils::ShowNotifyError();
+    if (!Profile<MineData>().IsUpgrading()) return Popups::ShowNotifyError();
     constexpr float kHours = 0.25f;
     const auto watched = WhileAlive(this, [this](bool isWatched) {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
         Show(), Refresh();
     });
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/crystal_mine_speed_up_confirm", {kHours}),
-                                      [watched](bool yes) {
-                                          if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
-                                      });
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}),
+                                  [watched](bool yes) {
+                                      if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
+                                  });
 }
 
 void CrystalMineScene::Upgrade() {
     if (!IsTimeKnown()) return;
-    if (Profile<MineData>().IsUpgrading()) return PopUpUtils::ShowNotifyPopup(Text("popup/crystal_mine_upgrading"));
+    if (Profile<MineData>().IsUpgrading()) return Popups::ShowNotifyPopup(Text("popup/crystal_mine_upgrading"));
     const auto next = NextLevel();
-    if (!next) return PopUpUtils::ShowNotifyPopup(Text("popup/crystal_mine_max_level"));
+    if (!next) return Popups::ShowNotifyPopup(Text("popup/crystal_mine_max_level"));
     if (Profile<Money>().Gem() < float(next->gemCost))
-        return PopUpUtils::ShowRequirePopupYesNo(Text("popup/require_buy_gem"), [](bool yes) {
+        return Popups::ShowRequirePopupYesNo(Text("popup/require_buy_gem"), [](bool yes) {
             if (yes) SceneUtils::GoToShop(0);
         });
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
-                                      WhileAlive(this, [this, next](bool yes) {
-                                          if (yes) Dig(*next);
-                                      }));
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
+                                  WhileAlive(this, [this, next](bool yes) {
+                                      if (yes) Dig(*next);
+                                  }));
 }
 
 void CrystalMineScene::Dig(const CrystalMineData& next) {
     MineData& mine = Profile<MineData>();
     // The question may have stood there while another way led deeper, or the gems went elsewhere.
     if (mine.IsUpgrading() || mine.Level() + 1 != next.level || Profile<Money>().Gem() < float(next.gemCost)) return;
-    RewardUtils::AddSpentData(BaseItem(0, next.gemCost, int(ItemType::Gem)), true, "crystal_mine");
+    Rewards::AddSpentData(BaseItem(0, next.gemCost, int(ItemType::Gem)), true, "crystal_mine");
     mine.Upgrade(next);
     Show(), Refresh();
 }
@@ -157,5 +157,5 @@ void CrystalMineScene::Dig(const CrystalMineData& next) {
 void CrystalMineScene::Remind(int on) {
     NotificationConfig& config = Profile<NotificationConfig>();
     config.SetEnableNotifiCrystalMine(on != 0);
-    config.AddStackSaveData();
+    config.SaveSoon();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/crystal_mine_data.h"
 #include "mine_figure.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
@@ -10,7 +10,7 @@
 
 // The crystal mine: what waits in its store, what it makes, and what digging deeper would bring. Crystals are given and
 // levels begun only while the server's time is known.
-class CrystalMineScene : public SSController {
+class CrystalMineScene : public Screen {
 public:
     Ref<Image> sign;
     Ref<Text> level, stock, price, vipBonus;
@@ -20,9 +20,9 @@ public:
     Ref<Toggle> remind;
     Ref<Button> twice, hurry;
     Ref<Node> collect, upgrade, dust;  // dust: shown while they dig
-    FIELDS(SSController, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, twice, hurry,
-           collect, upgrade, dust)
-    OPERATIONS(SSController, Collect, CollectDouble, Upgrade, Hurry, Remind)
+    FIELDS(Screen, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, twice, hurry, collect,
+           upgrade, dust)
+    OPERATIONS(Screen, Collect, CollectDouble, Upgrade, Hurry, Remind)
 
     void Collect();
     void CollectDouble();  // for a video

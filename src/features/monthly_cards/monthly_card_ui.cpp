@@ -4,16 +4,16 @@
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/global_function.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(MonthlyCardUI)
 
@@ -37,7 +37,7 @@ static Gifts WithoutDays(Gifts gifts) {
 static bool CanBuyCard(const ShopItemData& row) { return Cards().CanBuy(CardOf(row)); }
 static void CountCard(const ShopItemData& row) {
     Cards().SetBought(CardOf(row));
-    Profile<ShopData>().AddStackSaveData();
+    Profile<ShopData>().SaveSoon();
 }
 static const PurchaseTable mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
                                                               .gifts = WithDays,
@@ -69,7 +69,7 @@ void MonthlyCardUI::Show() {
     atOnce->SetData(WithoutDays(Purchases::GiftsOf(*offer)));
     everyDay->SetData(daily->GetGifts());
     daysLeft->GetNode().SetActive(!canBuy);
-    daysLeft->Write(LocalizeUtils::GetText("event/monthly_pack_day_remain", {Cards().DaysLeft(card)}));
+    daysLeft->Write(Phrases::GetText("event/monthly_pack_day_remain", {Cards().DaysLeft(card)}));
 
     firstTime->SetActive(isFirst);
     oldPrice->WritePlain(usual->GetLocalPrice());
@@ -83,7 +83,7 @@ void MonthlyCardUI::Show() {
 void MonthlyCardUI::Buy() {
     Purchases::Buy(OfferOf(card, !Cards().HasBought(card)), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       PopUpUtils::ShowGiftPopup(WithoutDays(got));
+                       Popups::ShowGiftPopup(WithoutDays(got));
                        HubHooks::PostBadges();
                        Show();
                    }));
@@ -97,10 +97,10 @@ void MonthlyCardUI::Take() {
     const auto daily = RowOf<GiftItemLocalData>(LocalDataType::MONTHLY_CARDS, card);
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
     Cards().Receive(card);
-    Profile<ShopData>().AddStackSaveData(), Profile<Daily>().AddStackSaveData();
+    Profile<ShopData>().SaveSoon(), Profile<Daily>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());
-    RewardUtils::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
-    PopUpUtils::ShowGiftPopup(gifts);
+    Rewards::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
+    Popups::ShowGiftPopup(gifts);
     HubHooks::PostBadges();
     Show();
 }

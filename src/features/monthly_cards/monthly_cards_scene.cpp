@@ -1,13 +1,13 @@
 #include "monthly_cards_scene.h"
 
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(MonthlyCardsScene)
 
@@ -22,13 +22,13 @@ static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(
 // Who has only just begun is not asked for money.
 static constexpr int kRequiredMap = 5;
 static const HubHooks::Popup popup(120, [] {
-    const bool canBuy = Store::current && Profile<Info>().CheckUnlockMap(kRequiredMap - 1) &&
+    const bool canBuy = Store::current && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) &&
                         (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
-    if (Cards().IsShowPopupWorldMap || !TimeManager::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
+    if (Cards().IsShowPopupWorldMap || !GameClock::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
         return false;
     Cards().IsShowPopupWorldMap = true;
     if (!CanClaim() && !HubHooks::IsFirstToday("MonthlyCardsScene")) return false;
-    SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
+    ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     return true;
 });
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "monthly_card_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // Both monthly cards beside each other.
-class MonthlyCardsScene : public SSController {
+class MonthlyCardsScene : public Screen {
 public:
     std::vector<Ref<MonthlyCardUI>> cards;
-    FIELDS(SSController, cards)
+    FIELDS(Screen, cards)
 
 protected:
     void OnEnable() override { Show(); }

@@ -1,15 +1,15 @@
 #include "deed_offers.h"
 
+#include "base/game_clock.h"
 #include "base/lived_time.h"
 #include "base/log.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
@@ -45,7 +45,7 @@ void DeedOffers::DescribeSaved(SavedFields& saved) {
 // By the server's clock alone: with a wrong one it could stay open for years.
 void DeedOffers::Open(Deed deed) {
     Offer& offer = Of(deed);
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     if (offer.end > 0 || offer.today > 0 || offer.isUsed || !Store::current || !time.IsSyncedTimeWithServer()) return;
     offer.end = time.NowInSeconds() + Seconds(deed);
     if (offer.IsDaily()) ++offer.today;
@@ -61,7 +61,7 @@ void DeedOffers::CountEnhancement(bool isSuccess) {
 }
 
 int64_t DeedOffers::SecondsLeft(Deed deed) const {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     const auto offer = std::ranges::find(m_offers, deed, &Offer::deed);
     if (offer == m_offers.end() || offer->end == 0 || !time.IsSyncedTimeWithServer()) return 0;
     return std::max<int64_t>(offer->end - time.NowInSeconds(), 0);
@@ -81,9 +81,9 @@ int64_t DeedOffers::SecondsLeft() const {
 }
 
 void DeedOffers::CloseEnded() {
-    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
     for (Offer& offer : m_offers) {
-        LivedTime::BringBack(offer.end, TimeManager::Instance().NowInSeconds(), Seconds(offer.deed));
+        LivedTime::BringBack(offer.end, GameClock::Instance().NowInSeconds(), Seconds(offer.deed));
         if (SecondsLeft(offer.deed) == 0) offer.end = 0;
     }
     mine.CloseEnded();
@@ -102,7 +102,7 @@ void DeedOffers::BeginDay() {
 static void Change(const std::function<void(DeedOffers&)>& change) {
     TriggerEventData& data = Profile<TriggerEventData>();
     change(data.deeds);
-    data.AddStackSaveData();
+    data.SaveSoon();
 }
 static void Opened(Deed deed) {
     Change([deed](DeedOffers& offers) { offers.Open(deed); });
@@ -119,14 +119,14 @@ static struct Deeds : Engine::Tracked {
     void OnRune(int star) {
         if (star == kFiveStars) Opened(Deed::GetRune5Star);
     }
-    void OnEnhanced(const Data::RuneItem& rune, bool isSuccess) {
+    void OnEnhanced(const RuneItem& rune, bool isSuccess) {
         constexpr int kLevel = 10;
         Change([isSuccess](DeedOffers& offers) { offers.CountEnhancement(isSuccess); });
         if (isSuccess && rune.Star == kFiveStars && rune.Level >= kLevel) Opened(Deed::FirstEnhanceRune5StarToLevel10);
     }
     void OnRisen(const HeroItem& hero) {
         constexpr int kLevel = 12;
-        const HeroItem* own = Profile<Info>().GetHeroItem(hero.Id);
+        const HeroItem* own = Profile<Progress>().GetHeroItem(hero.Id);
         const bool isOnTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;  // what he learns there is lost
         if (hero.Level >= kLevel && (!isOnTrial || (own && own->Level >= kLevel))) Opened(Deed::FirstHeroReachLevel12);
     }

@@ -24,7 +24,7 @@ public:
 private:
     struct Offer {
         Deed deed;
-        int64_t end = 0;  // in seconds of TimeManager; 0: closed
+        int64_t end = 0;  // in seconds of GameClock; 0: closed
         int today = 0;    // how often it has opened
         bool isUsed = false;
         int failures = 0;  // in a row

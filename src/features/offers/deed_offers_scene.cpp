@@ -4,9 +4,9 @@
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "screens/cells.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "trigger_event_data.h"
 #include "ui/grid.h"
 #include "ui/layout.h"
@@ -17,8 +17,8 @@ static int64_t SecondsLeft() { return Profile<TriggerEventData>().deeds.SecondsL
 static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
 static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
 static const HubHooks::Popup opening(12, [] {
-    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Info>().IsUnlockMap5()) return false;
-    SSSceneManager::Instance().PopUp("FlashSaleConditionScene");
+    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().IsUnlockMap5()) return false;
+    ScreenStack::Instance().PopUp("FlashSaleConditionScene");
     return true;
 });
 

@@ -1,14 +1,14 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/scroll_view.h"
 
 // The packs that the player's deeds have opened, each with its own clock.
-class DeedOffersScene : public SSController {
+class DeedOffersScene : public Screen {
 public:
     Ref<ScrollView> view;
     Ref<Node> packs, card;              // card: a template
     std::vector<std::string> pictures;  // by deed
-    FIELDS(SSController, view, packs, card, pictures)
+    FIELDS(Screen, view, packs, card, pictures)
 
     void OnSet(const std::any& data) override;
     void OnShow() override;

@@ -5,18 +5,18 @@
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "player/tutorial_data.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(FirstPurchaseScene)
 
@@ -38,7 +38,7 @@ static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE,
                                  .bought =
                                      [](const ShopItemData&) {
                                          Profile<ShopData>().BuyFirstIAPBundle();
-                                         Profile<ShopData>().AddStackSaveData();
+                                         Profile<ShopData>().SaveSoon();
                                      }});
 static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
@@ -46,11 +46,11 @@ static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchas
 static const HubHooks::Popup popup(40, [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";
-    if (!IsOpen() || !Profile<Info>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
+    if (!IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
         TutorialData::CanShowHeroRoomTutorial())
         return false;
     Settings::Get().SetInt(key, 1);
-    SSSceneManager::Instance().PopUp("FirstIAPScene");
+    ScreenStack::Instance().PopUp("FirstIAPScene");
     return true;
 });
 
@@ -61,7 +61,7 @@ void FirstPurchaseScene::OnSet(const std::any&) {
     Gifts others;
     for (const auto& gift : bundle->GetGifts())
         if (gift->ItemType() == ItemType::Hero) {
-            hero->sprite = PathUtils::HeroLargeIcon(gift->Id);
+            hero->sprite = PictureNames::HeroLargeIcon(gift->Id);
             heroName->Show("hero/hero_name" + std::to_string(gift->Id));
         } else others.push_back(gift);
     gifts->SetData(others);
@@ -73,6 +73,6 @@ void FirstPurchaseScene::Buy() {
     Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                    }));
 }

@@ -1,18 +1,18 @@
 #include "hero_choice_scene.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(HeroChoiceScene)
 
@@ -25,11 +25,11 @@ static int Places(const SaleBundleItemData& pack) {
     return places.empty() ? 0 : pack.GetItem(places[0])->Quantity;
 }
 
-static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
+static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 static const HubHooks::Day reopen(92, [] {
     ShopData& shop = Profile<ShopData>();
     if (shop.CheckCanReOpenSpecialBundleTime())
-        shop.SetTimeEndSpecialBundle(Now() + 2 * LockScene::Instance().timeOfDaySeconds);
+        shop.SetTimeEndSpecialBundle(Now() + 2 * BuildSettings::Instance().timeOfDaySeconds);
 });
 static const OfferButtonUI::Clock left("ShopSalebundleSpecialScene",
                                        [] { return Profile<ShopData>().SpecialBundleEnd() - Now(); });
@@ -50,20 +50,19 @@ void HeroChoiceScene::OnSet(const std::any&) {
     const auto pack = Pack();
     if (!pack) return Close();
     SelectItemData choice{.NumberLimit = Places(*pack), .DataSelect = {}, .OnSelected = {}, .isEachOnce = true};
-    for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock())
+    for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
         AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
     price->WritePlain(pack->GetLocalPrice());
     ChoiceScene::OnSet(choice);
 }
 
 std::string HeroChoiceScene::Details(int) const {
-    return LocalizeUtils::GetText("shop/salebundle_condition_13", {m_data.NumberLimit});
+    return Phrases::GetText("shop/salebundle_condition_13", {m_data.NumberLimit});
 }
 
 void HeroChoiceScene::Buy() {
     const auto pack = Pack();
-    if (!pack || !Purchases::CanBuy(*pack))
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    if (!pack || !Purchases::CanBuy(*pack)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     std::vector<int> heroes;
     for (const auto& hero : Chosen()) heroes.push_back(hero->Id);
     ShopData& shop = Profile<ShopData>();
@@ -72,6 +71,6 @@ void HeroChoiceScene::Buy() {
     Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                    }));
 }

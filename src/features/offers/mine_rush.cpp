@@ -1,18 +1,18 @@
 #include "mine_rush.h"
 
+#include "base/game_clock.h"
 #include "base/lived_time.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/mine_data.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "trigger_event_data.h"
 
 constexpr int64_t kSeconds = 1800;
 
-static bool IsTimeKnown() { return TimeManager::Instance().IsSyncedTimeWithServer(); }
+static bool IsTimeKnown() { return GameClock::Instance().IsSyncedTimeWithServer(); }
 static Rows<SaleBundleCrystalMineRushItemData> Packs() {
     return BaseData::Instance().GetAllLocalData<SaleBundleCrystalMineRushItemData>(
         LocalDataType::CRYSTAL_MINE_RUSH_BUNDLE);
@@ -23,7 +23,7 @@ void MineRush::DescribeSaved(SavedFields& saved) {
 }
 
 void MineRush::OpenFirst() {
-    if (m_hasBegun || !Store::current || !IsTimeKnown() || !Profile<Info>().IsUnlockMap10()) return;
+    if (m_hasBegun || !Store::current || !IsTimeKnown() || !Profile<Progress>().IsUnlockMap10()) return;
     m_hasBegun = true;
     Open(Profile<MineData>().Level());
 }
@@ -36,18 +36,18 @@ void MineRush::Open(int level) {
     const auto packs = Packs();
     const auto deeper = std::ranges::find_if(packs, [level](const auto& pack) { return pack->RushLevel > level; });
     if (deeper == packs.end() || !Store::current || !IsTimeKnown()) return;
-    m_end = TimeManager::Instance().NowInSeconds() + kSeconds;
+    m_end = GameClock::Instance().NowInSeconds() + kSeconds;
     m_pack = int(deeper - packs.begin());
     isShown = false;
 }
 
 void MineRush::CloseEnded() {
-    LivedTime::BringBack(m_end, TimeManager::Instance().NowInSeconds(), kSeconds);
+    LivedTime::BringBack(m_end, GameClock::Instance().NowInSeconds(), kSeconds);
     if (!IsOpen()) Close();
 }
 
 int64_t MineRush::SecondsLeft() const {
-    return m_end > 0 && IsTimeKnown() ? std::max<int64_t>(m_end - TimeManager::Instance().NowInSeconds(), 0) : 0;
+    return m_end > 0 && IsTimeKnown() ? std::max<int64_t>(m_end - GameClock::Instance().NowInSeconds(), 0) : 0;
 }
 
 std::shared_ptr<const SaleBundleCrystalMineRushItemData> MineRush::Pack() const {
@@ -60,7 +60,7 @@ static struct Digging : Engine::Tracked {
     void OnDug(int level) {
         TriggerEventData& data = Profile<TriggerEventData>();
         data.deeds.mine.OpenAt(level);
-        data.AddStackSaveData();
+        data.SaveSoon();
     }
 } watch;
 
@@ -75,5 +75,5 @@ static const PurchaseTable levels(ItemType::CRYSTAL_MINE_RUSH,
                                        },
                                    .bought = [](const ShopItemData&) {  // also what its own new level has opened
                                        Profile<TriggerEventData>().deeds.mine.Close();
-                                       Profile<TriggerEventData>().AddStackSaveData();
+                                       Profile<TriggerEventData>().SaveSoon();
                                    }});

@@ -1,15 +1,15 @@
 #include "mine_rush_scene.h"
 
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "player/base_user.h"
 #include "player/mine_data.h"
 #include "player/shop/purchases.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "trigger_event_data.h"
 
 REGISTER_COMPONENT(MineLevelUI)
@@ -20,13 +20,13 @@ static const OfferButtonUI::Clock left("CrystalMineRushScene", [] { return Rush(
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
 static const HubHooks::Popup opening(10, [] {
     if (!Rush().IsOpen() || std::exchange(Rush().isShown, true)) return false;
-    Profile<TriggerEventData>().AddStackSaveData();
-    SSSceneManager::Instance().PopUp("CrystalMineRushScene");
+    Profile<TriggerEventData>().SaveSoon();
+    ScreenStack::Instance().PopUp("CrystalMineRushScene");
     return true;
 });
 
 void MineLevelUI::Show(int shown) {
-    image->sprite = PathUtils::MineIcon(shown);
+    image->sprite = PictureNames::MineIcon(shown);
     level->WritePlain(std::to_string(shown));
     const auto row = BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, shown - 1);
     rate->WritePlain(std::to_string(row ? row->productionRate : 0));
@@ -48,11 +48,10 @@ void MineRushScene::OnSet(const std::any&) {
 
 void MineRushScene::Buy() {
     const auto pack = Rush().Pack();
-    if (!pack || !Purchases::CanBuy(*pack))
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    if (!pack || !Purchases::CanBuy(*pack)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                    }));
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/button.h"
 #include "ui/image.h"
@@ -15,15 +15,15 @@ public:
 };
 
 // The mine as it is, and as it could be at once, for money.
-class MineRushScene : public SSController {
+class MineRushScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
     Ref<MineLevelUI> now, then;
     Ref<ListItemViewUI> gifts;  // that come with the levels
     Ref<Button> buy;
     Ref<Text> price;
-    FIELDS(SSController, clock, now, then, gifts, buy, price)
-    OPERATIONS(SSController, Buy)
+    FIELDS(Screen, clock, now, then, gifts, buy, price)
+    OPERATIONS(Screen, Buy)
 
     void OnSet(const std::any& data) override;
     void Buy();

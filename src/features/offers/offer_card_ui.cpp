@@ -1,9 +1,9 @@
 #include "offer_card_ui.h"
 
-#include "design/texts/localize_utils.h"
-#include "player/reward_utils.h"
+#include "design/texts/phrases.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(OfferCardUI)
 
@@ -13,7 +13,7 @@ void OfferCardUI::Show(const Offer& offer) {
     title->Show(offer.title);
     image->sprite = offer.picture;
     extra->SetActive(offer.profit > 0);
-    percent->Write(LocalizeUtils::GetText("event/customize_package_profit", {offer.profit}));
+    percent->Write(Phrases::GetText("event/customize_package_profit", {offer.profit}));
     gifts->SetData(Inside(*offer.row));
     soldOut->SetActive(!offer.canTake);
     clock->GetNode().SetActive(offer.secondsLeft > 0);
@@ -31,18 +31,17 @@ void OfferCardUI::Show(const Offer& offer) {
 }
 
 void OfferCardUI::OnWatched() {
-    RewardUtils::CheckGifts(m_offer.row->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
-                                if (!std::exchange(m_offer.canTake, false)) return;
-                                m_offer.taken();
-                                RewardUtils::AddData(given, true, "trigger_sale_bundle");
-                                PopUpUtils::ShowGiftPopup(given);
-                                Changed.Raise();
-                            }));
+    Rewards::CheckGifts(m_offer.row->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
+                            if (!std::exchange(m_offer.canTake, false)) return;
+                            m_offer.taken();
+                            Rewards::AddData(given, true, "trigger_sale_bundle");
+                            Popups::ShowGiftPopup(given);
+                            Changed.Raise();
+                        }));
 }
 
 void OfferCardUI::Buy() {
-    if (!Purchases::CanBuy(*m_offer.row))
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+    if (!Purchases::CanBuy(*m_offer.row)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        ShowBought(got);
@@ -51,4 +50,4 @@ void OfferCardUI::Buy() {
 }
 
 Gifts OfferCardUI::Inside(const ShopItemData& row) const { return Purchases::GiftsOf(row); }
-void OfferCardUI::ShowBought(const Gifts& gifts) { PopUpUtils::ShowGiftPopup(gifts); }
+void OfferCardUI::ShowBought(const Gifts& gifts) { Popups::ShowGiftPopup(gifts); }

@@ -1,12 +1,12 @@
 #include "one_time_offer_scene.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
 #include "player/base_user.h"
 #include "screens/cells.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "trigger_event_data.h"
 
 REGISTER_COMPONENT(OneTimeOfferScene)
@@ -17,7 +17,7 @@ static const OfferButtonUI::Clock left("OneTimeOfferScene",
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::Popup opening(100, [] {
     if (!std::exchange(OneTimeOffers::isNew, false) || !IsOpen()) return false;
-    SSSceneManager::Instance().PopUp("OneTimeOfferScene", 1);
+    ScreenStack::Instance().PopUp("OneTimeOfferScene", 1);
     return true;
 });
 
@@ -39,7 +39,7 @@ void OneTimeOfferScene::Show() {
     if (m_maps.empty()) return;
     const int map = m_maps[m_index];
     const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
-    place->Write(LocalizeUtils::GetText("event/passed_map", {map}));
+    place->Write(Phrases::GetText("event/passed_map", {map}));
     clock->SetTimeRemain(offers.SecondsLeft(map));
     const auto rows = OneTimeOffers::PacksOf(map);
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
@@ -53,7 +53,7 @@ void OneTimeOfferScene::Show() {
                         .taken = [row] {
                             TriggerEventData& data = Profile<TriggerEventData>();
                             data.maps.Take(*row);
-                            data.AddStackSaveData();
+                            data.SaveSoon();
                         }});
         cards[i]->Changed.Set<&OneTimeOfferScene::Show>(this);
     }

@@ -1,16 +1,16 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
 // The packs for having won a map, one map after the other. Opened with anything, it begins with the last one.
-class OneTimeOfferScene : public SSController {
+class OneTimeOfferScene : public Screen {
 public:
     Ref<Text> place;
     Ref<TimeRemainUI> clock;
     Ref<Node> packs, card, previous, next;      // card: a template
     std::vector<std::string> titles, pictures;  // of a map's packs, the free one first
-    FIELDS(SSController, place, clock, packs, card, previous, next, titles, pictures)
-    OPERATIONS(SSController, Turn)
+    FIELDS(Screen, place, clock, packs, card, previous, next, titles, pictures)
+    OPERATIONS(Screen, Turn)
 
     void OnSet(const std::any& data) override;
     void Turn(int way);

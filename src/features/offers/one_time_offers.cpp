@@ -1,8 +1,8 @@
 #include "one_time_offers.h"
 
+#include "base/game_clock.h"
 #include "base/lived_time.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
@@ -28,7 +28,7 @@ Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
 void OneTimeOffers::Open(int map) {
     const bool isKnown = std::ranges::any_of(Table(), [map](const auto& row) { return row->UnlockMapId == map; });
     if (!isKnown || m_offers.contains(map)) return;
-    m_offers[map].end = TimeManager::Instance().NowInSeconds() + kWindow;
+    m_offers[map].end = GameClock::Instance().NowInSeconds() + kWindow;
     isNew = true;
 }
 
@@ -41,7 +41,7 @@ std::vector<int> OneTimeOffers::OpenMaps() const {
 
 int64_t OneTimeOffers::SecondsLeft(int map) const {
     const auto offer = m_offers.find(map);
-    return offer == m_offers.end() ? 0 : offer->second.end - TimeManager::Instance().NowInSeconds();
+    return offer == m_offers.end() ? 0 : offer->second.end - GameClock::Instance().NowInSeconds();
 }
 
 int64_t OneTimeOffers::SecondsLeft() const {
@@ -65,11 +65,11 @@ void OneTimeOffers::Take(const SaleOneTimeOfferItemData& pack) {
 
 // Without the server's time nobody knows whether the hour is over.
 void OneTimeOffers::CloseEnded() {
-    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return;
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
     for (auto& [map, offer] : m_offers) {
         const auto packs = PacksOf(map);
         const bool isEmpty = std::ranges::none_of(packs, [this](const auto& pack) { return CanTake(*pack); });
-        LivedTime::BringBack(offer.end, TimeManager::Instance().NowInSeconds(), kWindow);
+        LivedTime::BringBack(offer.end, GameClock::Instance().NowInSeconds(), kWindow);
         offer.isClosed = SecondsLeft(map) <= 0 || isEmpty;  // it may have ended under a wrong date
     }
 }
@@ -84,7 +84,7 @@ struct Watch : Engine::Tracked {
             return;
         TriggerEventData& data = Profile<TriggerEventData>();
         data.maps.Open(battle.mapId + 1);
-        data.AddStackSaveData();
+        data.SaveSoon();
     }
 } watch;
 
@@ -103,5 +103,5 @@ static const PurchaseTable packs(
                                    for (const auto& offer : Table())
                                        for (const auto& pack : offer->itemList)
                                            if (pack->productID == row.productID) data.maps.Take(*pack);
-                                   data.AddStackSaveData();
+                                   data.SaveSoon();
                                }});

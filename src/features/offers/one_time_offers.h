@@ -22,7 +22,7 @@ public:
 private:
     struct Offer {
         bool isClosed = false, isFreeTaken = false;
-        int64_t end = 0;  // in seconds of TimeManager
+        int64_t end = 0;  // in seconds of GameClock
         std::vector<int> bought;
         void DescribeSaved(SavedFields& saved) {
             saved("00", isClosed), saved("01", end), saved("02", isFreeTaken), saved("03", bought);

@@ -1,6 +1,6 @@
 #include "sale_after_battle.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base/settings.h"
 #include "base/store.h"
 #include "battle/start_game_data.h"
@@ -12,7 +12,7 @@
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 static int Configured(const char* name) { return RemoteConfigManager::Instance().GetIntValue(name); }
 static int Rate() { return std::max(Configured("rate_show_popup_sale_endgame"), 1); }
@@ -20,7 +20,7 @@ static int Rate() { return std::max(Configured("rate_show_popup_sale_endgame"), 
 // The first one of a run needs no pause.
 bool SaleAfterBattle::HasWaited() const {
     const std::chrono::minutes pause(Configured("period_of_time_show_popup_sale"));
-    return m_battles == Rate() || TimeManager::DeviceNow() - m_last >= pause;
+    return m_battles == Rate() || GameClock::DeviceNow() - m_last >= pause;
 }
 
 // The count waits for the pause to be over: else it could pass the next offer by.
@@ -45,7 +45,7 @@ static const char* SceneOf(int offer) {
     }
 }
 static std::string DayShown(int offer) { return "sale_after_battle_" + std::to_string(offer); }
-static int Today() { return int(TimeManager::Instance().NowInDays()); }
+static int Today() { return int(GameClock::Instance().NowInDays()); }
 
 std::vector<int> SaleAfterBattle::Open() {
     std::vector<int> open;
@@ -72,9 +72,9 @@ static struct Battles : Engine::Tracked {
 static const AfterBattle::Interlude sale(20, [](const RewardGamePlayData& battle, const std::function<void()>& then) {
     const std::vector<int> open = sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::Open() : std::vector<int>();
     if (open.empty()) return false;
-    const int offer = open[size_t(RandomUtils::Range(0, int(open.size())))];
+    const int offer = open[size_t(Chance::Range(0, int(open.size())))];
     Settings::Get().SetInt(DayShown(offer), Today());
-    SSSceneManager::Instance().PopUp(SceneOf(offer), offer == SaleAfterBattle::FOUR_TOWERS ? std::any(battle) : offer,
-                                     {}, [then](SSController*) { sales.Left(), then(); });
+    ScreenStack::Instance().PopUp(SceneOf(offer), offer == SaleAfterBattle::FOUR_TOWERS ? std::any(battle) : offer, {},
+                                  [then](Screen*) { sales.Left(), then(); });
     return true;
 });

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 
 #include <vector>
 
@@ -11,11 +11,11 @@ public:
 
     void Count();
     bool IsDue(int map) const;  // counted from 1
-    void Left() { m_last = TimeManager::DeviceNow(); }
+    void Left() { m_last = GameClock::DeviceNow(); }
     static std::vector<int> Open();  // those that the player has not been shown today
 
 private:
     bool HasWaited() const;
     int m_battles = 0;  // in this run
-    DateTime m_last = TimeManager::DeviceNow();
+    DateTime m_last = GameClock::DeviceNow();
 };

@@ -1,7 +1,7 @@
 #include "sale_bundle_scene.h"
 
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -9,15 +9,15 @@
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/cells.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(PackConditionUI)
 REGISTER_COMPONENT(SaleBundleScene)
 
 static const HubHooks::Day begin(90, [] { Profile<ShopData>().CheckResetTimeOpenBeginPack(); });
 static const OfferButtonUI::Clock left("ShopSalebundleScene", [] {
-    return Profile<ShopData>().BeginPackEnd() - TimeManager::Instance().NowInSeconds();
+    return Profile<ShopData>().BeginPackEnd() - GameClock::Instance().NowInSeconds();
 });
 static const HubHooks::Button beginPack(30, HubHooks::RIGHT, "WorldMap/BeginPack",
                                         [] { return Store::current && Profile<ShopData>().CheckOpenBeginPack(); });
@@ -32,7 +32,7 @@ void SaleBundleScene::OnSet(const std::any& data) {
     bool hasHero = false;
     for (const auto& gift : m_pack->GetGifts())
         if (gift->ItemType() == ItemType::Hero && !std::exchange(hasHero, true)) {
-            hero->sprite = PathUtils::HeroLargeIcon(gift->Id);
+            hero->sprite = PictureNames::HeroLargeIcon(gift->Id);
             heroName->Show("hero/hero_name" + std::to_string(gift->Id));
         } else others.push_back(gift);
     gifts->SetData(others);
@@ -53,6 +53,6 @@ void SaleBundleScene::Buy() {
     Purchases::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                    }));
 }

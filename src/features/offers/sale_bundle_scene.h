@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -15,15 +15,15 @@ public:
 };
 
 // One of the shop's packs, given by its number, and the hero who joins with it.
-class SaleBundleScene : public SSController {
+class SaleBundleScene : public Screen {
 public:
     Ref<Text> title, heroName, price, favour;
     Ref<Image> hero;
     Ref<ListItemViewUI> gifts;
     Ref<Node> conditions, condition;  // condition: a template
     Ref<Button> buy;
-    FIELDS(SSController, title, heroName, price, favour, hero, gifts, conditions, condition, buy)
-    OPERATIONS(SSController, Buy)
+    FIELDS(Screen, title, heroName, price, favour, hero, gifts, conditions, condition, buy)
+    OPERATIONS(Screen, Buy)
 
     void OnSet(const std::any& data) override;
     void Buy();

@@ -12,7 +12,7 @@
 #include "player/shop/shop_data.h"
 #include "player/tutorial_data.h"
 #include "screens/cells.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(StarterPackScene)
 
@@ -27,7 +27,7 @@ static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack
                                                          .bought =
                                                              [](const ShopItemData& row) {
                                                                  Offer().PurchaseBundle(row);
-                                                                 Profile<ShopData>().AddStackSaveData();
+                                                                 Profile<ShopData>().SaveSoon();
                                                              }});
 static const HubHooks::Day begin(95, [] {
     Offer().CheckStarterUser();
@@ -37,7 +37,7 @@ static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(O
 static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
 static const HubHooks::Popup popup(90, [] {
     if (!IsOpen() || TutorialData::CanShowHeroRoomTutorial() || std::exchange(Offer().isOpenScene, true)) return false;
-    SSSceneManager::Instance().PopUp("StarterPackScene");
+    ScreenStack::Instance().PopUp("StarterPackScene");
     return true;
 });
 

@@ -1,14 +1,14 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
 // Packs for somebody who has just begun, for an hour. Usually he may take one of them.
-class StarterPackScene : public SSController {
+class StarterPackScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
     Ref<Node> packs, card;                      // card: a template
     std::vector<std::string> titles, pictures;  // of the packs
-    FIELDS(SSController, clock, packs, card, titles, pictures)
+    FIELDS(Screen, clock, packs, card, titles, pictures)
 
     void OnSet(const std::any& data) override;
 

@@ -10,5 +10,5 @@ static const HubHooks::Day closing(80, [] {
     data.maps.CloseEnded();
     data.deeds.CloseEnded();
     data.deeds.mine.OpenFirst();
-    data.AddStackSaveData();
+    data.SaveSoon();
 });

@@ -4,15 +4,15 @@
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/goods/offer_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "hud/after_battle.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(WinningOfferScene)
 
@@ -23,7 +23,7 @@ static struct Victories : Engine::Tracked {
     void OnRewarding(RewardGamePlayData& battle) {
         pack.reset();
         const DifficultyType difficulty = StartGameData::selectedDifficulty;
-        if (!battle.isVictory || !Profile<Info>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
+        if (!battle.isVictory || !Profile<Progress>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
         const BaseData& design = BaseData::Instance();
         for (const auto& row :
              design.GetAllLocalData<WinningOfferConditionItemData>(LocalDataType::WINNING_OFFER_CONDITION))
@@ -33,7 +33,7 @@ static struct Victories : Engine::Tracked {
 
 static const AfterBattle::Interlude offer(10, [](const RewardGamePlayData&, const std::function<void()>& then) {
     if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE))) return false;
-    SSSceneManager::Instance().PopUp("WinningOfferScene", *pack, {}, [then](SSController*) { then(); });
+    ScreenStack::Instance().PopUp("WinningOfferScene", *pack, {}, [then](Screen*) { then(); });
     return true;
 });
 
@@ -50,11 +50,11 @@ void WinningOfferScene::OnSet(const std::any& data) {
     favour->GetNode().Parent()->SetActive(Store::current != nullptr);
     video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, WhileAlive(this, [this](bool isWatched) {
                      if (!isWatched) return;
-                     RewardUtils::CheckGifts(m_pack->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
-                                                 if (m_isTaken) return;
-                                                 RewardUtils::AddData(given, true, "trigger_sale_bundle");
-                                                 Give(given);
-                                             }));
+                     Rewards::CheckGifts(m_pack->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
+                                             if (m_isTaken) return;
+                                             Rewards::AddData(given, true, "trigger_sale_bundle");
+                                             Give(given);
+                                         }));
                  }));
 }
 
@@ -67,16 +67,16 @@ void WinningOfferScene::Buy() {
 void WinningOfferScene::Give(const Gifts& got) {
     m_isTaken = true;
     buy->interactable = video->interactable = false;
-    PopUpUtils::ShowGiftPopup(got);
+    Popups::ShowGiftPopup(got);
 }
 
 void WinningOfferScene::Leave() {
     if (m_isTaken) return Close();
-    const auto text = [](const char* key) { return LocalizeUtils::GetText(key); };
-    PopUpUtils::ShowRequirePopupYesNo(text("popup/lose_offer_description"),
-                                      WhileAlive(this,
-                                                 [this](bool isSure) {
-                                                     if (isSure) Close();
-                                                 }),
-                                      text("popup/are_you_sure"), text("popup/go_back"), text("popup/lose_offer"));
+    const auto text = [](const char* key) { return Phrases::GetText(key); };
+    Popups::ShowRequirePopupYesNo(text("popup/lose_offer_description"),
+                                  WhileAlive(this,
+                                             [this](bool isSure) {
+                                                 if (isSure) Close();
+                                             }),
+                                  text("popup/are_you_sure"), text("popup/go_back"), text("popup/lose_offer"));
 }

@@ -1,20 +1,20 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
 #include "ui/text.h"
 
 // A pack for the victory that the player has just won, given by its number, for a video or for money. Whoever leaves it
 // does not see it again.
-class WinningOfferScene : public SSController {
+class WinningOfferScene : public Screen {
 public:
     Ref<Text> price, favour;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
-    FIELDS(SSController, price, favour, gifts, buy, video)
-    OPERATIONS(SSController, Buy, Leave)
+    FIELDS(Screen, price, favour, gifts, buy, video)
+    OPERATIONS(Screen, Buy, Leave)
 
     void OnSet(const std::any& data) override;
     void OnBackKeyPressed() override { Leave(); }

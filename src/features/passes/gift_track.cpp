@@ -2,7 +2,7 @@
 
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
 bool GiftTrack::CanTake(Place place) const {
     return (place.row == FREE || IsHolder()) && IsReached(place) && !IsTaken(place) && !GiftsAt(place).empty();
@@ -27,7 +27,7 @@ Gifts GiftTrack::GiftsOf(const Places& places) const {
     Gifts gifts;
     for (const Place place : places)
         for (const auto& gift : GiftsAt(place)) gifts.push_back(gift);
-    return RewardUtils::CompactGift(gifts);
+    return Rewards::CompactGift(gifts);
 }
 
 void GiftTrack::KeepWaiting() {

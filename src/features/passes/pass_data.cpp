@@ -1,12 +1,12 @@
 #include "pass_data.h"
 
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
 void PassData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -40,19 +40,19 @@ void PassData::SetHolder() {
 // What was paid for may arrive when the season is over.
 void PassData::Changed() {
     if (HasEnded()) KeepWaiting();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 Gifts PassData::GiftsAt(Place place) const {
     const LocalDataType table = place.row == FREE ? m_kind->freeGifts : m_kind->paidGifts;
-    if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
+    if (place.step >= BaseData::Instance().RowCount(table)) return {};
     const auto row = BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step);
     return row ? row->GetGifts() : Gifts();
 }
 
 void PassData::SetTaken(Place place) {
     m_progress.SetTaken(place.row, Goal(place.step));
-    AddStackSaveData();
+    SaveSoon();
 }
 
 int PassData::CountWaiting() const {
@@ -62,7 +62,7 @@ int PassData::CountWaiting() const {
 
 // ---- Quests
 
-static constexpr int64_t kWeek = 7 * TimeManager::DAY_SECONDS;
+static constexpr int64_t kWeek = 7 * GameClock::DAY_SECONDS;
 
 Rows<QuestItemData> PassData::QuestRows(Period period) const {
     auto rows =
@@ -77,7 +77,7 @@ Rows<QuestItemData> PassData::QuestRows(Period period) const {
 void PassData::Refresh() {
     Follow();
     if (!IsOpen()) return;
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     m_periods[DAY].Renew(Quests(DAY), time.GetEndTimeOfDaySeconds());
     const ListedEvent& season = *Running();
     if (m_periods[WEEK].IsOver()) {
@@ -88,7 +88,7 @@ void PassData::Refresh() {
 }
 
 int64_t PassData::NextWeek(const ListedEvent& season) const {
-    const int64_t now = TimeManager::Instance().NowInSeconds();
+    const int64_t now = GameClock::Instance().NowInSeconds();
     if (!m_kind->lastsFourWeeks) return season.start + ((now - season.start) / kWeek + 1) * kWeek;
     int64_t next = season.start + (4 - (season.end - now) / kWeek) * kWeek;
     while (next <= now) next += kWeek;
@@ -97,6 +97,6 @@ int64_t PassData::NextWeek(const ListedEvent& season) const {
 
 // Points of the last quests may still bring a level.
 void PassData::End() {
-    for (const Period period : {DAY, WEEK}) RewardUtils::AddData(Quests(period).TakeRest(), true, m_kind->giftSource);
+    for (const Period period : {DAY, WEEK}) Rewards::AddData(Quests(period).TakeRest(), true, m_kind->giftSource);
     KeepWaiting();
 }

@@ -21,7 +21,7 @@ public:
                   {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.Quantity), grant.Log(); }}},
           m_packs{{kind.pass, {.source = kind.packSource, .canBuy = CanBuyPass}},
                   {kind.levels, {.source = kind.packSource, .canBuy = CanBuyLevels}}} {
-        BaseUser::RegisterEvent({kind.event}, []() -> IChildrenData* { return &Get(); });
+        BaseUser::RegisterEvent({kind.event}, []() -> Record* { return &Get(); });
     }
     QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
 
@@ -33,7 +33,7 @@ private:
     static QuestSet::Source Source() {
         return {.rows = [] { return Get().QuestRows(Period); },
                 .record = [](int id) -> QuestItem& { return Get().QuestRecord(Period, id); },
-                .section = []() -> IData& { return Get(); },
+                .section = []() -> Section& { return Get(); },
                 .isOpen = [] { return Get().IsOpen(); }};
     }
     QuestSet m_daily{Source<PassData::DAY>()}, m_weekly{Source<PassData::WEEK>()};

@@ -2,11 +2,11 @@
 
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(PassPackUI)
 REGISTER_COMPONENT(PassPacksScene)
@@ -17,9 +17,8 @@ static Gifts Without(ItemType pass, Gifts gifts) {
 }
 
 void PassPackUI::ShowBoughtPass(const Gifts& gifts, ItemType pass) {
-    PopUpUtils::ShowGiftPopup(Without(pass, gifts), {}, [] {
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/battle_pass_notification"));
-    });
+    Popups::ShowGiftPopup(Without(pass, gifts), {},
+                          [] { Popups::ShowNotifyPopup(Phrases::GetText("event/battle_pass_notification")); });
 }
 
 Gifts PassPackUI::Inside(const ShopItemData& row) const { return Without(pass, OfferCardUI::Inside(row)); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/offers/offer_card_ui.h"
 #include "pass_data.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // The pass itself is opened at once, so it is not shown among the things that came with it.
 class PassPackUI : public OfferCardUI {
@@ -15,12 +15,12 @@ protected:
 };
 
 // Where a pass and levels of it are sold.
-class PassPacksScene : public SSController {
+class PassPacksScene : public Screen {
 public:
     EventType event = EventType::NONE;
     Ref<Node> packs, card;                      // card: a template
     std::vector<std::string> titles, pictures;  // of the packs
-    FIELDS(SSController, event, packs, card, titles, pictures)
+    FIELDS(Screen, event, packs, card, titles, pictures)
 
 protected:
     void OnEnable() override { Show(); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "gift_track.h"
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // The levels of a pass. Points are a running total, and each level is left when they reach its end.
 struct PassLevels {
@@ -11,7 +11,7 @@ struct PassLevels {
 };
 
 // How far a player has come with a pass, and which gifts he has taken.
-class PassProgress : public IChildrenData {
+class PassProgress : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
         saved("00", m_taken[GiftTrack::FREE]), saved("01", m_taken[GiftTrack::PAID]), saved("02", isHolder);

@@ -1,7 +1,7 @@
 #include "pass_scene.h"
 
 #include "player/base_user.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PassScene)
 
@@ -51,5 +51,5 @@ void PassScene::ShowTab(int tab) {
 }
 
 void PassScene::OfferPass() {
-    SSSceneManager::Instance().PopUp(packs, {}, {}, WhileAlive(this, [this](SSController*) { Refresh(); }));
+    ScreenStack::Instance().PopUp(packs, {}, {}, WhileAlive(this, [this](Screen*) { Refresh(); }));
 }

@@ -1,7 +1,7 @@
 #include "track_step_ui.h"
 
 #include "base/types/item_type.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(TrackStepUI)
 
@@ -17,7 +17,7 @@ void TrackStepUI::Show(const GiftTrack& track, int step) {
         gift.SetActive(!inside.empty());
         if (inside.empty()) continue;
         if (inside.size() == 1) gifts[size_t(row)]->SetData(*inside[0]);
-        else gifts[size_t(row)]->SetData(PathUtils::GetIcon(ItemType::GiftRandom), int(inside.size()));
+        else gifts[size_t(row)]->SetData(PictureNames::GetIcon(ItemType::GiftRandom), int(inside.size()));
         const bool isLocked = !track.IsReached(place) || (row == GiftTrack::PAID && !track.IsHolder());
         gift.Find("Ready")->SetActive(track.CanTake(place));
         gift.Find("Locked")->SetActive(isLocked);

@@ -1,12 +1,12 @@
 #include "track_ui.h"
 
 #include "base/store.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(TrackUI)
 
@@ -40,15 +40,15 @@ void TrackUI::Tap(GiftTrack::Place place) {
     if (m_track->IsTaken(place)) return;
     if (place.row == GiftTrack::PAID && !m_track->IsHolder()) {
         if (!Store::current) return;
-        PopUpUtils::ShowRequirePopupBattlePass(LocalizeUtils::GetText(question.name),
-                                               WhileAlive(this,
-                                                          [this](bool isYes) {
-                                                              if (isYes) PassWanted.Raise();
-                                                          }),
-                                               "", LocalizeUtils::GetText("reward/greatwar_battle_pass_unlock_now"));
+        Popups::ShowRequirePopupBattlePass(Phrases::GetText(question.name),
+                                           WhileAlive(this,
+                                                      [this](bool isYes) {
+                                                          if (isYes) PassWanted.Raise();
+                                                      }),
+                                           "", Phrases::GetText("reward/greatwar_battle_pass_unlock_now"));
     } else if (m_track->IsReached(place)) Take({place});
     else if (leadsOn) NotReached.Raise();
-    else PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/notifi_dont_reach"));
+    else Popups::ShowNotifyPopup(Phrases::GetText("event/notifi_dont_reach"));
 }
 
 void TrackUI::ClaimAll() {
@@ -62,28 +62,27 @@ void TrackUI::AskForAll(const GiftTrack::Places& places) {
     GiftTrack::Places free, paid;
     for (const GiftTrack::Place place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
     if (!m_track->IsHolder()) paid = m_track->Reached(GiftTrack::PAID);
-    PopUpUtils::ShowGiftsBattlePass({.freeGifts = m_track->GiftsOf(free),
-                                     .preGifts = m_track->GiftsOf(paid),
-                                     .isBuyPremium = m_track->IsHolder() || !Store::current,
-                                     .callBack = WhileAlive(this, [this, places](BattlePassCallBackType answer) {
-                                         using enum BattlePassCallBackType;
-                                         if (answer == Close) SSSceneManager::Instance().Close();
-                                         if (answer == ClaimReward) Take(places);
-                                         if (answer == BuyBattlePass) PassWanted.Raise();
-                                     })});
+    Popups::ShowGiftsBattlePass({.freeGifts = m_track->GiftsOf(free),
+                                 .preGifts = m_track->GiftsOf(paid),
+                                 .isBuyPremium = m_track->IsHolder() || !Store::current,
+                                 .callBack = WhileAlive(this, [this, places](BattlePassCallBackType answer) {
+                                     using enum BattlePassCallBackType;
+                                     if (answer == Close) ScreenStack::Instance().Close();
+                                     if (answer == ClaimReward) Take(places);
+                                     if (answer == BuyBattlePass) PassWanted.Raise();
+                                 })});
 }
 
 // Choices may take their time: whatever is reached meanwhile is not among them.
 void TrackUI::Take(const GiftTrack::Places& places) {
-    RewardUtils::CheckGifts(m_track->GiftsOf(places),
-                            WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
-                                const auto canTake = [this](auto place) { return m_track->CanTake(place); };
-                                if (!isComplete || !std::ranges::all_of(places, canTake)) return;
-                                for (const GiftTrack::Place place : places) m_track->SetTaken(place);
-                                RewardUtils::AddData(got, true, m_track->Source(places[0]));
-                                PopUpUtils::ShowGiftPopup(got);
-                                ShowSteps();
-                                HubHooks::PostBadges();
-                                Changed.Raise();
-                            }));
+    Rewards::CheckGifts(m_track->GiftsOf(places), WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
+                            const auto canTake = [this](auto place) { return m_track->CanTake(place); };
+                            if (!isComplete || !std::ranges::all_of(places, canTake)) return;
+                            for (const GiftTrack::Place place : places) m_track->SetTaken(place);
+                            Rewards::AddData(got, true, m_track->Source(places[0]));
+                            Popups::ShowGiftPopup(got);
+                            ShowSteps();
+                            HubHooks::PostBadges();
+                            Changed.Raise();
+                        }));
 }

@@ -4,9 +4,9 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/compensation.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CompensationScene)
 
@@ -16,7 +16,7 @@ static bool IsWaiting() {
 
 static const HubHooks::Popup popup(80, [] {
     if (!IsWaiting()) return false;
-    SSSceneManager::Instance().PopUp("RewardCompensationPopupScene");
+    ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     return true;
 });
 
@@ -24,7 +24,7 @@ void CompensationScene::OnSet(const std::any&) {
     if (!IsWaiting()) return Close();
     gifts->SetData(CompensationGifts::All());
     Profile<Compensation>().SetReceivedGift();
-    Profile<Compensation>().AddStackSaveData();
-    RewardUtils::AddData(CompensationGifts::All(), true, "worldmap", "compensation_gift");
+    Profile<Compensation>().SaveSoon();
+    Rewards::AddData(CompensationGifts::All(), true, "worldmap", "compensation_gift");
     CloudCopy::AutoSave("[World Map] Backup when receive compensation gift");
 }

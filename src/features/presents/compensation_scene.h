@@ -1,11 +1,11 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // Makes up for something that went wrong, once. The server says with what.
-class CompensationScene : public SSController {
+class CompensationScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;
-    FIELDS(SSController, gifts)
+    FIELDS(Screen, gifts)
     void OnSet(const std::any& data) override;
 };

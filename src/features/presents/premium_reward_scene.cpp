@@ -1,21 +1,21 @@
 #include "premium_reward_scene.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "player/reward_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "player/rewards.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PremiumRewardScene)
 
-static bool IsWaiting() { return LockScene::Instance().IsBuy && !Profile<Info>().hasClaimPremiumReward; }
+static bool IsWaiting() { return BuildSettings::Instance().IsBuy && !Profile<Progress>().hasClaimPremiumReward; }
 
 static const HubHooks::Popup popup(85, [] {
-    if (!IsWaiting() || !Profile<Info>().CheckUnlockMap(1)) return false;
-    SSSceneManager::Instance().PopUp("RewardPremiumVersion");
+    if (!IsWaiting() || !Profile<Progress>().CheckUnlockMap(1)) return false;
+    ScreenStack::Instance().PopUp("RewardPremiumVersion");
     return true;
 });
 
@@ -28,9 +28,9 @@ void PremiumRewardScene::OnEnable() {
 void PremiumRewardScene::Claim() {
     if (!IsWaiting()) return;
     const Gifts rewards = BaseData::Instance().premiumRewards;
-    RewardUtils::AddData(rewards, true, "android_premium_reward");
-    Profile<Info>().ClaimPremiumReward();
-    Profile<Info>().SaveData();
+    Rewards::AddData(rewards, true, "android_premium_reward");
+    Profile<Progress>().ClaimPremiumReward();
+    Profile<Progress>().SaveData();
     OnEnable();
-    PopUpUtils::ShowGiftPopup(rewards);
+    Popups::ShowGiftPopup(rewards);
 }

@@ -1,17 +1,17 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // Thanks to whoever has bought the premium edition, once.
-class PremiumRewardScene : public SSController {
+class PremiumRewardScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;
     Ref<Button> claim;
     Ref<Text> label;  // on the button
-    FIELDS(SSController, gifts, claim, label)
-    OPERATIONS(SSController, Claim)
+    FIELDS(Screen, gifts, claim, label)
+    OPERATIONS(Screen, Claim)
     void Claim();
 
 protected:

@@ -1,29 +1,29 @@
 #include "base/achievement_service.h"
+#include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/lock_scene.h"
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/i_data.h"
+#include "player/section.h"
 #include "quest_set.h"
 
 // Quests without a reward, whose ends the platform shows. Where it shows none, there are none.
 
-class AchievementData : public IData {
+class AchievementData : public Section {
 public:
     std::map<int, QuestItem> quests;
-    AchievementData() : IData("achievement_data") {}
+    AchievementData() : Section("achievement_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("li", quests); }
     void InitData() override { quests.clear(); }
 };
 REGISTER_SECTION(AchievementData, .load = 75)
 
-static bool AreShown() { return AchievementService::current && LockScene::Instance().OpenAchievements; }
+static bool AreShown() { return AchievementService::current && BuildSettings::Instance().OpenAchievements; }
 
 static QuestSet achievements({
     .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QuestAchievement); },
     .record = [](int id) -> QuestItem& { return RecordOf(Profile<AchievementData>().quests, id); },
-    .section = []() -> IData& { return Profile<AchievementData>(); },
+    .section = []() -> Section& { return Profile<AchievementData>(); },
     .isOpen = AreShown,
 });
 

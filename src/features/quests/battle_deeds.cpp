@@ -34,7 +34,7 @@ static void CountSurvival(const BattleDeeds& deeds) {
     AnalyticsData& data = Profile<AnalyticsData>();
     const bool haveAllSurvived = !deeds.isAnyHeroDead && !StartGameData::selectedHeroes.empty();
     data.PassMapHeroNotDeads = haveAllSurvived ? data.PassMapHeroNotDeads + 1 : 0;
-    data.AddStackSaveData();
+    data.SaveSoon();
 }
 
 namespace {
@@ -46,7 +46,7 @@ struct Watch : Engine::Tracked {
         BattleNews::StartGame.Add<&Watch::Begin>(this);
         BattleNews::FinishGame.Add<&Watch::Finish>(this);
         BattleNews::UnitKillAnEnemy.Add<&Watch::OnKill>(this);
-        BattleNews::IsNextWaveCalledEarly.Add<&Watch::OnWave>(this);
+        BattleNews::WaveCalled.Add<&Watch::OnWave>(this);
         BattleNews::NewTowerBuilt.Add<&Watch::OnBuilt>(this);
         BattleNews::SellTower.Add<&Watch::OnSold>(this);
         BattleNews::KillAnHero.Add<&Watch::OnHeroKilled>(this);

@@ -2,8 +2,8 @@
 
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
-#include "screens/pop_up_utils.h"
+#include "player/rewards.h"
+#include "screens/popups.h"
 
 REGISTER_SECTION(KeptGifts, .cloud = "kg", .load = 175)
 
@@ -12,22 +12,22 @@ static const HubHooks::Popup popup(105, [] { return Profile<KeptGifts>().Give();
 void KeptGifts::Keep(const Gifts& gifts) {
     if (gifts.empty()) return;
     for (const auto& gift : gifts)
-        if (const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get())) m_runes.push_back(*rune);
+        if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) m_runes.push_back(*rune);
         else m_gifts.push_back(*gift);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool KeptGifts::Give() {
     Gifts gifts;
     for (const BaseItem& gift : m_gifts) gifts.push_back(gift.Clone());
-    for (const Data::RuneItem& rune : m_runes) gifts.push_back(rune.Clone());
+    for (const RuneItem& rune : m_runes) gifts.push_back(rune.Clone());
     if (gifts.empty()) return false;
-    RewardUtils::CheckGifts(gifts, [this](bool, const Gifts& given) {
+    Rewards::CheckGifts(gifts, [this](bool, const Gifts& given) {
         if (m_gifts.empty() && m_runes.empty()) return;
         InitData();
-        AddStackSaveData();
-        RewardUtils::AddData(given, true, "kept_gifts");
-        PopUpUtils::ShowGiftPopup(given);
+        SaveSoon();
+        Rewards::AddData(given, true, "kept_gifts");
+        Popups::ShowGiftPopup(given);
     });
     return true;
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "design/goods/gifts.h"
 #include "design/goods/rune_item.h"
-#include "player/i_data.h"
+#include "player/section.h"
 
 // What the player has earned and not fetched when its time was over. He gets it on the world map.
-class KeptGifts : public IData {
+class KeptGifts : public Section {
 public:
-    KeptGifts() : IData("kept_gifts") {}
+    KeptGifts() : Section("kept_gifts") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts), saved("1", m_runes); }
     void InitData() override { m_gifts.clear(), m_runes.clear(); }
     void Keep(const Gifts& gifts);
@@ -14,5 +14,5 @@ public:
 
 private:
     std::vector<BaseItem> m_gifts;
-    std::vector<Data::RuneItem> m_runes;  // that have been drawn already
+    std::vector<RuneItem> m_runes;  // that have been drawn already
 };

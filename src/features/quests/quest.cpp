@@ -1,6 +1,6 @@
 #include "quest.h"
 
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "quest_kind.h"
 #include "quest_set.h"
 
@@ -66,10 +66,10 @@ void Quest::SetReceived() {
 
 void Quest::Receive(const std::string& source, Told told) {
     if (!CanReceive()) return;
-    RewardUtils::CheckGifts(Rewards(), WhileAlive(this, [this, source, told](bool, const Gifts& gifts) {
-                                if (!CanReceive()) return;  // two taps, two choices, one reward
-                                RewardUtils::AddData(gifts, true, source, std::to_string(Id()));
-                                SetReceived();
-                                if (told) told(gifts);
-                            }));
+    Rewards::CheckGifts(Rewards(), WhileAlive(this, [this, source, told](bool, const Gifts& gifts) {
+                            if (!CanReceive()) return;  // two taps, two choices, one reward
+                            Rewards::AddData(gifts, true, source, std::to_string(Id()));
+                            SetReceived();
+                            if (told) told(gifts);
+                        }));
 }

@@ -1,16 +1,16 @@
 #pragma once
+#include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "base/time_manager.h"
-#include "player/i_data.h"
+#include "player/section.h"
 #include "quest_item.h"
 
 class QuestSet;
 
 // The records of the quests that wait as long as it takes.
-class QuestData : public IData {
+class QuestData : public Section {
 public:
     std::map<int, QuestItem> quests;
-    QuestData() : IData("quest") {}
+    QuestData() : Section("quest") {}
     void DescribeSaved(SavedFields& saved) override { saved("li", quests); }
     void InitData() override { quests.clear(); }
 };
@@ -25,20 +25,20 @@ public:
     bool IsOver() const;
     // Begins the quests of `set` anew, if it is over; false: it is not. What was finished and not taken by then is
     // still the player's, and is kept for him.
-    bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = TimeManager::DAY_SECONDS);
+    bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = GameClock::DAY_SECONDS);
 
 private:
     LivedTime m_time;
 };
 
 // A section that holds nothing else.
-class PeriodQuestData : public IData, public QuestPeriod {
+class PeriodQuestData : public Section, public QuestPeriod {
 public:
     void DescribeSaved(SavedFields& saved) override { QuestPeriod::DescribeSaved(saved); }
     void InitData() override { static_cast<QuestPeriod&>(*this) = {}; }
 
 protected:
-    using IData::IData;
+    using Section::Section;
 };
 
 class DailyQuestData : public PeriodQuestData {

@@ -1,6 +1,6 @@
 #include "quest_kind.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "quest_set.h"
 
 static std::map<std::pair<QUEST_TYPE, TARGET_TYPE>, const QuestKind*>& All() {
@@ -20,7 +20,7 @@ const QuestKind* QuestKind::Find(QUEST_TYPE type, TARGET_TYPE target) {
 
 std::string QuestKind::Words::For(const Quest& quest) const {
     if (m_make) return m_make(quest);
-    return m_key ? LocalizeUtils::GetText(m_key, {quest.Target()}) : quest.Row().Description;
+    return m_key ? Phrases::GetText(m_key, {quest.Target()}) : quest.Row().Description;
 }
 
 std::vector<Ref<Quest>> QuestKind::Quests() const {

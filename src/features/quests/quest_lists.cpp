@@ -1,6 +1,6 @@
 #include "quest_lists.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
@@ -10,11 +10,11 @@
 using enum QUEST_TYPE;
 using namespace QuestTargets;
 
-template<class Section, LocalDataType Table>
+template<class List, LocalDataType Table>
 static QuestSet::Source Source() {
     return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
-            .record = [](int id) -> QuestItem& { return RecordOf(Profile<Section>().quests, id); },
-            .section = []() -> IData& { return Profile<Section>(); }};
+            .record = [](int id) -> QuestItem& { return RecordOf(Profile<List>().quests, id); },
+            .section = []() -> Section& { return Profile<List>(); }};
 }
 
 static QuestSet daily(Source<DailyQuestData, LocalDataType::QUEST_DAILY>());
@@ -36,10 +36,10 @@ QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WE
 // ---- Periods
 
 bool QuestLists::Refresh() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     const bool isNewDay = Profile<DailyQuestData>().Renew(daily, time.GetEndTimeOfDaySeconds());
     const bool isNewWeek =
-        Profile<WeeklyQuestData>().Renew(weekly, time.GetEndTimeOfWeekSeconds(), 7 * TimeManager::DAY_SECONDS);
+        Profile<WeeklyQuestData>().Renew(weekly, time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
     return isNewDay || isNewWeek;
 }
 

@@ -1,6 +1,6 @@
 #include "quest_row_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_button_ui.h"
 #include "quest_kind.h"
@@ -19,9 +19,8 @@ void QuestRowUI::Show(Quest& quest) {
     const int target = quest.Target(), done = std::min(quest.Count(), target);
     std::string text = quest.Text();
     if (const int limit = quest.Row().Limit; limit > 1)
-        text +=
-            "\n" + LocalizeUtils::GetText("worldmap/limit_format_name",
-                                          {std::to_string(quest.Record().NumberReceive) + "/" + std::to_string(limit)});
+        text += "\n" + Phrases::GetText("worldmap/limit_format_name",
+                                        {std::to_string(quest.Record().NumberReceive) + "/" + std::to_string(limit)});
     words->Write(text);
     const auto write = [&](int number) {
         return quest.Row().QuestType == QUEST_TYPE::ONLINE ? Countdown::Write(number) : std::to_string(number);
@@ -84,7 +83,7 @@ void QuestRowUI::Go() {
     const auto way = std::ranges::find_if(ways, [&row](const auto& one) {
         return one.type == row.QuestType && (!one.target || one.target == row.TargetType);
     });
-    SSSceneManager::Instance().Close(false, [way] {
+    ScreenStack::Instance().Close(false, [way] {
         if (way == std::end(ways)) return;
         if (way->tab) return SceneUtils::GoToShop(int(*way->tab));
         std::vector<HubButtonUI*> buttons;

@@ -1,10 +1,10 @@
 #include "quest_scene.h"
 
-#include "base/time_manager.h"
-#include "design/texts/localize_utils.h"
+#include "base/game_clock.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(QuestScene)
 
@@ -22,9 +22,9 @@ void QuestScene::OnSet(const std::any&) {
 void QuestScene::ShowList(int list) {
     if (size_t(list) >= rows.size()) return;
     s_list = list;
-    const bool isKnown = list == QuestLists::LASTING || TimeManager::Instance().IsSyncedTimeWithServer();
+    const bool isKnown = list == QuestLists::LASTING || GameClock::Instance().IsSyncedTimeWithServer();
     std::vector<Quest*> quests = isKnown ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
-    if (!isKnown) PopUpUtils::ShowNotifyError();
+    if (!isKnown) Popups::ShowNotifyError();
 
     if (size_t(list) < forAll.size()) {
         const auto whole = std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsForAll(*one); });
@@ -66,8 +66,8 @@ void QuestScene::Claim(Quest& quest) {
     const bool isLasting = s_list == QuestLists::LASTING;
     quest.Receive(isLasting ? "quest_achievement" : "quest_daily",
                   WhileAlive(this, [this, hasVideo](const Gifts& gifts) {
-                      if (hasVideo) PopUpUtils::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
-                      else PopUpUtils::ShowGiftPopup(gifts);
+                      if (hasVideo) Popups::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
+                      else Popups::ShowGiftPopup(gifts);
                       ShowList(s_list);
                   }));
 }

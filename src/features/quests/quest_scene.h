@@ -1,20 +1,20 @@
 #pragma once
 #include "quest_lists.h"
 #include "quest_row_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
 // The quest board. Quests of a day and a week are shown once the server has told the time.
-class QuestScene : public SSController {
+class QuestScene : public Screen {
 public:
     Ref<ToggleGroup> tabs;
     std::vector<Ref<Node>> rows, badges;  // by list; rows: where its cells stand
     std::vector<Ref<QuestRowUI>> forAll;  // above the first two lists
     Ref<TimeRemainUI> clock;
     Ref<Node> rowCell;  // a template
-    FIELDS(SSController, tabs, rows, badges, forAll, clock, rowCell)
-    OPERATIONS(SSController, ShowList)
+    FIELDS(Screen, tabs, rows, badges, forAll, clock, rowCell)
+    OPERATIONS(Screen, ShowList)
 
     void OnSet(const std::any& data) override;
     void ShowList(int list);

@@ -3,7 +3,7 @@
 #include "base/start_step.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/i_data.h"
+#include "player/section.h"
 #include "quest_kind.h"
 
 static std::vector<QuestSet*>& Sets() {
@@ -82,7 +82,7 @@ std::vector<Quest*> QuestSet::Sorted() const {
     return sorted;
 }
 
-void QuestSet::Save() const { m_source.section().AddStackSaveData(); }
+void QuestSet::Save() const { m_source.section().SaveSoon(); }
 
 static const StartStep reading(60, "quests", [] { QuestSet::ReadAll(); });
 static const HubHooks::Day looking(180, [] { QuestSet::CatchUpAll(); });

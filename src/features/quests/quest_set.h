@@ -1,7 +1,7 @@
 #pragma once
 #include "quest.h"
 
-class IData;
+class Section;
 
 // The quests of one list: of the day, of an event, of a pass. A feature registers each in its own source file, and
 // calls Read when another day, week or period of its event begins:
@@ -9,7 +9,7 @@ class IData;
 //     static QuestSet daily({
 //         .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QUEST_DAILY); },
 //         .record = [](int id) -> QuestItem& { return RecordOf(Profile<DailyQuestUserData>().quests, id); },
-//         .section = []() -> IData& { return Profile<DailyQuestUserData>(); }});
+//         .section = []() -> Section& { return Profile<DailyQuestUserData>(); }});
 //
 // All are read when the profile is, and when the events have changed.
 class QuestSet {
@@ -17,7 +17,7 @@ public:
     struct Source {
         Rows<QuestItemData> (*rows)();
         QuestItem& (*record)(int questId);        // the player's, begun when there is none
-        IData& (*section)();                      // saved when a quest moves on
+        Section& (*section)();                    // saved when a quest moves on
         bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
         bool (*isOver)() = nullptr;               // nothing is counted any more, but what is done can be taken
         Gifts (*reward)(size_t place) = nullptr;  // of the quest in this place of the table, where another one tells it

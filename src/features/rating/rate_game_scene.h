@@ -1,10 +1,10 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // Asks for a good word in the store, after some first victories. Who says yes or no is never asked again.
-class RateGameScene : public SSController {
+class RateGameScene : public Screen {
 public:
-    OPERATIONS(SSController, OnClickBtnNo, OnClickBtnYes)
+    OPERATIONS(Screen, OnClickBtnNo, OnClickBtnYes)
     void OnShow() override;
     void OnClickBtnNo();
     void OnClickBtnYes();

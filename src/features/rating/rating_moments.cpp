@@ -1,6 +1,6 @@
 #include "rating_moments.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/online/outside_links.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
@@ -22,7 +22,7 @@ static int Needed(RatingMoment moment) {
         case RatingMoment::REWARD_VIDEO:
             return 3;
         case RatingMoment::HERO_UP_LEVEL:
-            return LockScene::Instance().LimitMaxLevelHero;
+            return BuildSettings::Instance().LimitMaxLevelHero;
         default:
             return 20;  // waves
     }
@@ -43,8 +43,8 @@ static struct RatingWatch : Engine::Tracked {
     }
     void OnHero(const HeroItem& hero) { Rise(RatingMoment::HERO_UP_LEVEL, hero.Level); }
     // At its best it is cheered like a hero.
-    void OnRune(const Data::RuneItem& rune, bool isSuccess) {
-        if (isSuccess && rune.Level >= LockScene::Instance().LimitMaxEnhanceRune)
+    void OnRune(const RuneItem& rune, bool isSuccess) {
+        if (isSuccess && rune.Level >= BuildSettings::Instance().LimitMaxEnhanceRune)
             Rise(RatingMoment::HERO_UP_LEVEL, Needed(RatingMoment::HERO_UP_LEVEL));
     }
     void OnVideo(int step) { Reached(RatingMoment::REWARD_VIDEO) = step + 1; }

@@ -2,15 +2,15 @@
 
 #include "design/base_data.h"
 #include "design/goods/rune_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/runes/rune_utils.h"
 
 using Stats = HeroRuneSetStats::Stats;
 
-Stats HeroRuneSetStats::GetRuneStats(const Data::Runes& runes) {
+Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
     Stats sum;
     for (const auto& rune : runes) {
-        const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune->Id);
+        const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->Id);
         if (!kind) continue;
         for (const StatValueItem& stat : kind->GetBonus(rune->Star, rune->Level)) {
             const auto found = std::ranges::find(sum, stat.type, &StatValueItem::type);
@@ -21,7 +21,7 @@ Stats HeroRuneSetStats::GetRuneStats(const Data::Runes& runes) {
     return sum;
 }
 
-Stats HeroRuneSetStats::GetRuneStatsChange(const Data::Runes& before, const Data::Runes& after) {
+Stats HeroRuneSetStats::GetRuneStatsChange(const Runes& before, const Runes& after) {
     Stats change = GetRuneStats(after);
     for (const StatValueItem& old : GetRuneStats(before)) {
         const auto found = std::ranges::find(change, old.type, &StatValueItem::type);
@@ -31,10 +31,10 @@ Stats HeroRuneSetStats::GetRuneStatsChange(const Data::Runes& before, const Data
     return change;
 }
 
-Stats HeroRuneSetStats::GetRuneSetStatsChange(const Data::Runes& before, const Data::Runes& after) {
-    const auto setsBefore = Data::RuneData::GetRunesBonus(before), setsAfter = Data::RuneData::GetRunesBonus(after);
+Stats HeroRuneSetStats::GetRuneSetStatsChange(const Runes& before, const Runes& after) {
+    const auto setsBefore = RuneBag::GetRunesBonus(before), setsAfter = RuneBag::GetRunesBonus(after);
     Stats change;
-    for (const auto& kind : BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneItem)) {
+    for (const auto& kind : BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind)) {
         const auto more = std::ranges::count(setsAfter, kind) - std::ranges::count(setsBefore, kind);
         if (more == 0) continue;
         for (const StatValueItem& stat : kind->GetBonusSet())
@@ -55,13 +55,13 @@ static std::string Lines(const Stats& change, const std::string& more, const std
     return text;
 }
 
-std::string HeroRuneSetStats::GetStatsFormat(const Data::Runes& before, const Data::Runes& after,
-                                             const std::string& increaseColour, const std::string& decreaseColour) {
+std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& after, const std::string& increaseColour,
+                                             const std::string& decreaseColour) {
     const std::string sets =
         Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
               [](const auto& stat, const char* sign) { return RuneUtils::GetDetailsSet(stat, sign); });
-    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, 0);
+    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, 0);
     return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
                  [](const auto& stat, const char* sign) { return RuneUtils::GetEnhanceDetails(stat, "", sign); }) +
-           (sets.empty() || !kind ? "" : LocalizeUtils::GetText("rune/rune_setof", {kind->NumberBonus}) + ":\n" + sets);
+           (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->NumberBonus}) + ":\n" + sets);
 }

@@ -7,7 +7,7 @@
 #include "screens/price_on_button.h"
 
 void RuneBench::Save() {
-    Profile<Accessory>().AddStackSaveData();
+    Profile<Accessory>().SaveSoon();
     HeroStrength::Update(-1);
 }
 

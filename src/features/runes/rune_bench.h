@@ -1,5 +1,5 @@
 #pragma once
-#include "player/runes/rune_data.h"
+#include "player/runes/rune_bag.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
@@ -12,16 +12,16 @@ public:
     OPERATIONS(Component, Act, Leave)
 
     Event<> Changed, Left;
-    virtual void Open(const std::shared_ptr<Data::RuneItem>& rune) = 0;
-    virtual bool Choose(const std::shared_ptr<Data::RuneItem>&) {
+    virtual void Open(const std::shared_ptr<RuneItem>& rune) = 0;
+    virtual bool Choose(const std::shared_ptr<RuneItem>&) {
         return false;
     }  // a tap into the bag; true: it was for here
-    virtual bool IsChosen(const Data::RuneItem&) const { return false; }
+    virtual bool IsChosen(const RuneItem&) const { return false; }
     virtual void Act() = 0;
     void Leave() { Left.Raise(); }
 
 protected:
     static void Save();
     void ShowPrice(const BaseItem& price);  // nothing for 0
-    std::shared_ptr<Data::RuneItem> m_rune;
+    std::shared_ptr<RuneItem> m_rune;
 };

@@ -1,21 +1,21 @@
 #include "rune_cell_ui.h"
 
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(RuneCellUI)
 
-void RuneCellUI::Draw(Node& stone, const Data::RuneItem* item) {
+void RuneCellUI::Draw(Node& stone, const RuneItem* item) {
     stone.SetActive(item);
     if (!item) return;
-    stone.Find("Icon")->Get<Image>()->sprite = PathUtils::RuneIcon(item->Id);
-    stone.Find("Rim")->Get<Image>()->sprite = PathUtils::RuneBg(item->Star);
+    stone.Find("Icon")->Get<Image>()->sprite = PictureNames::RuneIcon(item->Id);
+    stone.Find("Rim")->Get<Image>()->sprite = PictureNames::RuneBg(item->Star);
     Node* level = stone.Find("Level");
     if (!level) return;
     level->SetActive(item->Level > 0);
     level->GetInChildren<Text>()->WritePlain(std::to_string(item->Level));
 }
 
-void RuneCellUI::Show(const Data::RuneItem* item) {
+void RuneCellUI::Show(const RuneItem* item) {
     Draw(*rune, item);
     worn->SetActive(item && item->HasEquip);
     fresh->SetActive(item && item->IsShowNewRune());

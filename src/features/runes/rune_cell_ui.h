@@ -13,8 +13,8 @@ public:
 
     int place = 0;
     Event<int> Tapped;  // the place
-    void Show(const Data::RuneItem* item);
+    void Show(const RuneItem* item);
     void Tap() { Tapped.Raise(place); }
     // Any picture of a rune: objects "Icon", "Rim" and perhaps "Level" below `stone`. None empties it.
-    static void Draw(Node& stone, const Data::RuneItem* item);
+    static void Draw(Node& stone, const RuneItem* item);
 };

@@ -3,7 +3,7 @@
 #include "base/sound/sound_manager.h"
 #include "rune_cell_ui.h"
 #include "screens/price_on_button.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/clips.h"
 
 REGISTER_COMPONENT(RuneChestScene)
@@ -34,4 +34,4 @@ void RuneChestScene::ShowAnswers() {
     else PriceOnButton::Show(again->GetNode(), RuneChests::PriceOf(chest));
 }
 
-void RuneChestScene::Again() { SSSceneManager::Instance().Close(false, m_opened.again); }
+void RuneChestScene::Again() { ScreenStack::Instance().Close(false, m_opened.again); }

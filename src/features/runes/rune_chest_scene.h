@@ -1,10 +1,10 @@
 #pragma once
 #include "rune_chests.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
 
 // A chest springs open and shows its runes. They are the player's when he leaves, whatever way he takes.
-class RuneChestScene : public SSController {
+class RuneChestScene : public Screen {
 public:
     struct Opened {
         RuneChests::Chest chest;
@@ -19,8 +19,8 @@ public:
     Ref<Node> answers;
     Ref<WatchAdButtonUI> retry;
     Ref<Button> again;
-    FIELDS(SSController, stones, answers, retry, again)
-    OPERATIONS(SSController, Again)
+    FIELDS(Screen, stones, answers, retry, again)
+    OPERATIONS(Screen, Again)
 
     void OnSet(const std::any& data) override;
     void OnHide() override { RuneChests::Take(); }

@@ -1,8 +1,8 @@
 #include "rune_chest_ui.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/notification_config.h"
@@ -10,7 +10,7 @@
 #include "rune_chest_scene.h"
 #include "screens/global_function.h"
 #include "screens/price_on_button.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RuneChestUI)
 REGISTER_COMPONENT(RuneShopUI)
@@ -18,13 +18,13 @@ REGISTER_COMPONENT(RuneShopUI)
 void RuneChestUI::Refresh() {
     const auto row = RuneChests::RowOf(Chest());
     if (!row) return GetNode().SetActive(false);
-    title->Write(isMany ? LocalizeUtils::GetText("shop/rune_name_1", {row->Quantity - 1, 1})
-                        : LocalizeUtils::GetText("shop/rune_name_0"));
-    if (details) details->Write(LocalizeUtils::GetText("shop/rune_details_bonus", {3}));
+    title->Write(isMany ? Phrases::GetText("shop/rune_name_1", {row->Quantity - 1, 1})
+                        : Phrases::GetText("shop/rune_name_0"));
+    if (details) details->Write(Phrases::GetText("shop/rune_details_bonus", {3}));
     PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
     ShowVideo();
     if (!untilFree) return;
-    const int64_t left = Profile<ShopData>().TimeFreeOpenRune() - TimeManager::Instance().NowInSeconds();
+    const int64_t left = Profile<ShopData>().TimeFreeOpenRune() - GameClock::Instance().NowInSeconds();
     untilFree->GetNode().Parent()->SetActive(!RuneChests::IsFree(Chest()) && left > 0);
     if (left > 0) untilFree->SetTimeRemain(left);
 }
@@ -41,8 +41,7 @@ void RuneChestUI::ShowVideo() {
     if (const int64_t wait = RuneChests::SecondsToVideo(Chest()); wait > 0)
         return untilVideo->SetTimeRemain(wait, TimeRemainFormatType::DDHHMMSS);
     untilVideo->StopUpdateTimeRemain();
-    untilVideo->Get<Text>()->Write(LocalizeUtils::GetText("event/free_name") + " (" + RuneChests::VideosLeft(Chest()) +
-                                   ")");
+    untilVideo->Get<Text>()->Write(Phrases::GetText("event/free_name") + " (" + RuneChests::VideosLeft(Chest()) + ")");
 }
 
 void RuneChestUI::Buy() {
@@ -56,11 +55,11 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
     Changed.Raise();
     // Who opens one more does it the same way.
     const auto again = WhileAlive(this, [this, isForVideo] { isForVideo && !isMany ? video->Click() : Buy(); });
-    SSSceneManager::Instance().PopUp(RuneChestScene::NameOf(Chest()),
-                                     RuneChestScene::Opened{Chest(), isForVideo && !isMany, again});
+    ScreenStack::Instance().PopUp(RuneChestScene::NameOf(Chest()),
+                                  RuneChestScene::Opened{Chest(), isForVideo && !isMany, again});
 }
 
-void RuneChestUI::Explain() { SSSceneManager::Instance().PopUp("RuneDropInfoScene", int(Chest())); }
+void RuneChestUI::Explain() { ScreenStack::Instance().PopUp("RuneDropInfoScene", int(Chest())); }
 
 void RuneShopUI::OnCreate() {
     for (const auto& chest : chests) chest->Changed.Add<&RuneShopUI::Refresh>(this);
@@ -79,5 +78,5 @@ void RuneShopUI::Refresh() {
 
 void RuneShopUI::Remind(bool isOn) {
     Profile<NotificationConfig>().SetEnableNotifiRuneChest(isOn);
-    Profile<NotificationConfig>().AddStackSaveData();
+    Profile<NotificationConfig>().SaveSoon();
 }

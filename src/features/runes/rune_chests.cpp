@@ -1,7 +1,7 @@
 #include "rune_chests.h"
 
-#include "base/random_utils.h"
-#include "base/time_manager.h"
+#include "base/chance.h"
+#include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
@@ -33,7 +33,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
                                             "notificationnotif_local_rune_chest_detail_1",
                                             "notification/notif_local_rune_chest_detail_2"};
-    return Reminder::Due{opens, words[RandomUtils::Range(0, int(std::size(words)))]};
+    return Reminder::Due{opens, words[Chance::Range(0, int(std::size(words)))]};
 });
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) {
@@ -55,12 +55,12 @@ static void Open(RuneChests::Chest chest) {
     constexpr int kBetterStar = 2;  // what the first of many always has
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
-    const Data::Runes runes = RuneUtils::SummonRune(row->Quantity);
+    const Runes runes = RuneUtils::SummonRune(row->Quantity);
     if (chest == RuneChests::MANY && !runes.empty()) runes[0]->Star = kBetterStar;
-    std::vector<Data::RuneItem> waiting;
+    std::vector<RuneItem> waiting;
     for (const auto& rune : runes) waiting.push_back(*rune);
     Profile<ShopData>().OpenRuneReward(waiting);
-    Profile<ShopData>().AddStackSaveData();
+    Profile<ShopData>().SaveSoon();
     CloudCopy::AutoSave("[Rune] Back up when open rune chest");
 
     RuneNews::Summoned.RaiseGuarded(runes);
@@ -75,7 +75,7 @@ bool RuneChests::Buy(Chest chest) {
     if (!row) return false;
     if (!RuneUtils::CheckInventoryLimit(row->Quantity)) return RuneUtils::ExpandRuneBag({}, true), false;
     if (IsFree(chest))
-        Profile<ShopData>().SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds() +
+        Profile<ShopData>().SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() +
                                                 ConfigStatics::RUNE_FREE_OPEN_TIME);
     else if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
     Open(chest);
@@ -121,7 +121,7 @@ void RuneChests::DrawAgain(Chest chest) {
 
 // ---- What came out
 
-const std::vector<Data::RuneItem>& RuneChests::Waiting() { return Profile<ShopData>().OpenRuneReward(); }
+const std::vector<RuneItem>& RuneChests::Waiting() { return Profile<ShopData>().OpenRuneReward(); }
 
 void RuneChests::Take() {
     if (Waiting().empty()) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/ads_type.h"
 #include "design/goods/rune_summon_data.h"
-#include "player/runes/rune_data.h"
+#include "player/runes/rune_bag.h"
 
 // The two chests of runes that the shop has. What comes out waits in the saved game until the player takes it, so that
 // he has it even when the game ends before.
@@ -26,6 +26,6 @@ public:
     static AdsPlacementType PlaceToDrawAgain(Chest chest);
     static void DrawAgain(Chest chest);  // other runes instead of those that wait
 
-    static const std::vector<Data::RuneItem>& Waiting();
+    static const std::vector<RuneItem>& Waiting();
     static void Take();
 };

@@ -1,9 +1,9 @@
 #include "rune_drop_info_scene.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/base_data.h"
 #include "design/goods/rune_rate_type_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "rune_chests.h"
 
 REGISTER_COMPONENT(RuneDropInfoScene)
@@ -19,11 +19,10 @@ void RuneDropInfoScene::OnSet(const std::any& data) {
     const auto row = RuneChests::RowOf(chest ? RuneChests::Chest(*chest) : RuneChests::ONE);
     const std::vector<float> rates = row ? row->Rates : std::vector<float>();
     // The last rate belongs to the highest rank.
-    const int lowest = LockScene::Instance().LimitMaxStarRune + 1 - int(rates.size());
+    const int lowest = BuildSettings::Instance().LimitMaxStarRune + 1 - int(rates.size());
     for (int i = 0; i < int(ranks.size()); ++i)
         ranks[size_t(i)]->Find("Chance")->Get<Text>()->WritePlain(
             Percent(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]));
     const auto types = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
-    if (types && !types->Rate.empty())
-        kinds->Write(LocalizeUtils::GetText("shop/rune_type_drop_rates", {types->Rate[0]}));
+    if (types && !types->Rate.empty()) kinds->Write(Phrases::GetText("shop/rune_type_drop_rates", {types->Rate[0]}));
 }

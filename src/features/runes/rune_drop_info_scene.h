@@ -1,12 +1,12 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/text.h"
 
 // How likely each rank and each kind of rune is in a chest. Opened with the RuneChests::Chest as an int.
-class RuneDropInfoScene : public SSController {
+class RuneDropInfoScene : public Screen {
 public:
     std::vector<Ref<Node>> ranks;
     Ref<Text> kinds;
-    FIELDS(SSController, ranks, kinds)
+    FIELDS(Screen, ranks, kinds)
     void OnSet(const std::any& data) override;
 };

@@ -1,27 +1,27 @@
 #include "rune_enhance.h"
 
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RuneEnhance)
 
-static std::vector<RewardItemData> PriceOf(const Data::RuneItem& rune) {
+static std::vector<RewardItemData> PriceOf(const RuneItem& rune) {
     const auto kind = RuneWords::KindOf(rune);
     const auto row = kind ? kind->GetRuneEnhance(rune.Level + 1) : nullptr;
     return row ? row->GetEnhanceSpentItem(rune.Star) : std::vector<RewardItemData>();
 }
 
-static float ChanceOf(const Data::RuneItem& rune) {
+static float ChanceOf(const RuneItem& rune) {
     const auto kind = RuneWords::KindOf(rune);
     return kind ? kind->GetChanceRate(rune.Level + 1) : 0;
 }
@@ -33,10 +33,10 @@ float RuneEnhance::Bonus() const {
 }
 
 void RuneEnhance::ShowChance() {
-    chance->Write(LocalizeUtils::GetText("rune/rune_enhance_rate", {ChanceOf(*m_rune), Bonus()}));
+    chance->Write(Phrases::GetText("rune/rune_enhance_rate", {ChanceOf(*m_rune), Bonus()}));
 }
 
-void RuneEnhance::Open(const std::shared_ptr<Data::RuneItem>& rune) {
+void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
     for (DustUI* dust : dusts) {
         dust->Changed.Set<&RuneEnhance::ShowChance>(this);
@@ -46,8 +46,8 @@ void RuneEnhance::Open(const std::shared_ptr<Data::RuneItem>& rune) {
     RuneCellUI::Draw(*stone, rune.get());
     details->Write(RuneWords::Name(*rune));
     before->Write(RuneWords::Stats(*rune));
-    const bool canGrow = rune->Level < LockScene::Instance().LimitMaxEnhanceRune;
-    Data::RuneItem next = *rune;
+    const bool canGrow = rune->Level < BuildSettings::Instance().LimitMaxEnhanceRune;
+    RuneItem next = *rune;
     ++next.Level;
     after->Write(canGrow ? RuneWords::Stats(next) : "--");
     for (const auto& [label, type] : {std::pair(gems.Get(), ItemType::Gem), {crystals.Get(), ItemType::Crystal}}) {
@@ -63,8 +63,8 @@ void RuneEnhance::Open(const std::shared_ptr<Data::RuneItem>& rune) {
 }
 
 bool RuneEnhance::Try() {
-    if (m_rune->Level >= LockScene::Instance().LimitMaxEnhanceRune) {
-        PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("worldmap/limit_level"));
+    if (m_rune->Level >= BuildSettings::Instance().LimitMaxEnhanceRune) {
+        Popups::ShowNotifyPopup(Phrases::GetText("worldmap/limit_level"));
         return false;
     }
     Money& money = Profile<Money>();
@@ -78,7 +78,7 @@ bool RuneEnhance::Try() {
         if (!money.CheckCanBuyItem(part, true, {}, "rune_enhance")) return false;
     for (const BaseItem& part : price) money.Pay(part, "rune_enhance");
 
-    const bool isSuccess = RandomUtils::Range(0.f, 100.f) < ChanceOf(*m_rune) + Bonus();
+    const bool isSuccess = Chance::Range(0.f, 100.f) < ChanceOf(*m_rune) + Bonus();
     m_rune->Enhance(isSuccess);
     Save();
     RuneNews::Enhanced.RaiseGuarded(*m_rune, isSuccess);
@@ -87,7 +87,7 @@ bool RuneEnhance::Try() {
     altar->Play(isSuccess ? "success" : "failure");
     Changed.Raise();
     Open(m_rune);
-    if (isSuccess && m_rune->Level >= LockScene::Instance().LimitMaxEnhanceRune) {
+    if (isSuccess && m_rune->Level >= BuildSettings::Instance().LimitMaxEnhanceRune) {
         Stop();
         constexpr float kBlow = 1.2f;
         Invoke<&RuneEnhance::Cheer>(kBlow);
@@ -96,7 +96,7 @@ bool RuneEnhance::Try() {
 }
 
 void RuneEnhance::Cheer() {
-    SSSceneManager::Instance().PopUp("HeroLevelUpScene", Data::Runes{std::make_shared<Data::RuneItem>(*m_rune)});
+    ScreenStack::Instance().PopUp("HeroLevelUpScene", Runes{std::make_shared<RuneItem>(*m_rune)});
 }
 
 void RuneEnhance::Act() { Try(); }

@@ -15,7 +15,7 @@ public:
     FIELDS(RuneBench, chance, before, after, gems, crystals, stone, altar, byItself, dusts)
     OPERATIONS(RuneBench, GoOn)
 
-    void Open(const std::shared_ptr<Data::RuneItem>& rune) override;
+    void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Act() override;
     void GoOn();  // until it is as strong as can be, the purse is empty, or a second tap
 

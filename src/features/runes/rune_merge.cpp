@@ -1,15 +1,15 @@
 #include "rune_merge.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/types/item_type.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(RuneMerge)
 
@@ -21,34 +21,34 @@ BaseItem RuneMerge::Price() const {
     return row ? BaseItem(row->compose.Id, std::abs(row->compose.Quantity), row->compose.Type()) : BaseItem();
 }
 
-void RuneMerge::Open(const std::shared_ptr<Data::RuneItem>& rune) {
+void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
-    const Data::Runes list = Profile<Accessory>().RuneData().GetListCompose(rune);
+    const Runes list = Profile<Accessory>().Runes().GetListCompose(rune);
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i < list.size() ? list[i].get() : nullptr);
-    Data::RuneItem result = *rune;
+    RuneItem result = *rune;
     ++result.Star, result.Level = 0;
-    const bool canGrow = rune->Star < LockScene::Instance().LimitMaxStarRune, isEnough = list.size() >= kNeeded;
+    const bool canGrow = rune->Star < BuildSettings::Instance().LimitMaxStarRune, isEnough = list.size() >= kNeeded;
     RuneCellUI::Draw(*better, canGrow && isEnough ? &result : nullptr);
-    details->Write(LocalizeUtils::GetText("rune/rune_compose_details", {int(kNeeded)}));
+    details->Write(Phrases::GetText("rune/rune_compose_details", {int(kNeeded)}));
     act->interactable = canGrow && isEnough;
     ShowPrice(canGrow ? Price() : BaseItem());
 }
 
 // What went into an enhanced one took him hours.
 void RuneMerge::Act() {
-    const Data::Runes list = Profile<Accessory>().RuneData().GetListCompose(m_rune);
+    const Runes list = Profile<Accessory>().Runes().GetListCompose(m_rune);
     const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->Level > 0; });
     if (!isEnhanced || !Profile<Money>().CheckCanBuyItem(Price(), false)) return Merge();  // or hear what he lacks
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("rune/notify_warning_merge_rune"),
-                                      WhileAlive(this, [this](bool isYes) {
-                                          if (isYes) Merge();
-                                      }));
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("rune/notify_warning_merge_rune"),
+                                  WhileAlive(this, [this](bool isYes) {
+                                      if (isYes) Merge();
+                                  }));
 }
 
 void RuneMerge::Merge() {
-    Data::RuneData& runes = Profile<Accessory>().RuneData();
-    const Data::Runes list = runes.GetListCompose(m_rune);
-    if (list.size() < kNeeded || m_rune->Star >= LockScene::Instance().LimitMaxStarRune) return;
+    RuneBag& runes = Profile<Accessory>().Runes();
+    const Runes list = runes.GetListCompose(m_rune);
+    if (list.size() < kNeeded || m_rune->Star >= BuildSettings::Instance().LimitMaxStarRune) return;
     const BaseItem price = Price();
     if (price.Quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
     m_rune = runes.ComposeRune(list);

@@ -10,7 +10,7 @@ public:
     Ref<Clips> circle;
     FIELDS(RuneBench, stones, better, circle)
 
-    void Open(const std::shared_ptr<Data::RuneItem>& rune) override;
+    void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Act() override;
 
 private:

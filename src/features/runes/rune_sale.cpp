@@ -1,42 +1,42 @@
 #include "rune_sale.h"
 
 #include "base/types/item_type.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(RuneSale)
 
 static constexpr int kPrecious = 3;  // from this star on, or once it has been enhanced, a sale is asked about
 
-void RuneSale::Open(const std::shared_ptr<Data::RuneItem>& rune) {
+void RuneSale::Open(const std::shared_ptr<RuneItem>& rune) {
     m_runes.clear();
     if (rune) Choose(rune);
     Show();
 }
 
-bool RuneSale::IsChosen(const Data::RuneItem& rune) const {
+bool RuneSale::IsChosen(const RuneItem& rune) const {
     return std::ranges::any_of(m_runes, [&](const auto& one) { return one.get() == &rune; });
 }
 
-bool RuneSale::Choose(const std::shared_ptr<Data::RuneItem>& rune) {
+bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
     if (IsChosen(*rune)) std::erase(m_runes, rune);
     else if (rune->HasEquip) {
-        PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("rune/notify_unequip_all_rune"),
-                                     WhileAlive(this,
-                                                [this, rune](bool yes) {
-                                                    if (!yes) return;
-                                                    Profile<Accessory>().RuneData().UnEquipRuneAllSet(*rune);
-                                                    Save();
-                                                    Choose(rune);
-                                                }),
-                                     "", "", LocalizeUtils::GetText("rune/unequip_all_name"));
+        Popups::ShowRequirePopup(Phrases::GetText("rune/notify_unequip_all_rune"),
+                                 WhileAlive(this,
+                                            [this, rune](bool yes) {
+                                                if (!yes) return;
+                                                Profile<Accessory>().Runes().UnEquipRuneAllSet(*rune);
+                                                Save();
+                                                Choose(rune);
+                                            }),
+                                 "", "", Phrases::GetText("rune/unequip_all_name"));
         return true;
     } else if (int(m_runes.size()) < most) m_runes.push_back(rune);
     Show();
@@ -71,7 +71,7 @@ void RuneSale::PutBack(int place) {
 
 // Those that nobody wears, the least first.
 void RuneSale::ChooseWeakest() {
-    Data::Runes bag = Profile<Accessory>().RuneData().GetBagRunes();
+    Runes bag = Profile<Accessory>().Runes().GetBagRunes();
     std::ranges::stable_sort(bag, {}, [](const auto& rune) { return std::pair(rune->Level, rune->Star); });
     for (const auto& rune : bag)
         if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
@@ -84,22 +84,21 @@ void RuneSale::Act() {
         std::ranges::any_of(m_runes, [](const auto& rune) { return rune->Star >= kPrecious || rune->Level > 0; });
     if (m_runes.empty()) return;
     if (!isPrecious) return Sell();
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("rune/notify_warning_sell_rune"),
-                                 WhileAlive(this, [this](bool yes) {
-                                     if (yes) Sell();
-                                 }));
+    Popups::ShowRequirePopup(Phrases::GetText("rune/notify_warning_sell_rune"), WhileAlive(this, [this](bool yes) {
+                                 if (yes) Sell();
+                             }));
 }
 
 void RuneSale::Sell() {
     const int crystals = Crystals();
-    const Data::Runes sold = std::exchange(m_runes, {});
+    const Runes sold = std::exchange(m_runes, {});
     if (sold.empty()) return;
-    Profile<Accessory>().RuneData().RemoveRune(sold);
+    Profile<Accessory>().Runes().RemoveRune(sold);
     const BaseItem price(0, crystals, int(ItemType::Crystal));
-    RewardUtils::AddData(price, true, "rune_sell");
+    Rewards::AddData(price, true, "rune_sell");
     Save();
     RuneNews::Sold.RaiseGuarded(crystals);
-    PopUpUtils::ShowGiftPopup(price);
+    Popups::ShowGiftPopup(price);
     Show();
     Changed.Raise();
 }

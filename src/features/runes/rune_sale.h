@@ -11,9 +11,9 @@ public:
     FIELDS(RuneBench, shelf, cell, sum, most)
     OPERATIONS(RuneBench, ChooseWeakest)
 
-    void Open(const std::shared_ptr<Data::RuneItem>& rune) override;
-    bool Choose(const std::shared_ptr<Data::RuneItem>& rune) override;
-    bool IsChosen(const Data::RuneItem& rune) const override;
+    void Open(const std::shared_ptr<RuneItem>& rune) override;
+    bool Choose(const std::shared_ptr<RuneItem>& rune) override;
+    bool IsChosen(const RuneItem& rune) const override;
     void Act() override;
     void ChooseWeakest();
 
@@ -22,5 +22,5 @@ private:
     void PutBack(int place);
     void Sell();
     int Crystals() const;
-    Data::Runes m_runes;
+    Runes m_runes;
 };

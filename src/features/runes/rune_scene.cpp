@@ -3,7 +3,7 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/goods/rune_summon_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_item_ui.h"
 #include "features/heroes/hero_shop.h"
@@ -12,26 +12,26 @@
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/runes/rune_news.h"
 #include "player/runes/rune_utils.h"
 #include "rune_words.h"
 #include "screens/cells.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RuneScene)
 
 static const HubHooks::Button button(15, HubHooks::ROOMS, "WorldMap/Runes");
 
-static Data::RuneData& Runes() { return Profile<Accessory>().RuneData(); }
+static RuneBag& Bag() { return Profile<Accessory>().Runes(); }
 
-bool RuneScene::IsWorn(const Data::RuneItem& rune) { return Runes().CheckExistsRuneEquip(s_hero, rune); }
+bool RuneScene::IsWorn(const RuneItem& rune) { return Bag().CheckExistsRuneEquip(s_hero, rune); }
 int RuneScene::FreeSlot() {
-    for (int slot = 0; slot < Data::RuneData::kSlots; ++slot)
-        if (!Runes().GetHeroRune(s_hero, slot)) return slot;
+    for (int slot = 0; slot < RuneBag::kSlots; ++slot)
+        if (!Bag().GetHeroRune(s_hero, slot)) return slot;
     return -1;
 }
 
@@ -45,7 +45,7 @@ void RuneScene::OnSet(const std::any& data) {
         bench->Changed.Set<&RuneScene::Show>(this);
         bench->Left.Set<&RuneScene::CloseBench>(this);
     }
-    sets->Choose(Runes().SetsIndex());
+    sets->Choose(Bag().SetsIndex());
     Show();
 }
 
@@ -54,15 +54,15 @@ void RuneScene::OnSet(const std::any& data) {
 void RuneScene::ShowLocks() {
     int index = 0;
     for (Node* set : sets->GetNode().Children())
-        if (Node* lock = set->Find("Lock")) lock->SetActive(!Runes().CheckUnlockRuneSet(index++));
+        if (Node* lock = set->Find("Lock")) lock->SetActive(!Bag().CheckUnlockRuneSet(index++));
 }
 
 void RuneScene::Show() {
     ShowHeroes();
     ShowLocks();
-    const bool isLocked = !Profile<Info>().CheckUnlockHero(s_hero);
+    const bool isLocked = !Profile<Progress>().CheckUnlockHero(s_hero);
     for (size_t i = 0; i < slots.size(); ++i) {
-        slots[i]->Show(Runes().GetHeroRune(s_hero, int(i)).get());
+        slots[i]->Show(Bag().GetHeroRune(s_hero, int(i)).get());
         slots[i]->GetNode().Find("Lock")->SetActive(isLocked);
         slots[i]->chosen->SetActive(int(i) == m_slot);
     }
@@ -71,7 +71,7 @@ void RuneScene::Show() {
 }
 
 void RuneScene::ShowHeroes() {
-    std::vector<HeroItem*> all = Profile<Info>().GetListSortedHero();
+    std::vector<HeroItem*> all = Profile<Progress>().GetListSortedHero();
     std::erase_if(
         all, [](const HeroItem* hero) { return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0; });
     std::ranges::stable_partition(all, &HeroItem::IsUnlock);
@@ -81,19 +81,19 @@ void RuneScene::ShowHeroes() {
         cells[i]->SetData(*all[i], all[i]->Id == s_hero);
         cells[i]->OnSelect.Set<&RuneScene::ChooseHero>(this);
     }
-    const HeroItem* hero = Profile<Info>().GetHeroItem(s_hero);
-    portrait->sprite = PathUtils::HeroLargeIcon(s_hero, hero ? hero->GetSkinSelectedId() : 0);
+    const HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
+    portrait->sprite = PictureNames::HeroLargeIcon(s_hero, hero ? hero->GetSkinSelectedId() : 0);
 }
 
 void RuneScene::ShowBag() {
-    m_bag = Runes().GetRunes();
+    m_bag = Bag().GetRunes();
     // The strongest first, or kinds together.
     std::ranges::stable_sort(m_bag, [](const auto& a, const auto& b) {
         const auto strength = [](const auto& rune) { return std::pair(-rune->Star, -rune->Level); };
         return s_order == 0 ? std::pair(strength(a), a->Id) < std::pair(strength(b), b->Id)
                             : std::pair(a->Id, strength(a)) < std::pair(b->Id, strength(b));
     });
-    const bool hasRoom = !m_bag.empty() && !Runes().CheckLimitNumber(1);
+    const bool hasRoom = !m_bag.empty() && !Bag().CheckLimitNumber(1);
     const auto cells = Cells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
     if (hasRoom) {
         cells.back()->GetNode().name = "More";
@@ -112,8 +112,8 @@ void RuneScene::ShowBag() {
         hasNew |= m_bag[i]->IsShowNewRune();
         m_bag[i]->SetShowNewRune(false);  // it has been seen now
     }
-    if (hasNew) Profile<Accessory>().AddStackSaveData();
-    room->WritePlain(std::to_string(m_bag.size()) + "/" + std::to_string(Runes().limitNumber));
+    if (hasNew) Profile<Accessory>().SaveSoon();
+    room->WritePlain(std::to_string(m_bag.size()) + "/" + std::to_string(Bag().limitNumber));
     emptyBag->SetActive(m_bag.empty());
 }
 
@@ -133,23 +133,23 @@ void RuneScene::ShowRune() {
 
 // In place of the one that is there, or with others of its kind.
 std::string RuneScene::WhatItBrings() const {
-    const auto there = m_slot < 0 ? nullptr : Runes().GetHeroRune(s_hero, m_slot);
+    const auto there = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
     if (IsInBag() && there) {
-        const Data::Runes before = Runes().GetHeroRunes(s_hero);
-        Data::Runes after = before;
+        const Runes before = Bag().GetHeroRunes(s_hero);
+        Runes after = before;
         std::ranges::replace(after, there, m_rune);
-        return LocalizeUtils::GetText("rune/instead_of", {RuneWords::Name(*there)}) + "\n" +
+        return Phrases::GetText("rune/instead_of", {RuneWords::Name(*there)}) + "\n" +
                HeroRuneSetStats::GetStatsFormat(before, after, gain, loss);
     }
     std::string sets;
-    for (const int index : Runes().GetSetsRuneEquip(*m_rune))
+    for (const int index : Bag().GetSetsRuneEquip(*m_rune))
         sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
-    if (!sets.empty()) sets = "\n" + LocalizeUtils::GetText("rune/equip_in_set", {sets});
+    if (!sets.empty()) sets = "\n" + Phrases::GetText("rune/equip_in_set", {sets});
     return RuneWords::Set(*m_rune) + sets;
 }
 
-void RuneScene::ShowChange(const Data::Runes& before) {
-    const std::string words = HeroRuneSetStats::GetStatsFormat(before, Runes().GetHeroRunes(s_hero), gain, loss);
+void RuneScene::ShowChange(const Runes& before) {
+    const std::string words = HeroRuneSetStats::GetStatsFormat(before, Bag().GetHeroRunes(s_hero), gain, loss);
     if (words.empty()) return;
     change->Write(words.substr(0, words.size() - 1));  // without the last line's end
     changed->Play("show");
@@ -168,23 +168,23 @@ void RuneScene::BuySet(int index) {
     const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->ItemUnlockSet3 : index == 3 ? row->ItemUnlockSet4 : row->ItemUnlockSet5);
-    PopUpUtils::ShowRequirePopupYesNo(
-        LocalizeUtils::GetText("rune/require_unlock_set") + "\n" + LocalizeUtils::GetItemName(price, true),
+    Popups::ShowRequirePopupYesNo(
+        Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
         WhileAlive(this, [this, index, price](bool isYes) {
             if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
-            Runes().SetUnlockSet(index);
+            Bag().SetUnlockSet(index);
             ShowLocks();
         }));
 }
 
 void RuneScene::ChooseSet(int index) {
-    if (index == Runes().SetsIndex()) return;
-    if (!Runes().CheckUnlockRuneSet(index)) {
-        sets->Choose(Runes().SetsIndex());
-        if (index == Runes().GetSetIndexUnlockCurrent() + 1) return BuySet(index);
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("rune/set_locked"));
+    if (index == Bag().SetsIndex()) return;
+    if (!Bag().CheckUnlockRuneSet(index)) {
+        sets->Choose(Bag().SetsIndex());
+        if (index == Bag().GetSetIndexUnlockCurrent() + 1) return BuySet(index);
+        return Popups::ShowNotifyPopup(Phrases::GetText("rune/set_locked"));
     }
-    Runes().SetSetsIndex(index);
+    Bag().SetSetsIndex(index);
     HeroStrength::Update(-1);
     Show();
 }
@@ -203,7 +203,7 @@ void RuneScene::TapBag(int place) {
     if (m_bench && m_bench->Choose(rune)) return;
     const bool isSecond = IsSecondTap(rune.get());
     // A place whose rune he has only looked at is not meant for this one.
-    if (!IsInBag() && m_slot >= 0 && Runes().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
+    if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
     m_rune = rune;
     if (m_bench) m_bench->Open(rune);
     else if (isSecond) return Wear();
@@ -211,7 +211,7 @@ void RuneScene::TapBag(int place) {
 }
 
 void RuneScene::TapSlot(int place) {
-    const auto worn = Runes().GetHeroRune(s_hero, place);
+    const auto worn = Bag().GetHeroRune(s_hero, place);
     const bool isSecond = IsSecondTap(slots[size_t(place)].Get());
     if (isSecond && worn && m_rune == worn) return TakeOff();
     const bool isForExchange = IsInBag() && m_slot != place;
@@ -221,9 +221,9 @@ void RuneScene::TapSlot(int place) {
 }
 
 void RuneScene::AskForMore(int) {
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("rune/notify_more_rune"), [](bool isYes) {
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("rune/notify_more_rune"), [](bool isYes) {
         constexpr int kChests = 2;
-        if (isYes) SSSceneManager::Instance().AddScreen("ShopScene", kChests);
+        if (isYes) ScreenStack::Instance().AddScreen("ShopScene", kChests);
     });
 }
 
@@ -231,20 +231,20 @@ void RuneScene::AskForMore(int) {
 static void OfferHero(int hero) {
     BuyHeroPopupData data;
     data.unlockData = HeroShop::OfferOf(hero);
-    data.message = LocalizeUtils::GetText("popup/unlock_hero_notice",
-                                          {LocalizeUtils::GetText("hero/hero_name" + std::to_string(hero))});
-    data.leftCallback = [hero] { SSSceneManager::Instance().AddScreen("HeroScene", hero); };
-    SSSceneManager::Instance().PopUp("BuyHeroPopupScene", data);
+    data.message =
+        Phrases::GetText("popup/unlock_hero_notice", {Phrases::GetText("hero/hero_name" + std::to_string(hero))});
+    data.leftCallback = [hero] { ScreenStack::Instance().AddScreen("HeroScene", hero); };
+    ScreenStack::Instance().PopUp("BuyHeroPopupScene", data);
 }
 
 void RuneScene::Wear() {
     if (!m_rune) return;
-    if (!Profile<Info>().CheckUnlockHero(s_hero)) return OfferHero(s_hero);
+    if (!Profile<Progress>().CheckUnlockHero(s_hero)) return OfferHero(s_hero);
     const int slot = m_slot < 0 ? FreeSlot() : m_slot;
-    if (slot < 0) return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("rune/choose_slot"));
-    const Data::Runes before = Runes().GetHeroRunes(s_hero);
-    Runes().EquipRune(m_rune, s_hero, slot);
-    Profile<Accessory>().AddStackSaveData();
+    if (slot < 0) return Popups::ShowNotifyPopup(Phrases::GetText("rune/choose_slot"));
+    const Runes before = Bag().GetHeroRunes(s_hero);
+    Bag().EquipRune(m_rune, s_hero, slot);
+    Profile<Accessory>().SaveSoon();
     HeroStrength::Update(s_hero);
     RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
     m_slot = -1;
@@ -254,14 +254,14 @@ void RuneScene::Wear() {
 
 void RuneScene::TakeOff() {
     if (!m_rune) return;
-    if (Runes().CheckLimitNumber(1)) return RuneUtils::ExpandRuneBag({}, true);
+    if (Bag().CheckLimitNumber(1)) return RuneUtils::ExpandRuneBag({}, true);
     const auto kind = RuneWords::KindOf(*m_rune);
     const auto row = kind ? kind->GetRuneCompose(m_rune->Star) : nullptr;
     const BaseItem price(0, row ? std::abs(row->unequip.Quantity) : 0, row ? row->unequip.Type() : 0);
     if (price.Quantity > 0 && !Profile<Money>().Pay(price, "rune_equip")) return;
-    const Data::Runes before = Runes().GetHeroRunes(s_hero);
-    Runes().UnEquipRune(*m_rune, s_hero);
-    Profile<Accessory>().AddStackSaveData();
+    const Runes before = Bag().GetHeroRunes(s_hero);
+    Bag().UnEquipRune(*m_rune, s_hero);
+    Profile<Accessory>().SaveSoon();
     HeroStrength::Update(s_hero);
     m_slot = -1;
     Show();

@@ -1,14 +1,14 @@
 #pragma once
 #include "rune_bench.h"
 #include "rune_cell_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/clips.h"
 #include "ui/toggle_group.h"
 
 // The cellar where heroes put on their runes: one hero with six places, the bag, and what can be done with the rune
 // that was tapped. A place that is tapped while one from the bag is shown tells what the exchange would bring; two
 // quick taps put a rune on or take it off. Opened with an int it shows that hero.
-class RuneScene : public SSController {
+class RuneScene : public Screen {
 public:
     Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // cells are templates
     Ref<Image> portrait;
@@ -19,9 +19,9 @@ public:
     std::string gain, loss;  // colours of numbers
     Ref<Node> info, choose, stone, wear, takeOff;
     std::vector<Ref<RuneBench>> benches;  // merge, enhance, sell
-    FIELDS(SSController, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, room, name, stats, set,
-           change, changed, gain, loss, info, choose, stone, wear, takeOff, benches)
-    OPERATIONS(SSController, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort)
+    FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, room, name, stats, set, change,
+           changed, gain, loss, info, choose, stone, wear, takeOff, benches)
+    OPERATIONS(Screen, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort)
 
     void OnSet(const std::any& data) override;
     void Wear();
@@ -39,19 +39,19 @@ private:
     void ShowBag();
     void ShowRune();
     std::string WhatItBrings() const;
-    void ShowChange(const Data::Runes& before);
+    void ShowChange(const Runes& before);
     void ChooseHero(int hero);
     void TapBag(int place);
     void TapSlot(int place);
     bool IsSecondTap(const void* what);
     bool IsInBag() const { return m_rune && !IsWorn(*m_rune); }
-    static bool IsWorn(const Data::RuneItem& rune);
+    static bool IsWorn(const RuneItem& rune);
     static int FreeSlot();  // -1: none
     void AskForMore(int);
     void CloseBench();
-    Data::Runes m_bag;
-    std::shared_ptr<Data::RuneItem> m_rune;  // the one that was tapped
-    int m_slot = -1;                         // where the next one goes; -1: the first free place
+    Runes m_bag;
+    std::shared_ptr<RuneItem> m_rune;  // the one that was tapped
+    int m_slot = -1;                   // where the next one goes; -1: the first free place
     Ref<RuneBench> m_bench;
     const void* m_tapped = nullptr;  // and when, in real seconds
     double m_tapTime = 0;

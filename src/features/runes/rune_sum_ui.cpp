@@ -1,13 +1,13 @@
 #include "rune_sum_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/runes/rune_utils.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
 
 REGISTER_COMPONENT(RuneSumUI)
 
-void RuneSumUI::Show(const Data::RuneItem& rune, int count) {
+void RuneSumUI::Show(const RuneItem& rune, int count) {
     RuneCellUI::Draw(*stone, &rune);
     title->Write(RuneWords::Name(rune));
     const auto kind = RuneWords::KindOf(rune);
@@ -18,7 +18,7 @@ void RuneSumUI::Show(const Data::RuneItem& rune, int count) {
     stats->Write(lines);
 
     const int needed = std::max(int(kind->NumberBonus), 1);
-    lines = LocalizeUtils::GetText("rune/rune_setof", {needed}) + ":";
+    lines = Phrases::GetText("rune/rune_setof", {needed}) + ":";
     for (const StatValueItem& bonus : kind->GetBonusSet())
         lines += " " + RuneUtils::GetDetailsSet(bonus.Multiply(float(std::max(count / needed, 1))));
     set->Write(lines);

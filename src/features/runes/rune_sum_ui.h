@@ -11,5 +11,5 @@ public:
     Ref<Rect> setRect;
     FIELDS(Component, stone, title, stats, set, setRect)
 
-    void Show(const Data::RuneItem& rune, int count);
+    void Show(const RuneItem& rune, int count);
 };

@@ -1,18 +1,18 @@
 #include "rune_words.h"
 
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/runes/rune_utils.h"
 
-std::shared_ptr<const RuneItemData> RuneWords::KindOf(const Data::RuneItem& rune) {
-    return BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune.Id);
+std::shared_ptr<const RuneItemData> RuneWords::KindOf(const RuneItem& rune) {
+    return BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.Id);
 }
 
-std::string RuneWords::Name(const Data::RuneItem& rune) {
-    return "+" + std::to_string(rune.Level) + " " + LocalizeUtils::GetText("rune/runename_" + std::to_string(rune.Id));
+std::string RuneWords::Name(const RuneItem& rune) {
+    return "+" + std::to_string(rune.Level) + " " + Phrases::GetText("rune/runename_" + std::to_string(rune.Id));
 }
 
-std::string RuneWords::Stats(const Data::RuneItem& rune) {
+std::string RuneWords::Stats(const RuneItem& rune) {
     std::string lines;
     if (const auto kind = KindOf(rune))
         for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
@@ -20,10 +20,10 @@ std::string RuneWords::Stats(const Data::RuneItem& rune) {
     return lines;
 }
 
-std::string RuneWords::Set(const Data::RuneItem& rune) {
+std::string RuneWords::Set(const RuneItem& rune) {
     const auto kind = KindOf(rune);
     if (!kind) return "";
-    std::string words = LocalizeUtils::GetText("rune/rune_setof", {kind->NumberBonus}) + ":";
+    std::string words = Phrases::GetText("rune/rune_setof", {kind->NumberBonus}) + ":";
     for (const StatValueItem& bonus : kind->GetBonusSet()) words += " " + RuneUtils::GetDetailsSet(bonus);
     return words;
 }

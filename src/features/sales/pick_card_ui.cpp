@@ -1,12 +1,12 @@
 #include "pick_card_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "filled_pack.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/rewards/select_item_ui.h"
 
@@ -16,8 +16,7 @@ void PickCardUI::ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool i
     Show(pack);
     m_choices = std::move(choices), m_isForVideo = isForVideo;
     m_picks.assign(m_choices.size(), nullptr);
-    if (m_isForVideo)
-        PriceOnButton::Show(buy->GetNode(), "Icons/video", LocalizeUtils::GetText("button/reward_video_claim"));
+    if (m_isForVideo) PriceOnButton::Show(buy->GetNode(), "Icons/video", Phrases::GetText("button/reward_video_claim"));
     ShowPlaces();
 }
 
@@ -32,7 +31,7 @@ void PickCardUI::ShowPlaces() {
 }
 
 void PickCardUI::Ask(int place) {
-    PopUpUtils::ShowSelectYourRewardPopup(
+    Popups::ShowSelectYourRewardPopup(
         {m_choices[size_t(place)], m_picks[size_t(place)], WhileAlive(this, [this, place](const auto& picked) {
              m_picks[size_t(place)] = picked;
              ShowPlaces();
@@ -48,8 +47,8 @@ void PickCardUI::Buy() {
         if (card && Purchases::CanBuy(*pack)) return card->Pay(pack);
         // The sale ended during the video, and its screen may have gone.
         const Gifts gifts = Draw(pack->GetGifts());
-        RewardUtils::AddData(gifts, true, "customize_package", std::to_string(pack->Id));
-        PopUpUtils::ShowGiftPopup(gifts);
+        Rewards::AddData(gifts, true, "customize_package", std::to_string(pack->Id));
+        Popups::ShowGiftPopup(gifts);
     });
 }
 

@@ -6,11 +6,11 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RemoveAdScene)
 
@@ -22,12 +22,14 @@ static const PurchaseTable bundle(ItemType::RemoveAdBundle, {.source = "remove_a
 
 // Who has never been asked to watch one has nothing to remove.
 static constexpr int kRequiredMap = 5;
-static bool KnowsVideos() { return Profile<AdsData>().Days() > 0 && Profile<Info>().CheckUnlockMap(kRequiredMap - 1); }
+static bool KnowsVideos() {
+    return Profile<AdsData>().Days() > 0 && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1);
+}
 static const HubHooks::Button button(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
                                      [] { return IsForSale() && KnowsVideos(); });
 static const HubHooks::Popup popup(140, [] {
     if (!IsForSale() || !KnowsVideos() || !HubHooks::IsFirstToday("RemoveAdScene")) return false;
-    SSSceneManager::Instance().PopUp("RemoveAdScene");
+    ScreenStack::Instance().PopUp("RemoveAdScene");
     return true;
 });
 
@@ -50,6 +52,6 @@ void RemoveAdScene::Buy() {
     Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       if (const Gifts others = Others(got); !others.empty()) PopUpUtils::ShowGiftPopup(others);
+                       if (const Gifts others = Others(got); !others.empty()) Popups::ShowGiftPopup(others);
                    }));
 }

@@ -1,15 +1,15 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/text.h"
 
 // All gifts for videos without the videos, for ever.
-class RemoveAdScene : public SSController {
+class RemoveAdScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;  // that come with it
     Ref<Text> price;
-    FIELDS(SSController, gifts, price)
-    OPERATIONS(SSController, Buy)
+    FIELDS(Screen, gifts, price)
+    OPERATIONS(Screen, Buy)
     void OnSet(const std::any& data) override;
     void Buy();
 };

@@ -1,11 +1,11 @@
 #include "sale_card_ui.h"
 
 #include "design/goods/hero_skin_items.h"
-#include "design/texts/localize_utils.h"
-#include "player/reward_utils.h"
+#include "design/texts/phrases.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/rewards/reward_words.h"
 
@@ -14,11 +14,11 @@ REGISTER_COMPONENT(SaleCardUI)
 std::string SaleCardUI::PictureOf(const Gifts& gifts) {
     for (const auto& gift : gifts) {
         const ItemType type = gift->ItemType();
-        if (type == ItemType::Hero) return PathUtils::HeroLargeIcon(gift->Id);
-        if (IsHeroSkin(type)) return PathUtils::HeroLargeIcon(int(HeroOfSkin(type)), gift->Id);
-        if (type == ItemType::UnlockTowerPurple) return PathUtils::GuideTowerIcon(gift->Id, 3, 2);
+        if (type == ItemType::Hero) return PictureNames::HeroLargeIcon(gift->Id);
+        if (IsHeroSkin(type)) return PictureNames::HeroLargeIcon(int(HeroOfSkin(type)), gift->Id);
+        if (type == ItemType::UnlockTowerPurple) return PictureNames::GuideTowerIcon(gift->Id, 3, 2);
     }
-    return gifts.empty() ? "" : PathUtils::GetIcon(gifts[0]->ItemType(), gifts[0]->Id);
+    return gifts.empty() ? "" : PictureNames::GetIcon(gifts[0]->ItemType(), gifts[0]->Id);
 }
 
 void SaleCardUI::Show(const Pack& pack) {
@@ -42,29 +42,29 @@ void SaleCardUI::Show(const Pack& pack) {
     }
     if (left) {
         left->GetNode().SetActive(pack.left >= 0);
-        left->Write(LocalizeUtils::GetText("worldmap/limit_format_name",
-                                           {std::to_string(pack.left) + "/" + std::to_string(row.LimitTotalNumber)}));
+        left->Write(Phrases::GetText("worldmap/limit_format_name",
+                                     {std::to_string(pack.left) + "/" + std::to_string(row.LimitTotalNumber)}));
     }
 
     PriceOnButton::Show(buy->GetNode(), row);
     buy->interactable = Purchases::CanBuy(row);
     soldOut->SetActive(!buy->interactable);
-    soldOut->Find("Words")->Get<Text>()->Write(LocalizeUtils::GetButtonNameReceived(inside));
+    soldOut->Find("Words")->Get<Text>()->Write(Phrases::GetButtonNameReceived(inside));
 }
 
 void SaleCardUI::Buy() { Pay(m_pack.row); }
 
 void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
     if (!Purchases::CanBuy(*row))  // the sale has ended meanwhile
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                        Changed.Raise();
                    }));
 }
 
 void SaleCardUI::Explain() {
-    if (explain) PopUpUtils::ShowNotifyRequireLargePopup(m_pack.title, m_pack.details);
+    if (explain) Popups::ShowNotifyRequireLargePopup(m_pack.title, m_pack.details);
     else RewardWords::Explain(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single thing
 }

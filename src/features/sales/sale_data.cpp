@@ -1,6 +1,6 @@
 #include "sale_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 
 void SaleData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -15,13 +15,13 @@ void SaleData::InitData() {
 
 void SaleData::Count(const ShopItemData& row) {
     m_bought.AddPurchased(row);
-    AddStackSaveData();
+    SaveSoon();
 }
 
-int64_t SaleData::Today() { return TimeManager::Instance().NowInDays(); }
+int64_t SaleData::Today() { return GameClock::Instance().NowInDays(); }
 
 void SaleData::SetSilentToday(bool isSilent) {
     if (isSilent == IsSilentToday()) return;
     m_silentOn = isSilent ? Today() : 0;
-    AddStackSaveData();
+    SaveSoon();
 }

@@ -4,8 +4,8 @@
 #include "features/offers/offer_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/screen_stack.h"
 
 SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks looks) {
     const auto isOpen = [sale, looks] {
@@ -16,11 +16,11 @@ SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks look
     HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
     if (looks.comesFrom == 0) return;
     HubHooks::Popup(150, [=] {
-        if (!isOpen() || !Profile<Info>().CheckUnlockMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
+        if (!isOpen() || !Profile<Progress>().CheckUnlockMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
             !HubHooks::IsFirstToday(scene))
             return false;
-        if (looks.isPopup) SSSceneManager::Instance().PopUp(scene);
-        else SSSceneManager::Instance().AddScreen(scene);
+        if (looks.isPopup) ScreenStack::Instance().PopUp(scene);
+        else ScreenStack::Instance().AddScreen(scene);
         return true;
     });
 }

@@ -15,7 +15,7 @@ void SelectLanguageScene::OnSet(const std::any&) {
     const BaseData& tables = BaseData::Instance();
     if (!item || !tables.HasLocalData(LocalDataType::Language)) return;
     const std::string spoken = Ui::Get().texts.Language();
-    for (int i = 0; i < tables.GetNumberFromMap(LocalDataType::Language); ++i) {
+    for (int i = 0; i < tables.RowCount(LocalDataType::Language); ++i) {
         const auto language = tables.GetLocalData<LanguageData>(LocalDataType::Language, i);
         Node& own = Instantiate(*item, item->Parent());
         own.name = language->code;
@@ -29,7 +29,7 @@ void SelectLanguageScene::OnSet(const std::any&) {
 
 void SelectLanguageScene::SelectLanguage(int index) {
     Profile<Setting>().SetLanguage(index);
-    Profile<Setting>().AddStackSaveData();
+    Profile<Setting>().SaveSoon();
     PlayerService::Instance().UpdateUserInfoFromLanguage(Ui::Get().texts.Language());
     Close();
 }

@@ -1,12 +1,12 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // The languages of the game, each under its own name. The choice takes effect at once.
-class SelectLanguageScene : public SSController {
+class SelectLanguageScene : public Screen {
 public:
     Ref<Node> item;  // copied for each language, beside itself
-    FIELDS(SSController, item)
-    OPERATIONS(SSController, SelectLanguage)
+    FIELDS(Screen, item)
+    OPERATIONS(Screen, SelectLanguage)
 
     void OnSet(const std::any&) override;
     void SelectLanguage(int index);

@@ -1,6 +1,6 @@
 #include "setting_button.h"
 
-#include "base/device_utils.h"
+#include "base/device.h"
 #include "player/base_user.h"
 #include "player/days/notification_config.h"
 #include "player/setting.h"
@@ -14,11 +14,11 @@ void SetReminders(bool isOn) {
     auto& config = Profile<NotificationConfig>();
     config.SetEnableNotifiCrystalMine(isOn);
     config.SetEnableNotifiRuneChest(isOn);
-    config.AddStackSaveData();
+    config.SaveSoon();
 }
 void SetShake(bool isOn) {
     Profile<Setting>().SetOnShake(isOn);
-    if (isOn) DeviceUtils::Vibrate();
+    if (isOn) Device::Vibrate();
 }
 
 struct Choice {

@@ -1,6 +1,6 @@
 #include "world_map_setting_scene.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 
 REGISTER_COMPONENT(WorldMapSettingScene)
 
@@ -12,7 +12,7 @@ void WorldMapSettingScene::OnSet(const std::any& data) {
     s_callbackType = PopupCallbackType::None;
     if (const auto* given = std::any_cast<WorldMapSettingData>(&data)) m_callback = given->Callback;
     if (home) home->SetActive(m_callback != nullptr);
-    if (giftCode) giftCode->SetActive(LockScene::Instance().OpenGiftCode);
+    if (giftCode) giftCode->SetActive(BuildSettings::Instance().OpenGiftCode);
 }
 
 void WorldMapSettingScene::OnClickHome() {

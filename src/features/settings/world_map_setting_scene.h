@@ -1,6 +1,6 @@
 #pragma once
 #include "hud/popup_callback_type.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 // Who wants to hear what the settings led to; the world map, for one.
 struct WorldMapSettingData {
@@ -9,14 +9,14 @@ struct WorldMapSettingData {
 
 // The settings. What is opened from here may leave a wish for the screen below, such as ReloadWorldMap after a gift;
 // the first one counts.
-class WorldMapSettingScene : public SSController {
+class WorldMapSettingScene : public Screen {
 public:
     static void SetCallbackType(PopupCallbackType type);
 
     Ref<Node> home;      // there only when somebody hears of it
     Ref<Node> giftCode;  // in editions that know such codes
-    FIELDS(SSController, home, giftCode)
-    OPERATIONS(SSController, OnClickHome)
+    FIELDS(Screen, home, giftCode)
+    OPERATIONS(Screen, OnClickHome)
     void OnSet(const std::any& data) override;
     void OnClickHome();
 

@@ -3,17 +3,17 @@
 #include "base/store.h"
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
 #include "screens/price_on_button.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(GoodsCardUI)
 
@@ -61,19 +61,19 @@ void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& r
 
 void GoodsCardUI::ShowGoods() {
     const ShopItemData& row = *m_row;
-    if (m_tab == ShopTab::ITEMS) image->sprite = PathUtils::GetIcon(ItemType::Power, row.Id);
-    else if (m_tab == ShopTab::TOWERS) image->sprite = PathUtils::GuideTowerIcon(row.Id, 3, 2);
-    else if (const auto hero = HeroIn(row)) image->sprite = PathUtils::HeroLargeIcon(hero->Id);
+    if (m_tab == ShopTab::ITEMS) image->sprite = PictureNames::GetIcon(ItemType::Power, row.Id);
+    else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::GuideTowerIcon(row.Id, 3, 2);
+    else if (const auto hero = HeroIn(row)) image->sprite = PictureNames::HeroLargeIcon(hero->Id);
     else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.ImageId);
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
     if (details) details->Show("shop/item_details" + std::to_string(row.Id));
     const Gifts all = Inside(m_tab, row);
-    if (gifts) gifts->SetData(RewardUtils::RemoveVipItem(all));  // favour stands beside the price
+    if (gifts) gifts->SetData(Rewards::RemoveVipItem(all));  // favour stands beside the price
     if (!amount || !amount->IsActiveSelf() || all.empty()) return;
     quantity->WritePlain(std::to_string(CountThings(*all[0])));
     if (amountIcon && amountIcon->GetNode().IsActiveSelf())
-        amountIcon->sprite = PathUtils::GetIcon(all[0]->ItemType(), all[0]->Id);
+        amountIcon->sprite = PictureNames::GetIcon(all[0]->ItemType(), all[0]->Id);
 }
 
 void GoodsCardUI::ShowPrice() {
@@ -117,38 +117,37 @@ void GoodsCardUI::ShowTower() {
 }
 
 void GoodsCardUI::Give(const Gifts& given, const char* source) {
-    RewardUtils::AddData(given, true, source);
-    PopUpUtils::ShowGiftPopup(given);
+    Rewards::AddData(given, true, source);
+    Popups::ShowGiftPopup(given);
     Changed.Raise();
 }
 
 void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
-        return SSSceneManager::Instance().PopUp("ShopSalebundleSpecialScene", {}, {},
-                                                WhileAlive(this, [this](SSController*) { Changed.Raise(); }));
+        return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene", {}, {},
+                                             WhileAlive(this, [this](Screen*) { Changed.Raise(); }));
     if (!HeroIn(*m_row) || m_row->CanBuyIAP()) return Pay();
-    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText("popup/require_unlock_hero"),  // his coins took weeks
-                                        {Purchases::PriceOf(*m_row).Clone()}, WhileAlive(this, [this](bool isYes) {
-                                            if (isYes) Pay();
-                                        }));
+    Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_unlock_hero"),  // his coins took weeks
+                                    {Purchases::PriceOf(*m_row).Clone()}, WhileAlive(this, [this](bool isYes) {
+                                        if (isYes) Pay();
+                                    }));
 }
 
 void GoodsCardUI::Pay() {
     Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                        Changed.Raise();
                    }));
 }
 
 void GoodsCardUI::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(NameOf(m_tab, *m_row),
-                                            LocalizeUtils::GetText("shop/shop_tower_description"));
+    Popups::ShowNotifyRequireLargePopup(NameOf(m_tab, *m_row), Phrases::GetText("shop/shop_tower_description"));
 }
 
 // The stars stay with him.
 void GoodsCardUI::Earn() {
     if (Profile<ShopData>().CheckUnlockTowerPurple(m_row->Id) || Profile<Money>().HellStar() < m_row->ItemBuyQuantity)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("shop/notice_unlock_purple_tower"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("shop/notice_unlock_purple_tower"));
     Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
 }

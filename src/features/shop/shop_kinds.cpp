@@ -6,7 +6,7 @@
 #include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 
@@ -29,7 +29,7 @@ static const PurchaseTable crystals(
 
 // The first land mine costs more, and opens the way to all others.
 static bool IsLocked(const ShopItemData& row) {
-    return row.Id == int(PowerType::LandMine) && !Profile<Info>().isUnlockLandMine;
+    return row.Id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine;
 }
 static const PurchaseTable powerItems(ItemType::Power,
                                       {.source = "shop_power_item",
@@ -44,8 +44,8 @@ static const PurchaseTable powerItems(ItemType::Power,
                                            },
                                        .bought =
                                            [](const ShopItemData& row) {
-                                               Info& info = Profile<Info>();
-                                               if (IsLocked(row)) info.UnlockLandMine(), info.AddStackSaveData();
+                                               Progress& info = Profile<Progress>();
+                                               if (IsLocked(row)) info.UnlockLandMine(), info.SaveSoon();
                                            }});
 
 // The shop's packs for money stand open under conditions of their own. Those for ancient coins are always there, and
@@ -75,7 +75,7 @@ static const PurchaseTable daily(
      .bought =
          [](const ShopItemData& row) {
              Profile<ShopData>().DailyBundles().AddPurchasedBundle(row);
-             Profile<ShopData>().AddStackSaveData();
+             Profile<ShopData>().SaveSoon();
          }});
 static const PurchaseTable weekly(
     ItemType::SHOP_WEEKLY_BUNDLE,
@@ -84,7 +84,7 @@ static const PurchaseTable weekly(
      .bought =
          [](const ShopItemData& row) {
              Profile<ShopData>().WeeklyBundles().AddPurchasedBundle(row);
-             Profile<ShopData>().AddStackSaveData();
+             Profile<ShopData>().SaveSoon();
          }});
 
 static const PurchaseTable towers(ItemType::UnlockTowerPurple,

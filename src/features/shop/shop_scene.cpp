@@ -8,7 +8,7 @@
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(ShopScene)
 
@@ -17,7 +17,7 @@ static const HubHooks::Badge news(30, BadgeType::Shop, [] { return Profile<ShopD
 
 static struct Delivery : Engine::Tracked {
     Delivery() { Purchases::Arrived.Add<&Delivery::Show>(this); }
-    void Show(const Gifts& gifts) { PopUpUtils::ShowGiftPopup(gifts); }
+    void Show(const Gifts& gifts) { Popups::ShowGiftPopup(gifts); }
 } delivery;
 
 void ShopScene::OnSet(const std::any& data) {

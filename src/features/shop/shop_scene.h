@@ -1,11 +1,11 @@
 #pragma once
 #include "goods_card_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
 
 // The shop. Opened with an int it shows that ShopTab.
-class ShopScene : public SSController {
+class ShopScene : public Screen {
 public:
     Ref<ToggleGroup> tabbar;
     std::vector<int> tabs;                         // the ShopTab of each toggle
@@ -15,9 +15,8 @@ public:
     Ref<ProgressBar> vipBar;
     Ref<Text> vipProgress;
     Ref<Image> vipMedal;
-    FIELDS(SSController, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, vipBar, vipProgress,
-           vipMedal)
-    OPERATIONS(SSController, ShowTab)
+    FIELDS(Screen, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, vipBar, vipProgress, vipMedal)
+    OPERATIONS(Screen, ShowTab)
 
     void OnSet(const std::any& data) override;
     void ShowTab(int place);

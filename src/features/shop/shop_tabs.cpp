@@ -4,7 +4,7 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
@@ -39,24 +39,24 @@ std::string NameOf(ShopTab tab, const ShopItemData& row) {
     const auto* bundle = dynamic_cast<const ShopBundleItemData*>(&row);
     switch (tab) {
         case ShopTab::GEMS:
-            return LocalizeUtils::GetText("shop/gem_name" + id);
+            return Phrases::GetText("shop/gem_name" + id);
         case ShopTab::CRYSTALS:
-            return LocalizeUtils::GetText(Profile<ShopData>().CheckItemCrystal1StPurchased(row.productID)
-                                              ? "shop/shop_1st_iap"
-                                              : "shop/crystal_name_" + id);
+            return Phrases::GetText(Profile<ShopData>().CheckItemCrystal1StPurchased(row.productID)
+                                        ? "shop/shop_1st_iap"
+                                        : "shop/crystal_name_" + id);
         case ShopTab::ITEMS:
-            return LocalizeUtils::GetText("shop/item_name" + id);
+            return Phrases::GetText("shop/item_name" + id);
         case ShopTab::PACKS:
-            return LocalizeUtils::GetText("shop/salebundle_name" + id);
+            return Phrases::GetText("shop/salebundle_name" + id);
         case ShopTab::ANCIENT_COINS: {  // heroes and coins have names of their own
             const std::string key = "shop/shop_ancient_" + id;
             const Gifts gifts = row.GetGifts();
-            if (Ui::Get().texts.Has(key) || gifts.empty()) return LocalizeUtils::GetText(key);
-            return LocalizeUtils::GetItemName(*gifts[0], false);
+            if (Ui::Get().texts.Has(key) || gifts.empty()) return Phrases::GetText(key);
+            return Phrases::GetItemName(*gifts[0], false);
         }
         default:
-            return bundle ? LocalizeUtils::GetText("shop/" + std::string(tab == ShopTab::DAILY ? "daily" : "weekly") +
-                                                   "_bundle_" + id)
-                          : LocalizeUtils::GetItemName(row.GetGiftItem(), false);
+            return bundle ? Phrases::GetText("shop/" + std::string(tab == ShopTab::DAILY ? "daily" : "weekly") +
+                                             "_bundle_" + id)
+                          : Phrases::GetItemName(row.GetGiftItem(), false);
     }
 }

@@ -1,7 +1,7 @@
 #include "milestones.h"
 
+#include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/lock_scene.h"
 #include "base/settings.h"
 #include "base/types/names.h"
 #include "battle/battle_news.h"
@@ -11,9 +11,9 @@
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/shop_data.h"
 #include "screens/ads_manager.h"
 
@@ -24,7 +24,7 @@
 REGISTER_COMPONENT(Milestones)
 
 static void Report(const std::string& name, const KestAnalytics::Details& details = {}) {
-    if (!LockScene::Instance().IsTest) KestAnalytics::LogEvent(name, details);
+    if (!BuildSettings::Instance().IsTest) KestAnalytics::LogEvent(name, details);
 }
 
 // Every fifth map counts on normal, every twentieth on nightmare.
@@ -94,7 +94,7 @@ void Milestones::OnStartGame() {
 
     AnalyticsData& data = Profile<AnalyticsData>();
     data.SetStartMapCount(data.StartMapCount + 1);
-    data.AddStackSaveData();
+    data.SaveSoon();
 }
 
 void Milestones::OnFinishGame(bool isVictory) {
@@ -102,7 +102,7 @@ void Milestones::OnFinishGame(bool isVictory) {
     m_lastStage = -1;
     const int map = StartGameData::selectedMapId;
     const DifficultyType difficulty = StartGameData::selectedDifficulty;
-    if (StartGameData::selectedMode != GameMode::CAMPAIGN || !Profile<Info>().CheckFirstUnlockMap(map, difficulty))
+    if (StartGameData::selectedMode != GameMode::CAMPAIGN || !Profile<Progress>().CheckFirstUnlockMap(map, difficulty))
         return;
     const auto report = [&](const auto& tracked, const std::string& name) {
         if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
@@ -134,5 +134,5 @@ static const HubHooks::Day loyalty(195, [] {
     if (!isCounted && days != 8) return;
     Report(isCounted ? "af_not_iap_" + std::to_string(days) + "_day" : "af_not_iap_more_7_day");
     data.SendToAttribution();
-    data.AddStackSaveData();
+    data.SaveSoon();
 });

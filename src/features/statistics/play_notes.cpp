@@ -1,8 +1,8 @@
 #include "play_notes.h"
 
+#include "base/game_clock.h"
 #include "base/launch.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 
 #include <filesystem>
 #include <fstream>
@@ -30,9 +30,9 @@ void PlayNotes::OnCreate() {
 }
 
 void PlayNotes::Write(const std::string& line) {
-    const int64_t now = TimeManager::Instance().NowInSeconds();
-    std::ofstream(File(), std::ios::app) << TimeManager::FormatSecondsToYYYYMMDD(now) << ' '
-                                         << TimeManager::FormatSecondsToHHMMSS(double(now % TimeManager::DAY_SECONDS))
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    std::ofstream(File(), std::ios::app) << GameClock::FormatSecondsToYYYYMMDD(now) << ' '
+                                         << GameClock::FormatSecondsToHHMMSS(double(now % GameClock::DAY_SECONDS))
                                          << ' ' << line << '\n';
 }
 

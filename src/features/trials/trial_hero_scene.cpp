@@ -3,7 +3,7 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "design/units/trial_hero_data.h"
 #include "features/comments/comment_item.h"
 #include "player/ads_data.h"
@@ -12,7 +12,7 @@
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/global_function.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "trial_heroes.h"
 
 REGISTER_COMPONENT(TrialHeroScene)
@@ -29,7 +29,7 @@ static std::string Condition(const TrialHeroData& trial) {
     };
     const auto name = names.find(trial.ConditionType);
     if (name == names.end()) return "";
-    return LocalizeUtils::GetText(std::string("quest/trialhero_bonus_") + name->second, {trial.ConditionValue});
+    return Phrases::GetText(std::string("quest/trialhero_bonus_") + name->second, {trial.ConditionValue});
 }
 
 void TrialHeroScene::OnEnable() {
@@ -59,7 +59,7 @@ void TrialHeroScene::OnEnable() {
 static void Play(bool isDoubled) {
     AdsData& ads = Profile<AdsData>();
     ads.isWatchAdsTrialHero = isDoubled;
-    ads.AddStackSaveData();
+    ads.SaveSoon();
     TrialHeroes::Play();
 }
 
@@ -75,5 +75,5 @@ void TrialHeroScene::BeginWithVideo() {
 
 void TrialHeroScene::OpenComments() {
     if (const auto trial = TrialHeroes::Today())
-        SSSceneManager::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{GameMode::HERO_TRIAL, trial->MapId});
+        ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{GameMode::HERO_TRIAL, trial->MapId});
 }

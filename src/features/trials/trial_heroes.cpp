@@ -11,22 +11,22 @@
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/info.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "screens/loading_bar.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 static Gifts s_won;  // to be shown on the map
 
 static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
 // A new player has his first battle before him.
 static const HubHooks::Button button(60, HubHooks::LEFT, "WorldMap/TrialHero",
-                                     [] { return Profile<Info>().CheckUnlockMap(0); });
+                                     [] { return Profile<Progress>().CheckUnlockMap(0); });
 static const HubHooks::Badge badge(60, BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
 static const HubHooks::Popup gifts(20, [] {
     if (s_won.empty()) return false;
-    PopUpUtils::ShowGiftPopup(std::exchange(s_won, {}));
+    Popups::ShowGiftPopup(std::exchange(s_won, {}));
     return true;
 });
 
@@ -55,7 +55,7 @@ void TrialHeroes::Play() {
     constexpr int kItems = 1000;  // as many as he has
     StartGameData::ChooseNumberItem(kItems);
     LoadingBar::Instance().ShowLoadingGamePlay();
-    SSSceneManager::Instance().Screen("GamePlay");
+    ScreenStack::Instance().OpenMain("GamePlay");
     KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().TrialHero.day + 1));
 }
 
@@ -67,7 +67,7 @@ void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
     Daily& daily = Profile<Daily>();
     daily.TrialHero.day = (daily.TrialHero.day + 1) % ConfigStatics::TRIALHERO_MAXDAY;
     ++daily.TrialHero.received;
-    daily.AddStackSaveData();
-    RewardUtils::AddData(won, true, "trial_hero");
+    daily.SaveSoon();
+    Rewards::AddData(won, true, "trial_hero");
     s_won = std::move(won);
 }

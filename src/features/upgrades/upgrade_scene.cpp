@@ -2,28 +2,29 @@
 
 #include "base/sound/sound_manager.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_strength.h"
 #include "player/money.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(UpgradeScene)
 
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
-static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(Profile<Info>().CheckCanUpgrade()); });
+static const HubHooks::Badge upgrades(30, BadgeType::Upgrade,
+                                      [] { return int(Profile<Progress>().CheckCanUpgrade()); });
 
 void UpgradeScene::OnCreate() {
-    SSController::OnCreate();
+    Screen::OnCreate();
     BaseUser::Restored.Add<&UpgradeScene::HandleOnRestoreData>(this);
 }
 
 void UpgradeScene::OnSet(const std::any&) {
-    for (int line = 0; line < IUpgradePanel::LINES; ++line)
-        for (int i = 0; i < IUpgradePanel::STEPS; ++i) {
+    for (int line = 0; line < UpgradeTree::LINES; ++line)
+        for (int i = 0; i < UpgradeTree::STEPS; ++i) {
             Node& cell = Instantiate(*step, &toggleGroup->GetNode());
-            cell.name = "Step_" + std::to_string(line * IUpgradePanel::STEPS + i);
+            cell.name = "Step_" + std::to_string(line * UpgradeTree::STEPS + i);
             m_steps.push_back(cell.Get<UpgradeItemUI>());
         }
     SelectTab(0);
@@ -44,14 +45,14 @@ const std::vector<std::string>& UpgradeScene::Icons() const {
 
 void UpgradeScene::SetData() {
     const std::string& star = stars[size_t(m_tab)];
-    for (int line = 0; line < IUpgradePanel::LINES; ++line) {
+    for (int line = 0; line < UpgradeTree::LINES; ++line) {
         const bool isLocked = m_panel->IsLocked(line);
         heads[size_t(line)]->sprite = (m_tab == 1 ? powerUpHeads : towerHeads)[size_t(line)];
         heads[size_t(line)]->grey = isLocked;
         locks[size_t(line)]->SetActive(isLocked);
         const int level = isLocked ? -1 : m_panel->Level(line);
-        for (int i = 0; i < IUpgradePanel::STEPS; ++i) {
-            const size_t index = size_t(line * IUpgradePanel::STEPS + i);
+        for (int i = 0; i < UpgradeTree::STEPS; ++i) {
+            const size_t index = size_t(line * UpgradeTree::STEPS + i);
             m_steps[index]->SetData(Icons()[index], star, m_panel->Cost(line, i), i < level,
                                     i == level && m_panel->CanUpgrade(line));
         }
@@ -65,8 +66,8 @@ void UpgradeScene::SetData() {
 
 void UpgradeScene::SelectStep(int index) {
     if (index < 0) return;
-    m_line = index / IUpgradePanel::STEPS;
-    m_step = index % IUpgradePanel::STEPS;
+    m_line = index / UpgradeTree::STEPS;
+    m_step = index % UpgradeTree::STEPS;
     ShowStep();
 }
 
@@ -74,7 +75,7 @@ void UpgradeScene::ShowStep() {
     const bool isLocked = m_panel->IsLocked(m_line);
     const int level = isLocked ? -1 : m_panel->Level(m_line);
     const bool canBuy = m_step == level && m_panel->CanUpgrade(m_line);
-    upgradeIcon->sprite = Icons()[size_t(m_line * IUpgradePanel::STEPS + m_step)];
+    upgradeIcon->sprite = Icons()[size_t(m_line * UpgradeTree::STEPS + m_step)];
     upgradeIcon->grey = m_step >= level && !canBuy;
     upgradeNameLb->Write(m_panel->Name(m_line, m_step));
     upgradeDetailLb->Write(m_panel->Description(m_line, m_step));
@@ -106,14 +107,13 @@ void UpgradeScene::OnClickBtnReset() {
 void UpgradeScene::OnClickBtnUnlock() {
     if (!m_panel->OnClickUnlock(m_line)) return;
     SoundManager::PlayUISound(UiSound::PURCHASE);
-    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("worldmap/unlock") + " " +
-                                LocalizeUtils::GetText("default/success"));
+    Popups::ShowNotifyPopup(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
     SetData();
 }
 
 void UpgradeScene::OnClickBtnInfo() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
-                                            LocalizeUtils::GetText("upgrade/upgrade_rule"));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
+                                        Phrases::GetText("upgrade/upgrade_rule"));
 }
 
 void UpgradeScene::OnDisable() {

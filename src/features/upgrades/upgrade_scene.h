@@ -1,13 +1,13 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 #include "ui/toggle_group.h"
 #include "upgrade_item_ui.h"
-#include "upgrade_panel.h"
+#include "upgrade_tree.h"
 
 // Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does. The game is
 // given the new upgrades when he leaves.
-class UpgradeScene : public SSController {
+class UpgradeScene : public Screen {
 public:
     Ref<ToggleGroup> toggleGroup;  // the steps
     Ref<Node> step;                // their template
@@ -20,12 +20,11 @@ public:
     Ref<Text> upgradeNameLb, upgradeDetailLb, upgradeStarLb, totalStarLb, crystalLb, unlockPriceLb;
     Ref<Node> starPanel, pricePanel, crystalPanel, unlockPanel;
     Ref<Button> btnUpgrade, btnReset, btnUnlock;
-    FIELDS(SSController, toggleGroup, step, heads, locks, stars, towerHeads, powerUpHeads, towerIcons, powerUpIcons,
+    FIELDS(Screen, toggleGroup, step, heads, locks, stars, towerHeads, powerUpHeads, towerIcons, powerUpIcons,
            purpleIcons, upgradeIcon, upgradeStarIcon, totalStarIcon, upgradeNameLb, upgradeDetailLb, upgradeStarLb,
            totalStarLb, crystalLb, unlockPriceLb, starPanel, pricePanel, crystalPanel, unlockPanel, btnUpgrade,
            btnReset, btnUnlock)
-    OPERATIONS(SSController, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock,
-               OnClickBtnInfo)
+    OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
     void OnSet(const std::any&) override;
     void SelectTab(int tab);
@@ -44,7 +43,7 @@ private:
     void SetData();
     void ShowStep();
     const std::vector<std::string>& Icons() const;
-    std::shared_ptr<IUpgradePanel> m_panel;
+    std::shared_ptr<UpgradeTree> m_panel;
     std::vector<Ref<UpgradeItemUI>> m_steps;
     int m_tab = 0, m_line = 0, m_step = 0;
     bool m_isChanged = false;

@@ -1,28 +1,28 @@
 #include "reward_video_scene.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/goods/ads_data.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/shop_data.h"
 #include "screens/ads_manager.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(RewardVideoScene)
 
 static constexpr int kRequiredMap = 5;
 
 static int CountWaiting() {
-    if (!Profile<Info>().CheckUnlockMap(kRequiredMap - 1)) return 0;
+    if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1)) return 0;
     return int(Profile<Daily>().Ads.IsCanReward()) + int(Profile<AdsData>().RewardVideo.canReceived);
 }
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
@@ -79,7 +79,7 @@ void RewardVideoScene::OnUpdate() {
 void RewardVideoScene::Watch(int step) {
     if (Profile<AdsData>().RewardVideo.canReceived) return GivePending();
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
-    if (!TimeManager::Instance().IsSyncedTimeWithServer()) return PopUpUtils::ShowNotifyError();
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
     // Whoever sees no videos hears of the heroes' pack here, once a day.
     const bool isPromo =
         AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<ShopData>().CheckAndSetTimeOpenChallenger();
@@ -92,12 +92,12 @@ void RewardVideoScene::Watch(int step) {
 void RewardVideoScene::OnWatched(int step) {
     Daily& daily = Profile<Daily>();
     daily.Ads.Watch(step);
-    daily.AddStackSaveData();
+    daily.SaveSoon();
     if (daily.Ads.Watched(step) != Needed(step)) return LoadUI();
     AdsData& ads = Profile<AdsData>();
     ads.RewardVideo.canReceived = true;
     ads.RewardVideo.receiveIndex = TypeOf(step);
-    ads.AddStackSaveData();
+    ads.SaveSoon();
     GivePending();
 }
 
@@ -105,12 +105,12 @@ void RewardVideoScene::GivePending() {
     AdsData& ads = Profile<AdsData>();
     const RewardVideoType type = ads.RewardVideo.receiveIndex;
     ads.RewardVideo.InitData();
-    ads.AddStackSaveData();
+    ads.SaveSoon();
     const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->rewardId(); });
     if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));
     const Gifts gifts = Draw(GiftsOf(**row));
-    for (const auto& gift : gifts) RewardUtils::AddData(*gift, true, "video_reward");
+    for (const auto& gift : gifts) Rewards::AddData(*gift, true, "video_reward");
     LoadUI();
     Rewarded.RaiseGuarded(int(type) - int(RewardVideoType::WorldMapReward0));
-    PopUpUtils::ShowGiftPopup(gifts);
+    Popups::ShowGiftPopup(gifts);
 }

@@ -1,18 +1,18 @@
 #pragma once
 #include "base/types/ads_type.h"
 #include "reward_video_item_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 
 class RewardVideoData;
 
 // Gifts for videos, every day anew: three steps, each of which opens after the one before it. What a finished step
 // brings is written down before it is given, so that it is not lost when the game ends in between.
-class RewardVideoScene : public SSController {
+class RewardVideoScene : public Screen {
 public:
     static inline Event<int> Rewarded;  // for this step, from 0
     Ref<Node> steps;                    // each with a RewardVideoItemUI
-    FIELDS(SSController, steps)
-    OPERATIONS(SSController, Watch)
+    FIELDS(Screen, steps)
+    OPERATIONS(Screen, Watch)
 
     void Watch(int step);
 

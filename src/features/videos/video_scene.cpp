@@ -1,7 +1,7 @@
 #include "video_scene.h"
 
-#include "base/random_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "base/chance.h"
+#include "screens/screen_stack.h"
 
 #include <cmath>
 
@@ -13,7 +13,7 @@ void VideoScene::OnSet(const std::any& data) {
 
 void VideoScene::OnEnable() {
     m_start = World::Get().clock.realNow;
-    m_cards = RandomUtils::GetRandomList(cards->Children());
+    m_cards = Chance::GetRandomList(cards->Children());
     OnUpdate();
 }
 
@@ -27,7 +27,7 @@ void VideoScene::OnUpdate() {
     if (const int card = std::min(int(part * float(shown)), shown - 1); std::exchange(m_card, card) != card)
         for (size_t i = 0; i < m_cards.size(); ++i) m_cards[i]->SetActive(int(i) == card);
     // what has opened above it goes first
-    if (part < 1 || m_isClosing || SSSceneManager::Instance().Front() != this) return;
+    if (part < 1 || m_isClosing || ScreenStack::Instance().Front() != this) return;
     m_isClosing = true;
     Close();
 }

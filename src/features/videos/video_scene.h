@@ -1,19 +1,19 @@
 #pragma once
 #include "base/ad_service.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
 // A short film of the game's own: cards with advice, one after the other, until its time is over. It runs in real time,
 // since battles stand still below it. Who closes it earlier gets nothing.
-class VideoScene : public SSController {
+class VideoScene : public Screen {
 public:
     float seconds = 0;
     int shown = 1;    // cards in one film
     Ref<Node> cards;  // of which some are drawn
     Ref<Text> countdown;
     Ref<ProgressBar> progress;
-    FIELDS(SSController, seconds, shown, cards, countdown, progress)
+    FIELDS(Screen, seconds, shown, cards, countdown, progress)
     void OnSet(const std::any& data) override;  // an AdService::Answer
 
 protected:

@@ -1,7 +1,7 @@
 #include "vip_level_ui.h"
 
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(VipLevelUI)
@@ -24,7 +24,7 @@ static const char* KeyOf(VipBuffType type) {
 static std::vector<std::string> LinesOf(const VipItemData& row, int level) {
     std::vector<std::string> lines;
     const auto add = [&lines](const std::string& key, float value) {
-        lines.push_back(LocalizeUtils::GetText("mainmenu/" + key, {value, value}));
+        lines.push_back(Phrases::GetText("mainmenu/" + key, {value, value}));
     };
     for (const auto& buff : row.buffs)
         if (const char* key = KeyOf(buff->BuffType)) add(key, buff->ValuePercent);
@@ -37,8 +37,8 @@ void VipLevelUI::Show(const VipItemData& row, int level, int current) {
     medal->sprite = "UI/offers/vip_" + std::to_string(level);
     number->WritePlain(std::to_string(level));
     here->SetActive(level == current);
-    condition->Write(level <= current ? LocalizeUtils::GetText("mainmenu/vip_achieved")
-                                      : LocalizeUtils::GetText("mainmenu/vip_reach_to_unlock", {row.VipPoint}));
+    condition->Write(level <= current ? Phrases::GetText("mainmenu/vip_achieved")
+                                      : Phrases::GetText("mainmenu/vip_reach_to_unlock", {row.VipPoint}));
     const auto lines = LinesOf(row, level);
     const auto texts = Cells<Text>(*buffs, *buff, lines.size());
     for (size_t i = 0; i < texts.size(); ++i) texts[i]->Write(lines[i]);

@@ -1,15 +1,15 @@
 #include "vip_scene.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/base_data.h"
 #include "design/goods/vip_service.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "screens/cells.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "vip_level_ui.h"
 
 #include <cmath>
@@ -24,7 +24,7 @@ static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(l
 void VipScene::OnEnable() {
     Money& money = Profile<Money>();
     const int current = int(std::nearbyint(money.VipCurrent()));
-    const bool isHighest = current >= LockScene::Instance().LimitNumberVip;
+    const bool isHighest = current >= BuildSettings::Instance().LimitNumberVip;
     const float points = money.VipPoint(), target = VipService::GetVipPoint(float(current + 1));
     now->sprite = Medal(current);
     next->GetNode().SetActive(!isHighest);
@@ -32,7 +32,7 @@ void VipScene::OnEnable() {
     bar->Set(target > 0 ? points / target : 1, true);
     progress->WritePlain(std::to_string(int(points)) + "/" + std::to_string(int(target)));
     charge->Write(isHighest ? ""
-                            : LocalizeUtils::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
+                            : Phrases::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
                                   " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
 
     // nobody has to reach level 0
@@ -41,19 +41,19 @@ void VipScene::OnEnable() {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
     if (!rows.empty()) levels->SetPosition({float(current + isHighest) / float(rows.size()), 0});
 
-    benefits->SetActive(LockScene::Instance().IsBuy);
-    benefitNews->SetActive(!Profile<Info>().hasViewVipNotice);
+    benefits->SetActive(BuildSettings::Instance().IsBuy);
+    benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);
 
     if (money.WorldmapVipCurrent == money.VipCurrent()) return;
     money.WorldmapVipCurrent = money.VipCurrent();
-    money.AddStackSaveData();
+    money.SaveSoon();
     HubHooks::PostBadges();
 }
 
 void VipScene::ShowBenefits() {
-    Profile<Info>().ViewVipNotice();
-    Profile<Info>().SaveData();
+    Profile<Progress>().ViewVipNotice();
+    Profile<Progress>().SaveData();
     benefitNews->SetActive(false);
     HubHooks::PostBadges();
-    SSSceneManager::Instance().PopUp("RewardPremiumVersion");
+    ScreenStack::Instance().PopUp("RewardPremiumVersion");
 }

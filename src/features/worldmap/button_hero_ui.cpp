@@ -1,11 +1,11 @@
 #include "button_hero_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/path_utils.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "select_hero_scene.h"
 
 REGISTER_COMPONENT(ButtonHeroUI)
@@ -13,9 +13,9 @@ REGISTER_COMPONENT(ButtonHeroUI)
 void ButtonHeroUI::SetData(int hero) {
     id = hero;
     btnSelected = nullptr;
-    const HeroItem* item = Profile<Info>().GetHeroItem(hero);
+    const HeroItem* item = Profile<Progress>().GetHeroItem(hero);
     const bool isOwned = item && item->IsUnlock();
-    img->sprite = PathUtils::HeroIcon(hero, Profile<Info>().GetHeroSkinSelectedId(hero));
+    img->sprite = PictureNames::HeroIcon(hero, Profile<Progress>().GetHeroSkinSelectedId(hero));
     img->grey = !isOwned;
     lbLevel->WritePlain(item ? std::to_string(item->Level) : "");
     lockGo->SetActive(!isOwned);
@@ -23,11 +23,11 @@ void ButtonHeroUI::SetData(int hero) {
 }
 
 void ButtonHeroUI::OnClick() {
-    if (!Profile<Info>().CheckUnlockHero(id)) {
-        PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
+    if (!Profile<Progress>().CheckUnlockHero(id)) {
+        Popups::ShowRequirePopup(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
             if (!isYes) return;
-            SSSceneManager::Instance().Close();
-            SSSceneManager::Instance().AddScreen("HeroScene", hero);
+            ScreenStack::Instance().Close();
+            ScreenStack::Instance().AddScreen("HeroScene", hero);
         });
     } else if (ButtonSelectHeroUI* place = btnSelected) {
         place->Deselect();

@@ -19,7 +19,7 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     if (!map) return;
     const bool isReachable = map->Id <= completed || map->RequireMapId <= completed;
     const bool isNew = isReachable && map->Star == 0, isWon = isReachable && !isNew;
-    const StarType type = Info::GetStarMode(map->Star);
+    const StarType type = Progress::GetStarMode(map->Star);
     lbIdMap->WritePlain(std::to_string(id + 1));
     Get<Image>()->sprite = listSprite[!isReachable ? 3 : isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
     Get<Button>()->interactable = isReachable;
@@ -28,7 +28,7 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     emptyGo->SetActive(isWon);
     myAnimStar->GetNode().SetActive(isWon);
     if (!isReachable) return;
-    const int stars = Info::GetNumberStar(map->Star, type);
+    const int stars = Progress::GetNumberStar(map->Star, type);
     for (size_t i = 0; i < ListStar.size(); ++i) {
         ListStar[i]->GetNode().SetActive(int(i) < stars);
         ListStar[i]->sprite = listSpriteStar[size_t(type)];
@@ -39,9 +39,9 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
 
 // Further stars of the same kind join the others; the first of a kind come with a button of their own.
 void ButtonMapUI::ShowEffect(int starsBefore) {
-    const MapItem* map = Profile<Info>().GetMap(id);
+    const MapItem* map = Profile<Progress>().GetMap(id);
     if (!map || map->Star <= starsBefore) return;
-    Start(IEShow(starsBefore == 0 || Info::GetStarMode(starsBefore) != Info::GetStarMode(map->Star), "recall"));
+    Start(IEShow(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->Star), "recall"));
 }
 
 void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }

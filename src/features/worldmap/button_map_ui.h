@@ -1,5 +1,5 @@
 #pragma once
-#include "player/info.h"
+#include "player/progress.h"
 #include "ui/clips.h"
 #include "ui/image.h"
 #include "ui/text.h"

@@ -7,7 +7,7 @@
 #include "design/base_data.h"
 #include "hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "screens/scene_utils.h"
 
 #include <charconv>
@@ -16,11 +16,11 @@ namespace {
 
 bool Open(const char* scene, const std::any& data = {}) {
     if (!World::Get().templates.Has(scene)) return false;
-    SSSceneManager::Instance().AddScreen(scene, data);
+    ScreenStack::Instance().AddScreen(scene, data);
     return true;
 }
 
-bool ShowHero(HeroType hero) { return !Profile<Info>().CheckUnlockHero(hero) && Open("HeroScene", int(hero)); }
+bool ShowHero(HeroType hero) { return !Profile<Progress>().CheckUnlockHero(hero) && Open("HeroScene", int(hero)); }
 
 bool ShowShop(int tab) {
     if (SceneUtils::HasShop()) SceneUtils::GoToShop(tab);
@@ -29,8 +29,8 @@ bool ShowShop(int tab) {
 
 bool ShowBundle(int row) {
     const BaseData& design = BaseData::Instance();
-    const bool isThere = design.HasLocalData(LocalDataType::ShopSaleBundle) &&
-                         design.GetNumberFromMap(LocalDataType::ShopSaleBundle) > row;
+    const bool isThere =
+        design.HasLocalData(LocalDataType::ShopSaleBundle) && design.RowCount(LocalDataType::ShopSaleBundle) > row;
     return isThere && Open("ShopSalebundleScene", row);
 }
 
@@ -57,7 +57,7 @@ const Target TARGETS[] = {
     {"monthly_gems_and_crystals",
      [] {
          if (!World::Get().templates.Has("RequireBuyInvestScene")) return false;
-         SSSceneManager::Instance().PopUp("RequireBuyInvestScene");
+         ScreenStack::Instance().PopUp("RequireBuyInvestScene");
          return true;
      }},
     {"expert_pack", [] { return ShowBundle(1); }},
@@ -99,5 +99,5 @@ void DeepLinks::Remember(const std::string& path) {
 void DeepLinks::LinkPathToPopup(const std::string& path) {
     if (path.empty()) return;
     Remember(path);
-    if (SSSceneManager::Instance().IsSceneActive("WorldMap")) Follow();
+    if (ScreenStack::Instance().IsSceneActive("WorldMap")) Follow();
 }

@@ -1,8 +1,8 @@
 #include "hub_hooks.h"
 
 #include "base/badges.h"
+#include "base/game_clock.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 
 #include <algorithm>
 #include <map>
@@ -96,7 +96,7 @@ bool HubHooks::OpenPopup() {
 
 bool HubHooks::IsFirstToday(const std::string& name) {
     const std::string key = "opened_by_itself/" + name;
-    const int today = int(TimeManager::Instance().NowInDays());
+    const int today = int(GameClock::Instance().NowInDays());
     if (Settings::Get().GetInt(key) == today) return false;
     Settings::Get().SetInt(key, today);
     return true;

@@ -1,6 +1,6 @@
 #include "select_hero_scene.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base/sound/sound_manager.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
@@ -8,22 +8,22 @@
 #include "design/goods/ads_data.h"
 #include "design/maps/challenge_data.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
 #include "hud/after_battle.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
 #include "screens/ads_manager.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(SelectHeroScene)
 
 int SelectHeroScene::Stars() const {
-    const MapItem* map = Profile<Info>().GetMap(m_idMap);
+    const MapItem* map = Profile<Progress>().GetMap(m_idMap);
     return map ? map->Star : 0;
 }
 
@@ -35,7 +35,7 @@ void SelectHeroScene::OnSet(const std::any& given) {
     m_playType = StartGameData::selectedMode;
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_idMap));
     m_difficulty = StartGameData::selectedDifficulty;
-    const MapItem* map = Profile<Info>().GetMap(m_idMap);
+    const MapItem* map = Profile<Progress>().GetMap(m_idMap);
     if (!IsCup() && map && !map->CheckUnlockDifficulty(m_difficulty)) {
         const MapPlayData next = map->CalculateNextDifficulty();
         m_difficulty = next.DifficultyType;
@@ -62,7 +62,7 @@ static int RememberedHero(int slot) {
 
 // Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
-    std::vector<HeroItem*> heroes = Profile<Info>().GetListHero();
+    std::vector<HeroItem*> heroes = Profile<Progress>().GetListHero();
     std::erase_if(heroes, [&](const HeroItem* hero) {
         return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0 ||
                (IsCup() && hero->Id == CupService::Instance().Rules().RestingHero());
@@ -88,22 +88,22 @@ void SelectHeroScene::FillSlots() {
         if (found != buttons.end()) ClickBtnHero(**found);
     }
     // nobody should go alone because he has never chosen
-    if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Info>().CheckUnlockHero(buttons[0]->id))
+    if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Progress>().CheckUnlockHero(buttons[0]->id))
         ClickBtnHero(*buttons[0]);
 }
 
 void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
     for (ButtonSelectHeroUI* place : listChoiceGo)
         if (!place->btnHero) return place->Select(button);
-    PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_fullslothero"));
+    Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_fullslothero"));
 }
 
 void SelectHeroScene::ClickBtnSelectMode(int mode) {
     const int stars = Stars();
     if (mode == int(DifficultyType::HELL) && stars < ConfigMap::MaxNumberStarNightmare)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_challenge_star_require"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_challenge_star_require"));
     if (mode == int(DifficultyType::NIGHTMARE) && stars < ConfigMap::MaxNumberStarNormal)
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/notify_require_star"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_star"));
     m_difficulty = DifficultyType(mode);
     m_playType = m_difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
@@ -152,7 +152,7 @@ void SelectHeroScene::PlayGame() {
         setting.SetSlotHeroId(StartGameData::selectedMode, SlotType(slot), hero ? hero->id : -1);
         if (hero) heroes.push_back(hero->id);
     }
-    setting.AddStackSaveData();
+    setting.SaveSoon();
     StartGameData::ChooseMap(m_idMap);
     StartGameData::ChooseDifficulty(m_difficulty);
     StartGameData::ChooseMode(m_playType);
@@ -166,21 +166,21 @@ void SelectHeroScene::OnDisable() {
 }
 
 void SelectHeroScene::PlayWithItem() {
-    AdsManager::Show(
-        AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
-            if (!isWatched) return;
-            const auto rows = BaseData::Instance().GetAllLocalData<ItemDropAdsData>(LocalDataType::ITEM_DROP_ADS);
-            const int drawn = RandomUtils::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
-            if (drawn < 0) return PlayGame();
-            const ItemDropAdsData& row = *rows[size_t(drawn)];
-            const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
-            RewardUtils::AddData(item, true, "video_claim_campaign");
-            PopUpUtils::ShowGiftPopup(item, {}, WhileAlive(this, [this] { PlayGame(); }));
-        }));
+    AdsManager::Show(AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
+                         if (!isWatched) return;
+                         const auto rows =
+                             BaseData::Instance().GetAllLocalData<ItemDropAdsData>(LocalDataType::ITEM_DROP_ADS);
+                         const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
+                         if (drawn < 0) return PlayGame();
+                         const ItemDropAdsData& row = *rows[size_t(drawn)];
+                         const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
+                         Rewards::AddData(item, true, "video_claim_campaign");
+                         Popups::ShowGiftPopup(item, {}, WhileAlive(this, [this] { PlayGame(); }));
+                     }));
 }
 
 void SelectHeroScene::OpenComments() {
-    SSSceneManager::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_playType, m_idMap});
+    ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_playType, m_idMap});
 }
 
 void SelectHeroScene::ShowStory() {

@@ -4,12 +4,12 @@
 #include "hud/popup_callback_type.h"
 #include "hud/reward_game_play_data.h"
 #include "map_preview.h"
-#include "player/info.h"
-#include "screens/ss_controller.h"
+#include "player/progress.h"
+#include "screens/screen.h"
 
 // Between the choice of a map and the battle: how hard it is to be, and who comes along. StartGameData says which map;
 // whoever opened the popup hears whether the battle begins.
-class SelectHeroScene : public SSController {
+class SelectHeroScene : public Screen {
 public:
     Ref<MapPreview> imgMap;
     Ref<Text> lbTitle, lbDetailsMap;
@@ -22,9 +22,9 @@ public:
     Ref<Node> grid, heroCell;   // the list, and the template of its buttons
     Ref<Node> video;            // a power item for the way
     Ref<Node> showCutSceneBtn;  // the last map's story once more
-    FIELDS(SSController, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
+    FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
            _challengeCondition, _description, _challengeDescriptions, grid, heroCell, video, showCutSceneBtn)
-    OPERATIONS(SSController, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
+    OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
     void OnSet(const std::any& given) override;
     void ClickBtnSelectMode(int mode);

@@ -1,7 +1,7 @@
 #include "side_map_btn_ui.h"
 
-#include "design/texts/localize_utils.h"
-#include "screens/pop_up_utils.h"
+#include "design/texts/phrases.h"
+#include "screens/popups.h"
 #include "ui/ui.h"
 
 REGISTER_COMPONENT(SideMapBtnUI)
@@ -40,4 +40,4 @@ float SideMapBtnUI::ShowDisableShieldAnimation() {
 
 void SideMapBtnUI::HandleShieldGone() { SetData(true); }
 
-void SideMapBtnUI::OnClick() { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("default/coming_soon")); }
+void SideMapBtnUI::OnClick() { Popups::ShowNotifyPopup(Phrases::GetText("default/coming_soon")); }

@@ -1,11 +1,11 @@
 #include "side_map_reveal.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "worldmap_theme_controller.h"
 
 REGISTER_COMPONENT(SideMapReveal)
@@ -13,21 +13,21 @@ REGISTER_COMPONENT(SideMapReveal)
 static constexpr float kScrollSeconds = 1.5f, kLookSeconds = 2;
 
 static const HubHooks::Popup reveal(50, [] {
-    Info& info = Profile<Info>();
-    const SSController* map = SSSceneManager::Instance().GetController("WorldMap");
+    Progress& info = Profile<Progress>();
+    const Screen* map = ScreenStack::Instance().GetController("WorldMap");
     SideMapReveal* self = map ? map->GetNode().Get<SideMapReveal>() : nullptr;
     if (!self || !info.CanShowAnimationSideMap()) return false;
     self->Begin();
     info.SetHadShowAnimationSideMap(1);
-    info.AddStackSaveData();
+    info.SaveSoon();
     return true;
 });
 
 static void Tell(int first, std::function<void()> whenRead) {
     std::string lines;
     for (int i = first; i < first + 3; ++i)
-        lines += (i > first ? "\n" : "") + LocalizeUtils::GetText("worldmap/notice_end_game_" + std::to_string(i));
-    PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"), lines, {}, std::move(whenRead));
+        lines += (i > first ? "\n" : "") + Phrases::GetText("worldmap/notice_end_game_" + std::to_string(i));
+    Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"), lines, {}, std::move(whenRead));
 }
 
 void SideMapReveal::ShowRoads(bool areShown) {
@@ -35,7 +35,7 @@ void SideMapReveal::ShowRoads(bool areShown) {
 }
 
 void SideMapReveal::Show() {
-    const bool isKnown = Profile<Info>().HadShowAnimationSideMap();
+    const bool isKnown = Profile<Progress>().HadShowAnimationSideMap();
     ShowRoads(isKnown);
     for (SideMapBtnUI* button : sideMapBtn) button->SetData(isKnown);
     shieldImg->SetActive(false);

@@ -1,12 +1,12 @@
 #include "world_map_controller.h"
 
+#include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/lock_scene.h"
 #include "base/online/event_list.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "battle/start_game_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
@@ -15,8 +15,8 @@
 #include "player/days/daily.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "ui/fold.h"
 #include "worldmap_other_item_ui.h"
 
@@ -28,7 +28,7 @@ static const HubHooks::Day today(0, [] { Profile<Daily>().RefreshData(); });
 static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAndSetDailyDay(); });
 
 void WorldMapController::OnCreate() {
-    SSController::OnCreate();
+    Screen::OnCreate();
     CanProcessBackKey = true;
     for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
         std::vector<ButtonMapUI*> maps;
@@ -88,7 +88,7 @@ void WorldMapController::OnSet(const std::any& data) {
 // Where there is something to play, whatever the view has shown of the old game.
 void WorldMapController::HandleRestored() {
     SetMapUI();
-    ScrollToMapId(std::min(Profile<Info>().GetMapIdCurrent() + 1, int(m_maps.size()) - 1));
+    ScrollToMapId(std::min(Profile<Progress>().GetMapIdCurrent() + 1, int(m_maps.size()) - 1));
 }
 
 // What the player has just been offered comes first; nothing else opens over it.
@@ -109,7 +109,7 @@ void WorldMapController::ReloadWorldMap() {
 }
 
 void WorldMapController::SetMapUI() {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     const int completed = info.GetMapIdCurrent();
     for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
     const MapItem* first = info.GetMap(0);
@@ -129,7 +129,7 @@ void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
 Routine WorldMapController::IEGoOn(int map) {
     constexpr float kReveal = 2.2f;
     co_await RealSeconds(kReveal);
-    SSSceneManager& screens = SSSceneManager::Instance();
+    ScreenStack& screens = ScreenStack::Instance();
     if (screens.Front() == this && !screens.IsBusy() && !GetNode().Find("Hint") && !m_maps[size_t(map)]->IsLocked())
         OnClickBtnMap(*m_maps[size_t(map)]);
 }
@@ -154,21 +154,21 @@ Routine WorldMapController::IEScroll(int id) {
 }
 
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
-    const MapItem* map = Profile<Info>().GetMap(button.id);
+    const MapItem* map = Profile<Progress>().GetMap(button.id);
     if (!map) return;
     const MapPlayData next = map->CalculateNextDifficulty();
     SelectMap(button.id, next.GameMode, next.DifficultyType);
 }
 
 void WorldMapController::HandleSelectMap(const WorldmapSelectMapData& selected) {
-    SSSceneManager::Instance().Close(
+    ScreenStack::Instance().Close(
         false, WhileAlive(this, [this, map = selected] { SelectMap(map.idMap, map.playType, map.difficultyType); }));
 }
 
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
-    if (size_t(id) >= Profile<Info>().Maps.size() || id >= LockScene::Instance().LimitNumberMap)
-        return PopUpUtils::ShowNotifyRequirePopup(LocalizeUtils::GetText("popup/title_require"),
-                                                  LocalizeUtils::GetText("worldmap/new_contents"));
+    if (size_t(id) >= Profile<Progress>().Maps.size() || id >= BuildSettings::Instance().LimitNumberMap)
+        return Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"),
+                                              Phrases::GetText("worldmap/new_contents"));
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
     StartGameData::Reset();
     StartGameData::ChooseMap(id);
@@ -177,7 +177,7 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
     RewardGamePlayData data;
     data.mapId = id;
     data.callback = WhileAlive(this, [this](PopupCallbackType type) { PlayGame(type); });
-    SSSceneManager::Instance().PopUp("SelectHeroScene", data);
+    ScreenStack::Instance().PopUp("SelectHeroScene", data);
 }
 
 // Wren helps out, though she joins him later: the lesson needs the two of them.
@@ -190,7 +190,7 @@ void WorldMapController::PlayFirstBattle() {
 void WorldMapController::PlayGame(PopupCallbackType type) {
     if (type != PopupCallbackType::Play) return;
     LoadingBar::Instance().ShowLoadingGamePlay();
-    SSSceneManager::Instance().Screen("GamePlay");
+    ScreenStack::Instance().OpenMain("GamePlay");
     Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
     KestAnalytics::StageStart(StartGameData::selectedMapId, StartGameData::selectedDifficulty);
 }
@@ -201,7 +201,7 @@ void WorldMapController::OnClickBtnSetting() {
         if (wish == PopupCallbackType::ReloadWorldMap) ReloadWorldMap();
         if (wish == PopupCallbackType::GoToMainMenu) OpenMain("MainMenu");
     });
-    SSSceneManager::Instance().PopUp("WorldMapSettingScene", data);
+    ScreenStack::Instance().PopUp("WorldMapSettingScene", data);
 }
 
 void WorldMapController::OnBackKeyPressed() {
@@ -209,7 +209,7 @@ void WorldMapController::OnBackKeyPressed() {
     GetNode().GetAll(folds);
     for (Fold* fold : folds)
         if (fold->IsActive()) return fold->Close();
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("popup/require_exit"), [](bool isYes) {
+    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         SDL_Event quit{};
         quit.type = SDL_QUIT;
         if (isYes) SDL_PushEvent(&quit);

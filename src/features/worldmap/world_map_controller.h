@@ -2,7 +2,7 @@
 #include "button_map_ui.h"
 #include "hud/reward_game_play_data.h"
 #include "hud/worldmap_select_map_data.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "side_map_reveal.h"
 #include "worldmap_theme_controller.h"
 
@@ -10,15 +10,15 @@
 // what features have put beside them (see HubHooks).
 // It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just
 // ended: a victory that opens a map leads on to it. A newcomer's first battle begins without a question.
-class WorldMapController : public SSController {
+class WorldMapController : public Screen {
 public:
     Ref<ScrollView> scroll;
     Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
     Ref<Node> startHereGo;                       // beside the first map, for who has not won it yet
     Ref<WorldmapThemeController> worldmapThemeController;
     std::vector<Ref<Node>> buttonPlaces;  // of HubHooks::Place
-    FIELDS(SSController, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, buttonPlaces)
-    OPERATIONS(SSController, OnClickBtnSetting)
+    FIELDS(Screen, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, buttonPlaces)
+    OPERATIONS(Screen, OnClickBtnSetting)
 
     void OnSet(const std::any& data) override;
     void OnShow() override;

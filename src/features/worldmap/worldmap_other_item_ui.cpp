@@ -3,7 +3,7 @@
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "ui/grid.h"
 
 REGISTER_COMPONENT(WorldmapOtherItemUI)
@@ -37,5 +37,5 @@ void WorldmapOtherItemUI::Arrange() {
     otherGo->Get<Grid>()->columns = std::clamp((others + kRows - 1) / kRows, kRows, kMost);
     btnDownGo->GetNode().SetActive(others > 0);
     news->SetBadges(*otherGo);
-    GetNode().SetActive(requiredMap == 0 || Profile<Info>().CheckUnlockMap(requiredMap - 1));
+    GetNode().SetActive(requiredMap == 0 || Profile<Progress>().CheckUnlockMap(requiredMap - 1));
 }

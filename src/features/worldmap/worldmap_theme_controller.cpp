@@ -2,7 +2,7 @@
 
 #include "base/settings.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/tutorial_data.h"
 
 REGISTER_COMPONENT(WorldmapSelectThemeUI)
@@ -15,13 +15,13 @@ static constexpr int kLastOfFirstWorld = 19;
 static struct RestoredWorld : Engine::Tracked {
     RestoredWorld() { BaseUser::Restored.Add<&RestoredWorld::Choose>(this); }
     void Choose() {
-        const bool isInSecond = Profile<Info>().GetMapIdCurrent() >= kLastOfFirstWorld;
+        const bool isInSecond = Profile<Progress>().GetMapIdCurrent() >= kLastOfFirstWorld;
         Settings::Get().SetInt(kStored, int(isInSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0));
     }
 } restored;
 
 void WorldmapSelectThemeUI::Select(bool isSelected) {
-    GetNode().SetActive(!isSelected && Profile<Info>().CheckUnlockMap(kLastOfFirstWorld));
+    GetNode().SetActive(!isSelected && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld));
     for (Node* part : worldmapGo) part->SetActive(isSelected);
 }
 
@@ -31,7 +31,7 @@ void WorldmapSelectThemeUI::OnClick() {
 
 void WorldmapThemeController::OnEnable() {
     const bool isMoving =
-        Profile<Info>().CheckUnlockMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
+        Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
     if (isMoving) OpenWorldmap(WorldmapType::Worldmap1);
     else if (m_opened == WorldmapType::None) OpenWorldmap(WorldmapType(Settings::Get().GetInt(kStored)));
 }
@@ -40,7 +40,7 @@ void WorldmapThemeController::OpenWorldmap(WorldmapType type) {
     if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
     m_opened = type;
     for (WorldmapSelectThemeUI* button : btns) button->Select(button->worldmapType == int(type));
-    if (type == WorldmapType::Worldmap1 && Profile<Info>().CheckUnlockMap(kLastOfFirstWorld))
+    if (type == WorldmapType::Worldmap1 && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld))
         Profile<TutorialData>().SetCompleteWorldmap1();
     Settings::Get().SetInt(kStored, int(type));
 }

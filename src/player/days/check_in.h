@@ -1,9 +1,9 @@
 #pragma once
 #include "design/config_statics.h"
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // A gift a day along a row, which begins again after its last one. Days without a visit do not count.
-class CheckIn : public IChildrenData {
+class CheckIn : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("d", m_next), saved("r", m_isTaken); }
     void InitData() override { m_next = 0, m_isTaken = false; }

@@ -1,25 +1,25 @@
 #include "daily.h"
 
+#include "base/game_clock.h"
 #include "base/log.h"
-#include "base/time_manager.h"
 #include "day_rollover.h"
 #include "player/base_user.h"
 
 void Daily::DescribeSaved(SavedFields& saved) {
-    saved("d", date), saved("f", Facebook), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
+    saved("d", date), saved("f", social), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
     saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
     saved("3", TrialHero);
     saved("r", CheckIn), saved("04", Fortune), saved("05", m_day.lived);
 }
 
 void Daily::SetNow() {
-    const TimeManager& time = TimeManager::Instance();
-    date = std::to_string(TimeManager::FormatTimeToSeconds(time.Now()));
+    const GameClock& time = GameClock::Instance();
+    date = std::to_string(GameClock::FormatTimeToSeconds(time.Now()));
     timeSeconds = time.NowInSeconds();
 }
 
 void Daily::InitData() {
-    Facebook.InitData(), BackupRestore.InitData(), Ads.InitData(), CheckIn.InitData(), Fortune.InitData();
+    social.InitData(), BackupRestore.InitData(), Ads.InitData(), CheckIn.InitData(), Fortune.InitData();
     canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
     TrialHero.InitData();
     SetNow();
@@ -27,24 +27,24 @@ void Daily::InitData() {
 }
 
 bool Daily::CheckNewDay() const {
-    const TimeManager& time = TimeManager::Instance();
-    return time.IsSyncedTimeWithServer() && TimeManager::DayFromTime(timeSeconds) < time.NowInDays() &&
+    const GameClock& time = GameClock::Instance();
+    return time.IsSyncedTimeWithServer() && GameClock::DayFromTime(timeSeconds) < time.NowInDays() &&
            m_day.SecondsLeft(time.NowInSeconds()) == 0;
 }
 
 int64_t Daily::SecondsToNextDay() const {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     return std::max(m_day.SecondsLeft(time.NowInSeconds()), time.GetEndTimeOfDaySecondsRemain());
 }
 
 void Daily::RefreshData() {
-    const TimeManager& time = TimeManager::Instance();
-    if (timeSeconds <= 0) timeSeconds = TimeManager::ToSeconds(time.ToDateTimeFromLongString(date));
+    const GameClock& time = GameClock::Instance();
+    if (timeSeconds <= 0) timeSeconds = GameClock::ToSeconds(time.ToDateTimeFromLongString(date));
     if (!time.IsSyncedTimeWithServer()) return;
-    constexpr int64_t kDay = TimeManager::DAY_SECONDS;
-    m_day.end = (TimeManager::DayFromTime(timeSeconds) + 1) * kDay;
+    constexpr int64_t kDay = GameClock::DAY_SECONDS;
+    m_day.end = (GameClock::DayFromTime(timeSeconds) + 1) * kDay;
     const auto step = m_day.GoTo(time.NowInSeconds(), time.StartTimeOfDaySeconds() + kDay, kDay);
-    if (Fortune.BringBackBooster() || step != LivedTime::STAYS) AddStackSaveData();
+    if (Fortune.BringBackBooster() || step != LivedTime::STAYS) SaveSoon();
     if (step == LivedTime::RETURNS) SetNow();
     if (step != LivedTime::BEGINS) return;
     Log::Info("[Data] Reset Daily Data");
@@ -53,7 +53,7 @@ void Daily::RefreshData() {
 
 void Daily::RefreshNewDay() {
     SetNow();
-    Facebook.InitData();
+    social.InitData();
     BackupRestore.RefreshNewDay();
     Ads.InitData();
     TrialHero.received = 0;

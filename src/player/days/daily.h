@@ -4,11 +4,11 @@
 #include "daily_ads.h"
 #include "fortune.h"
 #include "player/heroes/daily_trial_hero.h"
-#include "player/i_data.h"
 #include "player/saving/daily_backup_and_restore.h"
+#include "player/section.h"
 
 // Today's invitations and posts, and the rewards for them.
-class DailyFacebook : public IChildrenData {
+class DailySocial : public Record {
 public:
     int invite = 0, share = 0;
     bool received_invite = false, received_share = false;
@@ -22,16 +22,16 @@ public:
 
 // What lasts one day, and the change of days: at midnight UTC, for all players, by the server's clock alone. On the
 // device's own, whoever sets it forward would have as many days as he likes.
-class Daily : public IData {
+class Daily : public Section {
 public:
-    DailyFacebook Facebook;
+    DailySocial social;
     DailyBackupAndRestore BackupRestore;
     ::CheckIn CheckIn;
     ::Fortune Fortune;
     DailyAds Ads;
     DailyTrialHero TrialHero;
 
-    Daily() : IData("daily_data") {}
+    Daily() : Section("daily_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void RefreshData() override;  // begins a new day when there is one

@@ -1,11 +1,11 @@
 #pragma once
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 #include <map>
 #include <vector>
 
 // Today's videos on the ladder of gifts.
-class DailyAds : public IChildrenData {
+class DailyAds : public Record {
 public:
     static constexpr int MAX_VIDEOS = 4;
     void DescribeSaved(SavedFields& saved) override { saved("0", m_left), saved("1", m_watched); }

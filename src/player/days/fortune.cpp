@@ -1,7 +1,7 @@
 #include "fortune.h"
 
+#include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "base/time_manager.h"
 #include "daily.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
@@ -23,12 +23,12 @@ void Fortune::BeginRounds(size_t gifts, size_t wares) {
 }
 
 int64_t Fortune::BoosterSecondsLeft() const {
-    return std::max<int64_t>(m_boosterEnd - TimeManager::Instance().NowInSeconds(), 0);
+    return std::max<int64_t>(m_boosterEnd - GameClock::Instance().NowInSeconds(), 0);
 }
 
 void Fortune::AddBooster() {
     EndBooster();
-    m_boosterEnd = TimeManager::Instance().NowInSeconds() + BoosterSecondsLeft() + ConfigStatics::TIME_GEM_BOOSTER;
+    m_boosterEnd = GameClock::Instance().NowInSeconds() + BoosterSecondsLeft() + ConfigStatics::TIME_GEM_BOOSTER;
 }
 
 bool Fortune::EndBooster() {
@@ -38,7 +38,7 @@ bool Fortune::EndBooster() {
 }
 
 bool Fortune::BringBackBooster() {
-    return LivedTime::BringBack(m_boosterEnd, TimeManager::Instance().NowInSeconds(), TimeManager::DAY_SECONDS);
+    return LivedTime::BringBack(m_boosterEnd, GameClock::Instance().NowInSeconds(), GameClock::DAY_SECONDS);
 }
 
 static void Give(const Grant& grant, int& stock) {

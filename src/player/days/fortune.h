@@ -1,11 +1,11 @@
 #pragma once
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 #include <vector>
 
 // The wheel of luck between two spins: what has been won today, what many spins and clovers have brought already, and
 // the booster, which doubles the gems of battles while it lasts.
-class Fortune : public IChildrenData {
+class Fortune : public Record {
 public:
     int clovers = 0, spins = 0;  // spins: all that were ever made
     int lastField = 0;           // where the wheel stands

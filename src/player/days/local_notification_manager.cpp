@@ -1,9 +1,9 @@
 #include "local_notification_manager.h"
 
 #include "base/app_events.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/log.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "notification_config.h"
 #include "player/base_user.h"
 #include "reminder.h"
@@ -22,7 +22,7 @@ void LocalNotificationManager::OnQuit() { OnPause(true); }
 
 void LocalNotificationManager::OnPause(bool isPaused) {
     if (!isPaused) CancelAllPendingNotification();
-    else if (CanPushNotification && !LockScene::Instance().IsTest) Plan(int64_t(std::time(nullptr)));
+    else if (CanPushNotification && !BuildSettings::Instance().IsTest) Plan(int64_t(std::time(nullptr)));
 }
 
 // Whoever has switched off what the features tell him wants to hear nothing else either.
@@ -33,8 +33,8 @@ void LocalNotificationManager::Plan(int64_t now) {
             const Reminder::Due due = reminder.plan(now);
             if (due.time > now)
                 SendNotification({.id = reminder.id,
-                                  .title = LocalizeUtils::GetText("label/game_name"),
-                                  .body = LocalizeUtils::GetText(due.key),
+                                  .title = Phrases::GetText("label/game_name"),
+                                  .body = Phrases::GetText(due.key),
                                   .deliveryTime = due.time});
         });
 }

@@ -2,9 +2,9 @@
 
 #include "player/base_user.h"
 
-void NotificationConfig::InsertData(IChildrenData* stored) {
-    IData::InsertData(stored);
-    if (stored) AddStackSaveData();
+void NotificationConfig::InsertData(Record* stored) {
+    Section::InsertData(stored);
+    if (stored) SaveSoon();
 }
 
 REGISTER_SECTION(NotificationConfig, .cloud = "09", .load = 210)

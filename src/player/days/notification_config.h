@@ -1,15 +1,15 @@
 #pragma once
-#include "player/i_data.h"
+#include "player/section.h"
 
 // Which of the device's notifications the player wants.
-class NotificationConfig : public IData {
+class NotificationConfig : public Section {
 public:
-    NotificationConfig() : IData("notification_config") {}
+    NotificationConfig() : Section("notification_config") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("0", enableNotifiCrystalMine), saved("1", enableNotifiRuneChest);
     }
     void InitData() override { enableNotifiCrystalMine = enableNotifiRuneChest = 1; }
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
 
     bool EnableNotifiCrystalMine() const { return enableNotifiCrystalMine > 0; }
     bool EnableNotifiRuneChest() const { return enableNotifiRuneChest > 0; }

@@ -1,20 +1,20 @@
 // Tools for testers, which reach them as gifts.
+#include "base/build_settings.h"
 #include "base/fps.h"
-#include "base/lock_scene.h"
 #include "base/log.h"
 #include "base/settings.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 
 static void ShowTools(bool isShown) {
-    LockScene& build = LockScene::Instance();
+    BuildSettings& build = BuildSettings::Instance();
     build.ShowFPS = build.ShowLog = Log::IsTest = isShown;
     FPS::Show(isShown);
 }
 
 static const GrantTable developers[] = {
-    {ItemType::UnlockCheat, [](const Grant&) { ShowTools(LockScene::Instance().IsTest = true); }},
-    {ItemType::LOCK_CHEAT, [](const Grant&) { ShowTools(LockScene::Instance().IsTest = false); }},
+    {ItemType::UnlockCheat, [](const Grant&) { ShowTools(BuildSettings::Instance().IsTest = true); }},
+    {ItemType::LOCK_CHEAT, [](const Grant&) { ShowTools(BuildSettings::Instance().IsTest = false); }},
     {ItemType::UnlockLog, [](const Grant&) { ShowTools(true); }},
     {ItemType::UnlockLogInit,
      [](const Grant& grant) {
@@ -25,7 +25,7 @@ static const GrantTable developers[] = {
      [](const Grant& grant) {
          if (grant.item.Quantity < 1)
              return LogError("[Reward] A day cannot last " + std::to_string(grant.item.Quantity));
-         LockScene::Instance().timeOfDaySeconds = grant.item.Quantity;
+         BuildSettings::Instance().timeOfDaySeconds = grant.item.Quantity;
          Settings::Get().SetLong("time_in_day_seconds", grant.item.Quantity);
      }},
     {ItemType::ClearData, [](const Grant&) { BaseUser::Instance().ClearData(); }},

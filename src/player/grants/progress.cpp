@@ -1,18 +1,18 @@
+#include "player/progress.h"
+#include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/lock_scene.h"
 #include "base/types/names.h"
 #include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/guide.h"
 #include "player/heroes/accessory.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
 static void Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
@@ -20,7 +20,7 @@ static void Changed(HeroItem& hero) {
 }
 
 static void SetStars(const Grant& grant, int from) {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     if (!info.GetMap(grant.item.Id)) return;
     for (int id = from; id <= grant.item.Id; ++id)
         info.GetMap(id)->Star = std::clamp(grant.item.Quantity, 0, 3 * ConfigMap::MaxNumberStarNormal);
@@ -31,33 +31,33 @@ static void SetStars(const Grant& grant, int from) {
 static const GrantTable progress[] = {
     {ItemType::Power,
      [](const Grant& grant) {
-         Info& info = Profile<Info>();
+         Progress& info = Profile<Progress>();
          BaseItem* stock = info.GetItem(grant.item.Id);
          if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.Id));
          stock->Quantity += grant.item.Quantity;
-         if (grant.item.Quantity > 0) Info::ItemsCame.RaiseGuarded(grant.item.Id, grant.item.Quantity);
+         if (grant.item.Quantity > 0) Progress::ItemsCame.RaiseGuarded(grant.item.Id, grant.item.Quantity);
          grant.Log(), grant.Save(info);
      }},
     {ItemType::Hero,
      [](const Grant& grant) {
-         Info& info = Profile<Info>();
+         Progress& info = Profile<Progress>();
          HeroItem* hero = info.GetHeroItem(grant.item.Id);
          if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.Id));
          hero->SetUnlock(true);
          Changed(*hero);
          grant.Log(1), grant.Save(info);
-         Info::HeroJoined.RaiseGuarded(grant.item.Id, grant.item.Quantity);
+         Progress::HeroJoined.RaiseGuarded(grant.item.Id, grant.item.Quantity);
          KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
      }},
     {ItemType::UpLevelHero,
      [](const Grant& grant) {  // to this level, not by so many
-         Info& info = Profile<Info>();
+         Progress& info = Profile<Progress>();
          HeroItem* hero = info.GetHeroItem(grant.item.Id);
          if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.Id));
-         hero->Exp = StatsUtils::GetExpHeroUpLevel(hero->Level);
-         hero->Level = std::clamp(grant.item.Quantity, 0, LockScene::Instance().LimitMaxLevelHero);
-         hero->Exp = std::clamp(hero->Exp, StatsUtils::GetExpHeroUpLevel(hero->Level - 1),
-                                StatsUtils::GetExpHeroUpLevel(hero->Level));
+         hero->Exp = StatLimits::GetExpHeroUpLevel(hero->Level);
+         hero->Level = std::clamp(grant.item.Quantity, 0, BuildSettings::Instance().LimitMaxLevelHero);
+         hero->Exp = std::clamp(hero->Exp, StatLimits::GetExpHeroUpLevel(hero->Level - 1),
+                                StatLimits::GetExpHeroUpLevel(hero->Level));
          Changed(*hero);
          KestAnalytics::LogHeroLevelUp(hero->Level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
          grant.Save(info);
@@ -69,7 +69,7 @@ static const GrantTable progress[] = {
          Guide& guide = Profile<Guide>();
          guide.UnlockAllEnemy();
          guide.UnlockAllTower();
-         guide.AddStackSaveData();
+         guide.SaveSoon();
      }},
     {ItemType::CrystalMineLevel,
      [](const Grant& grant) {
@@ -97,13 +97,13 @@ static void AddSkin(const Grant& grant) {
 static const GrantTable lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {
-         RewardUtils::CheckGifts(
+         Rewards::CheckGifts(
              {grant.item.Clone()}, [isSaveData = grant.isSaveData, source = grant.source, sourceId = grant.sourceId,
                                     isPurchase = grant.isPurchase](bool, const Gifts& gifts) {
                  for (const auto& gift : gifts)
                      if (gift->ItemType() == ItemType::SpecialItem)
                          LogError("[Reward] Nobody has chosen what this is: " + std::to_string(gift->Id));
-                     else RewardUtils::AddData(*gift, isSaveData, source, sourceId, isPurchase);
+                     else Rewards::AddData(*gift, isSaveData, source, sourceId, isPurchase);
              });
      }},
     {ItemType::GiftRandom, [](const Grant& grant) { grant.AddAll(Draw({grant.item.Clone()})); }},

@@ -5,28 +5,28 @@
 #include "player/heroes/accessory.h"
 #include "player/runes/rune_news.h"
 
-static void AddRunes(const Grant& grant, const Data::RuneItem& rune) {
+static void AddRunes(const Grant& grant, const RuneItem& rune) {
     Accessory& accessory = Profile<Accessory>();
     for (int i = 0; i < rune.Quantity; ++i) {
         const RuneType type = rune.Id < 0 ? GetRandomRuneType() : rune.RuneType();
-        accessory.RuneData().AddRune(Data::RuneItem(type, rune.Star, rune.Level));
+        accessory.Runes().AddRune(RuneItem(type, rune.Star, rune.Level));
     }
-    accessory.AddStackSaveData();
+    accessory.SaveSoon();
     grant.Log();
 }
 
 static const GrantTable runes[] = {
     {ItemType::Rune,
      [](const Grant& grant) {
-         const auto* rune = dynamic_cast<const Data::RuneItem*>(&grant.item);
+         const auto* rune = dynamic_cast<const RuneItem*>(&grant.item);
          if (rune) AddRunes(grant, *rune);
-         else LogError("[Data] Info AddData type rune type fail");
+         else LogError("[Data] Progress AddData type rune type fail");
          if (rune) RuneNews::Received.RaiseGuarded(rune->Star);
      }},
     {ItemType::RuneClearAll,
      [](const Grant& grant) {
          Accessory& accessory = Profile<Accessory>();
-         accessory.RuneData().ClearAllRune();
+         accessory.Runes().ClearAllRune();
          grant.Save(accessory);
      }},
 };

@@ -34,7 +34,7 @@ static const GrantTable shop[] = {
              BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower, grant.item.Id);
          if (!row) return;
          Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType(row->Id));
-         Profile<ShopData>().AddStackSaveData();
+         Profile<ShopData>().SaveSoon();
          grant.Log();
      }},
     {ItemType::MINI_MONTHLY_CARD, [](const Grant& grant) { GiveCard(grant, MonthlyCard::MINI); }},
@@ -47,6 +47,6 @@ static const GrantTable shop[] = {
     {ItemType::ResetBackupRestore,
      [](const Grant&) {
          Profile<Daily>().BackupRestore.InitData();
-         Profile<Daily>().AddStackSaveData();
+         Profile<Daily>().SaveSoon();
      }},
 };

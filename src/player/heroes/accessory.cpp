@@ -4,20 +4,20 @@
 #include "design/goods/hero_skin_items.h"
 #include "design/units/hero_skin_data.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
-void Accessory::InsertData(IChildrenData* stored) {
+void Accessory::InsertData(Record* stored) {
     if (auto* accessory = dynamic_cast<Accessory*>(stored)) {
         rune.InsertData(&accessory->rune);
         heroSkin = accessory->heroSkin;
     }
 }
 
-Data::HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
+HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
     // Copies of heroes in a battle have such ids. They must leave no trace in the profile.
-    static Data::HeroSkin nobody;
-    Data::HeroSkin& skin = heroId < 0 ? nobody : heroSkin[heroId];
-    if (heroId < 0) nobody = Data::HeroSkin();
+    static HeroSkin nobody;
+    HeroSkin& skin = heroId < 0 ? nobody : heroSkin[heroId];
+    if (heroId < 0) nobody = HeroSkin();
     if (skin.list.empty()) skin.list.push_back(0);
     skin.SetDataSave(this);
     return skin;

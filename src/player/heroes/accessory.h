@@ -1,24 +1,24 @@
 #pragma once
 #include "base/types/hero_type.h"
 #include "hero_skin.h"
-#include "player/i_data.h"
-#include "player/runes/rune_data.h"
+#include "player/runes/rune_bag.h"
+#include "player/section.h"
 
 class BaseItem;
 enum class ItemType;
 
 // Skins of the heroes, and runes. A hero has his first skin from the moment that somebody asks for it.
-class Accessory : public IData {
+class Accessory : public Section {
 public:
-    Accessory() : IData("assetsory_data") {}
+    Accessory() : Section("assetsory_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", rune), saved("01", heroSkin); }
     void InitData() override { rune.InitData(); }
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
     void RefreshData() override { rune.RefreshData(); }
 
-    Data::RuneData& RuneData() { return rune; }
-    Data::HeroSkin& GetOrCreateHeroSkin(int heroId);
-    Data::HeroSkin& GetHeroSkin(int heroId) { return GetOrCreateHeroSkin(heroId); }
+    RuneBag& Runes() { return rune; }
+    HeroSkin& GetOrCreateHeroSkin(int heroId);
+    HeroSkin& GetHeroSkin(int heroId) { return GetOrCreateHeroSkin(heroId); }
     void AddHeroSkin(int heroId, int skinId) { GetOrCreateHeroSkin(heroId).AddSkin(skinId); }
     int GetSkinIdCurrent(int heroId) { return GetOrCreateHeroSkin(heroId).SkinSelected(); }
     bool SetSkinIdCurrent(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).SetSkinSelected(skinId); }
@@ -29,6 +29,6 @@ public:
     bool CheckNewSkin(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).IsNewSkin(skinId); }
 
 private:
-    Data::RuneData rune;
-    std::map<int, Data::HeroSkin> heroSkin;
+    RuneBag rune;
+    std::map<int, HeroSkin> heroSkin;
 };

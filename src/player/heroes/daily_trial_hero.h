@@ -1,8 +1,8 @@
 #pragma once
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // Which hero may be tried today. The round moves on with each reward, of which there is one a day.
-class DailyTrialHero : public IChildrenData {
+class DailyTrialHero : public Record {
 public:
     int day = 0, received = 0;
     void DescribeSaved(SavedFields& saved) override { saved("0", day), saved("1", received); }

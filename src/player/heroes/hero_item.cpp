@@ -1,7 +1,7 @@
 #include "hero_item.h"
 
 #include "accessory.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "player/base_user.h"
 
 void HeroItem::DescribeSaved(SavedFields& saved) {
@@ -40,7 +40,7 @@ int HeroItem::UpdatePointSkill() {
     int64_t points = Level;
     for (const auto* skills : {&actives, &passives})
         for (const Skill& skill : *skills) points -= skill.level;
-    return pointCurrent = int(std::clamp<int64_t>(points, 0, LockScene::Instance().LimitMaxLevelHero));
+    return pointCurrent = int(std::clamp<int64_t>(points, 0, BuildSettings::Instance().LimitMaxLevelHero));
 }
 
 void HeroItem::ResetAllLevelSkill() {
@@ -55,7 +55,7 @@ void HeroItem::EnableAllSkill() {
 }
 
 void HeroItem::CheckHackSkill() {
-    const int limit = LockScene::Instance().LimitMaxSkillHero;
+    const int limit = BuildSettings::Instance().LimitMaxSkillHero;
     const auto clamp = [&](std::vector<Skill>& skills, const std::string& kind) {
         for (size_t i = 0; i < skills.size(); ++i) {
             if (skills[i].level <= limit) continue;
@@ -73,4 +73,4 @@ bool HeroItem::SetSkinSelect(int skinId) { return Profile<Accessory>().SetSkinId
 void HeroItem::UpdateBuySkin(int skinId) { Profile<Accessory>().AddHeroSkin(Id, skinId); }
 bool HeroItem::CheckSkinOwner(int skinId) const { return Profile<Accessory>().CheckSkinOwner(Id, skinId); }
 bool HeroItem::CheckNewSkin(int skinId) const { return Profile<Accessory>().CheckNewSkin(Id, skinId); }
-Data::HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(Id); }
+HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(Id); }

@@ -2,12 +2,10 @@
 #include "base/types/hero_type.h"
 #include "skill.h"
 
-namespace Data {
 class HeroSkin;
-}
 
 // What the player has made of a hero. Its id is the hero's place in the list and his HeroType. Whoever changes it saves
-// the section Info.
+// the section Progress.
 class HeroItem : public BaseItem {
 public:
     int Level = 0;
@@ -44,7 +42,7 @@ public:
     void UpdateBuySkin(int skinId);
     bool CheckSkinOwner(int skinId) const;
     bool CheckNewSkin(int skinId) const;
-    Data::HeroSkin& GetAllSkin() const;
+    HeroSkin& GetAllSkin() const;
 
 private:
     int pointCurrent = -1;

@@ -1,14 +1,12 @@
 #include "hero_skin.h"
 
-namespace Data {
-
 void HeroSkin::DescribeSaved(SavedFields& saved) {
     saved("00", list), saved("01", _skinSelected), saved("02", _listNewSkin);
 }
 
-void HeroSkin::InsertData(IChildrenData* stored) {
+void HeroSkin::InsertData(Record* stored) {
     const int selected = _skinSelected;
-    IChildrenData::InsertData(stored);
+    Record::InsertData(stored);
     _skinSelected = selected;
     if (list.empty()) list.push_back(0);
 }
@@ -24,5 +22,3 @@ bool HeroSkin::SetSkinSelected(int skinId) {
     _skinSelected = skinId;
     return true;
 }
-
-}  // namespace Data

@@ -1,14 +1,12 @@
 #pragma once
-#include "player/i_children_data.h"
-
-namespace Data {
+#include "player/record.h"
 
 // The skins of one hero. Skin 0 is everybody's.
-class HeroSkin : public IChildrenData {
+class HeroSkin : public Record {
 public:
     std::vector<int> list;  // owned
     void DescribeSaved(SavedFields& saved) override;
-    void InsertData(IChildrenData* stored) override;
+    void InsertData(Record* stored) override;
 
     void AddSkin(int skinId);
     bool SetSkinSelected(int skinId);  // false: he does not own it
@@ -24,5 +22,3 @@ private:
     int _skinSelected = 0;
     std::vector<int> _listNewSkin;
 };
-
-}  // namespace Data

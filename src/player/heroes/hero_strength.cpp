@@ -6,12 +6,12 @@
 #include "design/goods/vip_service.h"
 #include "design/units/base_hero_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 void HeroStrength::Update(int heroId) {
     const BaseData& design = BaseData::Instance();
     if (!design.HasLocalData(LocalDataType::Hero)) return;
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     const auto skins = design.GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN);
     for (int id = std::max(heroId, 0); id < (heroId < 0 ? design.configHero.MaxNumberHero : heroId + 1); ++id) {
         const auto row = design.GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
@@ -23,11 +23,11 @@ void HeroStrength::Update(int heroId) {
         progress.purple = info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
         for (int i = 0; i < kHeroSkills; ++i)
             if (const Skill* skill = hero->GetSkill(i)) progress.skills[size_t(i)] = skill->level;
-        const Data::Runes runes = Profile<Accessory>().RuneData().GetHeroRunes(id);
+        const Runes runes = Profile<Accessory>().Runes().GetHeroRunes(id);
         for (const auto& rune : runes)
-            if (auto kind = design.GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune->Id))
+            if (auto kind = design.GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->Id))
                 progress.runes.push_back({std::move(kind), rune->Star, rune->Level});
-        progress.runeSets = Data::RuneData::GetRunesBonus(runes);
+        progress.runeSets = RuneBag::GetRunesBonus(runes);
         progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
         const int skinId = Profile<Accessory>().GetSkinIdCurrent(id);
         for (const auto& skin : skins)
@@ -39,6 +39,6 @@ void HeroStrength::Update(int heroId) {
 void HeroStrength::UpdateAll() {
     Update(-1);
     std::vector<int> powerItems;
-    for (const Upgrade& upgrade : Profile<Info>().PowerUpUpgrades) powerItems.push_back(upgrade.Level);
+    for (const Upgrade& upgrade : Profile<Progress>().PowerUpUpgrades) powerItems.push_back(upgrade.Level);
     BaseData::Instance().UpgradePowerItems(powerItems);
 }

@@ -1,10 +1,10 @@
 #pragma once
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 enum class SlotType { SLOT0, SLOT1, SLOT2 };
 
 // Who stood in the three places when a battle of this kind was last begun; -1: nobody.
-class SettingSelectHeroData : public IChildrenData {
+class SettingSelectHeroData : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
         saved("00", slots[0]), saved("01", slots[1]), saved("02", slots[2]);

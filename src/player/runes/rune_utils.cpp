@@ -1,21 +1,20 @@
 #include "rune_utils.h"
 
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
 #include "design/base_data.h"
 #include "design/goods/rune_rate_type_data.h"
 #include "design/goods/rune_summon_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/dialogue.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 
-using Data::RuneData;
 
 int RuneUtils::RandomRuneStar(const std::vector<float>& rates) {
-    const float roll = RandomUtils::Range(0.f, 100.f);
-    const int highest = LockScene::Instance().LimitMaxStarRune;
+    const float roll = Chance::Range(0.f, 100.f);
+    const int highest = BuildSettings::Instance().LimitMaxStarRune;
     float sum = 0;
     for (int i = int(rates.size()) - 1, star = highest; i >= 0 && star >= 0; --i, --star)
         if (sum += rates[size_t(i)]; roll <= sum) return star;
@@ -27,17 +26,16 @@ static std::shared_ptr<const RuneSummonItemData> SummonRow(bool isMultiple) {
 }
 
 template<class StarOf>
-static Data::Runes Summon(int number, const StarOf& starOf) {
-    Data::Runes runes;
+static Runes Summon(int number, const StarOf& starOf) {
+    Runes runes;
     if (const auto row = SummonRow(number != 1))
-        for (int i = 0; i < number; ++i)
-            runes.push_back(std::make_shared<Data::RuneItem>(GetRandomRuneType(), starOf(*row)));
+        for (int i = 0; i < number; ++i) runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), starOf(*row)));
     return runes;
 }
-Data::Runes RuneUtils::SummonRune(int numberRune) {
+Runes RuneUtils::SummonRune(int numberRune) {
     return Summon(numberRune, [](const auto& row) { return RandomRuneStar(row.Rates); });
 }
-Data::Runes RuneUtils::SummonRune(int numberRune, int star) {
+Runes RuneUtils::SummonRune(int numberRune, int star) {
     return Summon(numberRune, [&](const auto&) { return star; });
 }
 
@@ -52,10 +50,9 @@ static bool IsBonusDamage(const StatValueItem& stat) {
 static std::string Signed(const StatValueItem& stat, const char* sign, const char* pattern) {
     std::string number;
     Texts::Format(number, pattern, {std::abs(stat.value) * (stat.isRatio ? 100 : 1)});
-    const std::string unit = stat.isRatio || IsBonusDamage(stat) ? "%"
-                             : stat.type == StatValueType::RESPAWN_TIME
-                                 ? LocalizeUtils::GetText("default/format_seconds")
-                                 : "";
+    const std::string unit = stat.isRatio || IsBonusDamage(stat)        ? "%"
+                             : stat.type == StatValueType::RESPAWN_TIME ? Phrases::GetText("default/format_seconds")
+                                                                        : "";
     return (sign ? sign : RuneUtils::IsLessBetter(stat.type) ? "-" : "+") + number + unit;
 }
 
@@ -66,13 +63,13 @@ std::string RuneUtils::GetDetails(const StatValueItem& stat, const std::string& 
         Texts::Format(number, "{0:0.##}", {value * (stat.isRatio ? 100 : 1)});
         return number;
     };
-    return LocalizeUtils::GetText(
-        "rune/bonus_damage", {percent(stat.ratio), percent(stat.value), LocalizeUtils::GetRuneValueName(stat.type)});
+    return Phrases::GetText("rune/bonus_damage",
+                            {percent(stat.ratio), percent(stat.value), Phrases::GetRuneValueName(stat.type)});
 }
 
 std::string RuneUtils::GetEnhanceDetails(const StatValueItem& stat, const std::string& valueColor, const char* sign) {
-    const std::string name = IsBonusDamage(stat) ? LocalizeUtils::GetText("rune/enhance_details_bonus_damage")
-                                                 : LocalizeUtils::GetRuneValueName(stat.type);
+    const std::string name = IsBonusDamage(stat) ? Phrases::GetText("rune/enhance_details_bonus_damage")
+                                                 : Phrases::GetRuneValueName(stat.type);
     const std::string value = Signed(stat, sign, "{0:F}");
     return name + " " + (valueColor.empty() ? value : "<color=" + valueColor + ">" + value + "</color>");
 }
@@ -82,10 +79,10 @@ static std::string OfSet(const StatValueItem& stat, bool isBase, const char* sig
     if (IsBonusDamage(stat)) {
         const float percent = std::abs(stat.value) * (stat.isRatio ? 100 : 1);
         return (sign ? sign : "+") +
-               LocalizeUtils::GetText("rune/bonus_damage_set", {percent, LocalizeUtils::GetRuneValueName(stat.type)});
+               Phrases::GetText("rune/bonus_damage_set", {percent, Phrases::GetRuneValueName(stat.type)});
     }
-    return value + " " + (isBase ? LocalizeUtils::GetText("rune/base_name") + " " : "") +
-           LocalizeUtils::GetRuneValueName(stat.type);
+    return value + " " + (isBase ? Phrases::GetText("rune/base_name") + " " : "") +
+           Phrases::GetRuneValueName(stat.type);
 }
 
 std::string RuneUtils::GetDetailsSet(const StatValueItem& stat, const char* sign) {
@@ -97,34 +94,34 @@ std::string RuneUtils::GetDetailsSet(const StatValueItem& stat, const char* sign
 std::string RuneUtils::GetStatDetails(const StatValueItem& stat) { return OfSet(stat, stat.IsApplyBase, nullptr); }
 
 bool RuneUtils::CheckInventoryLimit(int requireNumber) {
-    return !Profile<Accessory>().RuneData().CheckLimitNumber(requireNumber);
+    return !Profile<Accessory>().Runes().CheckLimitNumber(requireNumber);
 }
 
 void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire) {
     const auto tell = [callback = std::move(callback)](bool isLarger) {
         if (callback) callback(isLarger);
     };
-    const RuneData& bag = Profile<Accessory>().RuneData();
+    const RuneBag& bag = Profile<Accessory>().Runes();
     if (bag.CheckMaxNumber() || bag.CheckMaxLimit()) {
-        Dialogue::Now().Tell(LocalizeUtils::GetText("shop/notify_bag_max"));
+        Dialogue::Now().Tell(Phrases::GetText("shop/notify_bag_max"));
         return tell(false);
     }
     const auto row = SummonRow(false);
     const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
     if (!price) return;
     const BaseItem cost(price->Id, -price->Quantity, price->Type());
-    const int places = std::min(row->ExpandReward.Quantity, LockScene::Instance().LimitMaxInventory - bag.limitNumber);
-    Dialogue::Now().AskYesNo(
-        LocalizeUtils::GetText(isRequire ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
-                               {cost.Quantity, LocalizeUtils::GetItemName(cost, false), places}),
-        [=](bool isYes) {
-            if (!isYes) return;
-            const bool isPaid = Profile<Money>().Pay(cost, "rune");
-            if (isPaid) {
-                Accessory& accessory = Profile<Accessory>();
-                accessory.RuneData().limitNumber += places;
-                accessory.AddStackSaveData();
-            }
-            tell(isPaid);
-        });
+    const int places =
+        std::min(row->ExpandReward.Quantity, BuildSettings::Instance().LimitMaxInventory - bag.limitNumber);
+    Dialogue::Now().AskYesNo(Phrases::GetText(isRequire ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
+                                              {cost.Quantity, Phrases::GetItemName(cost, false), places}),
+                             [=](bool isYes) {
+                                 if (!isYes) return;
+                                 const bool isPaid = Profile<Money>().Pay(cost, "rune");
+                                 if (isPaid) {
+                                     Accessory& accessory = Profile<Accessory>();
+                                     accessory.Runes().limitNumber += places;
+                                     accessory.SaveSoon();
+                                 }
+                                 tell(isPaid);
+                             });
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "design/units/stat_item_data.h"
-#include "rune_data.h"
+#include "rune_bag.h"
 
 // New runes, what runes do in words, and the room in the player's bag.
 class RuneUtils {
@@ -8,8 +8,8 @@ public:
     // A star by its chance in percent. The last rate belongs to the highest star that this build allows.
     static int RandomRuneStar(const std::vector<float>& rates);
     // Of random kinds, as the table of summons says. They belong to nobody yet.
-    static Data::Runes SummonRune(int numberRune);
-    static Data::Runes SummonRune(int numberRune, int star);
+    static Runes SummonRune(int numberRune);
+    static Runes SummonRune(int numberRune, int star);
 
     // "Damage +5.00%". A colour marks the number. The sign is the usual one, or that of a change.
     static std::string GetDetails(const StatValueItem& stat, const std::string& valueColor = "");

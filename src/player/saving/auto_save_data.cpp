@@ -1,10 +1,10 @@
 #include "auto_save_data.h"
 
 #include "base/app_events.h"
-#include "base/device_utils.h"
+#include "base/device.h"
+#include "base/game_clock.h"
 #include "base/online/game_client.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 
 void AutoSaveData::OnCreate() {
     s_instance = this;
@@ -21,7 +21,7 @@ void AutoSaveData::OnPause(bool isPaused) {
     if (isPaused) SaveBeforeLeaving();
 }
 
-void AutoSaveData::AddStack(IData& section) {
+void AutoSaveData::AddStack(Section& section) {
     if (section.key.empty()) return LogError("[SaveData] key null");
     m_marked[section.key] = &section;
 }
@@ -35,7 +35,7 @@ void AutoSaveData::OnUpdate() {
 
 void AutoSaveData::CheckAndSaveData() {
     if (m_marked.empty()) return;
-    std::vector<IData*> sections;
+    std::vector<Section*> sections;
     for (const auto& [key, section] : std::exchange(m_marked, {})) sections.push_back(section);
     Write(sections);
 }
@@ -45,12 +45,12 @@ void AutoSaveData::SaveBeforeLeaving() {
     Settings::Get().Flush();
 }
 
-void AutoSaveData::Write(const std::vector<IData*>& sections) {
+void AutoSaveData::Write(const std::vector<Section*>& sections) {
     std::vector<Settings::Entry> entries;
-    for (IData* section : sections)
+    for (Section* section : sections)
         if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
-    entries.push_back({"time_last_saved", std::to_string(TimeManager::Instance().NowInSeconds())});
-    entries.push_back({"device_info", DeviceUtils::Name()});
+    entries.push_back({"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())});
+    entries.push_back({"device_info", Device::Name()});
     Settings::Get().Write(std::move(entries));
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/i_data.h"
+#include "player/section.h"
 
 // Writes what was marked, each section once, all of them in one transaction. It lives for the whole run on an object
 // that no screen owns. It counts real time: rewards are also given while a popup holds the game.
@@ -8,10 +8,10 @@ public:
     static constexpr float TIME_DELTA = 0.3f;  // seconds between two writes
     static AutoSaveData* Instance() { return s_instance; }
 
-    void AddStack(IData& section);
+    void AddStack(Section& section);
     void ClearStack() { m_marked.clear(); }  // forgets the marks
     void CheckAndSaveData();                 // writes them now
-    static void Write(const std::vector<IData*>& sections);
+    static void Write(const std::vector<Section*>& sections);
     void SaveBeforeLeaving();  // focus lost, paused or ended: nobody knows whether there is a next frame
 
 protected:
@@ -22,7 +22,7 @@ protected:
 private:
     void OnFocus(bool isGained);
     void OnPause(bool isPaused);
-    std::map<std::string, IData*> m_marked;
+    std::map<std::string, Section*> m_marked;
     float m_left = 0;
     static inline Ref<AutoSaveData> s_instance;
 };

@@ -1,13 +1,13 @@
 #include "cloud_copy.h"
 
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/backup_client.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "base/time_manager.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/tutorial_data.h"
 #include "record_saved_info_data.h"
 
@@ -21,7 +21,7 @@ static const StartStep remember(0, "time of the last save", [] {
 
 // A save from a time that is still to come says nothing about which game is newer: he chooses.
 static bool MayBeNewer(int64_t copy) {
-    const int64_t here = s_savedBefore.value_or(0), now = TimeManager::Instance().NowInSeconds();
+    const int64_t here = s_savedBefore.value_or(0), now = GameClock::Instance().NowInSeconds();
     return here != 0 && (here < copy || (here > now && copy <= now));
 }
 
@@ -72,7 +72,7 @@ void CloudCopy::AutoSave(const std::string& description) {
     if (now < s_nextSave) return;
     s_nextSave = now + kBetween;
     BackupClient& client = BackupClient::Instance();
-    if (!Profile<Info>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
+    if (!Profile<Progress>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
     const auto save = [description] {
         if (s_isSettled) BackupClient::Instance().Backup(BaseUser::Instance().GetDataCloud(), description, {});
     };

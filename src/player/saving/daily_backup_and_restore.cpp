@@ -1,8 +1,8 @@
 #include "daily_backup_and_restore.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/online/backup_client.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/dialogue.h"
 
 static bool CheckCan(int number, int limit) {
@@ -11,15 +11,15 @@ static bool CheckCan(int number, int limit) {
                           : !client.IsSignedIn() ? "social/not_autheticate"
                           : !client.IsOnline()   ? "social/connect_internet"
                                                  : nullptr;
-    if (refusal) Dialogue::Now().Tell(LocalizeUtils::GetText(refusal));
+    if (refusal) Dialogue::Now().Tell(Phrases::GetText(refusal));
     return !refusal;
 }
 
 bool DailyBackupAndRestore::CheckCanBackup() const {
-    return CheckCan(number_backup, LockScene::Instance().LimitBackUp);
+    return CheckCan(number_backup, BuildSettings::Instance().LimitBackUp);
 }
 bool DailyBackupAndRestore::CheckCanRestore() const {
-    return CheckCan(number_restore, LockScene::Instance().LimitRestore);
+    return CheckCan(number_restore, BuildSettings::Instance().LimitRestore);
 }
 
 void DailyBackupAndRestore::IncreaseRestoreNumber(int currentNumberRestore) {

@@ -1,8 +1,8 @@
 #pragma once
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // How often the player has copied his profile to the server and back today.
-class DailyBackupAndRestore : public IChildrenData {
+class DailyBackupAndRestore : public Record {
 public:
     static inline bool isJustRestore = false;  // in this run; a new day then leaves the counts alone
     int number_backup = 0, number_restore = 0;

@@ -4,7 +4,7 @@
 #include "base/online/game_client.h"
 #include "base/online/outside_links.h"
 #include "base/settings.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/dialogue.h"
 
 #include <nlohmann/json.hpp>
@@ -46,7 +46,7 @@ Code DataService::StoredCode() {
 
 void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
     const auto refuse = [=](const char* reason) {
-        Dialogue::Now().Tell(LocalizeUtils::GetText(reason));
+        Dialogue::Now().Tell(Phrases::GetText(reason));
         if (callback) callback(false);
     };
     if (!GameClient::IsOnline()) return refuse("social/connect_internet");
@@ -56,7 +56,7 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
             break;
         case Code::ShouldUpdate:
             if (!callback) break;
-            Dialogue::Now().Ask(LocalizeUtils::GetText("social/notify_update_client"), [](bool answer) {
+            Dialogue::Now().Ask(Phrases::GetText("social/notify_update_client"), [](bool answer) {
                 if (answer) OutsideLinks::Open(OutsideLink::STORE);
             });
             callback(true);

@@ -1,10 +1,10 @@
 #pragma once
-#include "player/i_data.h"
+#include "player/section.h"
 
 // The versions of data files that were loaded from the server, by kind and name.
-class DataVersion : public IData {
+class DataVersion : public Section {
 public:
-    DataVersion() : IData("version_update_data") {}
+    DataVersion() : Section("version_update_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("v", _versions); }
     void InitData() override { _versions.clear(); }
 

@@ -1,11 +1,9 @@
 #include "record_saved_info_data.h"
 
-#include "base/device_utils.h"
+#include "base/device.h"
 #include "player/base_user.h"
 
-std::string RecordSavedInfoData::DeviceName() const {
-    return _deviceModel.empty() ? DeviceUtils::Model() : _deviceModel;
-}
+std::string RecordSavedInfoData::DeviceName() const { return _deviceModel.empty() ? Device::Model() : _deviceModel; }
 
 void RecordSavedInfoData::SetData(int64_t lastTimeSaved, std::string deviceModel) {
     _lastTimeSaved = lastTimeSaved;

@@ -1,10 +1,10 @@
 #pragma once
-#include "player/i_data.h"
+#include "player/section.h"
 
 // When and on which device a copy of the profile was made. It is filled for the copy only.
-class RecordSavedInfoData : public IData {
+class RecordSavedInfoData : public Section {
 public:
-    RecordSavedInfoData() : IData("") {}
+    RecordSavedInfoData() : Section("") {}
     void DescribeSaved(SavedFields& saved) override { saved("00", _lastTimeSaved), saved("01", _deviceModel); }
     void InitData() override { SetData(0, ""); }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 #include <array>
 
@@ -7,7 +7,7 @@ enum class MonthlyCard { MINI, SUPER };
 ENUM_NAMES(MonthlyCard, MINI, SUPER)
 
 // Two cards that pay a little every day, for as long as they last. A day on which the player takes nothing is not lost.
-class MonthlyCardData : public IChildrenData {
+class MonthlyCardData : public Record {
 public:
     bool IsShowPopupWorldMap = false;  // in this run
 

@@ -1,14 +1,14 @@
 #pragma once
 #include "design/goods/rune_item.h"
 #include "design/goods/shop_item_data.h"
-#include "player/i_data.h"
+#include "player/section.h"
 
 // Goods that wait for their payment, as they were when the player chose them.
 struct PendingPurchase {
     int rowId = 0, type = 0;
     std::string productId;
     std::vector<BaseItem> items;
-    std::vector<Data::RuneItem> runes;
+    std::vector<RuneItem> runes;
     bool isNew = false;  // of this run: the store will answer. Those of earlier ones may wait for ever
     void DescribeSaved(SavedFields& saved) {
         saved("i", rowId), saved("t", type), saved("p", productId), saved("g", items), saved("r", runes);
@@ -18,10 +18,10 @@ struct PendingPurchase {
 
 // What has been ordered for money. An order leaves this list with the transaction that brings its goods, so that a
 // payment which is told twice, or after a restart, brings them once.
-class PurchaseData : public IData {
+class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    PurchaseData() : IData("purchase_data") {}
+    PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last); }
     std::string NewOrder() { return std::to_string(++m_last); }
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
 #include "player/data_utils.h"
-#include "player/i_children_data.h"
+#include "player/record.h"
 
 // How often each bundle of an offer has been bought.
-class PurchaseEventData : public IChildrenData {
+class PurchaseEventData : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }
     void AddPurchased(const ShopItemData& row) { ++m_bought[row.Id]; }

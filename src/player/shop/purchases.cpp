@@ -4,13 +4,13 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "base/store.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/dialogue.h"
 #include "player/grant_table.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/saving/auto_save_data.h"
 #include "purchase_data.h"
 #include "purchase_table.h"
@@ -41,7 +41,7 @@ static bool CanBeGiven(const Gifts& gifts) {
 
 static void Give(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseTable::Kind& kind = *PurchaseTable::Find(row);
-    RewardUtils::AddData(gifts, true, kind.source, std::to_string(row.Id), row.CanBuyIAP());
+    Rewards::AddData(gifts, true, kind.source, std::to_string(row.Id), row.CanBuyIAP());
     if (kind.bought) kind.bought(row);
 }
 
@@ -64,26 +64,26 @@ static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
     purchase.rowId = row.Id, purchase.type = row.Type(), purchase.productId = row.productID;
     purchase.isNew = true;
     for (const auto& gift : gifts)
-        if (const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get())) purchase.runes.push_back(*rune);
+        if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) purchase.runes.push_back(*rune);
         else purchase.items.push_back(*gift);
     return purchase;
 }
 
 static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
     if (IsOnItsWay(row)) {
-        Dialogue::Now().Tell(LocalizeUtils::GetText("popup/pack_on_its_way"));
+        Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way"));
         return told(false, {});
     }
     const bool wasRefused = Settings::Get().IsRefused();
     PurchaseData& data = Profile<PurchaseData>();
     const std::string order = data.NewOrder();
     data.pending[order] = Packed(row, gifts);
-    data.AddStackSaveData();
+    data.SaveSoon();
     if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
     if (Settings::Get().IsRefused()) {  // who pays now might never see his goods
         data.pending.erase(order);
-        data.AddStackSaveData();
-        if (wasRefused) Dialogue::Now().Tell(LocalizeUtils::GetText("popup/save_refused"));  // else he has just heard
+        data.SaveSoon();
+        if (wasRefused) Dialogue::Now().Tell(Phrases::GetText("popup/save_refused"));  // else he has just heard
         return told(false, {});
     }
     Waiting()[order] = std::move(told);
@@ -102,7 +102,7 @@ static struct Cashier : Engine::Tracked {
         }
         const PendingPurchase purchase = found->second;
         data.pending.erase(found);
-        data.AddStackSaveData();
+        data.SaveSoon();
         if (!isPaid) {
             if (told) told.mapped()(false, {});
             return;
@@ -116,7 +116,7 @@ static struct Cashier : Engine::Tracked {
         Purchases::Paid.RaiseGuarded(row);
         ShopData& shop = Profile<ShopData>();
         shop.AddItemPurchase(row.productID), shop.AddNumberBuyIAP(1);
-        shop.AddStackSaveData();
+        shop.SaveSoon();
         if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
         if (Store::current) Store::current->Finish(order);
         if (told) told.mapped()(true, gifts);
@@ -133,7 +133,7 @@ static const StartStep deliver(910, "purchases", [] {
 void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
     if (!row || !CanBuy(*row)) return told(false, {});
     if (row->CanBuyIAP()) KestAnalytics::LogViewItem(row->productID, row->productID, "button_iap");
-    RewardUtils::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
+    Rewards::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (row->CanBuyIAP()) return Order(*row, gifts, told);
         const BaseItem price = PriceOf(*row);

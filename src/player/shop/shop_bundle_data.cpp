@@ -1,6 +1,6 @@
 #include "shop_bundle_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 
 static std::shared_ptr<const ShopItemData> FreeBundle(LocalDataType table) {
@@ -18,12 +18,12 @@ bool ShopWeeklyBundleData::CanReceiveFreeBundle() const {
 }
 
 int64_t ShopWeeklyBundleData::GetTimeRemainReset() const {
-    return m_week.SecondsLeft(TimeManager::Instance().NowInSeconds());
+    return m_week.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
 void ShopWeeklyBundleData::RefreshData() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return;
-    const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * TimeManager::DAY_SECONDS);
+    const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
     if (step == LivedTime::BEGINS) _bundleData.Clear();
 }

@@ -3,7 +3,7 @@
 #include "purchase_event_data.h"
 
 // The bundles that the shop offers anew every day. The first costs nothing.
-class ShopDailyBundleData : public IChildrenData {
+class ShopDailyBundleData : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("01", _bundleData); }
     void RefreshData() override { _bundleData.Clear(); }
@@ -16,7 +16,7 @@ private:
 };
 
 // The same for a week, which ends on Monday.
-class ShopWeeklyBundleData : public IChildrenData {
+class ShopWeeklyBundleData : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
         saved("01", _bundleData), saved("02", m_week.end), saved("03", m_week.lived);

@@ -1,7 +1,7 @@
 #include "shop_data.h"
 
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
@@ -9,9 +9,9 @@
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
-static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
+static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 
 // ---- The stored section
 
@@ -41,17 +41,17 @@ void ShopData::RefreshData() {
     m_freeChest.Adopt(ConfigStatics::RUNE_FREE_OPEN_TIME);
     BringBackOffers();
     if (_openRuneReward.empty()) return;
-    for (const Data::RuneItem& rune : std::exchange(_openRuneReward, {}))
-        RewardUtils::AddData(rune, false, "rune_summon", std::to_string(rune.Id));
-    AddStackSaveData();
-    Profile<Accessory>().AddStackSaveData();
+    for (const RuneItem& rune : std::exchange(_openRuneReward, {}))
+        Rewards::AddData(rune, false, "rune_summon", std::to_string(rune.Id));
+    SaveSoon();
+    Profile<Accessory>().SaveSoon();
 }
 
 void ShopData::OnNewDay() {
     if (++_dayNotIapCount == 8) _dayNotIapCount = 0;
     _shopDailyBundleData.RefreshData();
     _shopWeeklyBundleData.RefreshData();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 static const DayRollover newDay(11, [] { Profile<ShopData>().OnNewDay(); });
@@ -73,7 +73,7 @@ void ShopData::AddNumberBuyIAP(int number) {
     _dayNotIapCount = 0;
     m_numberBuyIAP += number;
     KestAnalytics::SetProperty("iap_count", m_numberBuyIAP);
-    AddStackSaveData();  // with the goods: alone it could be stored without them
+    SaveSoon();  // with the goods: alone it could be stored without them
 }
 
 // ---- Towers that only the shop sells
@@ -129,13 +129,13 @@ bool ShopData::CheckCanReceiveInvest() const { return Profile<Daily>().IsCanRece
 
 // ---- Choices and news
 
-void ShopData::SetGiftsWinning(const std::vector<BaseItem>& heroes, const std::vector<Data::RuneItem>& runes) {
+void ShopData::SetGiftsWinning(const std::vector<BaseItem>& heroes, const std::vector<RuneItem>& runes) {
     heroSelectedWinning = heroes, runeSelectedWinning = runes;
 }
 Gifts ShopData::ListGiftsSelectedWinning() const {
     Gifts gifts;
     for (const BaseItem& hero : heroSelectedWinning) gifts.push_back(hero.Clone());
-    for (const Data::RuneItem& rune : runeSelectedWinning) gifts.push_back(rune.Clone());
+    for (const RuneItem& rune : runeSelectedWinning) gifts.push_back(rune.Clone());
     return gifts;
 }
 

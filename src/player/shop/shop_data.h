@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/rune_item.h"
 #include "monthly_card_data.h"
-#include "player/i_data.h"
+#include "player/section.h"
 #include "shop_bundle_data.h"
 #include "starter_pack_data.h"
 
@@ -9,13 +9,13 @@ enum class UnlockTowerPurpleType { Archer, Barrack, Mage, Golem };
 
 // What the player has bought in the shop, and which of its offers stand open for him. Offers with an end are opened and
 // judged by the server's clock alone: while it is not known, they are closed. All times are seconds since 1970.
-class ShopData : public IData {
+class ShopData : public Section {
 public:
     static constexpr int MapUnlockSpecialBundle = 9;
     bool IsOpenedPopupSpecialBundle = false, IsOpenedPopupChallengerBundle = false;  // in this run
     int PromoFirstPurchase = 0;
 
-    ShopData() : IData("shop_data") {}
+    ShopData() : Section("shop_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void RefreshData() override;  // hands over what a chest gave when the game ended before the player had it
@@ -49,8 +49,8 @@ public:
     void ResetTimeFreeOpenRune();
     int64_t TimeFreeOpenRune() const;  // when the next one opens; 0: it is open
     bool CheckCanFreeOpenRune() const;
-    void OpenRuneReward(const std::vector<Data::RuneItem>& runes) { _openRuneReward = runes; }  // not yet his
-    const std::vector<Data::RuneItem>& OpenRuneReward() const { return _openRuneReward; }
+    void OpenRuneReward(const std::vector<RuneItem>& runes) { _openRuneReward = runes; }  // not yet his
+    const std::vector<RuneItem>& OpenRuneReward() const { return _openRuneReward; }
 
     // An investment that pays back for some days
     void SetNumberInvestRemain(int days) { numberInvestRemain = days; }
@@ -77,7 +77,7 @@ public:
     bool CheckOpenSpecialBundle() const;
     bool CheckCanReOpenSpecialBundleTime() const;
     int64_t SpecialBundleEnd() const { return TimeEndSpecialBundle; }
-    void SetTimeEndSpecialBundle(int64_t time) { TimeEndSpecialBundle = time, AddStackSaveData(); }
+    void SetTimeEndSpecialBundle(int64_t time) { TimeEndSpecialBundle = time, SaveSoon(); }
     bool CheckOpenSalebundleChampion() const;
     void SetSalebundleChampionPurchase(const std::string& productId);  // tell it before the product is counted
     bool IsSalebundleChampionPurchase() const { return numberBuySalebundleChampion > 0; }
@@ -89,11 +89,11 @@ public:
     void SetHeroIdSelectedSpecialbundle(const std::vector<int>& heroes) { heroIdSelectedSpecial = heroes; }
     void ClearHeroIdSelectedSpecialBundle() { heroIdSelectedSpecial.clear(); }
     const std::vector<int>& HeroIdSelectedSpecial() const { return heroIdSelectedSpecial; }
-    void SetGiftsWinning(const std::vector<BaseItem>& heroes, const std::vector<Data::RuneItem>& runes);
+    void SetGiftsWinning(const std::vector<BaseItem>& heroes, const std::vector<RuneItem>& runes);
     void ClearCacheGiftSelectedWinning() { SetGiftsWinning({}, {}); }
     Gifts ListGiftsSelectedWinning() const;
-    void SetRuneBattleOrderSelected(const Data::RuneItem& rune) { runeBattleOrderSelected = rune; }
-    const Data::RuneItem& RuneBattleOrderSelected() const { return runeBattleOrderSelected; }
+    void SetRuneBattleOrderSelected(const RuneItem& rune) { runeBattleOrderSelected = rune; }
+    const RuneItem& RuneBattleOrderSelected() const { return runeBattleOrderSelected; }
 
     int GetCountNotifyBadge() const;  // things in the shop that cost nothing, or that he can afford at last
 
@@ -105,15 +105,15 @@ private:
     bool _hasBuyFirstIAPBundle = false;
     std::array<int, 4> m_unlockTowerPurple{};  // by UnlockTowerPurpleType
     LivedTime m_freeChest;
-    std::vector<Data::RuneItem> _openRuneReward;
+    std::vector<RuneItem> _openRuneReward;
     int numberInvestRemain = 0;
     int numberBuySalebundleChampion = 0, salebundleChampionType = 0;
     int64_t timeEndBuySaleBundleChampion = 0, TimeEndSpecialBundle = 0, TimeOpenChallengerBundle = 0;
     int64_t TimeOpenFourTowerPurple = 0, TimeOpenBeginPack = 0;  // their ends; 0: they have not begun
     std::vector<int> heroIdSelectedSpecial;
     std::vector<BaseItem> heroSelectedWinning;
-    std::vector<Data::RuneItem> runeSelectedWinning;
-    Data::RuneItem runeBattleOrderSelected;
+    std::vector<RuneItem> runeSelectedWinning;
+    RuneItem runeBattleOrderSelected;
     MonthlyCardData _monthlyCardData;
     ShopDailyBundleData _shopDailyBundleData;
     ShopWeeklyBundleData _shopWeeklyBundleData;

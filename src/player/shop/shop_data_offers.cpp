@@ -1,20 +1,20 @@
 // Which bundles of the shop stand open.
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "base/log.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "shop_data.h"
 
 // Rows of the table that have rules of their own.
 enum SaleBundle { BEGIN_PACK = 0, CHALLENGER = 12, SPECIAL = 13, FOUR_TOWERS = 15 };
 
-static int64_t Now() { return TimeManager::Instance().NowInSeconds(); }
-static bool IsSynced() { return TimeManager::Instance().IsSyncedTimeWithServer(); }
-static bool IsMapPassed(int map) { return Profile<Info>().CheckUnlockMap(map); }
-static bool HasHero(int hero) { return Profile<Info>().CheckUnlockHero(hero); }
+static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
+static bool IsSynced() { return GameClock::Instance().IsSyncedTimeWithServer(); }
+static bool IsMapPassed(int map) { return Profile<Progress>().CheckUnlockMap(map); }
+static bool HasHero(int hero) { return Profile<Progress>().CheckUnlockHero(hero); }
 static std::shared_ptr<const SaleBundleItemData> Bundle(SaleBundle row) {
     return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, row);
 }
@@ -40,7 +40,7 @@ bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
 
 static int64_t Length(SaleBundle row) {
     const auto bundle = Bundle(row);
-    return bundle ? LockScene::Instance().timeOfDaySeconds * bundle->TimeResetNextBuy : 0;
+    return bundle ? BuildSettings::Instance().timeOfDaySeconds * bundle->TimeResetNextBuy : 0;
 }
 // Its days begin when it can first be seen, and only once.
 static bool Begin(int64_t& end, SaleBundle row, int map) {
@@ -50,19 +50,19 @@ static bool Begin(int64_t& end, SaleBundle row, int map) {
 }
 void ShopData::BringBackOffers() {
     if (!IsSynced()) return;
-    constexpr int64_t kDay = TimeManager::DAY_SECONDS;
+    constexpr int64_t kDay = GameClock::DAY_SECONDS;
     bool isBack = LivedTime::BringBack(TimeOpenBeginPack, Now(), Length(BEGIN_PACK));
     isBack |= LivedTime::BringBack(TimeOpenFourTowerPurple, Now(), Length(FOUR_TOWERS));
     isBack |= LivedTime::BringBack(TimeEndSpecialBundle, Now(), 2 * kDay);
     isBack |= LivedTime::BringBack(TimeOpenChallengerBundle, Now(), kDay);
-    if (isBack) AddStackSaveData();
+    if (isBack) SaveSoon();
 }
 
 bool ShopData::CheckOpenBeginPack() const {
     return IsMapPassed(1) && IsSynced() && TimeOpenBeginPack > Now() && !HasHero(3);
 }
 void ShopData::CheckResetTimeOpenBeginPack() {
-    if (Begin(TimeOpenBeginPack, BEGIN_PACK, 1)) AddStackSaveData();
+    if (Begin(TimeOpenBeginPack, BEGIN_PACK, 1)) SaveSoon();
 }
 
 bool ShopData::CheckOpenSalebundleFourTower() const {
@@ -73,7 +73,7 @@ bool ShopData::CheckCanBuySalebundleFourTower() const {
     return all > 0 && GetListTowerNotUnlock().size() == all;
 }
 void ShopData::CheckResetTimeOpenFourTowerPurple() {
-    if (Begin(TimeOpenFourTowerPurple, FOUR_TOWERS, 4)) AddStackSaveData();
+    if (Begin(TimeOpenFourTowerPurple, FOUR_TOWERS, 4)) SaveSoon();
 }
 
 bool ShopData::CheckOpenSalebundleChallenger(const ShopItemData& row) const {
@@ -87,14 +87,15 @@ bool ShopData::CheckOpenChallengerBundle() const {
 }
 bool ShopData::CheckAndSetTimeOpenChallenger() {
     if (!CheckOpenChallengerBundle()) return false;
-    TimeOpenChallengerBundle = TimeManager::Instance().GetEndTimeOfDaySeconds();
-    AddStackSaveData();
+    TimeOpenChallengerBundle = GameClock::Instance().GetEndTimeOfDaySeconds();
+    SaveSoon();
     Log::Info("[Ads] Time seconds next show ads: " + std::to_string(TimeOpenChallengerBundle));
     return true;
 }
 
 bool ShopData::CheckConditionSalebundleSpecial() const {
-    return !_items.empty() && IsMapPassed(MapUnlockSpecialBundle) && Profile<Info>().GetListHeroNotUnlock().size() > 1;
+    return !_items.empty() && IsMapPassed(MapUnlockSpecialBundle) &&
+           Profile<Progress>().GetListHeroNotUnlock().size() > 1;
 }
 bool ShopData::CheckCanBuySpecialBundle() const {
     const auto bundle = Bundle(SPECIAL);
@@ -106,7 +107,7 @@ bool ShopData::CheckOpenSpecialBundle() const {
 }
 bool ShopData::CheckCanReOpenSpecialBundleTime() const {
     return CheckCanBuySpecialBundle() && m_numberBuyIAP > 0 && IsSynced() &&
-           TimeEndSpecialBundle < Now() - 3 * LockScene::Instance().timeOfDaySeconds;
+           TimeEndSpecialBundle < Now() - 3 * BuildSettings::Instance().timeOfDaySeconds;
 }
 
 bool ShopData::CheckOpenSalebundleChampion() const {

@@ -2,7 +2,7 @@
 #include "purchase_event_data.h"
 
 // An offer for somebody who has just begun: it stands for an hour after one of his first maps, and never comes back.
-class StarterPackData : public IChildrenData {
+class StarterPackData : public Record {
 public:
     bool isOpenScene = false;  // in this run
 

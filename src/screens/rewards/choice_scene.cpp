@@ -1,6 +1,6 @@
 #include "choice_scene.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(ChoiceScene)
@@ -39,7 +39,7 @@ void ChoiceScene::PutBack(int index) {
 }
 
 std::string ChoiceScene::Details(int chosen) const {
-    return LocalizeUtils::GetText("popup/selected_item_info", {chosen, m_data.NumberLimit});
+    return Phrases::GetText("popup/selected_item_info", {chosen, m_data.NumberLimit});
 }
 
 void ChoiceScene::ShowChosen() {

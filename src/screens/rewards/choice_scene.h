@@ -1,19 +1,19 @@
 #pragma once
 #include "player/select_item_data.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "select_item_ui.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // The player takes so many of several things, one of them as often as he likes, or each once. What he has chosen lies
 // in places above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
-class ChoiceScene : public SSController {
+class ChoiceScene : public Screen {
 public:
     Ref<Text> details;
     Ref<Node> places, place, things, thing;  // place and thing: templates with a SelectItemUI
     Ref<Button> take;
-    FIELDS(SSController, details, places, place, things, thing, take)
-    OPERATIONS(SSController, Take)
+    FIELDS(Screen, details, places, place, things, thing, take)
+    OPERATIONS(Screen, Take)
 
     void OnSet(const std::any& data) override;  // SelectItemData
     void OnDisable() override;

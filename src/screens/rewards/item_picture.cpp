@@ -2,8 +2,8 @@
 
 #include "design/goods/gifts.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "screens/path_utils.h"
+#include "player/progress.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(ItemPicture)
 
@@ -13,12 +13,12 @@ static bool IsHero(ItemType type) {
 
 void ItemPicture::Show(const BaseItem& item) {
     const int star = StarOf(item);
-    Show(IsHero(item.ItemType()) ? PathUtils::HeroIcon(item.Id, Profile<Info>().GetHeroSkinSelectedId(item.Id))
-                                 : PathUtils::GetIcon(item.ItemType(), item.Id));
+    Show(IsHero(item.ItemType()) ? PictureNames::HeroIcon(item.Id, Profile<Progress>().GetHeroSkinSelectedId(item.Id))
+                                 : PictureNames::GetIcon(item.ItemType(), item.Id));
     if (Image* frame = Get<Image>())
-        frame->sprite = PathUtils::GetFrame(star < 0 ? item.ItemType() : ItemType::Rune, star);
+        frame->sprite = PictureNames::GetFrame(star < 0 ? item.ItemType() : ItemType::Rune, star);
     if (!rim || star < 0) return;
-    rim->sprite = PathUtils::RuneBg(star);
+    rim->sprite = PictureNames::RuneBg(star);
     rim->GetNode().SetActive(true);
 }
 

@@ -2,7 +2,7 @@
 
 #include "base/types/item_type.h"
 #include "design/goods/gifts.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 
 REGISTER_COMPONENT(ItemTypeBaseItemUI)
 REGISTER_COMPONENT(ItemViewBPLevelUI)
@@ -40,10 +40,10 @@ std::string ItemTypeBaseItemUI::Words(const BaseItem& item) const {
     return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountThings(item));
 }
 
-std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return LocalizeUtils::GetDescription(item); }
+std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return Phrases::GetDescription(item); }
 
 std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
-    return LocalizeUtils::GetText("hero/hero_name" + std::to_string(item.Id));
+    return Phrases::GetText("hero/hero_name" + std::to_string(item.Id));
 }
 
 void ItemTypeTimeRemainUI::SetData(const std::any& data) {

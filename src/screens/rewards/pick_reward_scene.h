@@ -1,14 +1,14 @@
 #pragma once
 #include "player/select_item_data.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "select_item_ui.h"
 
 // One of several things, or none. What was picked before is marked.
-class PickRewardScene : public SSController {
+class PickRewardScene : public Screen {
 public:
     Ref<Node> things, thing;  // thing: a template with a SelectItemUI
-    FIELDS(SSController, things, thing)
-    OPERATIONS(SSController, Take)
+    FIELDS(Screen, things, thing)
+    OPERATIONS(Screen, Take)
 
     void OnSet(const std::any& data) override;  // PickRewardData
     void OnDisable() override;

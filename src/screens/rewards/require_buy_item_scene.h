@@ -1,16 +1,16 @@
 #pragma once
 #include "reward_item_ui.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_controller.h"
+#include "screens/popups.h"
+#include "screens/screen.h"
 
 // Asks whether the player wants to buy these things. The answer is told when the popup goes, whatever closed it.
-class RequireBuyItemScene : public SSController {
+class RequireBuyItemScene : public Screen {
 public:
     Ref<Text> RequireLb;
     Ref<Node> giftPrefab, layout;            // an object with a RewardItemUI, and where they stand
     Ref<Node> showAskToDay, tickAskTodayGo;  // "not again today"
-    FIELDS(SSController, RequireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
-    OPERATIONS(SSController, OnClickBtn, OnClickBtnShowAskToday)
+    FIELDS(Screen, RequireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
+    OPERATIONS(Screen, OnClickBtn, OnClickBtnShowAskToday)
     void OnSet(const std::any& data) override;  // a RequireBuyItemData
     void OnHide() override;
     void OnClickBtn(int isOk);

@@ -1,17 +1,17 @@
 #pragma once
 #include "reward_item_ui.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_controller.h"
+#include "screens/popups.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 
 // Lets the player take one of two things. The answer is told when the popup has gone, whatever closed it.
-class RequireChoicePopupScene : public SSController {
+class RequireChoicePopupScene : public Screen {
 public:
     Ref<Text> ContentLb;
     Ref<RewardItemUI> leftItem, rightItem;
     Ref<Button> leftBtn, rightBtn;
-    FIELDS(SSController, ContentLb, leftItem, rightItem, leftBtn, rightBtn)
-    OPERATIONS(SSController, OnClickBtn)
+    FIELDS(Screen, ContentLb, leftItem, rightItem, leftBtn, rightBtn)
+    OPERATIONS(Screen, OnClickBtn)
     void OnSet(const std::any& data) override;  // a RequireChoicePopupData
     void OnClickBtn(int index);                 // left, right, neither
 

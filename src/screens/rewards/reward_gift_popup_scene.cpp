@@ -1,8 +1,8 @@
 #include "reward_gift_popup_scene.h"
 
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/ads_manager.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
@@ -18,7 +18,7 @@ void RewardGiftPopupScene::OnSet(const std::any& data) {
 }
 
 void RewardGiftPopupScene::LoadUI() {
-    const Gifts gifts = RewardUtils::CompactGift(m_data.gifts);
+    const Gifts gifts = Rewards::CompactGift(m_data.gifts);
     const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
     listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);
     if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
@@ -38,12 +38,12 @@ void RewardGiftPopupScene::WatchAdsClick() {
     if (!m_data.video) return;  // the second tap of two
     const AdsPlacementType place = *std::exchange(m_data.video, std::nullopt);
     btnWatchAds->SetActive(false);
-    SSSceneManager::Instance().Close(true);
+    ScreenStack::Instance().Close(true);
     AdsManager::Show(place, [place, gifts = m_data.gifts](bool isWatched) {
-        if (!isWatched) return PopUpUtils::ShowGiftPopupHaveAds(gifts, place);
-        RewardUtils::AddData(gifts, true, "video_reward");
+        if (!isWatched) return Popups::ShowGiftPopupHaveAds(gifts, place);
+        Rewards::AddData(gifts, true, "video_reward");
         Gifts both = gifts;  // what he has now
         both.insert(both.end(), gifts.begin(), gifts.end());
-        PopUpUtils::ShowGiftPopup(both);
+        Popups::ShowGiftPopup(both);
     });
 }

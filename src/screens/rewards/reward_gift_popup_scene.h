@@ -1,12 +1,12 @@
 #pragma once
 #include "list_item_view_ui.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_controller.h"
+#include "screens/popups.h"
+#include "screens/screen.h"
 #include "ui/grid.h"
 #include "ui/text.h"
 
 // Shows what the player has got, equal things as one. It may offer to double them for a video.
-class RewardGiftPopupScene : public SSController {
+class RewardGiftPopupScene : public Screen {
 public:
     Ref<ListItemViewUI> listItemViewUI;
     Ref<Text> descriptionLb, titleLb;
@@ -14,8 +14,8 @@ public:
     Ref<Rect> panel, view;         // both are this much higher for the second row; more rows are scrolled
     float rowHeight = 0;
     int columns = 5;
-    FIELDS(SSController, listItemViewUI, descriptionLb, titleLb, btnWatchAds, track, panel, view, rowHeight, columns)
-    OPERATIONS(SSController, WatchAdsClick)
+    FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, track, panel, view, rowHeight, columns)
+    OPERATIONS(Screen, WatchAdsClick)
     void OnSet(const std::any& data) override;  // a RewardGiftPopupData
     void WatchAdsClick();
 

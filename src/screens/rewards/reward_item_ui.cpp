@@ -1,18 +1,18 @@
 #include "reward_item_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "reward_words.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 #include "ui/button.h"
 
 REGISTER_COMPONENT(RewardItemUI)
 
-static std::string Text(const char* key) { return LocalizeUtils::GetText(key); }
+static std::string Text(const char* key) { return Phrases::GetText(key); }
 
 // What is no thing to hold; empty for all others.
 static std::string DescriptionOf(const BaseItem& item) {
     const std::string quantity = " " + std::to_string(item.Quantity);
-    const auto hero = [&] { return " " + LocalizeUtils::GetText("hero/hero_name" + std::to_string(item.Id)); };
+    const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.Id)); };
     switch (item.ItemType()) {
         case ItemType::SaleBundle:
             return Text("reward/unlock_bundle") + " " + std::to_string(item.Id);
@@ -25,9 +25,9 @@ static std::string DescriptionOf(const BaseItem& item) {
         case ItemType::UnlockEncylopedia:
             return Text("reward/unlock_encyclopedia");
         case ItemType::Rune:
-            return LocalizeUtils::GetText("reward/add_rune_format", {item.Quantity});
+            return Phrases::GetText("reward/add_rune_format", {item.Quantity});
         case ItemType::TournamentEnergy:
-            return LocalizeUtils::GetText("reward/add_energy_format", {item.Quantity});
+            return Phrases::GetText("reward/add_energy_format", {item.Quantity});
         case ItemType::UnlockMap:
             return Text("reward/unlock_map") + " " + std::to_string(item.Id + 1);
         case ItemType::UnlockMapTo:
@@ -88,7 +88,7 @@ void RewardItemUI::Explain() {
 
 void RewardItemUI::SetData(const Gifts& items) {
     if (items.size() == 1) DisplayReward(*items[0]);
-    else SetData(PathUtils::GetIcon(ItemType::None), 1);
+    else SetData(PictureNames::GetIcon(ItemType::None), 1);
 }
 
 void RewardItemUI::DisplayRewardWithQuantity(bool isDisplay) {

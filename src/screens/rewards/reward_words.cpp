@@ -7,16 +7,16 @@
 #include "design/goods/rune_item.h"
 #include "design/goods/rune_item_data.h"
 #include "design/goods/rune_rate_type_data.h"
-#include "design/texts/localize_utils.h"
-#include "player/reward_utils.h"
+#include "design/texts/phrases.h"
+#include "player/rewards.h"
 #include "player/runes/rune_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/button.h"
 
 #include <cmath>
 
 static std::string Text(const std::string& key, const std::vector<TextValue>& values = {}) {
-    return LocalizeUtils::GetText(key, values);
+    return Phrases::GetText(key, values);
 }
 
 static std::string Lines(const std::vector<std::string>& lines) {
@@ -27,7 +27,7 @@ static std::string Lines(const std::vector<std::string>& lines) {
 
 std::string RewardWords::Title(const BaseItem& item) {
     const int count = std::min(item.Quantity, CountThings(item));  // three sets are three here
-    return LocalizeUtils::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
+    return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
 
 // ---- Chance
@@ -48,17 +48,17 @@ std::string RewardWords::Chances(const RandomItemLocalData& draw) {
     for (const auto& way : draw.ItemsData) {
         const int most = way->Maximum - 1;
         const std::string number = most > 1 ? " " + std::to_string(way->Minimum) + "-" + std::to_string(most) : "";
-        lines.push_back(LocalizeUtils::GetItemName(ThingOf(way->ItemsData.empty() ? *way : *way->ItemsData[0])) +
-                        number + Percent(way->ratePoint / all));
+        lines.push_back(Phrases::GetItemName(ThingOf(way->ItemsData.empty() ? *way : *way->ItemsData[0])) + number +
+                        Percent(way->ratePoint / all));
     }
     return Lines(lines);
 }
 
 // ---- What things are
 
-static std::string AboutRune(const Data::RuneItem& rune) {
-    std::vector<std::string> lines{LocalizeUtils::GetDescription(rune)};
-    if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, rune.Id))
+static std::string AboutRune(const RuneItem& rune) {
+    std::vector<std::string> lines{Phrases::GetDescription(rune)};
+    if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.Id))
         for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
             lines.push_back(RuneUtils::GetEnhanceDetails(bonus));
     return Lines(lines);
@@ -70,7 +70,7 @@ static std::string AboutPromise(const BaseItem& item) {
         case SpecialItemType::PowerUpPack:
         case SpecialItemType::Rune3Power3Wisdom:
         case SpecialItemType::Rune4StarPower:
-            for (const auto& thing : RewardUtils::CompactGift(Draw({item.Clone()})))
+            for (const auto& thing : Rewards::CompactGift(Draw({item.Clone()})))
                 lines.push_back(RewardWords::Title(*thing));
             return Lines(lines);
         case SpecialItemType::PowerUpRandom:
@@ -84,7 +84,7 @@ static std::string AboutPromise(const BaseItem& item) {
     if (Ui::Get().texts.Has(drawer)) return Text(drawer);
     const auto rates = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
     return rates && StarOf(item) >= 0 ? Text("shop/rune_type_drop_rates", {rates->Rate.at(0)})
-                                      : LocalizeUtils::GetDescription(item);
+                                      : Phrases::GetDescription(item);
 }
 
 std::string RewardWords::About(const BaseItem& item) {
@@ -106,7 +106,7 @@ std::string RewardWords::About(const BaseItem& item) {
         {ItemType::EventNewYearHeroPiece, "event/new_year_exchange_hero_piece_info"},
     };
     if (const auto chances = ChancesOf(item)) return Chances(*chances);
-    if (const auto* rune = dynamic_cast<const Data::RuneItem*>(&item)) return AboutRune(*rune);
+    if (const auto* rune = dynamic_cast<const RuneItem*>(&item)) return AboutRune(*rune);
     const std::string id = std::to_string(item.Id);
     switch (item.ItemType()) {
         case ItemType::Hero:
@@ -122,16 +122,14 @@ std::string RewardWords::About(const BaseItem& item) {
             if (text != known.end()) return Text(text->second);
             return IsHeroSkin(item.ItemType()) ||
                            Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.Type) + "_0")
-                       ? LocalizeUtils::GetDescription(item)
+                       ? Phrases::GetDescription(item)
                        : "";
     }
 }
 
 // ---- Touches
 
-void RewardWords::Explain(const BaseItem& item) {
-    SSSceneManager::Instance().PopUp("RewardDetailsScene", item.Clone());
-}
+void RewardWords::Explain(const BaseItem& item) { ScreenStack::Instance().PopUp("RewardDetailsScene", item.Clone()); }
 
 bool RewardWords::CanBeTouched(const Node& cell) {
     for (const Node* node = cell.Parent(); node; node = node->Parent())

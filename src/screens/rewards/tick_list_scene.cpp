@@ -1,6 +1,6 @@
 #include "tick_list_scene.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(TickListScene)
@@ -14,7 +14,7 @@ void TickListScene::OnSet(const std::any& data) {
             m_data.DataSelect[i], [this](const auto&, int index) { Tick(index); }, int(i));
     }
     m_ticked.clear();
-    details->Write(LocalizeUtils::GetText("rune/select_rune_description", {m_data.NumberLimit}));
+    details->Write(Phrases::GetText("rune/select_rune_description", {m_data.NumberLimit}));
     take->interactable = m_data.NumberLimit < 1;
 }
 

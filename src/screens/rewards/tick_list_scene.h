@@ -1,17 +1,17 @@
 #pragma once
 #include "player/select_item_data.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "select_item_ui.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // The player ticks so many of several things. However he leaves, what is ticked then is his answer.
-class TickListScene : public SSController {
+class TickListScene : public Screen {
 public:
     Ref<Text> details;
     Ref<Node> things, thing;  // thing: a template with a SelectItemUI
     Ref<Button> take;
-    FIELDS(SSController, details, things, thing, take)
+    FIELDS(Screen, details, things, thing, take)
 
     void OnSet(const std::any& data) override;  // SelectItemData
     void OnDisable() override;

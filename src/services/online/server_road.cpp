@@ -1,11 +1,11 @@
+#include "base/build_settings.h"
 #include "base/content_check.h"
+#include "base/game_clock.h"
 #include "base/launch.h"
-#include "base/lock_scene.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/server_backup_client.h"
 #include "base/option.h"
-#include "base/time_manager.h"
 #include "curl_transport.h"
 #include "design/table.h"
 #include "direct_transport.h"
@@ -73,10 +73,10 @@ static std::optional<GameClient::Road> FindRoad() {
                               .salt = keys.at("salt"),
                               .giftCodeKey = keys.at("giftCode"),
                               .apiVersion = document.at("version").at("api")};
-        if (s_address.empty()) s_address = LockScene::Instance().ServerUrl;
+        if (s_address.empty()) s_address = BuildSettings::Instance().ServerUrl;
         road.isInside = s_address.empty();
         if (road.isInside) {
-            const auto clock = [] { return TimeManager::ToMilliseconds(TimeManager::DeviceNow()); };
+            const auto clock = [] { return GameClock::ToMilliseconds(GameClock::DeviceNow()); };
             road.transport =
                 std::make_unique<DirectTransport>(std::make_shared<GameServer>(settings, OwnFile(), clock));
         } else {

@@ -1,10 +1,10 @@
 #include "trial_store.h"
 
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/settings.h"
 #include "base/store.h"
-#include "design/texts/localize_utils.h"
-#include "screens/pop_up_utils.h"
+#include "design/texts/phrases.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(TrialStore)
 
@@ -13,7 +13,7 @@ static constexpr std::string_view kPaid = "trial_store_paid_";
 class TrialStoreService : public Store {
 public:
     void Buy(const std::string& order, const std::string&, const std::string& price) override {
-        PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("shop/trial_store", {price}), [order](bool yes) {
+        Popups::ShowRequirePopupYesNo(Phrases::GetText("shop/trial_store", {price}), [order](bool yes) {
             if (yes) Settings::Get().SetInt(std::string(kPaid) + order, 1);
             answered.RaiseGuarded(order, yes);
         });
@@ -26,5 +26,5 @@ public:
 };
 
 void TrialStore::OnCreate() {
-    if (LockScene::Instance().SellsForMoney) Store::current = std::make_unique<TrialStoreService>();
+    if (BuildSettings::Instance().SellsForMoney) Store::current = std::make_unique<TrialStoreService>();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/program.h"
+#include "base/chance.h"
 #include "base/launch.h"
-#include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
@@ -17,7 +17,7 @@
 #include "picture/headless.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <filesystem>
 
@@ -35,8 +35,8 @@ public:
         Profile<TutorialData>().SetAndSaveSkipMap(0);  // he knows the way
         StartGameData::ChooseMap(map);
         if (prepare) prepare();
-        RandomUtils::Seed(seed);
-        if (hasDisplay) SSSceneManager::Instance().Screen("GamePlay");
+        Chance::Seed(seed);
+        if (hasDisplay) ScreenStack::Instance().OpenMain("GamePlay");
         else PlayBare();
         Launch::Get().fast = true;
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);

@@ -1,14 +1,14 @@
 #include "base/app_events.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
-#include "battle/check_condition_service.h"
+#include "battle/challenge_rules.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "hud/challenge_rule_scene.h"
 #include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
 #include "picture/camera.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -48,7 +48,7 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     BattleNews::UpgradeTower.Raise(tower);
     BattleRun::Build(0, 0, 1);
     BattleRun::Build(1, 0);
-    const MapDataUse use = CheckConditionService::Instance().GetConditionData();
+    const MapDataUse use = ChallengeRules::Instance().GetConditionData();
     EXPECT_EQ(use.Archer + use.Barrack + use.Mage + use.Golem, 2);
     BaseUser::Forget();
 }
@@ -62,13 +62,13 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
     for (size_t slot = 0; slot < 5; ++slot) BattleRun::Build(slot, 1);  // one more than is allowed
     Battle::Now().Decide(true);
     run.Show(5);
-    SSController* result = SSSceneManager::Instance().GetController("RewardPopupScene");
+    Screen* result = ScreenStack::Instance().GetController("RewardPopupScene");
     ASSERT_TRUE(result);
     const auto* broken = result->GetNode().GetInChildren<BrokenRulesUI>();
     ASSERT_TRUE(broken && broken->sheet->IsActive());
     EXPECT_TRUE(broken->lines[0]->GetNode().IsActive());
     EXPECT_FALSE(broken->lines[1]->GetNode().IsActive());
-    EXPECT_EQ(Profile<Info>().Maps[0].Star, 8);
+    EXPECT_EQ(Profile<Progress>().Maps[0].Star, 8);
     BaseUser::Forget();
 }
 
@@ -79,10 +79,10 @@ TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
     run.Show(0.1f);
     AppEvents::focus.Raise(false);
     run.Show(1);
-    ASSERT_TRUE(SSSceneManager::Instance().IsSceneActive("PausePopupScene"));
-    SSSceneManager::Instance().Close();
+    ASSERT_TRUE(ScreenStack::Instance().IsSceneActive("PausePopupScene"));
+    ScreenStack::Instance().Close();
     run.Show(2);
-    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("PausePopupScene"));
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("PausePopupScene"));
     BaseUser::Forget();
 }
 
@@ -91,7 +91,7 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
     for (int map = GetParam(); map < GetParam() + 10; ++map) {
         BaseUser::Forget();
         BattleRun run(map, 0.1f, 7, {320, 240}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
-        SSSceneManager::Instance().BackToScreen();  // new towers may have been announced
+        ScreenStack::Instance().BackToScreen();  // new towers may have been announced
         for (int gate = 0; StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate); ++gate)
             button->GetNode().SetActive(true), button->Show(20);
         StartButtonManager::Instance->bossBar->SetActive(true);

@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/online/outside_links.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
@@ -9,7 +9,7 @@
 #include "battle_run.h"
 #include "design/base_data.h"
 #include "design/units/base_hero_data.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "hud/battle_end.h"
 #include "hud/new_enemy_item_ui.h"
 #include "hud/start_button_manager.h"
@@ -18,8 +18,8 @@
 #include "picture/map_layout.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -45,7 +45,7 @@ struct Score : Tracked {
         const Battle& data = Battle::Now();
         std::ostringstream text;
         text << kills << " kills, " << data.purse.Gold() << " gold, " << data.purse.CurrentHealth() << " lives, "
-             << data.purse.Gem() << " gems, chance " << RandomUtils::Range(0, 1000000);
+             << data.purse.Gem() << " gems, chance " << Chance::Range(0, 1000000);
         for (const BaseHero* hero : HeroSpawner::GetListHeroActive()) text << ", " << hero->exp << " " << hero->health;
         numbers = text.str();
     }
@@ -94,7 +94,7 @@ TEST_F(WholeBattle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
     EXPECT_EQ(run.Data().purse.CurrentHealth(), 0);
     const float gems = Profile<Money>().Gem();
     run.Show(5);
-    EXPECT_EQ(Profile<Info>().GetMap(0)->Star, 0);
+    EXPECT_EQ(Profile<Progress>().GetMap(0)->Star, 0);
     EXPECT_GE(Profile<Money>().Gem(), gems);
 }
 
@@ -109,12 +109,12 @@ TEST_F(WholeBattle, AVictoryBringsStarsThatAreThereAfterARestart) {
         ASSERT_TRUE(Battle::Now().IsDecided());
         ASSERT_GT(run.Data().purse.CurrentHealth(), 0);
         run.Show(5);
-        EXPECT_EQ(Profile<Info>().GetMap(0)->Star, 3);
+        EXPECT_EQ(Profile<Progress>().GetMap(0)->Star, 3);
         EXPECT_EQ(Profile<Money>().Star(), 3);
         gems = Profile<Money>().Gem();
     }
     BaseUser::Forget();
-    EXPECT_EQ(Profile<Info>().GetMap(0)->Star, 3);
+    EXPECT_EQ(Profile<Progress>().GetMap(0)->Star, 3);
     EXPECT_EQ(Profile<Money>().Gem(), gems);
 }
 
@@ -142,7 +142,7 @@ TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
     const MapController& map = *Battle::Now().map;
     constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // he may cut a corner
     const Vec2 edge = map.Layout().size * 0.5f;
-    EXPECT_TRUE(hero.movementModule->CheckLimitPositionMap({edge.x + 0.1f, 0, 0}));
+    EXPECT_TRUE(hero.movementModule->IsOutside({edge.x + 0.1f, 0, 0}));
     for (const MapLayout::Places& road : map.Layout().roads)
         for (Vec2 goal : {road[road.size() / 3], road[road.size() * 2 / 3]}) {
             hero.HandleOnSelectPosition({goal.x, goal.y, 0});
@@ -251,20 +251,20 @@ TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
 
 TEST_F(WholeBattle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     BattleRun run(0);
-    HeroItem& bram = *Profile<Info>().GetHeroItem(0);
-    const int best = LockScene::Instance().LimitMaxLevelHero;
+    HeroItem& bram = *Profile<Progress>().GetHeroItem(0);
+    const int best = BuildSettings::Instance().LimitMaxLevelHero;
     bram.Level = best - 1;
-    bram.Exp = StatsUtils::GetExpHeroUpLevel(best - 1);
-    SSSceneManager::Instance().Reset();
+    bram.Exp = StatLimits::GetExpHeroUpLevel(best - 1);
+    ScreenStack::Instance().Reset();
     run.Show(10);
     ASSERT_TRUE(Battle::Now().isLoaded);
     HeroSpawner::GetHeroActive(0)->level = best;
     Battle::Now().Decide(true);
-    const auto isOpen = [](const char* scene) { return SSSceneManager::Instance().IsSceneInAnyStack(scene); };
+    const auto isOpen = [](const char* scene) { return ScreenStack::Instance().IsSceneInAnyStack(scene); };
     run.Show(5);
     ASSERT_TRUE(isOpen("HeroLevelUpScene"));
     EXPECT_FALSE(isOpen("RewardPopupScene"));
-    SSSceneManager::Instance().Close();
+    ScreenStack::Instance().Close();
     run.Show(1);
     EXPECT_TRUE(isOpen("RewardPopupScene"));
     const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);

@@ -8,7 +8,7 @@
 #include "hud/ui_manager.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -26,7 +26,7 @@ struct HeroBattle {
     static void Prepare(int id) {
         constexpr int kLevel = 3;
         StartGameData::ChooseHeroes({id});
-        HeroItem* item = Profile<Info>().GetHeroItem(id);
+        HeroItem* item = Profile<Progress>().GetHeroItem(id);
         for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
     }
     std::string Play(const std::string& script) { return PlayScript(run.program, script); }

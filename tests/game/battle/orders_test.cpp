@@ -5,7 +5,7 @@
 #include "battle_run.h"
 #include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -118,7 +118,7 @@ TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
 TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
     BaseUser::Forget();
     BattleRun run(
-        1, 0.1f, 7, {1280, 720}, [] { Profile<Info>().GetHeroItem(0)->GetSkill(0)->level = 1; }, false);
+        1, 0.1f, 7, {1280, 720}, [] { Profile<Progress>().GetHeroItem(0)->GetSkill(0)->level = 1; }, false);
     BaseHero& hero = *HeroSpawner::GetHeroActive(0);
     Casts casts;
     BattleNews::HeroSkill.Add<&Casts::Count>(&casts);

@@ -11,8 +11,8 @@
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/ranged_soldier.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -39,11 +39,11 @@ public:
         };
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
-        RandomUtils::Seed(seed);
+        Chance::Seed(seed);
         Launch::Get().fast = true;
         SetSeen(program.renderer, seed % 4 == 0);  // painting takes most of the time
         Purse::GoldChanged.Add<&Evening::KeepGold>(this);
-        Info& info = Profile<Info>();
+        Progress& info = Profile<Progress>();
         for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->Level = m_player.Draw(20);
         for (BaseItem& item : info.Items) item.Quantity = 20;
         Profile<Money>().SetCrystal(100);
@@ -78,7 +78,7 @@ public:
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
             if (sinceProgress > 4000)  // afterwards he may go round in the offers for long
-                return "the player cannot leave " + SSSceneManager::Instance().Front()->GetNode().name;
+                return "the player cannot leave " + ScreenStack::Instance().Front()->GetNode().name;
             if (now - begun > 4000) return "it does not end";
         }
         return Leave();
@@ -109,7 +109,7 @@ private:
         if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
         m_isOver = false;
         m_watched.clear();
-        SSSceneManager::Instance().Screen("GamePlay");
+        ScreenStack::Instance().OpenMain("GamePlay");
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
     }
 
@@ -186,8 +186,8 @@ private:
 
     // The world after a battle is as it was before.
     std::string Leave() {
-        SSSceneManager& screens = SSSceneManager::Instance();
-        if (screens.StackScreenBottom() != "WorldMap") screens.Screen("WorldMap");
+        ScreenStack& screens = ScreenStack::Instance();
+        if (screens.StackScreenBottom() != "WorldMap") screens.OpenMain("WorldMap");
         for (int i = 0; i < 200 && (screens.IsBusy() || screens.StackScreenBottom() != "WorldMap"); ++i) Frame(0.1f);
         screens.BackToScreen();
         Frame(4);

@@ -16,8 +16,8 @@
 #include "picture/camera.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 
 #include <cmath>
 #include <iostream>
@@ -46,7 +46,7 @@ std::vector<int> Belongings::Heroes(int mapsWon) {
 }
 
 void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpent) {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->Star = 3;
     Profile<Money>().RefreshData();
     for (int id : heroes) {

@@ -1,8 +1,8 @@
 #include "battle/enemies/base_enemy.h"
 
 #include "app/program.h"
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/base_skill_enemy.h"
@@ -59,7 +59,7 @@ struct Enemies : testing::Test {
         }();
         EXPECT_TRUE(isLoaded);
         for (Vec2 point : {Vec2{0, 0}, Vec2{2, 0}, Vec2{4, 0}, Vec2{4, 3}, Vec2{10, 3}}) lane->AddPoint(point);
-        RandomUtils::Seed(7);
+        Chance::Seed(7);
         StartGameData::Reset();
         spawner.SetEnemyType();
     }

@@ -6,9 +6,9 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "screens/require_popup_scene.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/text.h"
 #include "ui/toggle.h"
 
@@ -36,8 +36,8 @@ protected:
         errors.clear();
         Launch::Get().fast = true;
         SetSeen(program.renderer, false);  // painting takes most of the time
-        for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = 3;
-        SSSceneManager::Instance().Screen("MainMenu");
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->Star = 3;
+        ScreenStack::Instance().OpenMain("MainMenu");
         program.Frame(1);
         const auto calendar = nlohmann::json::parse(std::ifstream(CONTENT "/server.json")).at("calendar");
         using namespace std::chrono;
@@ -52,11 +52,11 @@ protected:
         always = Buttons();
         always.push_back("WorldMap/HeroChoice");  // comes back every few months, whatever is on
     }
-    ~CalendarYear() override { EventList::Read("[]"), Engine::onError = nullptr, TimeManager::Reset(); }
+    ~CalendarYear() override { EventList::Read("[]"), Engine::onError = nullptr, GameClock::Reset(); }
 
     static void SetTime(Day day, std::chrono::seconds time) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(day + time, true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(day + time, true);
     }
     // He looks at the world map at noon.
     static void ComeOn(Day day, const std::vector<Event>& announced) {
@@ -95,7 +95,7 @@ protected:
         return places;
     }
     bool Open(const Place& place) {
-        SSSceneManager& scenes = SSSceneManager::Instance();
+        ScreenStack& scenes = ScreenStack::Instance();
         place.isPopup ? scenes.PopUp(place.scene) : scenes.AddScreen(place.scene);
         return Return(place.scene);
     }
@@ -103,19 +103,19 @@ protected:
     bool Return(const std::string& scene) {
         for (int i = 0; i < 60; ++i) {
             program.Frame(0.25f);
-            SSController* front = SSSceneManager::Instance().Front();
-            if (SSSceneManager::Instance().IsBusy() || !front || front->IsNotice) continue;
+            Screen* front = ScreenStack::Instance().Front();
+            if (ScreenStack::Instance().IsBusy() || !front || front->IsNotice) continue;
             if (front->GetNode().name == scene) return true;
-            if (!SSSceneManager::Instance().IsSceneInAnyStack(scene)) return false;
+            if (!ScreenStack::Instance().IsSceneInAnyStack(scene)) return false;
             if (auto* question = dynamic_cast<RequirePopupScene*>(front)) question->OnClickBtn(1);
-            else SSSceneManager::Instance().Close();
+            else ScreenStack::Instance().Close();
         }
-        const SSController* front = SSSceneManager::Instance().Front();
+        const Screen* front = ScreenStack::Instance().Front();
         throw std::runtime_error(scene + " is behind " + (front ? front->GetNode().name : "nothing"));
     }
     static std::vector<Ref<Button>> ButtonsOf(const std::string& scene, std::initializer_list<const char*> names) {
         std::vector<Button*> buttons;
-        SSSceneManager::Instance().GetController(scene)->GetNode().GetAll(buttons);
+        ScreenStack::Instance().GetController(scene)->GetNode().GetAll(buttons);
         std::vector<Ref<Button>> found;
         for (Button* button : buttons)
             if (std::ranges::any_of(names, [&](const char* name) { return button->GetNode().name.starts_with(name); }))

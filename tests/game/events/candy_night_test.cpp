@@ -6,7 +6,7 @@
 #include "player/days/day_rollover.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class CandyNight : public DuringEvent {
 protected:
@@ -48,7 +48,7 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
 
 TEST_F(CandyNight, SwapsCandyFloorByFloor) {
     Win(0, 3), Win(0, 3);
-    SSSceneManager::Instance().AddScreen("NewHalloweenScene");
+    ScreenStack::Instance().AddScreen("NewHalloweenScene");
     ASSERT_EQ(Play(open + "tap Claim_0\n" + close + "expect Purse/Token/Number 8\ntap Tab_1\nrun 0.3\n"), "");
     EXPECT_NE(Play("tap Exchange_3\n"), "") << "the second floor is locked";
     const float gems = Profile<Money>().Gem();
@@ -69,7 +69,7 @@ TEST_F(CandyNight, SwapsCandyFloorByFloor) {
 TEST_F(CandyNight, GivesOnePackADayAndSellsOthers) {
     const auto packs = Data().Packs();
     EXPECT_EQ(Data().CountFreePacks(), 1);
-    SSSceneManager::Instance().AddScreen("NewHalloweenScene");
+    ScreenStack::Instance().AddScreen("NewHalloweenScene");
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(Play(open + "tap Tab_2\nrun 0.3\ntap Buy_0\n" + close + "tap Buy_2\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 4 + 70);

@@ -2,14 +2,14 @@
 #include "features/events/clubs/club_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Clubs : public DuringEvent {
 protected:
     Clubs() : DuringEvent(EventType::PREMIUM_CHECK_IN_1) {}
     static BreakfastClub& Club() { return Profile<BreakfastClub>(); }
     void Open() {
-        SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+        ScreenStack::Instance().AddScreen("DailyCheckInScene");
         ASSERT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ngone Tab_2\ntap Tab_1\nrun 0.3\n"), "");
     }
 };

@@ -26,10 +26,10 @@ protected:
     }
     // Closes what lies above it; then it goes by itself.
     bool Goes(const std::string& scene) {
-        SSSceneManager& scenes = SSSceneManager::Instance();
+        ScreenStack& scenes = ScreenStack::Instance();
         for (int i = 0; i < 40 && scenes.IsSceneInAnyStack(scene); ++i) {
             for (int frame = 0; frame < 4; ++frame) game.Frame(0.25f);
-            SSController* front = scenes.Front();
+            Screen* front = scenes.Front();
             if (!scenes.IsBusy() && front && !front->IsNotice && front->GetNode().name != scene) scenes.Close();
         }
         return !scenes.IsSceneInAnyStack(scene);

@@ -5,18 +5,18 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 // A player during a live event, whose server says when it begins and ends.
 class DuringEvent : public PayingPlayer {
 protected:
-    static constexpr int64_t kDay = TimeManager::DAY_SECONDS;
+    static constexpr int64_t kDay = GameClock::DAY_SECONDS;
 
     explicit DuringEvent(EventType type, int days = 7) : m_type(int(type)) {
         SetTime(m_now);
         Announce("first", days * kDay);
     }
-    ~DuringEvent() override { EventList::Read("[]"), TimeManager::Reset(); }
+    ~DuringEvent() override { EventList::Read("[]"), GameClock::Reset(); }
     void Announce(const std::string& run, int64_t seconds) {
         EventList::Read("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(m_type) + ",\"2\":\"\",\"3\":\"\",\"4\":" +
                         std::to_string(m_now - 60) + ",\"5\":" + std::to_string(m_now + seconds) + "}]");
@@ -30,7 +30,7 @@ protected:
     // The gems that a button of a small event's page brings.
     float Take(const std::string& button) {
         const float gems = Profile<Money>().Gem();
-        SSSceneManager::Instance().AddScreen("EventScene");
+        ScreenStack::Instance().AddScreen("EventScene");
         EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap " + button + "\n" + close), "");
         return Profile<Money>().Gem() - gems;
     }
@@ -42,8 +42,8 @@ protected:
 
 private:
     static void SetTime(int64_t seconds) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(seconds), true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(seconds), true);
     }
     const int m_type;
     int64_t m_now = 1804672800;  // a morning

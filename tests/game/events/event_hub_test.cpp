@@ -4,12 +4,12 @@
 class EventHub : public PayingPlayer {
 protected:
     EventHub() {
-        SSSceneManager::Instance().Screen("MainMenu");
+        ScreenStack::Instance().OpenMain("MainMenu");
         program.Frame(1);
     }
-    ~EventHub() override { EventList::Read("[]"), TimeManager::Reset(); }
+    ~EventHub() override { EventList::Read("[]"), GameClock::Reset(); }
     static void Announce(std::initializer_list<std::pair<EventType, int>> minutes) {
-        const int64_t now = TimeManager::Instance().NowInSeconds();
+        const int64_t now = GameClock::Instance().NowInSeconds();
         std::string list;
         for (const auto& [type, left] : minutes)
             list += (list.empty() ? "" : ",") + ("{\"0\":\"a\",\"1\":" + std::to_string(int(type))) +
@@ -27,7 +27,7 @@ protected:
 TEST_F(EventHub, HasATabForEachThatRuns) {
     Announce({{EventType::REFUND_EVENT, 10}, {EventType::TRIPLE_EVENT, 20}});
     EXPECT_TRUE(HasButton());
-    SSSceneManager::Instance().AddScreen("EventScene", EventType::REFUND_EVENT);
+    ScreenStack::Instance().AddScreen("EventScene", EventType::REFUND_EVENT);
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\n"),
               "");
@@ -36,6 +36,6 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     Announce({});
     EXPECT_EQ(Play("gone EventScene 8\nrun 6\n"), "");
     EXPECT_FALSE(HasButton());
-    SSSceneManager::Instance().AddScreen("EventScene");
+    ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "by a link";
 }

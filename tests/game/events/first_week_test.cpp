@@ -5,23 +5,22 @@
 #include "features/events/first_week/first_week_packs.h"
 #include "features/quests/quest_set.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "player/rewards.h"
+#include "screens/screen_stack.h"
 
 class FirstWeek : public PayingPlayer {
 protected:
     static constexpr int64_t kStart = 1804672800;
     FirstWeek() { SetDay(0); }
-    ~FirstWeek() override { TimeManager::Reset(); }
+    ~FirstWeek() override { GameClock::Reset(); }
     static void SetDay(int later) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(kStart + later * TimeManager::DAY_SECONDS),
-                                      true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kStart + later * GameClock::DAY_SECONDS), true);
     }
     static void Visit(int day) { SetDay(day), HubHooks::RefreshDay(); }
-    static void Win(int map) { Profile<Info>().GetMap(map)->Star = 3; }
+    static void Win(int map) { Profile<Progress>().GetMap(map)->Star = 3; }
     static void Begin() {
         HubHooks::RefreshDay();
         Win(0);
@@ -66,7 +65,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     Visit(3);
     EXPECT_EQ(Week().CountGifts(), 2) << "days on which he did not come";
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
-    SSSceneManager::Instance().AddScreen("SevenDayEventScene");
+    ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Gifts/Day_3\n" + explains + "tap Gifts/Day_1\n" + close +
                    "tap Gifts/Day_1\n" + explains + "tap Gifts/Day_2\n" + close),
               "");
@@ -90,7 +89,7 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_TRUE(Week().CanTake(QuestOf(0)));
     EXPECT_FALSE(Week().CanTake(QuestOf(3))) << "counts already, but its day is tomorrow";
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("SevenDayEventScene");
+    ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Quest_0/Claim\n" + close +
                    "tap Quests/Day_2\nrun 0.3\nwait Quest_3\ngone Quest_3/Claim\n"),
               "");
@@ -122,7 +121,7 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     EXPECT_TRUE(Purchases::CanBuy(*pack(2)));
     EXPECT_FALSE(Purchases::CanBuy(*pack(0))) << "only on the sixth day";
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("SevenDayEventScene");
+    ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_2\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 100);
     EXPECT_FALSE(Purchases::CanBuy(*pack(2)));
@@ -137,6 +136,6 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     for (int rune = 0; rune < 6; ++rune) script += "tap Thing_0\nrun 0.2\n";
     ASSERT_EQ(Play(script + "tap SelectedRuneScene/Take\nrun 1\n"), "");
     EXPECT_TRUE(isBought);
-    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(10));
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(10));
     EXPECT_FALSE(pack(1)) << "he has its hero now";
 }

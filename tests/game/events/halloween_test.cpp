@@ -1,25 +1,25 @@
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "features/events/halloween/halloween_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class HalloweenDays : public PlayedScreens {
 protected:
     HalloweenDays() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
-        Announce("first", 7 * TimeManager::DAY_SECONDS);
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+        Announce("first", 7 * GameClock::DAY_SECONDS);
         HubHooks::RefreshDay();
     }
     ~HalloweenDays() override { EventList::Read("[]"), Store::current.reset(); }
     static void Announce(const std::string& run, int64_t seconds) {
-        const int64_t now = TimeManager::Instance().NowInSeconds();
+        const int64_t now = GameClock::Instance().NowInSeconds();
         EventList::Read("[{\"0\":\"" + run + "\",\"1\":29,\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
                         ",\"5\":" + std::to_string(now + seconds) + "}]");
     }
@@ -34,7 +34,7 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
     HubHooks::RefreshDay();
     EXPECT_EQ(Data().CountWaiting(), 1) << "two visits on one day";
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ScreenStack::Instance().AddScreen("HalloweenEventScene");
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Day_2\n" + explains + "tap Day_1\n" + close + "tap Day_1\n" +
                    explains),
               "");
@@ -47,7 +47,7 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
 
 TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {
     Data().days.Take(0);
-    Announce("first", 9 * TimeManager::DAY_SECONDS);
+    Announce("first", 9 * GameClock::DAY_SECONDS);
     HubHooks::RefreshDay();
     EXPECT_TRUE(Data().days.IsTaken(0)) << "the same run, only longer";
     Announce("second", 60);
@@ -67,7 +67,7 @@ TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
     };
     Store::current = std::make_unique<PayingStore>();
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ScreenStack::Instance().AddScreen("HalloweenEventScene");
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 150);
     const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::HALLOWEEN_SHOP);
@@ -78,14 +78,14 @@ TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
 }
 
 TEST_F(HalloweenDays, CloseTheirScreenAtTheEnd) {
-    SSSceneManager::Instance().Screen("WorldMap");
-    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ScreenStack::Instance().AddScreen("HalloweenEventScene");
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\n"), "");
     EventList::Read("[]");
     EXPECT_EQ(Data().CountWaiting(), 0);
     EXPECT_FALSE(HasButton());
     EXPECT_EQ(Play("gone HalloweenEventScene 3\nwait WorldMap\ngone Event_29\n"), "");
     Data().InitData();
-    SSSceneManager::Instance().AddScreen("HalloweenEventScene");
+    ScreenStack::Instance().AddScreen("HalloweenEventScene");
     EXPECT_EQ(Play("run 1\ngone HalloweenEventScene 3\n"), "") << "whoever comes too late";
 }

@@ -1,7 +1,7 @@
 #include "event_fixture.h"
 #include "features/events/hearts_day/hearts_day_data.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class HeartsDay : public DuringEvent {
 protected:
@@ -13,7 +13,7 @@ TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
     EXPECT_EQ(Data().CountWaiting(), 1);
     Pass(1);
     EXPECT_EQ(Data().CountWaiting(), 2) << "yesterday's gift waits";
-    SSSceneManager::Instance().AddScreen("Valentines");
+    ScreenStack::Instance().AddScreen("Valentines");
     ASSERT_EQ(Play("wait Valentines\nrun 0.5\ntap Day_1\n" + close + "tap Day_2\n" + close +
                    "expect Purse/Number 10\n" + "tap Day_3\n" + explains),
               "");

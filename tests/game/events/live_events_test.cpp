@@ -22,8 +22,8 @@ protected:
     std::vector<std::string> Opened() {
         std::vector<std::string> all;
         for (int visit = 0; visit < 14; ++visit) {
-            SSSceneManager& manager = SSSceneManager::Instance();
-            manager.Screen("WorldMap");
+            ScreenStack& manager = ScreenStack::Instance();
+            manager.OpenMain("WorldMap");
             manager.Reset();
             EXPECT_EQ(Play("run 2\n"), "");
             for (const std::string& scene : scenes)
@@ -32,7 +32,7 @@ protected:
         return all;
     }
     static void Win(int maps) {
-        for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = map < maps ? 3 : 0;
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->Star = map < maps ? 3 : 0;
     }
     std::vector<std::string> scenes;  // the newest first
 };

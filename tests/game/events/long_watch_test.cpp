@@ -3,12 +3,12 @@
 #include "features/events/long_watch/star_track.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class LongWatch : public PayingPlayer {
 protected:
     LongWatch() {
-        for (int map = 0; map < 2; ++map) Profile<Info>().GetMap(map)->Star = 3;
+        for (int map = 0; map < 2; ++map) Profile<Progress>().GetMap(map)->Star = 3;
         HubHooks::RefreshDay();
     }
     static LongWatchData& Watch() { return Profile<LongWatchData>(); }
@@ -20,7 +20,7 @@ protected:
 TEST_F(LongWatch, PaysForStars) {
     EXPECT_EQ(stars.Waiting().size(), 2u);
     const float gems = Gems(), crystals = Profile<Money>().Crystal();
-    SSSceneManager::Instance().AddScreen("GreatWarEventScene");
+    ScreenStack::Instance().AddScreen("GreatWarEventScene");
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap ClaimAll\n" + close), "");
     EXPECT_EQ(Gems(), gems + 8);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 8);
@@ -32,8 +32,8 @@ TEST_F(LongWatch, PaysForStars) {
 }
 
 TEST_F(LongWatch, SendsToTheNextBattle) {
-    SSSceneManager::Instance().Screen("WorldMap");
-    SSSceneManager::Instance().AddScreen("GreatWarEventScene");
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ScreenStack::Instance().AddScreen("GreatWarEventScene");
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Free_9\n"
                    "gone GreatWarEventScene 3\nwait SelectHeroScene\n"),
               "");

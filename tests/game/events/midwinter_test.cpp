@@ -5,7 +5,7 @@
 #include "hud/reward_popup_scene.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Midwinter : public DuringEvent {
 protected:
@@ -18,7 +18,7 @@ protected:
 
 TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
     Finish(MidwinterData::Quests());
-    SSSceneManager::Instance().AddScreen("MerryChristmasEventScene");
+    ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\nexpect Purse/Number 0\ntap Quest_2/Claim\n" + close +
                    "expect Purse/Number 4\nexpect Reached 1\n"),
               "");
@@ -63,7 +63,7 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
 
 TEST_F(Midwinter, SellsEachPackOnce) {
     const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE);
-    SSSceneManager::Instance().AddScreen("MerryChristmasEventScene");
+    ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0]));
     EXPECT_TRUE(Purchases::CanBuy(*packs[1]));

@@ -5,7 +5,7 @@
 #include "player/days/day_rollover.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class MoonFestival : public DuringEvent {
 protected:
@@ -25,7 +25,7 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
     EXPECT_EQ(Fight(19), 0u);
     EXPECT_EQ(Fight(20), 1u);
     EXPECT_EQ(Fight(3, GameMode::HERO_TRIAL), 1u);
-    RuneNews::Enhanced.Raise(Data::RuneItem(), false);
+    RuneNews::Enhanced.Raise(RuneItem(), false);
     EXPECT_EQ(Data().lanterns, 2 + 2 + 1);
     for (int i = 0; i < 20; ++i) Fight(20);
     EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may be one too many";
@@ -37,7 +37,7 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
 TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
     Data().lanterns = 11;
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("AutumnFestivalScene");
+    ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     const std::string light = "tap Light\nrun 0.6\n";
     ASSERT_EQ(
         Play("wait AutumnFestivalScene\nrun 0.5\n" + light + light + light + light + "gone RewardGiftPopupScene\n" +
@@ -51,7 +51,7 @@ TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
 }
 
 TEST_F(MoonFestival, HasAFreePackEveryDay) {
-    SSSceneManager::Instance().AddScreen("AutumnFestivalScene");
+    ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     ASSERT_EQ(
         Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close + "tap Buy_2\n" + close), "");
     EXPECT_EQ(Data().mooncakes, 2);

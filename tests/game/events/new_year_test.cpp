@@ -7,7 +7,7 @@
 #include "hud/reward_popup_scene.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class NewYear : public DuringEvent {
 protected:
@@ -49,7 +49,7 @@ TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
 
 TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
     Data().pieces = {{0, 2}, {2, 1}, {3, 5}};
-    SSSceneManager::Instance().AddScreen("NewYearEventScene");
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Exchange_1\nrun 0.3\ngone RequirePopupScene\ntap Exchange_0\n"
                    "wait RequirePopupScene\nrun 0.5\ntap Ok\n" +
                    close + "tap Exchange_0\nrun 0.3\ngone RequirePopupScene\n"),
@@ -60,7 +60,7 @@ TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
 
 TEST_F(NewYear, TurnsAWheelForTickets) {
     Data().tickets = 3;
-    SSSceneManager::Instance().AddScreen("NewYearEventScene");
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
     const std::string spin = "tap Spin\nrun 6\n" + close;
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
     EXPECT_EQ(Data().tickets, 0);
@@ -75,7 +75,7 @@ TEST_F(NewYear, TurnsAWheelForTickets) {
 TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Money& money = Profile<Money>();
     const float gems = money.Gem();
-    SSSceneManager::Instance().AddScreen("NewYearEventScene");
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close +
                    "tap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
@@ -84,9 +84,9 @@ TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     EXPECT_TRUE(Data().TakePart(0));
     EXPECT_EQ(Data().PartsLeft(0), 5);
     EXPECT_FALSE(Data().TakePart(0)) << "one a day";
-    RewardUtils::AddData(BaseItem(0, 3, int(ItemType::EventNewYearLunarGift)), true, "gift");
+    Rewards::AddData(BaseItem(0, 3, int(ItemType::EventNewYearLunarGift)), true, "gift");
     EXPECT_EQ(Data().PartsLeft(1), 3);
-    RewardUtils::AddData(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
+    Rewards::AddData(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
     Pass(20);
     EXPECT_TRUE(Profile<KeptGifts>().Give());
     EXPECT_EQ(money.Gem(), gems + 50 + 60) << "what is paid for is his";

@@ -4,7 +4,7 @@
 #include "features/events/pool_party/pool_party_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 TEST(PassProgress, RisesWithItsPoints) {
     struct Case {
@@ -44,7 +44,7 @@ protected:
 TEST_F(PoolParty, GivesEachGiftOnce) {
     Party().AddLevels(6);
     const float gems = Gems();
-    SSSceneManager::Instance().AddScreen("PoolPartyScene");
+    ScreenStack::Instance().AddScreen("PoolPartyScene");
     ASSERT_EQ(
         Play("wait PoolPartyScene\nrun 0.5\ntap Free_1\n" + close + "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
         "");

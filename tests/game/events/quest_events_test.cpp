@@ -7,7 +7,7 @@
 #include "features/events/quest_events/quest_week_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 // None of these events has tables of its own yet: here they have one quest, to spend 100 gems, which brings 12.
 template<class Data>

@@ -2,7 +2,7 @@
 #include "features/events/royal_orders/royal_orders_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class RoyalOrders : public DuringEvent {
 protected:
@@ -14,7 +14,7 @@ protected:
 TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
     Orders().AddBadges(50);
     const float gems = Gems();
-    SSSceneManager::Instance().AddScreen("BattleOrderEventScene");
+    ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Free_100\nrun 0.5\ngone RewardGiftPopupScene\nrun 3\n"
                    "tap Free_40\n" +
                    close + "tap Free_40\nrun 0.3\ngone RewardGiftPopupScene\nexpect Purse/Number 50\n"),
@@ -27,7 +27,7 @@ TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
 
 TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
     const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[0];
-    SSSceneManager::Instance().AddScreen("BattleOrderEventScene");
+    ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
                    "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close),
               "");

@@ -5,7 +5,7 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class RuneWeek : public DuringEvent {
 protected:
@@ -19,7 +19,7 @@ protected:
 
 TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
     FinishTheDay();
-    SSSceneManager::Instance().AddScreen("EnhanceSupportEventScene");
+    ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
     ASSERT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Day_1\n" + close +
                    "tap Tab_1\nrun 0.3\ntap Quest_1/Claim\n" + close + "expect Purse/Number 5\n"),
               "");
@@ -38,7 +38,7 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     EXPECT_EQ(wholeDay.Count(), 1);
     Quest& enhance = *RuneWeekData::Weekly().Quests().at(1);
     for (int time = 0; time < 5; ++time) {
-        for (int i = 0; i < 5; ++i) RuneNews::Enhanced.Raise(Data::RuneItem(), false);
+        for (int i = 0; i < 5; ++i) RuneNews::Enhanced.Raise(RuneItem(), false);
         EXPECT_EQ(enhance.CanReceive(), time < 4) << time;
         if (enhance.CanReceive()) enhance.SetReceived();
     }
@@ -48,8 +48,8 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
 TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     Dust() = {2, 1};
     Profile<Money>().SetGem(500), Profile<Money>().SetCrystal(500);
-    Profile<Accessory>().RuneData().AddRune(Data::RuneItem(RuneType(0), 2, 0));
-    SSSceneManager::Instance().Screen("RuneScene");
+    Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 0));
+    ScreenStack::Instance().OpenMain("RuneScene");
     ASSERT_EQ(
         Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap SilverDust/More\ntap "
              "SilverDust/More\n"

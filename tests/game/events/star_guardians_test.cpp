@@ -1,16 +1,16 @@
 #include "event_fixture.h"
 #include "features/events/star_guardians/star_guardians_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class StarGuardians : public DuringEvent {
 protected:
     StarGuardians() : DuringEvent(EventType::STAR_GUARDIANS, 14) {}
     static StarGuardiansData& Data() { return Profile<StarGuardiansData>(); }
-    void Open() { SSSceneManager::Instance().AddScreen("VoveRozorazeScene"); }
+    void Open() { ScreenStack::Instance().AddScreen("VoveRozorazeScene"); }
     const std::string open = "wait VoveRozorazeScene\nrun 0.5\n";
 };
 
@@ -54,11 +54,11 @@ TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 3 * 8);
     EXPECT_EQ(Data().stars, 3 + 150);
-    const size_t lacking = Profile<Info>().GetListHeroNotUnlock().size();
+    const size_t lacking = Profile<Progress>().GetListHeroNotUnlock().size();
     ASSERT_EQ(Play("run 0.5\ndrag Offer_3 Offer_0\nrun 1\ntap Exchange_5\nwait SelectedYourRewardScene\nrun 0.5\n"
                    "tap Thing_0\ntap SelectedYourRewardScene/Take\n" +
                    close),
               "");
-    EXPECT_EQ(Profile<Info>().GetListHeroNotUnlock().size(), lacking - 1);
+    EXPECT_EQ(Profile<Progress>().GetListHeroNotUnlock().size(), lacking - 1);
     EXPECT_EQ(Data().stars, 3);
 }

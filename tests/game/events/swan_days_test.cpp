@@ -4,9 +4,9 @@
 #include "features/events/swan_days/swan_days_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/screen_stack.h"
 
 class SwanDays : public DuringEvent {
 protected:
@@ -36,10 +36,10 @@ TEST_F(SwanDays, FavourTheirHero) {
 
 TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
     EXPECT_TRUE(Data().Waiting().empty()) << "she has not joined yet";
-    HeroItem& hero = *Profile<Info>().GetHeroItem(SwanDaysData::HERO);
+    HeroItem& hero = *Profile<Progress>().GetHeroItem(SwanDaysData::HERO);
     hero.Unlock = 1, hero.Level = 2;
     EXPECT_EQ(Data().Waiting().size(), 2u);
-    SSSceneManager::Instance().AddScreen("VudezedEventScene");
+    ScreenStack::Instance().AddScreen("VudezedEventScene");
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     ASSERT_EQ(Play("wait VudezedEventScene\nrun 0.5\ntap Tab_3\nrun 0.5\ntap ClaimAll\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);

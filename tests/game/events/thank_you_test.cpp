@@ -1,7 +1,7 @@
 #include "event_fixture.h"
 #include "features/events/thank_you/thank_you_data.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class ThankYou : public DuringEvent {
 protected:
@@ -12,7 +12,7 @@ protected:
 TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     money.SetGem(200);
     money.Pay(BaseItem(0, 40, int(ItemType::Gem)), "test");
-    SSSceneManager::Instance().AddScreen("EventScene");
+    ScreenStack::Instance().AddScreen("EventScene");
     ASSERT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Claim\n" + close + "expect Reached 1\n"), "");
     EXPECT_EQ(money.Gem(), 170);
     for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());

@@ -29,19 +29,19 @@ protected:
             Orders::Build(*slot, line++ % 4);
             for (int level = 0; level < 4; ++level) Orders::Upgrade(*slot, 0);
         }
-        for (int i = 0; i < 9000 && !SSSceneManager::Instance().IsSceneInAnyStack("RewardPopupScene"); ++i) {
+        for (int i = 0; i < 9000 && !ScreenStack::Instance().IsSceneInAnyStack("RewardPopupScene"); ++i) {
             if (i % 50 == 0) Orders::CallWave();
             game.Frame(0.1f);
         }
-        ASSERT_TRUE(SSSceneManager::Instance().IsSceneInAnyStack("RewardPopupScene")) << "it does not end";
+        ASSERT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("RewardPopupScene")) << "it does not end";
         EXPECT_GT(Battle::Now().purse.CurrentHealth(), 0);
-        SSSceneManager::Instance().BackToScreen();
+        ScreenStack::Instance().BackToScreen();
         battle.Destroy();
         game.Frame(1);
         Curtain::current = curtain;
     }
     static bool IsEmpty(const std::string& scene) {
-        Node& root = SSSceneManager::Instance().GetController(scene)->GetNode();
+        Node& root = ScreenStack::Instance().GetController(scene)->GetNode();
         Node* pages = root.Find("Pages");
         std::vector<Text*> texts;
         (pages ? *pages : root).GetAll(texts);
@@ -50,7 +50,7 @@ protected:
     void PressAll(const Place& place, std::initializer_list<const char*> names) {
         ASSERT_TRUE(Open(place));
         std::vector<Toggle*> all;
-        SSSceneManager::Instance().Front()->GetNode().GetAll(all);
+        ScreenStack::Instance().Front()->GetNode().GetAll(all);
         const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
         for (size_t tab = 0; tab < std::max<size_t>(tabs.size(), 1); ++tab) {
             if (!tabs.empty()) {
@@ -67,7 +67,7 @@ protected:
                 if (!Return(place.scene)) return;  // some go when they have nothing more to offer
             }
         }
-        SSSceneManager::Instance().Close(true);
+        ScreenStack::Instance().Close(true);
         game.Frame(0.3f);
     }
     static float Wealth() { return Profile<Money>().Gem() + Profile<Money>().Crystal(); }
@@ -106,8 +106,8 @@ TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
             all.push_back({event.name, event.types, today, today + days(9), event.data});
     const auto milliseconds = [&](const std::vector<Event>& running) {
         ComeOn(today, running);
-        SSSceneManager& scenes = SSSceneManager::Instance();
-        scenes.Screen("WorldMap");
+        ScreenStack& scenes = ScreenStack::Instance();
+        scenes.OpenMain("WorldMap");
         double best = 1e9;
         for (int visit = 0; visit < 30; ++visit) {  // on most of them something opens by itself
             scenes.BackToScreen();

@@ -1,6 +1,6 @@
 #include "app/program.h"
 #include "app/screen_shot_movie.h"
-#include "base/game_utils.h"
+#include "base/files.h"
 #include "picture/headless.h"
 #include "picture/raster.h"
 
@@ -19,8 +19,8 @@ struct Downloads : testing::Test {
     const std::string folder = testing::TempDir() + "downloads_" + std::to_string(getpid()) + "/";
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
     void SetUp() override {
-        GameUtils::bundleFolder = folder + "kept/";
-        GameUtils::SafeWriteAllText(folder + "bundle", "maps");
+        Files::bundleFolder = folder + "kept/";
+        Files::SafeWriteAllText(folder + "bundle", "maps");
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
     std::string Address(const std::string& file) const { return "file://" + folder + file; }
@@ -29,11 +29,11 @@ struct Downloads : testing::Test {
 }  // namespace
 
 TEST_F(Downloads, ABundleIsFetchedOnceForEachHash) {
-    EXPECT_EQ(GameUtils::LoadAssetBundle(Address("bundle"), "1"), "maps");
-    GameUtils::SafeWriteAllText(folder + "bundle", "newer maps");
-    EXPECT_EQ(GameUtils::LoadAssetBundle(Address("bundle"), "1"), "maps");
-    EXPECT_EQ(GameUtils::LoadAssetBundle(Address("bundle"), "2"), "newer maps");
-    EXPECT_EQ(GameUtils::LoadAssetBundle2(Address("missing")), std::nullopt);
+    EXPECT_EQ(Files::LoadAssetBundle(Address("bundle"), "1"), "maps");
+    Files::SafeWriteAllText(folder + "bundle", "newer maps");
+    EXPECT_EQ(Files::LoadAssetBundle(Address("bundle"), "1"), "maps");
+    EXPECT_EQ(Files::LoadAssetBundle(Address("bundle"), "2"), "newer maps");
+    EXPECT_EQ(Files::LoadAssetBundle2(Address("missing")), std::nullopt);
 }
 
 TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
@@ -42,10 +42,10 @@ TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
     std::vector<std::string> heard;
     const auto hear = [&](const std::string& what) { heard.push_back(what); };
     const auto fail = [](const std::string&) { throw std::runtime_error("cannot use it"); };
-    owner.Start(GameUtils::IDownloadFile(owner, Address("bundle"), hear, {}));
-    owner.Start(GameUtils::IDownloadFile(owner, Address("missing"), {}, [&](const std::string&) { hear("missing"); }));
-    owner.Start(GameUtils::IDownloadFile(owner, Address("bundle"), fail, hear));
-    owner.Start(GameUtils::IDownAssetBundle(
+    owner.Start(Files::IDownloadFile(owner, Address("bundle"), hear, {}));
+    owner.Start(Files::IDownloadFile(owner, Address("missing"), {}, [&](const std::string&) { hear("missing"); }));
+    owner.Start(Files::IDownloadFile(owner, Address("bundle"), fail, hear));
+    owner.Start(Files::IDownAssetBundle(
         owner, 7, Address("bundle"), "1", [&](int index) { hear(std::to_string(index)); }, hear));
     for (int i = 0; i < 500 && heard.size() < 4; ++i, SDL_Delay(5)) program.Frame(1 / 60.0f);
     std::ranges::sort(heard);
@@ -59,7 +59,7 @@ TEST_F(Downloads, AMovieHasSeeThroughPictures) {
     program.Frame(1 / 60.0f);
     movie.StartCapture();
     for (int i = 0; i < 5; ++i) program.Frame(1 / 60.0f);
-    const auto pictures = GameUtils::GetSpecifyFilesInFolder(folder + "Spark", "*shot.png");
+    const auto pictures = Files::GetSpecifyFilesInFolder(folder + "Spark", "*shot.png");
     ASSERT_EQ(pictures.size(), 3u);
     SDL_Surface* picture = IMG_Load(pictures[0].c_str());
     ASSERT_TRUE(picture);

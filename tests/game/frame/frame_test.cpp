@@ -1,80 +1,80 @@
 #include "base/app_version.h"
 #include "base/badges.h"
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
-#include "base/time_manager.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
+#include "base/game_clock.h"
 
 #include <gtest/gtest.h>
 
 #include <fstream>
 
-TEST(RandomUtils, WeightedDrawsAreExact) {
-    RandomUtils::Seed(1);
+TEST(Chance, WeightedDrawsAreExact) {
+    Chance::Seed(1);
     std::vector<int> drawn(4);
-    for (int i = 0; i < 40000; ++i) ++drawn[size_t(RandomUtils::DrawWeighted({0, 3, 0, 1}))];
+    for (int i = 0; i < 40000; ++i) ++drawn[size_t(Chance::DrawWeighted({0, 3, 0, 1}))];
     EXPECT_EQ(drawn[0] + drawn[2], 0);
     EXPECT_NEAR(drawn[1], 30000, 300);
-    EXPECT_EQ(RandomUtils::DrawWeighted({0, 0}), -1);
+    EXPECT_EQ(Chance::DrawWeighted({0, 0}), -1);
 }
 
-TEST(RandomUtils, RangesKeepTheirBounds) {
-    RandomUtils::Seed(7);
+TEST(Chance, RangesKeepTheirBounds) {
+    Chance::Seed(7);
     std::vector<int> drawn(3);
-    for (int i = 0; i < 3000; ++i) ++drawn[size_t(RandomUtils::Range(5, 8) - 5)];
+    for (int i = 0; i < 3000; ++i) ++drawn[size_t(Chance::Range(5, 8) - 5)];
     for (const int count : drawn) EXPECT_NEAR(count, 1000, 120);
-    EXPECT_EQ(RandomUtils::Range(5, 3), 5);
-    EXPECT_EQ(RandomUtils::Range(5.0f, 3.0f), 5);
-    for (int i = 0; i < 1000; ++i) EXPECT_TRUE(!RandomUtils::GetBool(0) && RandomUtils::GetBool(1));
-    auto list = RandomUtils::GetRandomIndexList(4);
+    EXPECT_EQ(Chance::Range(5, 3), 5);
+    EXPECT_EQ(Chance::Range(5.0f, 3.0f), 5);
+    for (int i = 0; i < 1000; ++i) EXPECT_TRUE(!Chance::GetBool(0) && Chance::GetBool(1));
+    auto list = Chance::GetRandomIndexList(4);
     EXPECT_TRUE(std::ranges::is_permutation(list, std::vector{0, 1, 2, 3}));
 }
 
-TEST(TimeManager, FollowsTheServerAndEndsDaysAtMidnight) {
+TEST(GameClock, FollowsTheServerAndEndsDaysAtMidnight) {
     using namespace std::chrono;
     const auto wednesday = sys_days(2024y / January / 31) + 12h;
-    TimeManager::Reset();
-    auto& time = TimeManager::Instance();
+    GameClock::Reset();
+    auto& time = GameClock::Instance();
     time.Setup(wednesday, false);
     EXPECT_FALSE(time.IsSyncedTimeWithServer());
     time.Setup(wednesday, true);
     time.Setup(wednesday + 48h, true);  // only the first answer counts
-    const int64_t now = time.NowInSeconds(), noon = TimeManager::ToSeconds(wednesday);
+    const int64_t now = time.NowInSeconds(), noon = GameClock::ToSeconds(wednesday);
     EXPECT_NEAR(now, noon, 2);
     EXPECT_EQ(time.GetEndTimeOfDaySeconds(), noon + 43199);
     EXPECT_EQ(time.GetEndTimeOfWeekSeconds(), noon + 43200 + 4 * 86400);
-    LockScene::Instance().timeOfDaySeconds = 600;
+    BuildSettings::Instance().timeOfDaySeconds = 600;
     EXPECT_NEAR(time.GetEndTimeOfDaySecondsRemain(), 300, 1);
-    LockScene::Reset();
-    TimeManager::Reset();
+    BuildSettings::Reset();
+    GameClock::Reset();
 }
 
-TEST(TimeManager, WritesAndReadsDates) {
+TEST(GameClock, WritesAndReadsDates) {
     using namespace std::chrono;
     const DateTime evening = sys_days(2024y / January / 31) + 13h + 5min + 9s;
-    EXPECT_EQ(TimeManager::FormatTimeToDays(evening), 20240131);
-    EXPECT_EQ(TimeManager::FormatTimeToSeconds(evening), 20240131010509);
-    EXPECT_EQ(TimeManager::Instance().ToDateTimeFromLongString("20240131010509"), evening - 12h);
+    EXPECT_EQ(GameClock::FormatTimeToDays(evening), 20240131);
+    EXPECT_EQ(GameClock::FormatTimeToSeconds(evening), 20240131010509);
+    EXPECT_EQ(GameClock::Instance().ToDateTimeFromLongString("20240131010509"), evening - 12h);
     for (const char* broken : {"", "20240231010509", "2024013101050x", "20240131130509"})
-        EXPECT_NEAR(TimeManager::ToSeconds(TimeManager::Instance().ToDateTimeFromLongString(broken)),
-                    TimeManager::Instance().NowInSeconds(), 2)
+        EXPECT_NEAR(GameClock::ToSeconds(GameClock::Instance().ToDateTimeFromLongString(broken)),
+                    GameClock::Instance().NowInSeconds(), 2)
             << broken;
-    EXPECT_EQ(TimeManager::FormatSecondsToHHMMSS(360000), "100:00:00");
-    EXPECT_EQ(TimeManager::FormatSecondsToHHMMSS(-3), "00:00:00");
+    EXPECT_EQ(GameClock::FormatSecondsToHHMMSS(360000), "100:00:00");
+    EXPECT_EQ(GameClock::FormatSecondsToHHMMSS(-3), "00:00:00");
 }
 
-TEST(LockScene, RefusesWrongSettingsByFileAndLine) {
+TEST(BuildSettings, RefusesWrongSettingsByFileAndLine) {
     const auto refusal = [](const std::string& from, const std::string& to) -> std::string {
         std::ostringstream text;
         text << std::ifstream("content/settings.xml").rdbuf();
         std::string settings = text.str();
         settings.replace(settings.find(from), from.size(), to);
-        LockScene::file = testing::TempDir() + "settings.xml";
-        std::ofstream(LockScene::file) << settings;
-        LockScene::Reset();
+        BuildSettings::file = testing::TempDir() + "settings.xml";
+        std::ofstream(BuildSettings::file) << settings;
+        BuildSettings::Reset();
         try {
-            LockScene::Instance();
+            BuildSettings::Instance();
         } catch (const std::runtime_error& error) {
-            return error.what() + LockScene::file.size();
+            return error.what() + BuildSettings::file.size();
         }
         return "";
     };
@@ -82,8 +82,8 @@ TEST(LockScene, RefusesWrongSettingsByFileAndLine) {
     EXPECT_EQ(refusal("<IsTest>false", "<IsTest>no"), ":3: IsTest cannot be 'no'");
     EXPECT_EQ(refusal("<IsTest>false</IsTest>", "<IsTest>false</IsTest><Istest/>"), ":3: there is no setting Istest");
     EXPECT_EQ(refusal("", ""), "");
-    LockScene::file = "content/settings.xml";
-    LockScene::Reset();
+    BuildSettings::file = "content/settings.xml";
+    BuildSettings::Reset();
 }
 
 TEST(AppVersion, IsComparedPartByPart) {

@@ -1,24 +1,24 @@
 #include "app/program.h"
 #include "base/bezier.h"
-#include "base/game_utils.h"
+#include "base/files.h"
 #include "base/math_utils.h"
 #include "picture/headless.h"
 #include "screens/global_function.h"
-#include "screens/path_utils.h"
+#include "screens/picture_names.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 
-TEST(PathUtils, EveryPictureExists) {
+TEST(PictureNames, EveryPictureExists) {
     Program program(MakeHeadlessRenderer(320, 180), CONTENT);
     const auto check = [&](const std::string& name) { EXPECT_TRUE(program.ui.pictures.Has(name)) << name; };
     for (int type = -1; type <= int(ItemType::RemoveAd); ++type)
-        if (ItemType(type) != ItemType::Hero) check(PathUtils::GetIcon(ItemType(type), 2));
-    for (int stat = 0; stat <= int(StatType::SKILL_COOLDOWN); ++stat) check(PathUtils::StatIcon(StatType(stat)));
-    for (int kind = -1; kind < 12; ++kind) check(PathUtils::RuneIcon(kind));
-    for (int star = 0; star < 5; ++star) check(PathUtils::RuneBg(star));
-    for (int skill = 0; skill < 4; ++skill) check(PathUtils::HeroSkillIcon(13, skill));
+        if (ItemType(type) != ItemType::Hero) check(PictureNames::GetIcon(ItemType(type), 2));
+    for (int stat = 0; stat <= int(StatType::SKILL_COOLDOWN); ++stat) check(PictureNames::StatIcon(StatType(stat)));
+    for (int kind = -1; kind < 12; ++kind) check(PictureNames::RuneIcon(kind));
+    for (int star = 0; star < 5; ++star) check(PictureNames::RuneBg(star));
+    for (int skill = 0; skill < 4; ++skill) check(PictureNames::HeroSkillIcon(13, skill));
     check("Portraits/bram");
 }
 
@@ -45,35 +45,35 @@ TEST(GlobalFunction, TellsTheValuesOfEachLevel) {
               (std::vector<std::vector<int>>{{1, 2}, {3, 4}}));
 }
 
-TEST(GameUtils, AFileIsReplacedWholeOrNotAtAll) {
+TEST(Files, AFileIsReplacedWholeOrNotAtAll) {
     const std::string parent = testing::TempDir() + "files_" + std::to_string(getpid());
     const std::string folder = parent + "/new/", file = folder + "a.txt";
-    EXPECT_FALSE(GameUtils::SafeReadAllText(file));
-    EXPECT_TRUE(GameUtils::SafeWriteAllText(file, "old"));
-    EXPECT_TRUE(GameUtils::SafeCopyFile(file, folder + "b.txt"));
-    EXPECT_FALSE(GameUtils::SafeCopyFile(folder + "missing", folder + "b.txt"));
-    EXPECT_FALSE(GameUtils::SafeRenameFile(folder + "missing", folder + "b.txt"));
-    EXPECT_EQ(GameUtils::SafeReadAllText(folder + "b.txt"), "old");
+    EXPECT_FALSE(Files::SafeReadAllText(file));
+    EXPECT_TRUE(Files::SafeWriteAllText(file, "old"));
+    EXPECT_TRUE(Files::SafeCopyFile(file, folder + "b.txt"));
+    EXPECT_FALSE(Files::SafeCopyFile(folder + "missing", folder + "b.txt"));
+    EXPECT_FALSE(Files::SafeRenameFile(folder + "missing", folder + "b.txt"));
+    EXPECT_EQ(Files::SafeReadAllText(folder + "b.txt"), "old");
     std::filesystem::remove_all(parent);
 }
 
-TEST(GameUtils, FilesAreFoundInAllFolders) {
+TEST(Files, FilesAreFoundInAllFolders) {
     const std::string folder = testing::TempDir() + "found_" + std::to_string(getpid()) + "/";
     for (const char* file : {"a.PNG", "b.txt", "deep/c.png", "deep/er/d"})
-        GameUtils::SafeWriteAllLines(folder + file, {"1", "2"});
+        Files::SafeWriteAllLines(folder + file, {"1", "2"});
     const std::vector<std::string> pictures{".png"};
     const auto names = [&](const std::vector<std::string>& files) {
         std::string all;
         for (const std::string& file : files) all += file.substr(folder.size()) + " ";
         return all;
     };
-    EXPECT_EQ(names(GameUtils::GetSpecifyFilesInFolder(folder, pictures)), "a.PNG deep/c.png ");
-    EXPECT_EQ(names(GameUtils::GetSpecifyFilesInFolder(folder, pictures, true)), "b.txt deep/er/d ");
-    EXPECT_EQ(names(GameUtils::GetSpecifyFilesInFolder(folder, "*.txt")), "b.txt ");
-    EXPECT_EQ(names(GameUtils::GetAllDirsInFolder(folder)), "deep deep/er ");
-    EXPECT_EQ(GameUtils::SafeReadAllLines(folder + "b.txt"), (std::vector<std::string>{"1", "2"}));
-    EXPECT_TRUE(GameUtils::SafeClearDir(folder));
-    EXPECT_TRUE(GameUtils::GetAllFilesInFolder(folder).empty());
-    EXPECT_TRUE(GameUtils::SafeDeleteDir(folder));
-    EXPECT_TRUE(GameUtils::SafeClearDir(""));
+    EXPECT_EQ(names(Files::GetSpecifyFilesInFolder(folder, pictures)), "a.PNG deep/c.png ");
+    EXPECT_EQ(names(Files::GetSpecifyFilesInFolder(folder, pictures, true)), "b.txt deep/er/d ");
+    EXPECT_EQ(names(Files::GetSpecifyFilesInFolder(folder, "*.txt")), "b.txt ");
+    EXPECT_EQ(names(Files::GetAllDirsInFolder(folder)), "deep deep/er ");
+    EXPECT_EQ(Files::SafeReadAllLines(folder + "b.txt"), (std::vector<std::string>{"1", "2"}));
+    EXPECT_TRUE(Files::SafeClearDir(folder));
+    EXPECT_TRUE(Files::GetAllFilesInFolder(folder).empty());
+    EXPECT_TRUE(Files::SafeDeleteDir(folder));
+    EXPECT_TRUE(Files::SafeClearDir(""));
 }

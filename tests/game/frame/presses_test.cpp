@@ -1,13 +1,13 @@
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
 #include "../shop/paying_store.h"
+#include "base/chance.h"
 #include "base/log.h"
 #include "base/online/event_list.h"
-#include "base/random_utils.h"
 #include "base/start_step.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/loading_bar.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/toggle.h"
 
 #include <SDL.h>
@@ -38,10 +38,10 @@ protected:
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
         EnrichPlayer();
-        Data::RuneData& runes = Profile<Accessory>().RuneData();
+        RuneBag& runes = Profile<Accessory>().Runes();
         runes.ClearAllRune();
-        for (const int star : {0, 0, 0, 1, 1}) runes.AddRune(Data::RuneItem(RuneType::Guard, star));
-        Profile<Accessory>().AddStackSaveData();
+        for (const int star : {0, 0, 0, 1, 1}) runes.AddRune(RuneItem(RuneType::Guard, star));
+        Profile<Accessory>().SaveSoon();
         AnnounceAllEvents();
         saver->CheckAndSaveData();
         for (const std::string& key : settings.KeysFrom(""))
@@ -58,13 +58,13 @@ protected:
     }
     void Settle() {
         Wait(10);
-        for (int i = 0; i < 100 && SSSceneManager::Instance().IsBusy(); ++i) Wait(1);
+        for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) Wait(1);
     }
 
     // Above what is open. Some screens greet the player with others.
     void Show(const std::string& screen) {
-        SSSceneManager& screens = SSSceneManager::Instance();
-        if (screen == "WorldMap" || screen == "MainMenu") screens.Screen(screen);
+        ScreenStack& screens = ScreenStack::Instance();
+        if (screen == "WorldMap" || screen == "MainMenu") screens.OpenMain(screen);
         else screens.AddScreen(screen, DataFor(screen));
         Settle();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
@@ -80,7 +80,7 @@ protected:
         BaseUser::Instance().LoadData();
         program.ui.texts.SetLanguage("en");
         HubHooks::RefreshDay();
-        RandomUtils::Seed(16);
+        Chance::Seed(16);
         Show("WorldMap");
         if (screen != "WorldMap") Show(screen);
         std::istringstream names(way);
@@ -124,7 +124,7 @@ protected:
         for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
         static const std::regex kMoment("\\d{9,}");
         std::string said = std::regex_replace(BaseUser::Instance().GetDataCloud(), kMoment, "");
-        for (const SSController* screen : All<SSController>()) said += "\n" + screen->GetNode().name;
+        for (const Screen* screen : All<Screen>()) said += "\n" + screen->GetNode().name;
         return said;
     }
 

@@ -1,13 +1,13 @@
 #include "../all_screens.h"
 #include "../battle/random_player.h"
 #include "app/program.h"
+#include "base/chance.h"
 #include "base/log.h"
-#include "base/random_utils.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/canvas.h"
 
@@ -20,9 +20,9 @@ namespace {
 
 std::string heard;
 
-struct TestScreen : SSController {
+struct TestScreen : Screen {
     bool fails = false, leaves = false;
-    FIELDS(SSController, fails, leaves)
+    FIELDS(Screen, fails, leaves)
     void Say(const char* what) { heard += GetNode().name + what; }
     void OnEnable() override { Say("+ "); }
     void OnDisable() override { Say("- "); }
@@ -40,7 +40,7 @@ REGISTER_COMPONENT(TestScreen)
 
 struct Screens : testing::Test {
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
-    SSSceneManager& screens = SSSceneManager::Instance();
+    ScreenStack& screens = ScreenStack::Instance();
     Screens() {
         program.world.templates.AddFolder(TESTS "/game/frame/screens");
         heard.clear();
@@ -63,11 +63,11 @@ struct Screens : testing::Test {
 }  // namespace
 
 TEST_F(Screens, OpenAndCloseInOrder) {
-    screens.Screen("Main", 1);
+    screens.OpenMain("Main", 1);
     EXPECT_EQ(Heard(), "Main+ 1 Main shown ");
     screens.AddScreen("Sub", 2);
     EXPECT_EQ(Heard(), "Sub+ 2 Main- Sub shown ");
-    screens.PopUp("Note", 3, {}, [](SSController* note) { heard += note ? "over " : "none "; });
+    screens.PopUp("Note", 3, {}, [](Screen* note) { heard += note ? "over " : "none "; });
     screens.Close(false, [] { heard += "closed "; });
     EXPECT_EQ(Heard() + Heard(), "Note+ 3 Note shown Note hides over Note- closed ");
     screens.Close();
@@ -77,16 +77,16 @@ TEST_F(Screens, OpenAndCloseInOrder) {
 }
 
 TEST_F(Screens, MainScreenLeavesNothingBehind) {
-    screens.Screen("Main");
+    screens.OpenMain("Main");
     screens.AddScreen("Sub");
     screens.PopUp("Note");
     Heard();
-    screens.Screen("Second");
+    screens.OpenMain("Second");
     EXPECT_EQ(Heard(), "Note hides Note- Sub hides Sub- Main+ Main hides Main- Second+ Second shown ");
     screens.AddScreen("Sub");
     screens.AddScreen("Deep");
     Heard();
-    screens.Screen("Second");  // is there: what stands above it goes
+    screens.OpenMain("Second");  // is there: what stands above it goes
     Run();
     EXPECT_EQ(screens.Front()->GetNode().name, "Second");
     heard.clear();
@@ -95,7 +95,7 @@ TEST_F(Screens, MainScreenLeavesNothingBehind) {
 }
 
 TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
-    screens.Screen("Main");
+    screens.OpenMain("Main");
     screens.PopUp("Note", 1);
     screens.PopUp("Note", 2);
     screens.PopUp("Sub", 3);
@@ -109,7 +109,7 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
 }
 
 TEST_F(Screens, ANoticeIsInNobodysWay) {
-    screens.Screen("Main");
+    screens.OpenMain("Main");
     screens.PopUp("Note");
     screens.PopUp("NotifyPopupScene", std::string("Too few gems"));
     Heard();
@@ -123,29 +123,29 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
 }
 
 TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
-    const auto highest = [](SSController* popup) {
+    const auto highest = [](Screen* popup) {
         std::vector<Canvas*> canvases;
         popup->GetNode().GetAll(canvases);
         return (*std::ranges::max_element(canvases, {}, &Canvas::order))->order;
     };
-    screens.Screen("Main");
+    screens.OpenMain("Main");
     Run();
-    SSController *first = nullptr, *second = nullptr, *third = nullptr;
-    screens.PopUp("Note", {}, [&](SSController* popup) { first = popup; });
+    Screen *first = nullptr, *second = nullptr, *third = nullptr;
+    screens.PopUp("Note", {}, [&](Screen* popup) { first = popup; });
     Run();
-    screens.PopUp("PausePopupScene", {}, [&](SSController* popup) { second = popup; });
+    screens.PopUp("PausePopupScene", {}, [&](Screen* popup) { second = popup; });
     Run();
     second->GetNode().Add<Canvas>().order = highest(second) + 1;  // some have several
     first->GetNode().Destroy();
     Run();
-    screens.PopUp("Note", {}, [&](SSController* popup) { third = popup; });
+    screens.PopUp("Note", {}, [&](Screen* popup) { third = popup; });
     Run();
     ASSERT_TRUE(third);
     EXPECT_GT(highest(third), highest(second));
 }
 
 TEST_F(Screens, NothingIsSaidTwice) {
-    screens.Screen("Main");
+    screens.OpenMain("Main");
     for (const char* words : {"one", "two", "three"}) screens.PopUp("NotifyPopupScene", std::string(words));
     Run(1.5f);
     EXPECT_FALSE(screens.IsBusy());
@@ -160,11 +160,11 @@ TEST_F(Screens, NothingIsSaidTwice) {
 }
 
 TEST_F(Screens, FaultsKeepNobodyWaiting) {
-    screens.Screen("Main");
-    screens.Screen("Nowhere");
-    screens.PopUp("Nothing", {}, {}, [](SSController* controller) { heard += controller ? "?" : "left out "; });
+    screens.OpenMain("Main");
+    screens.OpenMain("Nowhere");
+    screens.PopUp("Nothing", {}, {}, [](Screen* controller) { heard += controller ? "?" : "left out "; });
     screens.PopUp("Broken");
-    screens.PopUp("Fleeting", {}, {}, [](SSController*) { heard += "gone "; });
+    screens.PopUp("Fleeting", {}, {}, [](Screen*) { heard += "gone "; });
     screens.AddScreen("Main");
     Run(1);
     EXPECT_EQ(heard, "Main+ Main shown left out Broken+ Broken shown Fleeting+ Fleeting shown Fleeting- gone ");
@@ -173,7 +173,7 @@ TEST_F(Screens, FaultsKeepNobodyWaiting) {
 }
 
 TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
-    screens.Screen("Main");
+    screens.OpenMain("Main");
     screens.PopUp("Note");
     Run();
     program.world.clock.scale = 0;  // a paused battle
@@ -198,7 +198,7 @@ TEST_F(Screens, SurviveARandomWalk) {
     const int steps = soak ? std::atoi(soak) : 500;
     onError = [](const std::string&) {};  // there will be many
     Log::IsTest = false;
-    RandomUtils::Seed(2026);
+    Chance::Seed(2026);
     const Settings settings;
     BaseUser::Forget();
     StartStep::RunAll();
@@ -208,10 +208,10 @@ TEST_F(Screens, SurviveARandomWalk) {
     names.insert(names.end(), {"Main", "Second", "Sub", "Deep", "Note", "Broken", "Fleeting", "Nowhere"});
     const std::vector<std::string> languages{"en", "ja", "ru", "de"};
     for (int i = 0; i < steps; ++i) {
-        const std::string name = RandomUtils::Random(names);
-        switch (RandomUtils::Range(0, 13)) {
+        const std::string name = Chance::Random(names);
+        switch (Chance::Range(0, 13)) {
             case 0:
-                screens.Screen(name);
+                screens.OpenMain(name);
                 break;
             case 1:
             case 2:
@@ -219,10 +219,10 @@ TEST_F(Screens, SurviveARandomWalk) {
                 break;
             case 3:
             case 4:
-                if (!screens.IsSceneInAnyStack(name) || RandomUtils::GetBool(0.1f)) screens.PopUp(name);
+                if (!screens.IsSceneInAnyStack(name) || Chance::GetBool(0.1f)) screens.PopUp(name);
                 break;
             case 5:
-                screens.Close(RandomUtils::GetBool(0.5f));
+                screens.Close(Chance::GetBool(0.5f));
                 break;
             case 6:
                 screens.GoHome();
@@ -234,24 +234,24 @@ TEST_F(Screens, SurviveARandomWalk) {
                 PressBack();
                 break;
             case 9:
-                program.ui.texts.SetLanguage(RandomUtils::Random(languages));
+                program.ui.texts.SetLanguage(Chance::Random(languages));
                 break;
             case 10:
             case 11:
                 player.Act();
                 break;
             default:
-                RandomUtils::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
+                Chance::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
         }
-        if (RandomUtils::GetBool(0.6f)) program.Frame(RandomUtils::Range(0.001f, 0.3f));
+        if (Chance::GetBool(0.6f)) program.Frame(Chance::Range(0.001f, 0.3f));
     }
     // Popups that wait for their turn come up as others are closed.
-    for (Ref<SSController> front; screens.IsBusy() || screens.IsShowLoading() || front != screens.Front();) {
+    for (Ref<Screen> front; screens.IsBusy() || screens.IsShowLoading() || front != screens.Front();) {
         front = screens.Front();
         screens.Close(true);
         Run(0.4f);
     }
-    screens.Screen("MainMenu");
+    screens.OpenMain("MainMenu");
     screens.BackToScreen();
     Run(3);
     EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());

@@ -1,5 +1,5 @@
 #include "app/program.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "base/online/backup_client.h"
 #include "base/settings.h"
 #include "base/types/language_type.h"
@@ -15,7 +15,7 @@
 #include "player/saving/cloud_copy.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/button.h"
 
 #include <gtest/gtest.h>
@@ -56,7 +56,7 @@ protected:
     Node* Open() {
         Instantiate(*program.world.templates.Get("Start"), nullptr);
         Run(1);
-        return &SSSceneManager::Instance().GetController("MainMenu")->GetNode();
+        return &ScreenStack::Instance().GetController("MainMenu")->GetNode();
     }
     void Run(float seconds) {
         for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
@@ -64,12 +64,12 @@ protected:
     void ExpectToGoOnWith(const std::string& copy) {
         BaseUser::Instance().SetDataFromCloud(copy);
         saver->CheckAndSaveData();
-        SSSceneManager::Instance().Reset();
+        ScreenStack::Instance().Reset();
         BaseUser::Forget();
         Open();
-        SSSceneManager::Instance().Screen("WorldMap");
+        ScreenStack::Instance().OpenMain("WorldMap");
         Run(0.5f);
-        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive("WorldMap"));
+        EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("WorldMap"));
     }
     // A player with 5 gems here and 777 in a copy that was made an hour later.
     void HaveTwoGames(bool hasPlayedHere, const std::string& savedHere = "3600") {
@@ -78,12 +78,12 @@ protected:
         settings.SetString("time_last_saved", "7200");
         BackupClient::Use(std::make_unique<Cloud>(BaseUser::Instance().GetDataCloud()));
         Profile<Money>().SetGem(5);
-        Profile<Money>().AddStackSaveData();
+        Profile<Money>().SaveSoon();
         if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
         saver->CheckAndSaveData();
         settings.SetString("time_last_saved", savedHere);
         CloudCopy::Forget();
-        SSSceneManager::Instance().Reset();
+        ScreenStack::Instance().Reset();
     }
     Settings settings;
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
@@ -114,24 +114,24 @@ TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMapAndANewcomerIntoHisFirstBattle) {
         ASSERT_TRUE(menu->Find("Play")->IsActive());
         menu->Find("Play")->Get<Button>()->Click();
         Run(1);
-        EXPECT_TRUE(SSSceneManager::Instance().IsSceneActive(screen));
+        EXPECT_TRUE(ScreenStack::Instance().IsSceneActive(screen));
         Profile<TutorialData>().SetAndSaveSkipMap(0);
-        SSSceneManager::Instance().Screen("MainMenu");
+        ScreenStack::Instance().OpenMain("MainMenu");
         Run(1);
     }
 }
 
 TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
     const auto opens = [&] {
-        SSSceneManager::Instance().Reset();
+        ScreenStack::Instance().Reset();
         Run(1);
-        const bool isOpen = SSSceneManager::Instance().IsSceneInAnyStack("NewsFeedScene");
-        SSSceneManager::Instance().BackToScreen();
+        const bool isOpen = ScreenStack::Instance().IsSceneInAnyStack("NewsFeedScene");
+        ScreenStack::Instance().BackToScreen();
         Run(0.5f);
         return isOpen;
     };
     Open();
-    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("NewsFeedScene"));
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("NewsFeedScene"));
     Profile<TutorialData>().SetAndSaveSkipMap(0);
     saver->CheckAndSaveData();
     EXPECT_FALSE(opens());
@@ -144,11 +144,11 @@ TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
 }
 
 TEST_F(Start, ShowsTheLinksThatThisEditionNames) {
-    LockScene::Instance().PrivacyLink = "https://valdric.example/privacy";
+    BuildSettings::Instance().PrivacyLink = "https://valdric.example/privacy";
     const Node* links = Open()->Find("Links");
     EXPECT_TRUE(links->Find("Privacy")->IsActive());
     EXPECT_FALSE(links->Find("MoreGames")->IsActive());
-    LockScene::Instance().PrivacyLink.clear();
+    BuildSettings::Instance().PrivacyLink.clear();
 }
 
 TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
@@ -176,20 +176,20 @@ TEST_F(Start, ANewPlayerGetsHisGameFromTheCloud) {
     HaveTwoGames(false);
     Run(1);
     EXPECT_EQ(Profile<Money>().Gem(), 777);
-    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, WhoseDeviceWasAheadChoosesBetweenTwoGames) {
     HaveTwoGames(true, "4102444800");  // the year 2100
     Run(1);
-    EXPECT_TRUE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+    EXPECT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
     HaveTwoGames(true);
     Run(1);
     EXPECT_EQ(Profile<Money>().Gem(), 5);
-    auto* choice = SSSceneManager::Instance().GetController("ChooseFileSaveScene");
+    auto* choice = ScreenStack::Instance().GetController("ChooseFileSaveScene");
     ASSERT_TRUE(choice);
     const Node& panel = *choice->GetNode().Find("Panel");
     EXPECT_EQ(panel.Find("Device")->Find("GemNumber")->Get<Text>()->Shown(), "5");
@@ -197,7 +197,7 @@ TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
     choice->As<ChooseFileSaveScene>()->OnClickBtnUseCloudData();
     Run(0.5f);
     EXPECT_EQ(Profile<Money>().Gem(), 777);
-    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
@@ -206,7 +206,7 @@ TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
     for (const int64_t time : {INT64_MAX, INT64_MIN, int64_t(-1)}) {
         SCOPED_TRACE(time);
         document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
-        SSSceneManager::Instance().PopUp("ChooseFileSaveScene", document.dump());
+        ScreenStack::Instance().PopUp("ChooseFileSaveScene", document.dump());
         Run(0.5f);
         ExpectToGoOnWith(document.dump());
     }
@@ -232,7 +232,7 @@ TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
     Cloud::answers = false;
     HaveTwoGames(false);
     Run(5);
-    const Node& menu = SSSceneManager::Instance().GetController("MainMenu")->GetNode();
+    const Node& menu = ScreenStack::Instance().GetController("MainMenu")->GetNode();
     EXPECT_FALSE(menu.Find("Play")->IsActive());
     Run(6);
     EXPECT_TRUE(menu.Find("Play")->IsActive());
@@ -246,7 +246,7 @@ TEST_F(Start, TheMenuChangesTheLanguageOfEverything) {
     const Node* menu = Open();
     menu->Find("Language")->Get<Button>()->Click();
     Run(0.5f);
-    auto* languages = SSSceneManager::Instance().GetController("SelectLanguageScene");
+    auto* languages = ScreenStack::Instance().GetController("SelectLanguageScene");
     ASSERT_TRUE(languages);
     languages->GetNode().Find("de")->Get<Button>()->Click();
     Run(0.5f);

@@ -1,8 +1,8 @@
 #include "../all_screens.h"
 #include "../shop/paying_store.h"
+#include "base/chance.h"
 #include "base/log.h"
 #include "base/online/event_list.h"
-#include "base/random_utils.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -15,7 +15,7 @@
 #include "player/dialogue.h"
 #include "player/shop/purchase_data.h"
 #include "sample_player.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/inspector.h"
 #include "ui/scroll_view.h"
 #include "ui/text.h"
@@ -43,7 +43,7 @@ protected:
         Log::IsTest = false;
         Engine::onError = [](const std::string& text) { errors.insert(text); };
         errors.clear();
-        RandomUtils::Seed(16);
+        Chance::Seed(16);
         SetSeen(program.renderer, false);
         program.ui.texts.SetLanguage(GetParam());
         StartStep::RunAll();  // tables hold names in this language
@@ -60,14 +60,14 @@ protected:
     // Until all has come that comes by itself, and notices have gone.
     void Settle(int frames = 12) {
         const auto isBusy = [] {
-            const SSController* front = SSSceneManager::Instance().Front();
-            return SSSceneManager::Instance().IsBusy() || (front && front->IsNotice);
+            const Screen* front = ScreenStack::Instance().Front();
+            return ScreenStack::Instance().IsBusy() || (front && front->IsNotice);
         };
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
     }
     // Some screens greet the player with one.
     void ClosePopups(const std::string& screen) {
-        SSSceneManager& screens = SSSceneManager::Instance();
+        ScreenStack& screens = ScreenStack::Instance();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i) {
             screens.Close(true);
             Settle();
@@ -85,7 +85,7 @@ protected:
     }
     // Lists with nothing in them and no word about it, and words of another language.
     void InspectContent() {
-        const SSController* front = SSSceneManager::Instance().Front();
+        const Screen* front = ScreenStack::Instance().Front();
         if (!front) return;
         std::vector<ScrollView*> lists;
         std::vector<Text*> texts;
@@ -133,15 +133,15 @@ protected:
     }
     // SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
     void InspectAll() {
-        SSSceneManager& screens = SSSceneManager::Instance();
+        ScreenStack& screens = ScreenStack::Instance();
         const char* only = std::getenv("SCREEN");
         for (const std::string& name : AllScreens()) {
             if (only && name != only) continue;
-            screens.Screen(name, DataFor(name));
+            screens.OpenMain(name, DataFor(name));
             Settle(35);  // chests and stars take their time
             ClosePopups(name);
             InspectWithTabs(name);
-            screens.Screen("MainMenu");
+            screens.OpenMain("MainMenu");
             Settle();
         }
         Tell();
@@ -155,7 +155,7 @@ protected:
     }
     void InspectWithTabs(const std::string& name) {
         Inspect(name);
-        SSController* front = SSSceneManager::Instance().Front();
+        Screen* front = ScreenStack::Instance().Front();
         if (!front) return;
         std::vector<Toggle*> all;
         front->GetNode().GetAll(all);
@@ -212,18 +212,18 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
          "tap TowerPoint_1\nrun 0.5\n"},
         {"GamePlay", "gone LoadingScene/Shield 600\nwait Hero_0 600\nrun 1\nhold Hero_0\nrun 0.5\n"},
     };
-    SSSceneManager& screens = SSSceneManager::Instance();
+    ScreenStack& screens = ScreenStack::Instance();
     program.ui.Resize(kShapes[0].width, kShapes[0].height);
     for (size_t i = 0; i < std::size(kPages); ++i) {
         StartGameData::ChooseMap(3), StartGameData::ChooseHeroes({0, 2, 4});
-        screens.Screen(kPages[i].screen);
+        screens.OpenMain(kPages[i].screen);
         Settle(35);
         if (MapController* map = Battle::Now().map) map->FinishLoading();  // these frames are over before it is painted
         Settle(35);
         ClosePopups(kPages[i].screen);
         EXPECT_EQ(Play(kPages[i].taps), "") << kPages[i].screen;
         Inspect(std::string(kPages[i].screen) + "_" + std::to_string(i));
-        screens.Screen("MainMenu");
+        screens.OpenMain("MainMenu");
         Settle();
     }
     Tell();
@@ -252,7 +252,7 @@ protected:
     template<class Card>
     void Order(const std::string& screen) {
         std::vector<Card*> cards;
-        if (const SSController* front = SSSceneManager::Instance().Front()) front->GetNode().GetAll(cards);
+        if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(cards);
         for (const Ref<Card>& card : std::vector<Ref<Card>>(cards.begin(), cards.end())) {
             if (!card || !card->IsActive() || !card->gifts) continue;
             const Gifts shown = Shown(*card->gifts);

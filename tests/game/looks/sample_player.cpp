@@ -1,28 +1,28 @@
 #include "sample_player.h"
 
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 #include "base/types/special_item_type.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/cup/cup_result.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/lessons/dialog_popup_scene.h"
 #include "features/lessons/new_tower_scene.h"
 #include "features/runes/rune_chest_scene.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/challenge_rules.h"
+#include "hud/challenge_rule_item.h"
 #include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/saving/auto_save_data.h"
 #include "player/tutorial_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -34,7 +34,7 @@ void EnrichPlayer() {
     money.SetGem(123456), money.SetCrystal(98765), money.SetRuneKeyNumber(123), money.SetVipPoint(2500);
     money.AddAncientCoin(4321);
     money.WorldmapVipCurrent = money.VipCurrent();
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     HubHooks::RefreshDay();
     info.GetMap(0)->Star = 3;
     HubHooks::RefreshDay();  // his first week begins with the first victory
@@ -43,12 +43,12 @@ void EnrichPlayer() {
         if (hero->Id % 4 != 3) hero->SetUnlock(true), hero->SetLevel(5 + hero->Id), hero->EnableAllSkill();
     for (BaseItem& item : info.Items) item.Quantity = 12;
     info.SetHadShowAnimationSideMap(1);
-    Data::RuneData& runes = Profile<Accessory>().RuneData();
+    RuneBag& runes = Profile<Accessory>().Runes();
     for (int i = 0; i < 50; ++i) {
-        const auto rune = runes.AddRune(Data::RuneItem(RuneType(i % 12), i % 5, i % 15));
+        const auto rune = runes.AddRune(RuneItem(RuneType(i % 12), i % 5, i % 15));
         if (i < 6) runes.EquipRune(rune, 0, i);
     }
-    RewardUtils::AddData(Data::RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
+    Rewards::AddData(RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
     Profile<TutorialData>().SetCompleteTournament();
     Profile<TutorialData>().SetCompleteWorldmap1();
     Settings::Get().SetInt("tut_hero_select", 1);
@@ -56,7 +56,7 @@ void EnrichPlayer() {
 }
 
 void AnnounceAllEvents() {
-    const int64_t now = TimeManager::Instance().NowInSeconds(), day = TimeManager::DAY_SECONDS;
+    const int64_t now = GameClock::Instance().NowInSeconds(), day = GameClock::DAY_SECONDS;
     auto list = nlohmann::json::array();
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
     for (const auto& event : server.at("calendar"))
@@ -76,7 +76,7 @@ namespace {
 
 using Make = std::function<std::any()>;
 
-std::string Words(const char* key) { return LocalizeUtils::GetText(key); }
+std::string Words(const char* key) { return Phrases::GetText(key); }
 
 Gifts ManyGifts(int count) {
     const std::pair<ItemType, int> kinds[]{{ItemType::Gem, 0},  {ItemType::Crystal, 0}, {ItemType::Hero, 4},
@@ -85,7 +85,7 @@ Gifts ManyGifts(int count) {
     Gifts gifts;
     for (int i = 0; i < count; ++i) {
         const auto& [type, id] = kinds[size_t(i) % std::size(kinds)];
-        if (type == ItemType::Rune) gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(id), 4, 2));
+        if (type == ItemType::Rune) gifts.push_back(std::make_shared<RuneItem>(RuneType(id), 4, 2));
         else AddGift(gifts, id, type == ItemType::Hero ? 1 : 12500, type);
     }
     return gifts;
@@ -93,7 +93,7 @@ Gifts ManyGifts(int count) {
 
 Gifts Runes(int count) {
     Gifts gifts;
-    for (int i = 0; i < count; ++i) gifts.push_back(std::make_shared<Data::RuneItem>(RuneType(i % 12), i % 5));
+    for (int i = 0; i < count; ++i) gifts.push_back(std::make_shared<RuneItem>(RuneType(i % 12), i % 5));
     return gifts;
 }
 
@@ -196,8 +196,8 @@ const std::map<std::string, Make>& Table() {
          }},
         {"HeroLevelUpScene",
          [] {
-             return std::vector<HeroItem>{*Profile<Info>().GetHeroItem(0), *Profile<Info>().GetHeroItem(2),
-                                          *Profile<Info>().GetHeroItem(4)};
+             return std::vector<HeroItem>{*Profile<Progress>().GetHeroItem(0), *Profile<Progress>().GetHeroItem(2),
+                                          *Profile<Progress>().GetHeroItem(4)};
          }},
         {"ChooseFileSaveScene", [] { return BaseUser::Instance().GetDataCloud(); }},
         {"ChallengeRuleScene",

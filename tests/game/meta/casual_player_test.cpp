@@ -1,7 +1,7 @@
 #include "../battle/scripted_player.h"
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
 #include "features/events/first_week/first_week_data.h"
@@ -13,16 +13,16 @@
 #include "features/runes/rune_enhance.h"
 #include "features/runes/rune_merge.h"
 #include "features/trials/trial_heroes.h"
-#include "features/upgrades/upgrade_panel.h"
+#include "features/upgrades/upgrade_tree.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
 #include "player/heroes/hero_strength.h"
-#include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/saving/auto_save_data.h"
 #include "player/shop/purchases.h"
 
@@ -34,7 +34,7 @@ protected:
         BaseUser::Forget();
         KestAnalytics::Reported.Add<&CasualPlayer::Hear>(this);
     }
-    ~CasualPlayer() override { TimeManager::Reset(), StartGameData::Reset(), BaseUser::Forget(); }
+    ~CasualPlayer() override { GameClock::Reset(), StartGameData::Reset(), BaseUser::Forget(); }
 
     void Hear(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;
@@ -43,16 +43,16 @@ protected:
             sources[details.at("item_brand") + " " + details.at("source")] += value;
     }
 
-    static int Won() { return int(std::ranges::count_if(Profile<Info>().Maps, &MapItem::IsPassMap)); }
+    static int Won() { return int(std::ranges::count_if(Profile<Progress>().Maps, &MapItem::IsPassMap)); }
     void SetDay(int day) {
         constexpr int64_t kMonday = 1804464000;
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(
-            TimeManager::ToDateTimeFromSeconds(kMonday + day * TimeManager::DAY_SECONDS + 36000), true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + day * GameClock::DAY_SECONDS + 36000),
+                                    true);
     }
 
     static std::vector<HeroItem*> Team() {
-        std::vector<HeroItem*> team = Profile<Info>().GetListHero();
+        std::vector<HeroItem*> team = Profile<Progress>().GetListHero();
         std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlock(); });
         std::ranges::stable_sort(team, std::greater(), &HeroItem::Level);
         team.resize(std::min<size_t>(team.size(), 3));
@@ -61,7 +61,7 @@ protected:
 
     // The next map, and now and then one that still owes a star.
     void ChooseBattle(bool isTrial) {
-        const auto& maps = Profile<Info>().Maps;
+        const auto& maps = Profile<Progress>().Maps;
         const bool isNormalDone = Won() >= 40;
         int next = isNormalDone ? 0 : Won();
         for (int map = 0; map < 40; ++map) {
@@ -80,14 +80,14 @@ protected:
     }
 
     void SpendPoints() {
-        Info& info = Profile<Info>();
+        Progress& info = Profile<Progress>();
         for (HeroItem* hero : info.GetListHero())
             for (int i = 0; i < 20 && hero->IsUnlock() && hero->UpdatePointSkill() > 0; ++i)
                 if (Skill* skill = hero->GetSkill(i % 4); skill->level < 5) ++skill->level;
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
         for (Upgrade& line : info.TowerUpgrades)
             while (Profile<Money>().StarUpgrade() >= kPrices[line.Level])
-                ++line.Level, Profile<Money>().RefreshData(), IUpgradePanel::BoughtForSilver.Raise();
+                ++line.Level, Profile<Money>().RefreshData(), UpgradeTree::BoughtForSilver.Raise();
         HeroStrength::UpdateAll();
         HeroStrength::Update(-1);
     }
@@ -99,11 +99,11 @@ protected:
         RuneChests::Take();
         std::vector<HeroItem*> team = Team();
         for (HeroItem* hero : team) {
-            SSSceneManager::Instance().AddScreen("RuneScene", hero->Id);
+            ScreenStack::Instance().AddScreen("RuneScene", hero->Id);
             PlayScript(program, "wait RuneScene\nrun 0.3\n");
             if (hero == team.front()) MergeAndEnhance();
             WearBest(program, hero->Id);
-            SSSceneManager::Instance().Close(true);
+            ScreenStack::Instance().Close(true);
         }
     }
 
@@ -113,7 +113,7 @@ protected:
         World::Get().Root().GetAll(merge);
         World::Get().Root().GetAll(enhance);
         if (merge.empty() || enhance.empty()) return;
-        const Data::RuneData& runes = Profile<Accessory>().RuneData();
+        const RuneBag& runes = Profile<Accessory>().Runes();
         for (bool isMerged = true; isMerged;) {
             isMerged = false;
             for (const auto& rune : AllRunes())
@@ -124,7 +124,7 @@ protected:
                 }
         }
         for (int i = 0; i < 5 && Profile<Money>().Crystal() > 30; ++i) {
-            Data::Runes worn = AllRunes();
+            Runes worn = AllRunes();
             std::erase_if(worn, [](const auto& rune) { return !rune->HasEquip; });
             if (worn.empty()) break;
             enhance.at(0)->Open(*std::ranges::min_element(worn, {}, [](const auto& rune) { return rune->Level; }));
@@ -132,18 +132,18 @@ protected:
         }
     }
 
-    static Data::Runes AllRunes() {
-        const Data::RuneData& data = Profile<Accessory>().RuneData();
-        Data::Runes all = data.GetRunes();
-        for (const HeroItem* hero : Profile<Info>().GetListHero())
+    static Runes AllRunes() {
+        const RuneBag& data = Profile<Accessory>().Runes();
+        Runes all = data.GetRunes();
+        for (const HeroItem* hero : Profile<Progress>().GetListHero())
             std::ranges::copy(data.GetHeroRunes(hero->Id), std::back_inserter(all));
         return all;
     }
 
     // The best of the bag lies in front. It goes into a free place, or into that of a worse one.
     static void WearBest(Program& program, int hero) {
-        const Data::RuneData& runes = Profile<Accessory>().RuneData();
-        for (int slot = 0; slot < Data::RuneData::kSlots && !runes.GetRunes().empty(); ++slot) {
+        const RuneBag& runes = Profile<Accessory>().Runes();
+        for (int slot = 0; slot < RuneBag::kSlots && !runes.GetRunes().empty(); ++slot) {
             const auto worn = runes.GetHeroRune(hero, slot);
             const auto best =
                 *std::ranges::max_element(runes.GetRunes(), {}, [](const auto& rune) { return rune->Star; });
@@ -154,7 +154,7 @@ protected:
     }
 
     static void Give(const Gifts& gifts, const std::string& source) {
-        RewardUtils::CheckGifts(gifts, [source](bool, const Gifts& got) { RewardUtils::AddData(got, true, source); });
+        Rewards::CheckGifts(gifts, [source](bool, const Gifts& got) { Rewards::AddData(got, true, source); });
     }
     static void TakeFree(LocalDataType table) {
         for (const auto& row : BaseData::Instance().GetAllLocalData<ShopItemData>(table))
@@ -163,13 +163,13 @@ protected:
     void TakeGifts(Program& program) {
         const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
         const auto open = [&](const std::string& screen) {
-            SSSceneManager::Instance().AddScreen(screen);
+            ScreenStack::Instance().AddScreen(screen);
             PlayScript(program, "wait " + screen + "\nrun 0.5\n");
         };
         if (Won() >= 5) {
             open("DailyCheckInScene");
             PlayScript(program, "tap Take\n" + close);
-            SSSceneManager::Instance().Close(true);
+            ScreenStack::Instance().Close(true);
         }
         open("DailyFortune");
         PlayScript(program, "tap DailyFortune/Spin\n" + close);
@@ -179,7 +179,7 @@ protected:
         for (const char* row : {"Gift_0", "Gift_1", "Gift_2", "Gift_3", "Ware_0", "Ware_1", "Ware_2", "Ware_3"})
             if (const Node* cell = World::Get().Root().Find(row); cell && cell->Get<FortuneRowUI>()->ready->IsActive())
                 PlayScript(program, std::string("tap ") + row + "\n" + close);
-        SSSceneManager::Instance().Close(true);
+        ScreenStack::Instance().Close(true);
         TakeFree(LocalDataType::SHOP_DAILY_BUNDLE), TakeFree(LocalDataType::SHOP_WEEKLY_BUNDLE);
         FirstWeekData& week = Profile<FirstWeekData>();
         for (const auto& gift : FirstWeekData::Gifts())
@@ -192,7 +192,7 @@ protected:
             mine.CheckUpgradeDone();
             const int crystals = mine.IsUpgrading() ? 0 : mine.GetCrystalToCollect();
             if (crystals > 0) mine.CollectCrystal();
-            RewardUtils::AddData(BaseItem(0, crystals, int(ItemType::Crystal)), true, "crystal_mine");
+            Rewards::AddData(BaseItem(0, crystals, int(ItemType::Crystal)), true, "crystal_mine");
         }
         for (const StarType stars : {StarType::NORMAL, StarType::HARD}) {
             StarTrack track(stars);
@@ -218,7 +218,7 @@ protected:
     // Heroes first; the mine gets a part.
     void Shop() {
         Money& money = Profile<Money>();
-        for (HeroItem* hero : Profile<Info>().GetListSortedHero()) {
+        for (HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
             const auto offer = HeroShop::OfferOf(hero->Id);
             if (hero->IsUnlock() || !offer || !HeroShop::IsOpen(*offer)) continue;
             if (money.Gem() >= float(offer->ItemBuyQuantity)) HeroShop::UnlockHero(*hero);
@@ -251,9 +251,9 @@ protected:
             run.Show(8);  // until he has seen the result
             StartGameData::Reset();
             if (battle == 1) {
-                SSSceneManager::Instance().Screen("WorldMap");
+                ScreenStack::Instance().OpenMain("WorldMap");
                 PlayScript(run.program, "wait WorldMap\nrun 1\n");
-                for (int popups = 0; popups < 9 && SSSceneManager::Instance().Front()->GetNode().name != "WorldMap";
+                for (int popups = 0; popups < 9 && ScreenStack::Instance().Front()->GetNode().name != "WorldMap";
                      ++popups)
                     PlayScript(run.program, "back\nrun 1\n");
                 if (Won() >= 5) WorkOnRunes(run.program);
@@ -279,7 +279,7 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
         Live(day);
         ++days;
         std::cout << "day " << day << ": " << Won() << " maps, " << Profile<Money>().Star() << " stars, "
-                  << Profile<Info>().GetNumberUnlockHero() << " heroes, " << income["Gem"] << " gems, "
+                  << Profile<Progress>().GetNumberUnlockHero() << " heroes, " << income["Gem"] << " gems, "
                   << income["Crystal"] << " crystals" << std::endl;
     }
     std::cout << won << " of " << 2 * days << " battles won\n";

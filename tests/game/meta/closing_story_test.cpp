@@ -1,14 +1,14 @@
 #include "../played_screens.h"
 #include "battle/start_game_data.h"
 #include "hud/after_battle.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 // The story after the last map.
 class ClosingStory : public PlayedScreens {
 protected:
     ClosingStory() {
-        for (int map = 0; map < 40; ++map) Profile<Info>().GetMap(map)->Star = 1;
-        Profile<Info>().SetHadShowAnimationSideMap(1);
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->Star = 1;
+        Profile<Progress>().SetHadShowAnimationSideMap(1);
         Profile<TutorialData>().SetCompleteTournament();
         StartGameData::Reset();
         StartGameData::ChooseMap(39);
@@ -19,21 +19,21 @@ protected:
 TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
     RewardGamePlayData battle;
     battle.isVictory = true;
-    AfterBattle::SaveDataEndGame(PopupCallbackType::Continue, &battle, true);
+    AfterBattle::GoOn(PopupCallbackType::Continue, &battle, true);
     std::string taps = "wait DialogEndGamePopupScene/Words 5\nrun 1\n";
     for (int line = 0; line < 11; ++line) taps += "tap DialogEndGamePopupScene/Next\nrun 0.1\n";
     EXPECT_EQ(Play(taps + "wait DialogEndGamePopupScene/Continue 6\nrun 0.3\ntap DialogEndGamePopupScene/Continue\n"
                           "wait WorldMap 5\ngone DialogEndGamePopupScene\n"),
               "");
     EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
-    AfterBattle::SaveDataEndGame(PopupCallbackType::Continue, &battle, true);
+    AfterBattle::GoOn(PopupCallbackType::Continue, &battle, true);
     EXPECT_NE(Play("wait DialogEndGamePopupScene 2\n"), "");
 }
 
 TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
     Profile<TutorialData>().SetHadShowDialogMap39(true);
-    SSSceneManager::Instance().Screen("WorldMap");
-    SSSceneManager::Instance().PopUp("SelectHeroScene");
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ScreenStack::Instance().PopUp("SelectHeroScene");
     const std::string skip = "run 0.8\ntap DialogEndGamePopupScene/Skip\n";
     EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\ntap SelectHeroScene/Story\nwait DialogEndGamePopupScene\n" + skip +
                    skip + "gone DialogEndGamePopupScene 2\nwait SelectHeroScene\n"),

@@ -1,13 +1,13 @@
 #include "../played_screens.h"
 #include "base/types/tower_type.h"
 #include "design/units/base_unit_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 // The codex, read by taps.
 class Codex : public PlayedScreens {
 protected:
     std::string Read(const std::string& script) {
-        SSSceneManager::Instance().Screen("EncyclopediaScene");
+        ScreenStack::Instance().OpenMain("EncyclopediaScene");
         return Play("wait EncyclopediaScene/Menu\nrun 0.5\n" + script);
     }
 };

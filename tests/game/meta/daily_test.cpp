@@ -1,24 +1,24 @@
 #include "player/days/daily.h"
 #include "../played_screens.h"
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "hud/battle_end.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/rewards.h"
+#include "screens/screen_stack.h"
 
 class DailyScreens : public PlayedScreens {
 protected:
-    DailyScreens() { TimeManager::Instance().Setup(TimeManager::Instance().Now(), true); }
+    DailyScreens() { GameClock::Instance().Setup(GameClock::Instance().Now(), true); }
     Daily& daily = Profile<Daily>();
     Money& money = Profile<Money>();
 };
 
 TEST_F(DailyScreens, GiveOneGiftADayAlongTheRow) {
     const float before = money.Gem();
-    SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+    ScreenStack::Instance().AddScreen("DailyCheckInScene");
     ASSERT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap Day_2\n" + explains +
                    "tap Day_1\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\ngone Take\n"
                    "tap Day_2\n" +
@@ -43,7 +43,7 @@ TEST_F(DailyScreens, BeginTheRowAnewAfterItsLastGift) {
 
 TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
     daily.Fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
-    SSSceneManager::Instance().AddScreen("DailyFortune");
+    ScreenStack::Instance().AddScreen("DailyFortune");
     const float before = money.Crystal();
     ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nrun 0.3\ngone Back\nback\nrun 0.3\nwait DailyFortune\n"
                    "wait RewardGiftPopupScene 8\n"),
@@ -56,7 +56,7 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
 
 TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
     daily.Fortune.isSuperSpinWaiting = true;
-    SSSceneManager::Instance().AddScreen("DailyFortune");
+    ScreenStack::Instance().AddScreen("DailyFortune");
     ASSERT_EQ(Play("wait SuperFortune\nrun 0.5\nback\nrun 0.5\nwait SuperFortune\ntap SuperFortune/Spin\n"
                    "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone SuperFortune 5\nwait DailyFortune\n"),
               "");
@@ -69,20 +69,20 @@ TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
     const float before = money.Crystal();
     for (const std::string wheel : {"DailyFortune", "SuperFortune"}) {
         Profile<Daily>().Fortune.isSuperSpinWaiting = wheel == "SuperFortune";
-        SSSceneManager::Instance().AddScreen("DailyFortune");
+        ScreenStack::Instance().AddScreen("DailyFortune");
         ASSERT_EQ(Play("wait " + wheel + "\nrun 0.5\ntap " + wheel + "/Spin\nrun 0.3\n"), "");
-        SSSceneManager::Instance().Screen("WorldMap");
+        ScreenStack::Instance().OpenMain("WorldMap");
         Play("wait WorldMap\nrun 1\n");
         Restart();
         const int spins = Profile<Daily>().Fortune.spins;
-        SSSceneManager::Instance().AddScreen("DailyFortune");
+        ScreenStack::Instance().AddScreen("DailyFortune");
         EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n"), "")
             << wheel;
         EXPECT_EQ(Profile<Daily>().Fortune.spins, spins);
         EXPECT_EQ(Profile<Daily>().Fortune.turningTo, -1);
         EXPECT_FALSE(Profile<Daily>().Fortune.isSuperSpinWaiting);
         EXPECT_GE(Profile<Money>().Crystal(), before + 5);
-        SSSceneManager::Instance().Screen("WorldMap");
+        ScreenStack::Instance().OpenMain("WorldMap");
         Play("wait WorldMap\nrun 1\n");
     }
 }
@@ -90,7 +90,7 @@ TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
 TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
     daily.Fortune.clovers = 7, daily.Fortune.spins = 9;
     const float before = money.Gem();
-    SSSceneManager::Instance().AddScreen("DailyFortune");
+    ScreenStack::Instance().AddScreen("DailyFortune");
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
     ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\ntap Gift_1\nrun 0.5\n" +
                    "gone RewardGiftPopupScene\ntap Ware_1\n" + close +
@@ -107,16 +107,16 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
         StartGameData::selectedMode = mode;
         RewardGamePlayData data;
         data.mapId = 1, data.gem = 10;
-        BattleEnd::SetData(data);
+        BattleEnd::Grant(data);
         return data.gem;
     };
     EXPECT_EQ(win(GameMode::CAMPAIGN), 10);
-    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::GEM_BOOSTER)), false, "test");
+    Rewards::AddData(BaseItem(0, 1, int(ItemType::GEM_BOOSTER)), false, "test");
     EXPECT_EQ(win(GameMode::CAMPAIGN), 20);
     EXPECT_EQ(win(GameMode::HERO_TRIAL), 10);
     EXPECT_EQ(daily.Fortune.boosterGems, 10);
-    TimeManager::deviceIsAhead = std::chrono::hours(1);
-    EXPECT_EQ(daily.Fortune.IsBoosterActive(), TimeManager::Instance().IsSyncedTimeWithServer())
+    GameClock::deviceIsAhead = std::chrono::hours(1);
+    EXPECT_EQ(daily.Fortune.IsBoosterActive(), GameClock::Instance().IsSyncedTimeWithServer())
         << "by the server's clock";
-    TimeManager::deviceIsAhead = {};
+    GameClock::deviceIsAhead = {};
 }

@@ -6,15 +6,15 @@
 #include "features/heroes/hero_shop.h"
 #include "features/heroes/selected_hero_ui.h"
 #include "player/heroes/hero_strength.h"
-#include "screens/path_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/picture_names.h"
+#include "screens/screen_stack.h"
 #include "ui/canvas.h"
 
 // What a player does in the hero room, by taps.
 class HeroRoom : public PlayedScreens {
 protected:
-    void Open(int hero) { SSSceneManager::Instance().Screen("HeroScene", hero); }
-    static HeroItem& Hero(int id) { return *Profile<Info>().GetHeroItem(id); }
+    void Open(int hero) { ScreenStack::Instance().OpenMain("HeroScene", hero); }
+    static HeroItem& Hero(int id) { return *Profile<Progress>().GetHeroItem(id); }
 };
 
 TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
@@ -53,7 +53,7 @@ TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     Open(3);
     EXPECT_EQ(Play("wait Unlock/Condition\n"), "") << "his map has not been won";
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3)));
-    Profile<Info>().GetMap(offer->MapUnlockId)->Star = 1;
+    Profile<Progress>().GetMap(offer->MapUnlockId)->Star = 1;
     EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\nwait "
                    "RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\n"
                    "gone RequirePopupYesNoScene\ngone Unlock\nwait LevelUp\n"),
@@ -83,7 +83,7 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
 }
 
 TEST_F(HeroRoom, TheLastLevelIsCelebratedAlsoWhenItIsBought) {
-    const int last = LockScene::Instance().LimitMaxLevelHero;
+    const int last = BuildSettings::Instance().LimitMaxLevelHero;
     Hero(0).SetLevel(last - 2);
     Profile<Money>().SetGem(1e6f);
     Open(0);
@@ -126,14 +126,14 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     Restart();
     EXPECT_EQ(Hero(0).GetSkinSelectedId(), 1);
     const BaseHero* hero = HeroSpawner::GetHero(0);
-    EXPECT_EQ(hero->GetNode().GetInChildren<Animator>()->figure, PathUtils::HeroLargeIcon(0, 1)) << "in battle, too";
+    EXPECT_EQ(hero->GetNode().GetInChildren<Animator>()->figure, PictureNames::HeroLargeIcon(0, 1)) << "in battle, too";
 }
 
 TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
     Node& screen = Node::Make("Screen");
     screen.Add<Canvas>();
     auto* chooser = Instantiate(*program.world.templates.Get("Heroes/Chooser"), &screen).Get<SelectedHeroUI>();
-    chooser->SetData(Profile<Info>().GetListHero());
+    chooser->SetData(Profile<Progress>().GetListHero());
     EXPECT_EQ(Play("run 0.2\ntap Content/Hero_2\ntap Content/Hero_3\ntap Content/Hero_4\ntap Content/Hero_5\n"), "");
     EXPECT_EQ(chooser->GetHeroesIdSelected(), (std::vector{2, 3, 4})) << "no place for the fourth";
     EXPECT_EQ(Play("tap Content/Hero_2\ntap Place_1\ntap After\nrun 0.5\ntap Content/Hero_9\n"), "");
@@ -143,8 +143,8 @@ TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
 TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
     int answers = 0;
     const auto open = [&](const std::string& tap) {
-        SSSceneManager::Instance().PopUp("BuyHeroPopupScene",
-                                         BuyHeroPopupData{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
+        ScreenStack::Instance().PopUp("BuyHeroPopupScene",
+                                      BuyHeroPopupData{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
         return Play("wait BuyHeroPopupScene\nrun 0.5\nexpect BuyHeroPopupScene/Price " +
                     std::to_string(HeroShop::OfferOf(3)->ItemBuyQuantity) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
     };
@@ -155,8 +155,8 @@ TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
 }
 
 TEST_F(HeroRoom, WhoIsMissingBeforeABattleIsFoundHere) {
-    SSSceneManager::Instance().Screen("WorldMap");
-    SSSceneManager::Instance().PopUp("SelectHeroScene");
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ScreenStack::Instance().PopUp("SelectHeroScene");
     EXPECT_EQ(Play("wait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\nwait HeroScene\nrun 0.5\ngone SelectHeroScene\n"
                    "expect HeroScene/HeroName Percy\n"),

@@ -3,11 +3,11 @@
 #include "app/program.h"
 #include "battle/start_game_data.h"
 #include "design/goods/shop_item_data.h"
-#include "design/units/stats_utils.h"
+#include "design/units/stat_limits.h"
 #include "features/heroes/hero_shop.h"
 #include "hud/battle_end.h"
 #include "picture/headless.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/driver.h"
 
 #include <random>
@@ -22,23 +22,23 @@ constexpr int kGemsForMap = 5000, kCrystals = 3000;
 std::map<ItemType, int64_t> Spent() {
     std::map<ItemType, int64_t> spent;
     const auto add = [&](const BaseItem& price) { spent[price.ItemType()] += std::abs(price.Quantity); };
-    for (const HeroItem* owned : Profile<Info>().GetListHero()) {
+    for (const HeroItem* owned : Profile<Progress>().GetListHero()) {
         if (!owned->IsUnlock()) continue;
         if (owned->Id != 0) add(HeroShop::OfferOf(owned->Id)->GetSpentItem());
         HeroItem hero = *owned;
         for (hero.Level = 1; hero.Level < owned->Level; ++hero.Level) {
-            hero.Exp = StatsUtils::GetExpHeroUpLevel(hero.Level - 1);
+            hero.Exp = StatLimits::GetExpHeroUpLevel(hero.Level - 1);
             add(HeroShop::LevelUpPrice(hero));
         }
     }
     return spent;
 }
 
-int MapsWon() { return int(std::ranges::count_if(Profile<Info>().Maps, &MapItem::IsPassMap)); }
+int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().Maps, &MapItem::IsPassMap)); }
 
 // What only ever grows.
-int Progress() {
-    Info& info = Profile<Info>();
+int Reached() {
+    Progress& info = Profile<Progress>();
     int sum = MapsWon();
     for (const HeroItem* hero : info.GetListHero()) sum += hero->IsUnlock() ? hero->Level : 0;
     for (const Upgrade& line : info.TowerUpgrades) sum += line.Level;
@@ -52,12 +52,12 @@ public:
 
     void Win() {
         const auto next =
-            std::ranges::find_if(Profile<Info>().Maps, [](const MapItem& map) { return !map.IsPassMap(); });
-        if (next == Profile<Info>().Maps.end()) return;
+            std::ranges::find_if(Profile<Progress>().Maps, [](const MapItem& map) { return !map.IsPassMap(); });
+        if (next == Profile<Progress>().Maps.end()) return;
         StartGameData::Reset();
         RewardGamePlayData battle;
         battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->Id, battle.gem = kGemsForMap;
-        BattleEnd::SetData(battle);
+        BattleEnd::Grant(battle);
     }
     void Shop() {
         const auto one = [&](int count) { return std::to_string(m_random() % unsigned(count)); };
@@ -95,7 +95,7 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     LoadTables();
     BaseUser::Forget();
     Node::Make("Services").Add<AutoSaveData>();
-    SSSceneManager::Instance().Screen("WorldMap");
+    ScreenStack::Instance().OpenMain("WorldMap");
     Player(program, 1)
         .Play(
             "wait WorldMap\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.4\nback\nrun 0.5\n"
@@ -115,13 +115,13 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
             BaseUser::Instance().LoadData();
             if (MapsWon() == 0) {
                 Profile<Money>().SetCrystal(kCrystals);
-                Profile<Money>().AddStackSaveData();
+                Profile<Money>().SaveSoon();
             }
-            SSSceneManager::Instance().Reset();
+            ScreenStack::Instance().Reset();
             Player player(program, seed);
             player.Play("run 0.5\n");
             for (;;) {
-                report(Progress());
+                report(Reached());
                 player.Win();
                 player.Shop();
                 player.Play("run 0.4\n");  // by now it is stored
@@ -136,17 +136,17 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         const auto spent = Spent();
         const auto spentOf = [&](ItemType type) { return spent.contains(type) ? spent.at(type) : 0; };
         const Money& money = Profile<Money>();
-        ASSERT_GE(Progress(), last) << "something is missing in round " << round << ", seed " << seed;
+        ASSERT_GE(Reached(), last) << "something is missing in round " << round << ", seed " << seed;
         ASSERT_EQ(int64_t(money.Gem()) + spentOf(ItemType::Gem),
-                  LockScene::Instance().InitialGem + MapsWon() * kGemsForMap)
+                  BuildSettings::Instance().InitialGem + MapsWon() * kGemsForMap)
             << "round " << round << ", seed " << seed;
         ASSERT_EQ(int64_t(money.Crystal()) + spentOf(ItemType::Crystal), kCrystals)
             << "round " << round << ", seed " << seed;
         int starsSpent = 0;
-        for (size_t line = 0; line < Profile<Info>().TowerUpgrades.size(); ++line)
-            starsSpent += Profile<Info>().TowerUpgrades[line].Level;
+        for (size_t line = 0; line < Profile<Progress>().TowerUpgrades.size(); ++line)
+            starsSpent += Profile<Progress>().TowerUpgrades[line].Level;
         ASSERT_LE(starsSpent, MapsWon() * 3);
-        start = Progress();
+        start = Reached();
         bought += start;
         BaseUser::Forget();
     }

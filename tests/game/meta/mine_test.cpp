@@ -1,16 +1,16 @@
 #include "../played_screens.h"
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "player/days/notification_config.h"
 #include "player/mine_data.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class MineScreen : public PlayedScreens {
 protected:
     MineScreen() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         money.SetGem(25);
-        SSSceneManager::Instance().AddScreen("CrystalMinePopUp");
+        ScreenStack::Instance().AddScreen("CrystalMinePopUp");
     }
     MineData& mine = Profile<MineData>();
     Money& money = Profile<Money>();

@@ -12,9 +12,9 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/inventory_button.h"
 #include "player/heroes/accessory.h"
-#include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/saving/auto_save_data.h"
 
 #include <SDL_timer.h>
@@ -78,7 +78,7 @@ std::map<int, QuestItem> records;
 bool isAsked = false;
 QuestSet quests({.rows = OneOfEach,
                  .record = [](int id) -> QuestItem& { return RecordOf(records, id); },
-                 .section = []() -> IData& { return Profile<Info>(); },
+                 .section = []() -> Section& { return Profile<Progress>(); },
                  .isOpen = [] { return isAsked; }});
 
 // He has much gold and many lights, and builds all towers that the rules of the map allow.
@@ -116,8 +116,8 @@ protected:
     QuestDeeds() {
         BaseUser::Forget();
         records.clear(), isAsked = true;
-        const int64_t now = TimeManager::Instance().NowInSeconds();
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        const int64_t now = GameClock::Instance().NowInSeconds();
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         nlohmann::json events;
         for (const EventType event : {EventType::REFUND_EVENT, EventType::NEW_CHRISTMAS, EventType::ENHANCE_SUPPORT})
             events.push_back(
@@ -128,7 +128,7 @@ protected:
     }
     ~QuestDeeds() override {
         GameClient::Close();
-        EventList::Read("[]"), TimeManager::Reset();
+        EventList::Read("[]"), GameClock::Reset();
         isAsked = false, Store::current.reset(), StartGameData::Reset(), BaseUser::Forget();
     }
     // What is done in it had not been done before.
@@ -152,8 +152,8 @@ protected:
         BattleRun run(map, 0.2f, 5, {160, 90}, [&] {
             HubHooks::RefreshDay();
             Belongings::Grant(40, Belongings::Heroes(40));
-            --Profile<Info>().TowerUpgrades[0].Level;  // something is left to be done
-            for (MapItem& one : Profile<Info>().Maps) one.Star = 0;
+            --Profile<Progress>().TowerUpgrades[0].Level;  // something is left to be done
+            for (MapItem& one : Profile<Progress>().Maps) one.Star = 0;
             Profile<Money>().RefreshData();
             constexpr int kArcher = 2;  // keeps her distance
             StartGameData::ChooseHeroes(isHasty ? Belongings::Heroes(40) : std::vector{kArcher});
@@ -220,12 +220,12 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
 
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
     AtHome([&](Program& program) {
-        Info& info = Profile<Info>();
+        Progress& info = Profile<Progress>();
         for (MapItem& map : info.Maps) map.Star = 9;
         Profile<Money>().RefreshData();
         Profile<Money>().SetGem(100000), Profile<Money>().SetCrystal(100000);
         const auto play = [&](const std::string& screen, int data, const std::string& script) {
-            SSSceneManager::Instance().Screen(screen, data);
+            ScreenStack::Instance().OpenMain(screen, data);
             EXPECT_EQ(PlayScript(program, "wait " + screen + "\nrun 0.5\n" + script), "");
         };
         Finish({{BUY, HERO}, {COUNT, HERO}, {COUNT, ANY_HERO_LEVEL}, {SPENT, GEM}, {COUNT, REDUNF_QUEST_RECEIVE}}, [&] {
@@ -248,7 +248,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
             PlayScript(program, "run 4\n");
         });
         Finish({{SUMMON, ANY_RUNE}, {SUMMON, GOLDEN_RUNE}, {SUMMON, OPEN_RUNE_CHEST}, {EARN, ANY_RUNE}}, [&] {
-            Profile<Accessory>().RuneData().limitNumber = 100;
+            Profile<Accessory>().Runes().limitNumber = 100;
             play("ShopScene", 2,
                  "tap Tab_2\nrun 0.2\ntap RuneShop/OpenTen\nwait ManyRunesScene\nwait ManyRunesScene/Take 6\nrun "
                  "0.3\ntap "
@@ -264,10 +264,10 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
                 {EARN, CRYSTAL_SELL_RUNE},
                 {COMPLETE, ALL_ENHANCE_DAILY_QUEST}},
                [&] {
-                   Data::RuneData& runes = Profile<Accessory>().RuneData();
+                   RuneBag& runes = Profile<Accessory>().Runes();
                    runes.ClearAllRune();
-                   runes.AddRune(Data::RuneItem(RuneType(0), 4));
-                   for (int i = 0; i < 4; ++i) runes.AddRune(Data::RuneItem(RuneType(3), 0));
+                   runes.AddRune(RuneItem(RuneType(0), 4));
+                   for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(3), 0));
                    play("RuneScene", 0,
                         "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 12\n");
                    Try(program, "tap HeroLevelUpScene/Ok\nrun 1\ntap EnhanceBench/Auto\nrun 1");

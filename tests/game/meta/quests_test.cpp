@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
@@ -10,10 +10,10 @@
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_row_ui.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "player/rewards.h"
+#include "screens/screen_stack.h"
 
 class QuestBoard : public PlayedScreens {
 protected:
@@ -22,10 +22,10 @@ protected:
         QuestSet::ReadAll();
         QuestLists::Refresh();
     }
-    ~QuestBoard() override { TimeManager::Reset(); }
+    ~QuestBoard() override { GameClock::Reset(); }
     void SetDay(int later) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(1804672800 + later * 86400), true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(1804672800 + later * 86400), true);
     }
     static void PlayBattles(int count) {
         for (int i = 0; i < count; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
@@ -41,11 +41,11 @@ protected:
 TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     Quest& play = Daily(QUEST_TYPE::PLAY);
     const std::string row = "Quest_" + std::to_string(play.Id());
-    SSSceneManager::Instance().Screen("QuestScene");
+    ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\nexpect " + row + "/Count 0/2\ngone " + row + "/Claim\n"), "");
     PlayBattles(2);
     const float before = money.Gem();
-    SSSceneManager::Instance().Reset();
+    ScreenStack::Instance().Reset();
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap " + row + "/Claim\nwait RewardGiftPopupScene\nrun 0.5\nback\n" +
                    "gone RewardGiftPopupScene 5\ngone " + row + "/Claim\nexpect Quest_0/Count 1/5\n"),
               "");
@@ -61,19 +61,19 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
         const auto& quests = QuestLists::Get(list).Quests();
         const auto quest = std::ranges::find_if(
             quests, [&](const auto& one) { return one->Row().QuestType == type && one->Row().TargetType == target; });
-        SSSceneManager::Instance().Screen("WorldMap");
+        ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap\nrun 1\n"), "");
-        while (SSSceneManager::Instance().Front()->GetNode().name != "WorldMap") Play("back\nrun 1\n");
-        SSSceneManager::Instance().AddScreen("QuestScene");
+        while (ScreenStack::Instance().Front()->GetNode().name != "WorldMap") Play("back\nrun 1\n");
+        ScreenStack::Instance().AddScreen("QuestScene");
         EXPECT_EQ(Play("wait QuestScene\nrun 0.5\ntap QuestScene/Tab_" + std::to_string(list) + "\nrun 0.3\n"), "");
         World::Get().Root().Find("Quest_" + std::to_string((*quest)->Id()))->Get<QuestRowUI>()->Go();
         Play("gone QuestScene\nrun 1\n");
-        return SSSceneManager::Instance().Front()->GetNode().name;
+        return ScreenStack::Instance().Front()->GetNode().name;
     };
     using enum QUEST_TYPE;
     using namespace QuestTargets;
     EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "NotifyPopupScene") << "he has won no map yet";
-    for (int map = 0; map < 15; ++map) Profile<Info>().Maps[size_t(map)].Star = 1;
+    for (int map = 0; map < 15; ++map) Profile<Progress>().Maps[size_t(map)].Star = 1;
     EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, STAR_SILVER), "UpgradeScene");
     EXPECT_EQ(go(QuestLists::LASTING, BUY, HERO), "HeroScene");
@@ -170,7 +170,7 @@ TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     AchievementService::current = std::make_unique<Platform>(unlocked);
     QuestSet::ReadAll();
     EXPECT_TRUE(unlocked.empty());
-    Profile<Info>().Maps[0].Star = 3;
+    Profile<Progress>().Maps[0].Star = 3;
     QuestSet::CatchUpAll();
     EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
     HubHooks::RefreshDay();

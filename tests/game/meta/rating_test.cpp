@@ -3,7 +3,7 @@
 #include "features/rating/rating_moments.h"
 #include "hud/battle_end.h"
 #include "player/event_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 // The question for a rating: when it comes, and what the answers do.
 class Rating : public PlayedScreens {
@@ -14,24 +14,24 @@ protected:
         RewardGamePlayData battle;
         battle.isVictory = isVictory;
         battle.numberStar = 1;
-        SSSceneManager::Instance().PopUp("RewardPopupScene", battle);
+        ScreenStack::Instance().PopUp("RewardPopupScene", battle);
     }
 };
 
 TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     ShowResult(false);
     EXPECT_EQ(Play("run 4\ngone RateGameScene\n"), "");
-    SSSceneManager::Instance().Close();
+    ScreenStack::Instance().Close();
     ShowResult(true);
     EXPECT_EQ(Play("wait RateGameScene 5\nrun 0.5\ntap RateGameScene/Later\nrun 1\ngone RateGameScene\n"), "");
     EXPECT_FALSE(Profile<EventData>().DisableShowRating());
     EXPECT_FALSE(BattleEnd::showRateGameScene);
 
-    SSSceneManager::Instance().PopUp("RateGameScene");
+    ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 0.5\ntap RateGameScene/No\nrun 1\ngone RateGameScene\n"), "");
     Restart();
     EXPECT_TRUE(Profile<EventData>().DisableShowRating());
-    SSSceneManager::Instance().PopUp("RateGameScene");
+    ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
 }
 
@@ -48,7 +48,7 @@ TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
     finish({false, true, true, true});
     ShowResult(true);
     EXPECT_EQ(Play("run 1\ngone RewardPopupScene/Rating\n"), "");
-    SSSceneManager::Instance().Close();
+    ScreenStack::Instance().Close();
     finish({true});
     ShowResult(true);
     EXPECT_EQ(Play("run 1\nwait RewardPopupScene/Rating\ntap Rating/No\ngone RewardPopupScene/Rating\n"), "");

@@ -1,18 +1,18 @@
 #include "../played_screens.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "player/heroes/accessory.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "player/progress.h"
+#include "screens/screen_stack.h"
 
 class RuneRoom : public PlayedScreens {
 protected:
     RuneRoom() { runes.limitNumber = 100; }
     void Add(RuneType type, int star, int count = 1) {
-        for (int i = 0; i < count; ++i) runes.AddRune(Data::RuneItem(type, star));
+        for (int i = 0; i < count; ++i) runes.AddRune(RuneItem(type, star));
     }
-    void Open() { SSSceneManager::Instance().Screen("RuneScene", 0); }
-    Data::RuneData& runes = Profile<Accessory>().RuneData();
+    void Open() { ScreenStack::Instance().OpenMain("RuneScene", 0); }
+    RuneBag& runes = Profile<Accessory>().Runes();
     Money& money = Profile<Money>();
 };
 
@@ -24,10 +24,10 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     ASSERT_TRUE(runes.GetHeroRune(0, 0));
     EXPECT_TRUE(runes.GetRunes().empty());
     Restart();
-    EXPECT_TRUE(Profile<Accessory>().RuneData().GetHeroRune(0, 0));
-    SSSceneManager::Instance().Reset(0);
+    EXPECT_TRUE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
+    ScreenStack::Instance().Reset(0);
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\ntap RuneScene/TakeOff\nrun 0.2\nwait Bag_0\n"), "");
-    EXPECT_FALSE(Profile<Accessory>().RuneData().GetHeroRune(0, 0));
+    EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
 }
 
 TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
@@ -65,7 +65,7 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
 TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     Add(RuneType(1), 2);
     money.SetCrystal(5000), money.SetGem(5000);
-    RandomUtils::Seed(5);
+    Chance::Seed(5);
     Open();
     ASSERT_EQ(
         Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\n"

@@ -1,5 +1,5 @@
 #include "../played_screens.h"
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "design/goods/rune_summon_data.h"
 #include "features/runes/hero_rune_set_stats.h"
 #include "player/runes/rune_utils.h"
@@ -7,8 +7,8 @@
 // What players read about runes, and what they pay for room in the bag.
 class RuneTexts : public PlayedScreens {
 protected:
-    static std::shared_ptr<Data::RuneItem> Rune(RuneType type, int star = 0) {
-        return std::make_shared<Data::RuneItem>(type, star);
+    static std::shared_ptr<RuneItem> Rune(RuneType type, int star = 0) {
+        return std::make_shared<RuneItem>(type, star);
     }
 };
 
@@ -35,7 +35,7 @@ TEST_F(RuneTexts, EachStatIsALine) {
 }
 
 TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
-    const auto change = [](const Data::Runes& before, const Data::Runes& after) {
+    const auto change = [](const Runes& before, const Runes& after) {
         return HeroRuneSetStats::GetStatsFormat(before, after, "lime", "red");
     };
     const auto power = Rune(RuneType::Power), second = Rune(RuneType::Power), third = Rune(RuneType::Power);
@@ -53,7 +53,7 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
         for (int i = 0; i < 4000; ++i) hits += RuneUtils::RandomRuneStar(rates) == star;
         return hits / 40.f;
     };
-    RandomUtils::Seed(3);
+    Chance::Seed(3);
     EXPECT_NEAR(share({60, 25, 10, 4, 1}, 0), 60, 4);
     EXPECT_NEAR(share({60, 25, 10, 4, 1}, 3), 4, 2);
     EXPECT_NEAR(share({70, 25, 5}, 2), 70, 4) << "a short list covers the highest stars";
@@ -64,7 +64,7 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
 
 TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     Accessory& accessory = Profile<Accessory>();
-    const int places = accessory.RuneData().limitNumber;
+    const int places = accessory.Runes().limitNumber;
     const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     const int price = row->ExpandSpent.Quantity, more = row->ExpandReward.Quantity;
     std::vector<bool> answers;
@@ -74,16 +74,16 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     Profile<Money>().SetCrystal(float(price));
     ask();
     EXPECT_EQ(Play(yes), "");
-    EXPECT_EQ(accessory.RuneData().limitNumber, places + more);
+    EXPECT_EQ(accessory.Runes().limitNumber, places + more);
     EXPECT_EQ(Profile<Money>().Crystal(), 0);
 
     Profile<Money>().SetCrystal(float(price + row->expand_increment - 1));
     ask();
     EXPECT_EQ(Play(yes), "");
-    EXPECT_EQ(accessory.RuneData().limitNumber, places + more) << "the next one is dearer";
+    EXPECT_EQ(accessory.Runes().limitNumber, places + more) << "the next one is dearer";
     EXPECT_EQ(answers, (std::vector{true, false}));
 
-    accessory.RuneData().limitNumber = LockScene::Instance().LimitMaxInventory;
+    accessory.Runes().limitNumber = BuildSettings::Instance().LimitMaxInventory;
     ask();
     EXPECT_EQ(answers.size(), 3u) << "it cannot grow";
 }

@@ -3,15 +3,13 @@
 #include "design/units/base_hero_data.h"
 #include "player/heroes/hero_strength.h"
 
-using Data::RuneData;
-using Data::RuneItem;
 
 // The player's runes, without screens.
-class RuneBag : public Profiles {
+class RuneBags : public Profiles {
 protected:
-    static RuneData& Bag() { return Profile<Accessory>().RuneData(); }
+    static RuneBag& Bag() { return Profile<Accessory>().Runes(); }
     static std::shared_ptr<RuneItem> Add(RuneType type, int star = 0) { return Bag().AddRune(RuneItem(type, star)); }
-    static std::vector<int64_t> Ids(const Data::Runes& runes) {
+    static std::vector<int64_t> Ids(const Runes& runes) {
         std::vector<int64_t> ids;
         for (const auto& rune : runes) ids.push_back(rune->UId);
         return ids;
@@ -20,20 +18,20 @@ protected:
     using UIds = std::vector<int64_t>;
 };
 
-TEST_F(RuneBag, ANewOneIsEmptyAndNumbersItsRunes) {
+TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(Bag().NumberBagCurrent(), 0);
-    EXPECT_EQ(Bag().limitNumber, LockScene::Instance().InitialInventory);
+    EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().InitialInventory);
     EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1}));
     Add(RuneType::Power);
     const auto second = Add(RuneType::Guard, 9);
     EXPECT_EQ(second->UId, 1);
-    EXPECT_EQ(second->Star, LockScene::Instance().LimitMaxStarRune);
+    EXPECT_EQ(second->Star, BuildSettings::Instance().LimitMaxStarRune);
     EXPECT_TRUE(second->IsShowNewRune());
     Bag().RemoveRune(second);
     EXPECT_EQ(Add(RuneType::Guard)->UId, 2) << "no number comes twice";
 }
 
-TEST_F(RuneBag, HeroesWearRunesInSeveralSets) {
+TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     const auto first = Add(RuneType::Power), second = Add(RuneType::Guard), third = Add(RuneType::Life);
     Bag().EquipRune(first, 2, 0);
     Bag().EquipRune(second, 2, 0);
@@ -56,7 +54,7 @@ TEST_F(RuneBag, HeroesWearRunesInSeveralSets) {
     EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(0), 1);
 }
 
-TEST_F(RuneBag, TheLimitLeavesOutWhatHeroesWear) {
+TEST_F(RuneBags, TheLimitLeavesOutWhatHeroesWear) {
     for (int i = 0; i < 10; ++i) Add(RuneType::Power);
     Bag().EquipRune(Bag().GetRunes()[4], 0, 0);
     Bag().limitNumber = 9;
@@ -64,11 +62,11 @@ TEST_F(RuneBag, TheLimitLeavesOutWhatHeroesWear) {
     EXPECT_TRUE(Bag().CheckLimitNumber(1));
 }
 
-TEST_F(RuneBag, ThreeAlikeBecomeABetterOne) {
+TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
     const auto worn = Add(RuneType::Power), first = Add(RuneType::Power);
     Add(RuneType::Guard), Add(RuneType::Power, 1), Add(RuneType::Power), Add(RuneType::Power), Add(RuneType::Power);
     Bag().EquipRune(worn, 0, 0);
-    Bag().AddStackSaveData();
+    Bag().SaveSoon();
     Restart();  // nobody has looked at the bag since
     const auto find = [&](int64_t uId) {
         return *std::ranges::find_if(Bag().GetRunes(), [&](const auto& rune) { return rune->UId == uId; });
@@ -81,11 +79,11 @@ TEST_F(RuneBag, ThreeAlikeBecomeABetterOne) {
     EXPECT_EQ(result->Star, 1);
     EXPECT_EQ(result->Level, 0);
     EXPECT_EQ(Bag().NumberBagCurrent(), 5);
-    result->Star = LockScene::Instance().LimitMaxStarRune;
-    EXPECT_EQ(Bag().ComposeRune({result})->Star, LockScene::Instance().LimitMaxStarRune);
+    result->Star = BuildSettings::Instance().LimitMaxStarRune;
+    EXPECT_EQ(Bag().ComposeRune({result})->Star, BuildSettings::Instance().LimitMaxStarRune);
 }
 
-TEST_F(RuneBag, FailedTriesMakeTheNextOneLikelier) {
+TEST_F(RuneBags, FailedTriesMakeTheNextOneLikelier) {
     const auto rune = Add(RuneType::Power);
     rune->Enhance(false), rune->Enhance(false);
     EXPECT_EQ(rune->EnhanceRatioBonus, 1);
@@ -94,20 +92,20 @@ TEST_F(RuneBag, FailedTriesMakeTheNextOneLikelier) {
     EXPECT_EQ(rune->Level, 1);
 }
 
-TEST_F(RuneBag, SetsCountInWholeGroups) {
-    const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, int(RuneType::Power));
+TEST_F(RuneBags, SetsCountInWholeGroups) {
+    const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Power));
     const int group = row->NumberBonus;
     ASSERT_EQ(group, 2);
     for (int slot = 0; slot < 3; ++slot) Bag().EquipRune(Add(RuneType::Power), 0, slot);
-    const Data::Runes runes = Bag().GetHeroRunes(0);
-    EXPECT_EQ(RuneData::GetRunesBonus(runes).size(), 1u);
+    const Runes runes = Bag().GetHeroRunes(0);
+    EXPECT_EQ(RuneBag::GetRunesBonus(runes).size(), 1u);
     EXPECT_TRUE(Bag().IsSetBonus(*runes[0], group, 0) && Bag().IsSetBonus(*runes[1], group, 0));
     EXPECT_FALSE(Bag().IsSetBonus(*runes[2], group, 0));
     Bag().EquipRune(Add(RuneType::Power), 0, 3);
-    EXPECT_EQ(RuneData::GetRunesBonus(Bag().GetHeroRunes(0)), (Rows<RuneItemData>{row, row}));
+    EXPECT_EQ(RuneBag::GetRunesBonus(Bag().GetHeroRunes(0)), (Rows<RuneItemData>{row, row}));
 }
 
-TEST_F(RuneBag, ComesBackAfterARestart) {
+TEST_F(RuneBags, ComesBackAfterARestart) {
     Add(RuneType::Power), Add(RuneType::Life, 4)->Level = 3;
     Bag().EquipRune(Bag().GetRunes()[1], 5, 2);
     Bag().SetUnlockSet(2);
@@ -127,7 +125,7 @@ TEST_F(RuneBag, ComesBackAfterARestart) {
     EXPECT_EQ(stored, (json{{"i", 0}, {"q", 1}, {"t", 12}, {"0", 0}, {"1", 0}, {"4", 0.}, {"5", 0}, {"6", 1}}));
 }
 
-TEST_F(RuneBag, OlderProfilesBringTheirRunes) {
+TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
     settings.SetString("assetsory_data",
                        R"({"0":{"0":{"3":{"0":[{"i":7,"q":1,"t":12,"0":2},{"i":1,"q":1,"t":12,"0":9}]}},)"
                        R"("1":[{"i":4,"q":1,"t":12,"0":1}],"2":0,"4":[null]}})");
@@ -136,23 +134,23 @@ TEST_F(RuneBag, OlderProfilesBringTheirRunes) {
     BaseUser::Instance().RefreshData();
     EXPECT_EQ(Bag().NumberBagCurrent(), 3);
     EXPECT_EQ(Bag().GetHeroRune(3, 0)->RuneType(), RuneType::Life);
-    EXPECT_EQ(Bag().GetHeroRune(3, 1)->Star, LockScene::Instance().LimitMaxStarRune);
-    EXPECT_EQ(Bag().limitNumber, LockScene::Instance().InitialInventory);
-    Bag().AddStackSaveData();
+    EXPECT_EQ(Bag().GetHeroRune(3, 1)->Star, BuildSettings::Instance().LimitMaxStarRune);
+    EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().InitialInventory);
+    Bag().SaveSoon();
     Restart();
     BaseUser::Instance().RefreshData();
     EXPECT_EQ(Bag().NumberBagCurrent(), 3) << "taken over once";
 }
 
 // What a hero fights with, and what the hero room shows.
-TEST_F(RuneBag, RunesMakeTheirHeroStronger) {
+TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     const auto hero = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
     const auto other = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 2);
     const auto update = [] { HeroStrength::Update(-1); };
     update();
     const float bare = hero->GetTotalHealth(), base = hero->GetStats(CacheType::Base).Health;
     const float others = other->GetTotalHealth();
-    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneItem, int(RuneType::Vitality));
+    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Vitality));
     const float part = kind->GetBonus(4, 0)[0].value, setPart = kind->GetBonusSet()[0].value;
 
     Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 0);

@@ -1,7 +1,7 @@
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
@@ -14,10 +14,10 @@
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 using enum QUEST_TYPE;
 using namespace QuestTargets;
@@ -145,11 +145,11 @@ class SixtyDays : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000;
     SixtyDays() { SetSeen(program.renderer, false); }
-    ~SixtyDays() override { EventList::Read("[]"), TimeManager::Reset(); }
+    ~SixtyDays() override { EventList::Read("[]"), GameClock::Reset(); }
     static void SetDay(int day) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(
-            TimeManager::ToDateTimeFromSeconds(kMonday + day * TimeManager::DAY_SECONDS + 3600), true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + day * GameClock::DAY_SECONDS + 3600),
+                                    true);
     }
     static Purse Owned() {
         const Money& money = Profile<Money>();
@@ -162,15 +162,15 @@ protected:
         Visit();
     }
     void Visit() {
-        SSSceneManager& scenes = SSSceneManager::Instance();
+        ScreenStack& scenes = ScreenStack::Instance();
         if (scenes.StackScreenBottom() == "WorldMap") scenes.Reset();
-        else scenes.Screen("WorldMap");
+        else scenes.OpenMain("WorldMap");
         Play("wait WorldMap\nrun 1\n");
         for (int popups = 0; popups < 9 && scenes.Front()->GetNode().name != "WorldMap"; ++popups)
             Play("back\nrun 1\n");
     }
     void Take(const std::string& screen, const std::string& taps) {
-        SSSceneManager::Instance().AddScreen(screen);
+        ScreenStack::Instance().AddScreen(screen);
         EXPECT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps + "back\ngone " + screen + " 5\n"), "");
     }
     static void TakeQuests(QuestSet& set, bool (*may)(const Quest&)) {
@@ -188,9 +188,9 @@ protected:
 // taken.
 TEST_F(SixtyDays, BringEveryRewardOnce) {
     SetDay(0);
-    const int64_t season = kMonday + PassBook::BEGIN * TimeManager::DAY_SECONDS;
+    const int64_t season = kMonday + PassBook::BEGIN * GameClock::DAY_SECONDS;
     EventList::Read(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) +
-                    ",\"5\":" + std::to_string(season + PassBook::DAYS * TimeManager::DAY_SECONDS) + "}]");
+                    ",\"5\":" + std::to_string(season + PassBook::DAYS * GameClock::DAY_SECONDS) + "}]");
     BeginRun();
     Purse expected = Owned();
     PassBook pass;
@@ -211,7 +211,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         if (day / 7 != week) weekly.Clear(), week = day / 7;
         if (isFirstWeek && day > 7) isFirstWeek = false, expected.Add(firstWeek.Take(6));
 
-        Profile<Info>().GetMap(std::min(visits, 10))->Star = 3;
+        Profile<Progress>().GetMap(std::min(visits, 10))->Star = 3;
         Deeds::Do();
         daily.Note(), weekly.Note(), lasting.Note();
         expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
@@ -287,7 +287,7 @@ TEST_F(Midnight, InABattleCountsItForTheDayOnWhichItBegan) {
 
 TEST_F(Midnight, OnTheQuestBoardGivesARewardOnce) {
     for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
-    SSSceneManager::Instance().AddScreen("QuestScene");
+    ScreenStack::Instance().AddScreen("QuestScene");
     const std::string row = "Quest_" + std::to_string(PlayTwice().Id());
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\n"), "");
     SetDay(1);
@@ -333,10 +333,10 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
 // Nor by a device whose own clock is set forward while there is no network.
 TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
     Take("DailyCheckInScene", "tap Take\n" + close);
-    TimeManager::Reset();
-    TimeManager::deviceIsAhead = std::chrono::days(365);
+    GameClock::Reset();
+    GameClock::deviceIsAhead = std::chrono::days(365);
     Visit();
-    TimeManager::deviceIsAhead = {};
+    GameClock::deviceIsAhead = {};
     SetDay(0);
     Visit();
     EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());

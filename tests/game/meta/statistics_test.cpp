@@ -1,7 +1,7 @@
 #include "../played_screens.h"
+#include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/launch.h"
-#include "base/lock_scene.h"
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "features/statistics/milestones.h"
@@ -18,13 +18,13 @@ protected:
     Statistics() {
         Launch::Get().data = folder;
         Node::Make("Notes").Add<PlayNotes>();
-        LockScene::Instance().IsTest = false;
+        BuildSettings::Instance().IsTest = false;
         Node::Make("Steps").Add<Milestones>();
         program.Frame(1 / 60.0f);
     }
     ~Statistics() override {
         std::filesystem::remove_all(folder);
-        Launch::Get().data.clear(), LockScene::Reset();
+        Launch::Get().data.clear(), BuildSettings::Reset();
     }
     std::string Notes() {
         std::ostringstream all;
@@ -59,7 +59,7 @@ TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
     StartGameData::ChooseHeroes({2});
     StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
     BattleNews::StartGame.Raise();
-    AfterBattle::SaveDataEndGame(PopupCallbackType::Replay, nullptr, false);
+    AfterBattle::GoOn(PopupCallbackType::Replay, nullptr, false);
     KestAnalytics::LogResource("money", "Gem", "0", -5, "SHOP_Gem", "", false);
     KestAnalytics::SetProperty("money_spend_Crystal", 3);
     for (const char* line : {"select_hero dificulty=NIGHTMARE game_mode=CAMPAIGN hero_id=2",

@@ -5,7 +5,7 @@
 #include "player/ads_data.h"
 #include "player/days/daily.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Trials : public PlayedScreens {
 protected:
@@ -41,10 +41,10 @@ TEST_F(Trials, TheFirstVictoryOfADayPaysAndMovesTheRoundOn) {
 }
 
 TEST_F(Trials, TheScreenLeadsIntoTheBattleOnceADay) {
-    SSSceneManager::Instance().Screen("TrialHeroScene");
+    ScreenStack::Instance().OpenMain("TrialHeroScene");
     EXPECT_EQ(Play("wait TrialHeroScene/Start\nrun 0.5\n"), "");
     GemsOf(true);
-    SSSceneManager::Instance().Reset(0);
+    ScreenStack::Instance().Reset(0);
     EXPECT_EQ(Play("wait TrialHeroScene/Next\nrun 0.5\n"), "");
     EXPECT_NE(Play("wait TrialHeroScene/Start 1\n"), "");
 }

@@ -8,16 +8,16 @@
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/upgrade_manager.h"
 #include "design/upgrades/power_up_item_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 // Stars are spent by taps.
 class Upgrades : public PlayedScreens {
 protected:
     void Open(int stars) {
-        Profile<Info>().GetMap(0)->Star = stars;
-        Profile<Info>().AddStackSaveData();
+        Profile<Progress>().GetMap(0)->Star = stars;
+        Profile<Progress>().SaveSoon();
         Profile<Money>().RefreshData();
-        SSSceneManager::Instance().Screen("UpgradeScene");
+        ScreenStack::Instance().OpenMain("UpgradeScene");
         ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
     }
 };
@@ -30,10 +30,10 @@ TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     BaseUser::Forget();
     BaseUser::Instance().LoadData();
     BaseUser::Instance().RefreshData();
-    EXPECT_EQ(Profile<Info>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
+    EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
     EXPECT_EQ(Profile<Money>().StarUpgrade(), 2);
     EXPECT_EQ(Play("tap Detail/Reset\nrun 0.3\nexpect TotalNumber 3 / 3\n"), "");
-    EXPECT_EQ(Profile<Info>().GetTowerUpgradeLevel(UpgradeType::Barrack), 0);
+    EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 0);
 }
 
 TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft) {
@@ -47,23 +47,23 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystalsAndCountOnceTheScreenIsLeft)
     EXPECT_EQ(Profile<Money>().Crystal(), 0);
     EXPECT_EQ(Profile<Money>().StarUpgrade(), 3) << "silver stars are another purse";
     EXPECT_EQ(meteor(), before);
-    SSSceneManager::Instance().Screen("WorldMap");
+    ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
     EXPECT_NE(meteor(), before);
     EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_5\nrun 0.2\n"
                    "tap Detail/Unlock\nwait RequirePopupScene\n"),
               "")
         << "no crystals are left";
-    EXPECT_FALSE(Profile<Info>().unlockPowerUpUpgrade[1]);
+    EXPECT_FALSE(Profile<Progress>().unlockPowerUpUpgrade[1]);
 }
 
 TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
     Node::Make("Perks").Add<UpgradeManager>();
     const auto first = [](BaseTower* tower) -> Archer& { return *tower->As<ArcherTower>()->myArchers[0]; };
     EXPECT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0);
-    Profile<Info>().TowerUpgrades[0].Level = 3;
+    Profile<Progress>().TowerUpgrades[0].Level = 3;
     EXPECT_FLOAT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0.2f);
-    Profile<Info>().TowerUpgrades[0].Level = 5;
+    Profile<Progress>().TowerUpgrades[0].Level = 5;
     Archer& poisoner = first(TowerSpawner::GetTower(0, 0, 0));
     auto& victim = Node::Make("victim").Add<BaseUnit>();
     victim.maxHealth = 1e6f;
@@ -72,7 +72,7 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
         poisoner.EventDealDamage({1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim});
     EXPECT_TRUE(victim.HasEffect(21));
 
-    Profile<Info>().TowerUpgrades[3].Level = 4;
+    Profile<Progress>().TowerUpgrades[3].Level = 4;
     BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
     for (int rock = 0; rock < 200 && !victim.HasEffect(12); ++rock)
         golem.EventDealDamage({1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim});
@@ -81,7 +81,7 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
 
 TEST_F(Upgrades, LastStepsWorkInBattle) {
     Node::Make("Perks").Add<UpgradeManager>();
-    for (Upgrade& line : Profile<Info>().TowerUpgrades) line.Level = 5;
+    for (Upgrade& line : Profile<Progress>().TowerUpgrades) line.Level = 5;
     struct Target : BaseUnit {
         bool CheckCanTakeDamage() const override { return true; }
     };

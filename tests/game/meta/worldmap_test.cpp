@@ -3,7 +3,7 @@
 #include "battle/start_game_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/button.h"
 
 // The way from the world map into a battle, by taps.
@@ -15,10 +15,10 @@ protected:
         Profile<TutorialData>().SetAndSaveSkipMap(0);     // nor does he need a lesson
         SetSeen(program.renderer, false);
     }
-    void Open() { SSSceneManager::Instance().Screen("WorldMap"); }
-    void Win(int map, int stars) { Profile<Info>().GetMap(map)->Star = stars; }
+    void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }
+    void Win(int map, int stars) { Profile<Progress>().GetMap(map)->Star = stars; }
     static bool IsSeen(const std::string& name) {
-        const Node* object = &SSSceneManager::Instance().GetController("WorldMap")->GetNode();
+        const Node* object = &ScreenStack::Instance().GetController("WorldMap")->GetNode();
         const size_t slash = name.find('/');
         object = object->Find(name.substr(0, slash));
         if (object && slash != name.npos) object = object->Find(name.substr(slash + 1));
@@ -37,7 +37,7 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
 
 TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     Win(0, 3);
-    Profile<Info>().GetHeroItem(2)->SetUnlock(true);
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Mode_2\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
@@ -53,11 +53,11 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
 // Each battle is won with three stars and opens the next difficulty; the first of each map opens the next map.
 TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
     const BaseData& tables = BaseData::Instance();
-    Profile<Info>().SetHadShowAnimationSideMap(1);
+    Profile<Progress>().SetHadShowAnimationSideMap(1);
     for (int map = 0; map < 40; ++map) {
         const std::string name = "Map_" + std::to_string(map), next = "Map_" + std::to_string(map + 1);
         if (map == 0) Open();
-        else SSSceneManager::Instance().Reset();
+        else ScreenStack::Instance().Reset();
         ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
         if (map == 5 || map == 10 || map == 15 || map == 20) {  // he is offered something for the last victory
             ASSERT_EQ(Play("wait OneTimeOfferScene 2\nrun 0.4\nback\ngone OneTimeOfferScene 3\n"), "") << name;
@@ -67,7 +67,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
         for (int difficulty = 0; difficulty < 3; ++difficulty) {
             const std::string mode = "tap SelectHeroScene/Mode_";
             EXPECT_EQ(Play(mode + std::to_string(difficulty) + "\nrun 0.2\n"), "") << name;
-            EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("NotifyPopupScene")) << name << " is refused";
+            EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("NotifyPopupScene")) << name << " is refused";
             if (difficulty < 2) {
                 EXPECT_EQ(Play(mode + std::to_string(difficulty + 1) +
                                "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"),
@@ -80,7 +80,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
             EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy).waves.empty()) << waves;
             RewardGamePlayData battle;
             battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
-            BattleEnd::SetData(battle);
+            BattleEnd::Grant(battle);
         }
     }
     EXPECT_EQ(Profile<Money>().Star(), 120);
@@ -94,7 +94,7 @@ TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
     ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.2\n"), "");
     EXPECT_TRUE(IsSeen("Map_3"));
     EXPECT_FALSE(IsSeen("Map_20"));
-    SSSceneManager::Instance().Reset();
+    ScreenStack::Instance().Reset();
     ASSERT_EQ(Play("run 0.5\n"), "");
     EXPECT_TRUE(IsSeen("Map_3"));
 }
@@ -104,14 +104,14 @@ TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
     Win(3, 3);
     RewardGamePlayData battle;
     battle.isVictory = true, battle.mapId = 3, battle.starBefore = 1;
-    SSSceneManager::Instance().Screen("WorldMap", battle);
+    ScreenStack::Instance().OpenMain("WorldMap", battle);
     ASSERT_EQ(Play("wait Map_3\nrun 0.5\n"), "");
     EXPECT_TRUE(IsSeen("Map_3"));
     BaseUser::Restored.RaiseGuarded();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
     Settings::Get().SetInt("worldmap_select_index", 0);
     BaseUser::Restored.RaiseGuarded();
-    SSSceneManager::Instance().Reset();
+    ScreenStack::Instance().Reset();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
 }
 
@@ -119,9 +119,9 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     for (int map = 0; map < 21; ++map) Win(map, 1);
     RewardGamePlayData battle;
     battle.isVictory = true, battle.mapId = 20;
-    SSSceneManager::Instance().Screen("WorldMap", battle);
+    ScreenStack::Instance().OpenMain("WorldMap", battle);
     ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");
-    Node& map = *SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find("Map_20");
+    Node& map = *ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Map_20");
     EXPECT_EQ(map.LocalScale().x, 0) << "it is still to come";
     ASSERT_EQ(Play("tap Worlds/Day\nrun 0.2\ntap Worlds/Night\nrun 0.2\n"), "");
     EXPECT_EQ(map.LocalScale().x, 1);
@@ -133,7 +133,7 @@ TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
     Open();
     ASSERT_EQ(Play("wait Map_1\nrun 1\n"), "");
     std::vector<Button*> buttons;
-    SSSceneManager::Instance().GetController("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
+    ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
     EXPECT_LE(std::ranges::count_if(buttons, &Button::IsActive), 3);
 }
 
@@ -163,7 +163,7 @@ TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
                    "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
               "");
-    SSSceneManager::Instance().Reset();
+    ScreenStack::Instance().Reset();
     EXPECT_NE(Play("wait NotifyRequirePopupScene 2\n"), "") << "once";
     EXPECT_TRUE(IsSeen("Side_1"));
 }

@@ -1,6 +1,6 @@
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "features/events/clubs/club_data.h"
 #include "features/events/first_week/first_week_data.h"
@@ -10,8 +10,8 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
-#include "player/info.h"
 #include "player/mine_data.h"
+#include "player/progress.h"
 #include "player/shop/shop_data.h"
 
 #include <set>
@@ -19,7 +19,7 @@
 // The clock is wrong, or somebody looks at another day.
 class Zigzag : public PlayedScreens {
 protected:
-    static constexpr int64_t kMonday = 1804464000, kDay = TimeManager::DAY_SECONDS;
+    static constexpr int64_t kMonday = 1804464000, kDay = GameClock::DAY_SECONDS;
     static constexpr int kRun = 60, kSeason = 28, kForEver = 1000000;  // days
 
     struct Gift {
@@ -40,7 +40,7 @@ protected:
                         event(EventType::PREMIUM_CHECK_IN_1, kRun) + "," +
                         event(EventType::BATTLE_PASS_SEASON_2_EVENT, kSeason) + "]");
     }
-    ~Zigzag() override { EventList::Read("[]"), TimeManager::Reset(); }
+    ~Zigzag() override { EventList::Read("[]"), GameClock::Reset(); }
 
     static bool TakeQuest(QuestSet& set) {
         if (set.Quests().empty() || set.Quests()[0]->IsReceived()) return false;
@@ -51,12 +51,12 @@ protected:
     static bool TakeBundle(Bundles& bundles, LocalDataType table) {
         if (!bundles.CanReceiveFreeBundle()) return false;
         bundles.AddPurchasedBundle(*BaseData::Instance().GetLocalData<ShopItemData>(table, 0));
-        Profile<ShopData>().AddStackSaveData();
+        Profile<ShopData>().SaveSoon();
         return true;
     }
     void Start(double day) {
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(kMonday + int64_t(day * kDay)), true);
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + int64_t(day * kDay)), true);
         Restart();
         QuestSet::ReadAll();
         BaseUser::Instance().RefreshData();
@@ -74,9 +74,9 @@ protected:
         std::vector<int> taken(gifts.size());
         for (const double day : days) {
             Start(day);
-            if (Profile<Info>().GetMap(0)->Star == 0) {  // the first week begins with a victory
-                Profile<Info>().GetMap(0)->Star = 3;
-                Profile<Info>().AddStackSaveData();
+            if (Profile<Progress>().GetMap(0)->Star == 0) {  // the first week begins with a victory
+                Profile<Progress>().GetMap(0)->Star = 3;
+                Profile<Progress>().SaveSoon();
                 HubHooks::RefreshDay();
             }
             for (size_t i = 0; i < gifts.size(); ++i) {
@@ -99,7 +99,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      [] {
          CheckIn& row = Profile<Daily>().CheckIn;
          if (row.IsTaken()) return false;
-         row.Take(), Profile<Daily>().AddStackSaveData();
+         row.Take(), Profile<Daily>().SaveSoon();
          return true;
      }},
     {"a quest of the day", [] { return TakeQuest(QuestLists::Get(QuestLists::DAILY)); }},
@@ -128,8 +128,8 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      [] {
          ShopData& shop = Profile<ShopData>();
          if (!shop.CheckCanFreeOpenRune()) return false;
-         shop.SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds() + ConfigStatics::RUNE_FREE_OPEN_TIME);
-         shop.AddStackSaveData();
+         shop.SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() + ConfigStatics::RUNE_FREE_OPEN_TIME);
+         shop.SaveSoon();
          return true;
      },
      1, kForEver, true},
@@ -152,7 +152,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
          HalloweenData& event = Profile<HalloweenData>();
          if (!event.IsOpen()) return false;
          for (const auto& gift : HalloweenData::Gifts())
-             if (event.days.Take(gift->Id)) return event.AddStackSaveData(), true;
+             if (event.days.Take(gift->Id)) return event.SaveSoon(), true;
          return false;
      },
      1, kRun},

@@ -1,7 +1,7 @@
 #include "../played_screens.h"
 #include "features/comments/comment_item.h"
 #include "features/comments/comment_like_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "toy_server.h"
 
 namespace {
@@ -15,7 +15,7 @@ protected:
     }
     ~Comments() override { GameClient::Close(); }
     std::string Open() {
-        SSSceneManager::Instance().Screen("CommentLikeScene", CommentLikeMapItem{});
+        ScreenStack::Instance().OpenMain("CommentLikeScene", CommentLikeMapItem{});
         const std::string wrong = Play("wait CommentLikeScene\nrun 1\n");
         Answer();
         return wrong;

@@ -1,5 +1,5 @@
 #include "../played_screens.h"
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/goods/vip_service.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
@@ -31,9 +31,9 @@ TEST_F(CupOnline, AVipHasFreeBattlesOnceADayAndTheServerKnowsHim) {
     EXPECT_EQ(Fetch(), 3 + free);
     EXPECT_EQ(CupService::Instance().Player().vip, 8);
     EXPECT_EQ(Fetch(), 3) << "once a day";
-    TimeManager::deviceIsAhead = std::chrono::days(1);
+    GameClock::deviceIsAhead = std::chrono::days(1);
     EXPECT_EQ(Fetch(), 3 + free);
-    TimeManager::deviceIsAhead = {};
+    GameClock::deviceIsAhead = {};
     EXPECT_EQ(Fetch(), 3) << "once in a life";
 }
 

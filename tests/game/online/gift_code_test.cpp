@@ -13,7 +13,7 @@ TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
     EXPECT_EQ((*gems)[0]->Quantity, 20);
     const auto rune = read(R"({"id":3,"number":1,"type":12,"star":2,"level":5})");
     ASSERT_TRUE(rune && rune->size() == 1);
-    EXPECT_EQ(std::dynamic_pointer_cast<Data::RuneItem>((*rune)[0])->Level, 5);
+    EXPECT_EQ(std::dynamic_pointer_cast<RuneItem>((*rune)[0])->Level, 5);
     EXPECT_TRUE(read("") && read("")->empty());
 
     for (const char* wrong :

@@ -1,10 +1,10 @@
 #include "app/program.h"
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
 #include "base/settings.h"
-#include "base/time_manager.h"
 #include "picture/headless.h"
 #include "toy_server.h"
 
@@ -15,13 +15,13 @@ namespace {
 class Online : public testing::Test {
 protected:
     Online() {
-        TimeManager::Reset();
+        GameClock::Reset();
         ToyServer::Open(answers);
     }
     ~Online() override {
         GameClient::Close();
         EventList::Read("[]");
-        TimeManager::Reset();
+        GameClock::Reset();
     }
     void Wait() { GameClient::DeliverAll(std::chrono::seconds(5)); }
     void AnswerTime(int64_t seconds) {
@@ -45,11 +45,11 @@ TEST_F(Online, TheServerSetsTheClockOnceItAnswers) {
     ask();
     (*answers)["region"] = {200, "no time at all"};
     ask();
-    EXPECT_FALSE(TimeManager::Instance().IsSyncedTimeWithServer());
+    EXPECT_FALSE(GameClock::Instance().IsSyncedTimeWithServer());
     constexpr int64_t kLater = 1'900'000'000;
     AnswerTime(kLater);
     ask();
-    EXPECT_NEAR(double(TimeManager::Instance().NowInSeconds()), double(kLater), 2);
+    EXPECT_NEAR(double(GameClock::Instance().NowInSeconds()), double(kLater), 2);
     EXPECT_EQ(replies, (std::vector<std::pair<bool, std::string>>{{false, "us"}, {false, "us"}, {true, "de"}}));
 }
 

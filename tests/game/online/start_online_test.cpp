@@ -1,11 +1,11 @@
 // What the game does with the server's words, screens included.
 #include "../played_screens.h"
 #include "base/app_version.h"
+#include "base/game_clock.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/start_step.h"
-#include "base/time_manager.h"
 #include "design/remote_config_manager.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
@@ -17,13 +17,13 @@
 #include "player/saving/data_service.h"
 #include "player/shop/shop_data.h"
 #include "screens/check_wait_connect.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "toy_server.h"
 
 #include <nlohmann/json.hpp>
 
 struct OnlineScreens : PlayedScreens {
-    ~OnlineScreens() override { TimeManager::Reset(), RemoteConfigManager::Reset(); }
+    ~OnlineScreens() override { GameClock::Reset(), RemoteConfigManager::Reset(); }
 };
 
 TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
@@ -78,10 +78,10 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     }
     GameClient::Close();
     DataService::Reset();
-    SSSceneManager::Instance().Screen("MainMenu");
+    ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
     settings.SetString("verify_client_version", "0.0.1");  // has been updated since
-    SSSceneManager::Instance().BackToScreen();
+    ScreenStack::Instance().BackToScreen();
     EXPECT_EQ(Play("gone RequirePopupUpdateScene\nrun 0.5\ntap MainMenu/Play\nwait WorldMap"), "");
 }
 
@@ -100,16 +100,16 @@ TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
 TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     MineData& mine = Profile<MineData>();
     ShopData& shop = Profile<ShopData>();
-    const DateTime now = TimeManager::DeviceNow();
-    TimeManager::Instance().Setup(now + std::chrono::years(73), true);
+    const DateTime now = GameClock::DeviceNow();
+    GameClock::Instance().Setup(now + std::chrono::years(73), true);
     mine.CollectCrystal();
-    shop.SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds());
-    TimeManager::Reset();
-    TimeManager::Instance().Setup(now, true);
+    shop.SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds());
+    GameClock::Reset();
+    GameClock::Instance().Setup(now, true);
     mine.RefreshData(), shop.RefreshData();
-    EXPECT_LE(shop.TimeFreeOpenRune(), TimeManager::Instance().NowInSeconds() + 4 * 3600);
-    TimeManager::Reset();
-    TimeManager::Instance().Setup(now + std::chrono::days(2), true);
+    EXPECT_LE(shop.TimeFreeOpenRune(), GameClock::Instance().NowInSeconds() + 4 * 3600);
+    GameClock::Reset();
+    GameClock::Instance().Setup(now + std::chrono::days(2), true);
     EXPECT_GT(mine.GetCrystalToCollect(), 0);
 }
 
@@ -136,7 +136,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
         EXPECT_EQ(Play(script), "");
     };
     const std::string key = Identity::Secret();
-    Profile<Info>().Maps[3].Star = 1;
+    Profile<Progress>().Maps[3].Star = 1;
     Profile<Money>().SetGem(777);
     BackupController::Instance().Backup({});
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");

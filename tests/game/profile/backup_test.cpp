@@ -4,7 +4,7 @@
 #include "features/account/restore_controller.h"
 #include "features/menu/main_menu_scene.h"
 #include "player/saving/cloud_copy.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <filesystem>
 
@@ -50,7 +50,7 @@ protected:
 TEST_F(Backups, ThereAndBack) {
     Backup();
     EXPECT_EQ(Notice(), Text("popup/backup_condition", {4}));
-    Profile<Info>().Maps[3].Star = 2;
+    Profile<Progress>().Maps[3].Star = 2;
     Profile<Money>().SetGem(321);
     Restore();
     EXPECT_EQ(Notice("Ok"), Text("social/data_empty"));
@@ -69,7 +69,7 @@ TEST_F(Backups, ThereAndBack) {
     today.RefreshNewDay();
     EXPECT_EQ(today.number_restore, 2) << "not in the run of a restore";
 
-    today.number_backup = LockScene::Instance().LimitBackUp;
+    today.number_backup = BuildSettings::Instance().LimitBackUp;
     Backup();
     EXPECT_EQ(Notice(), Text("worldmap/max_number"));
     BackupClient::Use(nullptr);

@@ -72,8 +72,8 @@ TEST_F(Profiles, SurviveRandomKills) {
             const Settings onDisk(folder.path);
             BaseUser::Forget();
             for (int i = start + 1;; ++i) {
-                Profile<Money>().SetGem(float(i)), Profile<Money>().AddStackSaveData();
-                Profile<Info>().Items[0].Quantity = i, Profile<Info>().AddStackSaveData();
+                Profile<Money>().SetGem(float(i)), Profile<Money>().SaveSoon();
+                Profile<Progress>().Items[0].Quantity = i, Profile<Progress>().SaveSoon();
                 world.Frame(0.05f);
                 report(i);
             }
@@ -83,7 +83,7 @@ TEST_F(Profiles, SurviveRandomKills) {
         BaseUser::Forget();
         start = int(Profile<Money>().Gem());
         ASSERT_GE(start, last - 7) << "round " << round;
-        ASSERT_EQ(Profile<Info>().Items[0].Quantity, start) << "round " << round;
+        ASSERT_EQ(Profile<Progress>().Items[0].Quantity, start) << "round " << round;
     }
 }
 
@@ -97,10 +97,10 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
             const Settings onDisk(folder.path);
             BaseUser::Forget();
             if (onDisk.GetString("money").empty())
-                Profile<Money>().SetCrystal(kWealth), Profile<Info>().Items[1].Quantity = 0;
+                Profile<Money>().SetCrystal(kWealth), Profile<Progress>().Items[1].Quantity = 0;
             for (int i = 1;; ++i) {
                 const auto item = std::make_shared<BaseItem>(1, 1, int(ItemType::Power));
-                if (!RewardUtils::Buy({0, kPrice, int(ItemType::Crystal)}, {item}, "test")) _exit(1);
+                if (!Rewards::Buy({0, kPrice, int(ItemType::Crystal)}, {item}, "test")) _exit(1);
                 if (chance() % 3 == 0) world.Frame(0.11f);
                 report(i);
             }
@@ -109,7 +109,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
         const Settings onDisk(folder.path);
         BaseUser::Forget();
         if (onDisk.GetString("money").empty()) continue;  // killed before the first write
-        const int now = Profile<Info>().Items[1].Quantity;
+        const int now = Profile<Progress>().Items[1].Quantity;
         ASSERT_EQ(int(Profile<Money>().Crystal()), kWealth - now * kPrice) << "round " << round;
         ASSERT_GE(now, owned);
         owned = now;
@@ -153,7 +153,7 @@ static std::string Damage(std::string text, std::minstd_rand& chance) {
 
 TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
     Profile<Money>().SetGem(777);
-    Profile<Info>().Maps[0].Star = 3;
+    Profile<Progress>().Maps[0].Star = 3;
     Profile<Accessory>().AddHeroSkin(3, 2);
     Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 0);
     BaseUser::Instance().LoadData();
@@ -162,7 +162,7 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
          {"money", "info", "assetsory_data", "setting", "guide", "crystal_mine", "daily_data", "user_info",
           "social_data", "tutorial_data", "analytics_data", "compensation", "notification_config"})
         good[key];
-    Profile<Money>().SetGem(777), Profile<Info>().Maps[0].Star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
+    Profile<Money>().SetGem(777), Profile<Progress>().Maps[0].Star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
     const std::string copy = BaseUser::Instance().GetDataCloud();
     ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
     BaseUser::Instance().RefreshData();
@@ -183,12 +183,12 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
         BaseUser::Instance().LoadData();
         BaseUser::Instance().RefreshData();
         ASSERT_TRUE(key == "money" || Profile<Money>().Gem() == 777);
-        ASSERT_TRUE(key == "info" || Profile<Info>().Maps[0].Star == 3);
+        ASSERT_TRUE(key == "info" || Profile<Progress>().Maps[0].Star == 3);
         if (!json::accept(damaged) && !damaged.empty()) {
             ASSERT_EQ(settings.GetString("unreadable/" + key), damaged);
         }
         Profile<MineData>().GetCrystalToCollect(), Profile<MineData>().GetSecondsToFullMineStorage();
-        Profile<Info>().CheckCanUpgrade(), BaseUser::Instance().GetDataCloud();
+        Profile<Progress>().CheckCanUpgrade(), BaseUser::Instance().GetDataCloud();
 
         if (round % 10 == 0) {  // the same for a copy from the server
             const std::string broken = Damage(copy, chance);

@@ -5,7 +5,7 @@
 TEST_F(Profiles, NewPlayer) {
     BaseUser::Instance().LoadData();
     BaseUser::Instance().RefreshData();
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     EXPECT_TRUE(info.CheckUnlockHero(0));
     EXPECT_EQ(info.GetNumberUnlockHero(), 1);
     EXPECT_EQ(info.Items[0].Quantity, 2);
@@ -20,7 +20,7 @@ TEST_F(Profiles, NewPlayer) {
 
 TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
     Money& money = Profile<Money>();
-    for (int i = 1; i <= 10; ++i) money.SetGem(float(i)), money.AddStackSaveData();
+    for (int i = 1; i <= 10; ++i) money.SetGem(float(i)), money.SaveSoon();
     EXPECT_FALSE(settings.Has("money"));
     world.clock.pauses = 1;  // a reward that is given while a popup holds the game counts, too
     for (int i = 0; i < 10; ++i) world.Frame(0.032f);
@@ -28,29 +28,29 @@ TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
     EXPECT_TRUE(settings.Has("analytics_data") && settings.Has("time_last_saved") && settings.Has("device_info"));
 
     Skill lonely;
-    Data::HeroSkin skin;
-    skin.AddStackSaveData();
+    HeroSkin skin;
+    skin.SaveSoon();
     EXPECT_EQ(errors, std::vector<std::string>{"[Data] Data save null"});
 }
 
 TEST_F(Profiles, ComesBackAfterARestart) {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     info.Maps[2].Star = 7;
     info.Heroes[3].Level = 7;
     info.Heroes[3].SetUnlock(true);
     info.Heroes[3].passives[1].level = 2;
     info.Items[1].Quantity = 9;
     info.UnlockTowerUpgradeStarPurple[1] = true;
-    info.AddStackSaveData();
+    info.SaveSoon();
     Profile<Accessory>().AddHeroSkin(3, 2);
-    Profile<Accessory>().AddStackSaveData();
+    Profile<Accessory>().SaveSoon();
     Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 3);
-    Profile<Setting>().AddStackSaveData();
+    Profile<Setting>().SaveSoon();
     Profile<AnalyticsData>().timeUserOnline = 5;
-    Profile<AnalyticsData>().AddStackSaveData();
+    Profile<AnalyticsData>().SaveSoon();
     Restart();
 
-    Info& again = Profile<Info>();
+    Progress& again = Profile<Progress>();
     EXPECT_EQ(again.Maps[2].Star, 7);
     EXPECT_EQ(again.Heroes[3].Level, 7);
     EXPECT_EQ(again.Heroes[3].passives[1].level, 2);
@@ -68,25 +68,25 @@ TEST_F(Profiles, OtherVersions) {
     settings.SetString("money", R"({"g":-5,"1":9,"2":false,"3":50.0})");
     BaseUser::Instance().LoadData();
     BaseUser::Instance().RefreshData();
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     EXPECT_EQ(info.Heroes.size(), 14u);
     EXPECT_EQ(info.Heroes[0].Level, 1);
     EXPECT_NE(info.Heroes[0].SortIndex, 77);
-    EXPECT_EQ(info.Heroes[1].Level, LockScene::Instance().LimitMaxLevelHero);
+    EXPECT_EQ(info.Heroes[1].Level, BuildSettings::Instance().LimitMaxLevelHero);
     EXPECT_EQ(info.Maps[0].Star, 3);
     EXPECT_EQ(info.Maps[1].Star, 0);
     EXPECT_FALSE(info.isUnlockLandMine);
     EXPECT_EQ(info.TowerUpgrades[0].Level, 0) << "more spent than won: all is given back";
     EXPECT_EQ(Profile<Money>().Gem(), 0);
-    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), LockScene::Instance().InitialRuneKey);
-    EXPECT_EQ(Profile<Money>().VipCurrent(), LockScene::Instance().LimitNumberVip);
+    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), BuildSettings::Instance().InitialRuneKey);
+    EXPECT_EQ(Profile<Money>().VipCurrent(), BuildSettings::Instance().LimitNumberVip);
 }
 
 TEST_F(Profiles, UnreadableDocumentIsPutAside) {
     for (const char* broken : {R"({"g":"many"})", R"({"g":1e999})", R"({"g":12)", "[]", "\xff", R"({"3":1e200})"}) {
         settings.SetString("money", broken);
         Restart();
-        EXPECT_EQ(Profile<Money>().Gem(), LockScene::Instance().InitialGem) << broken;
+        EXPECT_EQ(Profile<Money>().Gem(), BuildSettings::Instance().InitialGem) << broken;
         EXPECT_EQ(settings.GetString("unreadable/money"), broken);
     }
 }
@@ -99,14 +99,14 @@ TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
         settings.SetString("money", broken);
         Restart();
         EXPECT_EQ(Profile<Money>().Gem(), 777) << broken;
-        EXPECT_TRUE(std::exchange(IData::wasRepaired, false)) << broken;
+        EXPECT_TRUE(std::exchange(Section::wasRepaired, false)) << broken;
     }
     EXPECT_EQ(settings.GetString("unreadable/money"), R"({"g":12)");
     EXPECT_EQ(settings.GetString("unreadable/money/1"), "[]");
 }
 
 TEST_F(Profiles, Stars) {
-    Info& info = Profile<Info>();
+    Progress& info = Profile<Progress>();
     info.Maps[0].Star = 3, info.Maps[1].Star = 5, info.Maps[2].Star = 8;
     info.TowerUpgrades[0].Level = 1;
     Money& money = Profile<Money>();
@@ -114,12 +114,12 @@ TEST_F(Profiles, Stars) {
     EXPECT_EQ(money.Star(), 9);
     EXPECT_EQ(money.NightmareStar(), 5);
     EXPECT_EQ(money.HellStar(), 2);
-    EXPECT_EQ(money.StarUpgrade(), 9 - money.GetNormalStarUpgrade());
-    EXPECT_GT(money.GetNormalStarUpgrade(), 0);
+    EXPECT_EQ(money.StarUpgrade(), 9 - money.StarsSpent());
+    EXPECT_GT(money.StarsSpent(), 0);
 
     for (const auto& [star, type, expected] : std::vector<std::tuple<int, StarType, int>>{
              {7, StarType::HARD, 3}, {7, StarType::CHALLENGE, 1}, {10, StarType::CHALLENGE, 3}, {2, StarType::HARD, 0}})
-        EXPECT_EQ(Info::GetNumberStar(star, type), expected) << star;
+        EXPECT_EQ(Progress::GetNumberStar(star, type), expected) << star;
     EXPECT_TRUE(info.CheckFirstUnlockMap(0, DifficultyType::NIGHTMARE));
     EXPECT_FALSE(info.CheckFirstUnlockMap(1, DifficultyType::NIGHTMARE));
     const auto next = [&](StarType type) { return info.CalculateMapIdCanPlay(type); };
@@ -200,7 +200,7 @@ TEST_F(Profiles, Accessories) {
 
 TEST_F(Profiles, OneHeroStandsInOnePlace) {
     Setting& setting = Profile<Setting>();
-    Profile<Info>().Heroes[7].SetUnlock(true);
+    Profile<Progress>().Heroes[7].SetUnlock(true);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2, 9);  // not his yet
@@ -216,9 +216,9 @@ TEST_F(Profiles, Tutorials) {
     tutorial.SetAndSaveSkipMap(0);
     tutorial.RefreshData();
     EXPECT_TRUE(tutorial.IsCompleteTournament());
-    HeroItem& hero = Profile<Info>().Heroes[0];
+    HeroItem& hero = Profile<Progress>().Heroes[0];
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
-    Profile<Info>().Maps[0].Star = 1;
+    Profile<Progress>().Maps[0].Star = 1;
     hero.SetLevel(2);
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
     hero.passives[0].level = 1;
@@ -229,7 +229,7 @@ TEST_F(Profiles, Tutorials) {
 
 TEST_F(Profiles, CloudCopy) {
     Profile<Money>().SetGem(777);
-    Profile<Info>().Maps[0].Star = 3;
+    Profile<Progress>().Maps[0].Star = 3;
     Profile<Daily>().BackupRestore.number_backup = 2;
     Profile<Setting>().SetOnShake(0);
     Profile<TutorialData>().SetCompleteWorldmap1();
@@ -238,13 +238,13 @@ TEST_F(Profiles, CloudCopy) {
     for (const char* own : {"setting", "analytics_data", "tutorial_data"})
         EXPECT_FALSE(json::parse(copy).contains(own));
 
-    Profile<Money>().SetGem(5), Profile<Money>().AddStackSaveData();  // still marked when the copy comes
+    Profile<Money>().SetGem(5), Profile<Money>().SaveSoon();  // still marked when the copy comes
     Profile<Compensation>().SetReceivedGift();
     Profile<Compensation>().SaveData();
     ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
     const auto expectRestored = [&] {
         EXPECT_EQ(Profile<Money>().Gem(), 777);
-        EXPECT_EQ(Profile<Info>().Maps[0].Star, 3);
+        EXPECT_EQ(Profile<Progress>().Maps[0].Star, 3);
         EXPECT_EQ(Profile<Setting>().OnShake(), 1) << "settings begin anew";
         EXPECT_TRUE(Profile<TutorialData>().IsCompleteSelectWorldmap2()) << "stays on the device";
         EXPECT_FALSE(Profile<Compensation>().UserReceivedCompensation());

@@ -3,15 +3,15 @@
 #include "features/offers/sale_after_battle.h"
 #include "hud/battle_end.h"
 #include "paying_store.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class AfterTheBattle : public PayingPlayer {
 protected:
     AfterTheBattle() { StartGameData::Reset(); }
-    ~AfterTheBattle() override { TimeManager::deviceIsAhead = {}; }
+    ~AfterTheBattle() override { GameClock::deviceIsAhead = {}; }
     // Answers the result of a battle; it has told all that it brings before.
     static void Leave(int map, bool isVictory = true) {
         RewardGamePlayData battle;
@@ -30,9 +30,9 @@ TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
                    "tap WinningOfferScene/Buy\nrun 0.5\nback\nwait WorldMap 10\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 15);
-    Profile<Info>().Maps[7].Star = 1;
+    Profile<Progress>().Maps[7].Star = 1;
     Leave(8);
-    EXPECT_FALSE(SSSceneManager::Instance().IsSceneInAnyStack("WinningOfferScene"));
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("WinningOfferScene"));
     Leave(12, false);
     ASSERT_EQ(Play("run 0.5\ngone WinningOfferScene\n"), "");
 }
@@ -49,7 +49,7 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
     EXPECT_FALSE(sales.IsDue(3)) << "too early in the campaign";
     sales.Left();
     EXPECT_EQ(battles(9), 0);
-    TimeManager::deviceIsAhead = std::chrono::minutes(5);
+    GameClock::deviceIsAhead = std::chrono::minutes(5);
     EXPECT_EQ(battles(4), 0);
     EXPECT_EQ(battles(1), 1);
 }
@@ -65,28 +65,28 @@ TEST_F(AfterTheBattle, ASaleThatWasSeenWaitsForTheNextDay) {
 // ---- The shop's own packs
 
 TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
-    SSSceneManager::Instance().PopUp("ShopSalebundleScene", 6);
+    ScreenStack::Instance().PopUp("ShopSalebundleScene", 6);
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nrun 0.5\nback\n"
                    "gone ShopSalebundleScene 5\n"),
               "");
-    EXPECT_FALSE(Profile<Info>().CheckUnlockHero(5));
-    Profile<Info>().Maps[9].Star = 1;
-    SSSceneManager::Instance().PopUp("ShopSalebundleScene", 6);
+    EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(5));
+    Profile<Progress>().Maps[9].Star = 1;
+    ScreenStack::Instance().PopUp("ShopSalebundleScene", 6);
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nwait RewardGiftPopupScene\n"), "");
-    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(5));
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(5));
 }
 
 TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
-    Profile<Info>().Maps[9].Star = 1;
+    Profile<Progress>().Maps[9].Star = 1;
     Profile<ShopData>().AddItemPurchase("something");
-    const auto lacking = Profile<Info>().GetListHeroNotUnlock();
+    const auto lacking = Profile<Progress>().GetListHeroNotUnlock();
     const int first = lacking[0]->Id, second = lacking[1]->Id;
-    SSSceneManager::Instance().PopUp("ShopSalebundleSpecialScene");
+    ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     ASSERT_EQ(
         Play("wait ShopSalebundleSpecialScene\nrun 0.5\ntap Thing_0\ntap ShopSalebundleSpecialScene/Buy\nrun 0.5\n"
              "gone RewardGiftPopupScene\ntap Thing_0\ntap Thing_0\ntap Thing_1\n"
              "tap ShopSalebundleSpecialScene/Buy\nwait RewardGiftPopupScene\n"),
         "");
-    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(first));
-    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(second));
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(first));
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(second));
 }

@@ -1,16 +1,16 @@
 #include "paying_store.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class BeginnersOffers : public PayingPlayer {};
 
 TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
-    SSSceneManager::Instance().PopUp("FirstIAPScene");
+    ScreenStack::Instance().PopUp("FirstIAPScene");
     ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nwait RewardGiftPopupScene\n"), "");
-    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(6));
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(6));
     Restart();
     EXPECT_TRUE(Profile<ShopData>().HasBuyFirstIAPBundle());
     EXPECT_FALSE(Profile<ShopData>().CheckOpenFirstIAP());
@@ -19,10 +19,10 @@ TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
 TEST_F(BeginnersOffers, OneStarterPackClosesTheOthers) {
     StarterPackData& offer = Profile<ShopData>().StarterPack();
     offer.CheckStarterUser();
-    Profile<Info>().Maps[2].Star = 1;
+    Profile<Progress>().Maps[2].Star = 1;
     offer.CheckResetTimeOpenEvent();
     ASSERT_TRUE(offer.CheckCanOpen());
-    SSSceneManager::Instance().PopUp("StarterPackScene");
+    ScreenStack::Instance().PopUp("StarterPackScene");
     ASSERT_EQ(Play("wait StarterPackScene\nrun 0.5\ntap Offer_0/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
               "");

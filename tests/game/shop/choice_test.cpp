@@ -1,16 +1,16 @@
 #include "../played_screens.h"
 #include "base/types/special_item_type.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
 class Choices : public PlayedScreens {
 protected:
     std::string Ask(SpecialItemType type, int count) {
         answer = "nothing";
-        RewardUtils::CheckGifts({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
-                                [this](bool, const Gifts& gifts) {
-                                    answer = "";
-                                    for (const auto& gift : gifts) answer += std::to_string(gift->Id) + " ";
-                                });
+        Rewards::CheckGifts({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
+                            [this](bool, const Gifts& gifts) {
+                                answer = "";
+                                for (const auto& gift : gifts) answer += std::to_string(gift->Id) + " ";
+                            });
         return Play("run 0.5\n");
     }
     std::string answer;

@@ -7,7 +7,7 @@
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Deeds : public PayingPlayer {
 protected:
@@ -16,13 +16,13 @@ protected:
     static DeedOffers& Offers() { return Profile<TriggerEventData>().deeds; }
     static bool IsOpen(Deed deed) { return Offers().SecondsLeft(deed) > 0; }
     static void Pass(int64_t seconds) {
-        const DateTime later = TimeManager::Instance().Now() + std::chrono::seconds(seconds);
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(later, true);
+        const DateTime later = GameClock::Instance().Now() + std::chrono::seconds(seconds);
+        GameClock::Reset();
+        GameClock::Instance().Setup(later, true);
         Offers().CloseEnded();
     }
     static void Enhance(bool isSuccess, int level = 1) {
-        RuneNews::Enhanced.Raise(Data::RuneItem(RuneType(0), 4, level), isSuccess);
+        RuneNews::Enhanced.Raise(RuneItem(RuneType(0), 4, level), isSuccess);
     }
     static void WinMap30() {
         RewardGamePlayData battle;
@@ -37,7 +37,7 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
         void (*act)();
         bool isDaily;
     } cases[] = {
-        {Deed::GetRune5Star, [] { RewardUtils::AddData(Data::RuneItem(RuneType(0), 4, 0), true, "test"); }, true},
+        {Deed::GetRune5Star, [] { Rewards::AddData(RuneItem(RuneType(0), 4, 0), true, "test"); }, true},
         {Deed::FirstHeroReachLevel12,
          [] {
              HeroItem hero(0, int(ItemType::Hero));
@@ -92,7 +92,7 @@ TEST_F(Deeds, SellTheirPackOnce) {
     Enhance(true, 10), RuneNews::Received.Raise(4);
     ASSERT_EQ(Offers().OpenPacks().size(), 2u);
     EXPECT_EQ(Offers().OpenPacks()[0]->NameBundle, "rune_level") << "it ends first";
-    SSSceneManager::Instance().PopUp("FlashSaleConditionScene");
+    ScreenStack::Instance().PopUp("FlashSaleConditionScene");
     const float crystals = Profile<Money>().Crystal();
     ASSERT_EQ(Play("wait FlashSaleConditionScene\nrun 0.5\ntap Offer_2/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
@@ -109,7 +109,7 @@ TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
     MineRush& rush = Offers().mine;
     rush.OpenFirst();
     EXPECT_FALSE(rush.IsOpen()) << "there is no mine yet";
-    Profile<Info>().Maps[9].Star = 1;
+    Profile<Progress>().Maps[9].Star = 1;
     Profile<MineData>().DeepenTo(12);
     rush.OpenFirst();
     ASSERT_TRUE(rush.IsOpen());
@@ -124,16 +124,16 @@ TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
 
 TEST_F(Deeds, TheMineNeverRisesAndKeepsWhatIsDugFor) {
     MineData& mine = Profile<MineData>();
-    Profile<Info>().Maps[9].Star = 1;
+    Profile<Progress>().Maps[9].Star = 1;
     Offers().mine.OpenFirst();
     mine.Upgrade(*BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, 1));
-    SSSceneManager::Instance().PopUp("CrystalMineRushScene");
+    ScreenStack::Instance().PopUp("CrystalMineRushScene");
     ASSERT_EQ(Play("wait CrystalMineRushScene\nrun 0.5\ntap CrystalMineRushScene/Buy\nwait RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(mine.Level(), 5);
     EXPECT_FALSE(Offers().mine.IsOpen()) << "what he has just bought offers nothing again";
     mine.DecreaseUpgradeTime();
     EXPECT_EQ(mine.Level(), 6);
-    RewardUtils::AddData(BaseItem(0, 5, int(ItemType::CrystalMineLevel)), true, "test");  // paid for long ago
+    Rewards::AddData(BaseItem(0, 5, int(ItemType::CrystalMineLevel)), true, "test");  // paid for long ago
     EXPECT_EQ(mine.Level(), 6);
 }

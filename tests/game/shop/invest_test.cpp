@@ -1,16 +1,16 @@
 #include "features/invest/invest.h"
 #include "../played_screens.h"
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "paying_store.h"
 #include "player/days/daily.h"
 #include "player/money.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
-    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     Store::current = std::make_unique<PayingStore>();
-    SSSceneManager::Instance().PopUp("RequireBuyInvestScene");
+    ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nrun 0.5\n"), "");
     Store::current.reset();
     ASSERT_FALSE(Invest::CanBuy());

@@ -1,8 +1,8 @@
 #include "../kills.h"
 #include "design/goods/vip_service.h"
 #include "paying_store.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
@@ -74,7 +74,7 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
             BaseUser::Instance().LoadData();
             Profile<Money>().SetCrystal(kStart), Profile<Money>().SetGem(kStart), Profile<Money>().SetVipPoint(1e6f);
             Profile<ShopData>().AddItemCrystal1StPurchase(crystals->productID);
-            Profile<Money>().AddStackSaveData(), Profile<ShopData>().AddStackSaveData();
+            Profile<Money>().SaveSoon(), Profile<ShopData>().SaveSoon();
             saver->CheckAndSaveData();
             due = 0;
         }

@@ -2,7 +2,7 @@
 #include "player/days/daily.h"
 #include "player/money.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class MonthlyCards : public PayingPlayer {
 protected:
@@ -14,7 +14,7 @@ protected:
 };
 
 TEST_F(MonthlyCards, GiveSomethingAtOnceAndThenEveryDay) {
-    SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
+    ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(Tap("Small/Buy"), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
@@ -34,7 +34,7 @@ TEST_F(MonthlyCards, GiveSomethingAtOnceAndThenEveryDay) {
 
 TEST_F(MonthlyCards, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {
     Cards().AddDays(MonthlyCard::SUPER, 1), Cards().SetBought(MonthlyCard::SUPER);
-    SSSceneManager::Instance().AddScreen("MonthlyCardsScene");
+    ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     ASSERT_EQ(Tap("Large/Claim"), "");
     EXPECT_EQ(Play("expect Large/Buy/Label $4.99\n"), "");
     EXPECT_EQ(Play("expect Small/Buy/Label $0.99\nexpect Small/OldPrice $1.99\n"), "");

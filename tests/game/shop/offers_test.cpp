@@ -4,7 +4,7 @@
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Offers : public PayingPlayer {
 protected:
@@ -29,7 +29,7 @@ TEST_F(Offers, SellEachPackOnceAndCloseWhenNothingIsLeft) {
     Win(5);
     const auto packs = OneTimeOffers::PacksOf(5);
     ASSERT_EQ(packs.size(), 3u);
-    SSSceneManager::Instance().PopUp("OneTimeOfferScene");
+    ScreenStack::Instance().PopUp("OneTimeOfferScene");
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(Play("wait OneTimeOfferScene\nrun 0.5\ntap Offer_2/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),

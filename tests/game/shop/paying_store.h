@@ -1,7 +1,7 @@
 #pragma once
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 
 // Everybody pays at once.
 struct PayingStore : Store {
@@ -16,7 +16,7 @@ struct PayingStore : Store {
 class PayingPlayer : public PlayedScreens {
 protected:
     PayingPlayer() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         Store::current = std::make_unique<PayingStore>();
     }
     ~PayingPlayer() override { Store::current.reset(); }

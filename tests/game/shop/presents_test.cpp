@@ -1,18 +1,18 @@
 #include "base/app_version.h"
-#include "base/lock_scene.h"
+#include "base/build_settings.h"
 #include "design/base_data.h"
 #include "features/presents/compensation_gifts.h"
 #include "paying_store.h"
 #include "player/ads_data.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/select_item_data.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Presents : public PayingPlayer {
 protected:
-    ~Presents() override { CompensationGifts::Read("{}"), LockScene::Instance().IsBuy = false; }
+    ~Presents() override { CompensationGifts::Read("{}"), BuildSettings::Instance().IsBuy = false; }
     static void Offer(const std::string& gifts, const std::string& version = AppVersion()) {
         CompensationGifts::Read(
             "{\"enable_compensation\":true,\"platform_compensation\":\"all\",\"version_compensation\":\"" + version +
@@ -23,11 +23,11 @@ protected:
 TEST_F(Presents, MakeUpForSomethingOnce) {
     const float gems = Profile<Money>().Gem();
     Offer("[0, 50, 0, 0, 20, 9]");
-    SSSceneManager::Instance().PopUp("RewardCompensationPopupScene");
+    ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     EXPECT_EQ(Play("wait RewardCompensationPopupScene\nrun 0.5\ntap Take\ngone RewardCompensationPopupScene 3\n"), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 50);
     Restart();
-    SSSceneManager::Instance().PopUp("RewardCompensationPopupScene");
+    ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     EXPECT_EQ(Play("run 0.5\ngone RewardCompensationPopupScene 3\n"), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 50);
 }
@@ -42,20 +42,20 @@ TEST_F(Presents, DoNotBelieveTheServerEverything) {
 }
 
 TEST_F(Presents, ThankBuyersOfThePremiumEditionOnce) {
-    LockScene::Instance().IsBuy = true;
+    BuildSettings::Instance().IsBuy = true;
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().AddScreen("VipScene");
+    ScreenStack::Instance().AddScreen("VipScene");
     ASSERT_EQ(Play("wait VipScene\nrun 0.5\ntap Benefits\nwait RewardPremiumVersion\nrun 0.5\ntap Take\n"
                    "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n"),
               "");
     Play("tap Take\nrun 0.5\n");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 200);
     Restart();
-    EXPECT_TRUE(Profile<Info>().hasClaimPremiumReward && Profile<Info>().hasViewVipNotice);
+    EXPECT_TRUE(Profile<Progress>().hasClaimPremiumReward && Profile<Progress>().hasViewVipNotice);
 }
 
 TEST_F(Presents, ReplaceVideosForMoney) {
-    SSSceneManager::Instance().PopUp("RemoveAdScene");
+    ScreenStack::Instance().PopUp("RemoveAdScene");
     ASSERT_EQ(Play("wait RemoveAdScene\nrun 0.5\ntap Take\ngone RemoveAdScene 5\n"), "");
     Restart();
     EXPECT_TRUE(Profile<AdsData>().IsHasRemoveAd());
@@ -66,13 +66,12 @@ TEST_F(Presents, ReplaceVideosForMoney) {
 TEST_F(Presents, CanBeTickedInAList) {
     SelectItemData request;
     request.NumberLimit = 2;
-    for (int kind = 0; kind < 10; ++kind)
-        request.DataSelect.push_back(std::make_shared<Data::RuneItem>(RuneType(kind), 4));
+    for (int kind = 0; kind < 10; ++kind) request.DataSelect.push_back(std::make_shared<RuneItem>(RuneType(kind), 4));
     std::vector<int> chosen;
     request.OnSelected = [&](const Gifts& runes) {
         for (const auto& rune : runes) chosen.push_back(rune->Id);
     };
-    SSSceneManager::Instance().PopUp("SelectRuneScene", request);
+    ScreenStack::Instance().PopUp("SelectRuneScene", request);
     ASSERT_EQ(
         Play(
             "wait SelectRuneScene\nrun 0.5\ntap Thing_3\ntap Thing_9\ntap Thing_1\ntap Thing_3\ntap Thing_1\ntap Take\n"

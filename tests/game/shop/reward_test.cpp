@@ -1,16 +1,16 @@
 #include "../played_screens.h"
 #include "base/ad_service.h"
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/time_manager.h"
 #include "battle/battle.h"
 #include "design/goods/rune_item.h"
 #include "player/data_utils.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/shop_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 #include "screens/rewards/item_view_ui.h"
 #include "screens/rewards/reward_item_ui.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 static std::shared_ptr<BaseItem> Item(ItemType type, int id = 0, int quantity = 1) {
     return std::make_shared<BaseItem>(id, quantity, int(type));
@@ -26,7 +26,7 @@ static std::string Told(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
     return text;
 }
 
-class Rewards : public Profiles {
+class RewardRoad : public Profiles {
 protected:
     // Every report of goods: "earn_virtual_currency money/Gem 50".
     struct Reports : Engine::Tracked {
@@ -41,7 +41,7 @@ protected:
     Reports reports;
 };
 
-TEST_F(Rewards, EveryKindChangesItsOwnThing) {
+TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
     const struct {
         ItemType type;
         int id, quantity;
@@ -57,14 +57,17 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
          "earn money/ANCIENT_COIN 7 "},
         {ItemType::Vip, 0, 2, [] { return Profile<Money>().VipCurrent(); }, 2, "earn money/Vip 2 "},
         {ItemType::VipPoint, 0, 1, [] { return Profile<Money>().VipPoint(); }, 1, "earn money/VipPoint 1 "},
-        {ItemType::Power, 3, 4, [] { return float(Profile<Info>().GetItem(3)->Quantity); }, 6, "earn items/Power 4 "},
-        {ItemType::Power, 99, 4, [] { return float(Profile<Info>().Items.size()); }, 5, ""},
-        {ItemType::Power, -1, 4, [] { return float(Profile<Info>().Items.size()); }, 5, ""},
-        {ItemType::Hero, 3, 1, [] { return float(Profile<Info>().CheckUnlockHero(3)); }, 1, "earn character/Hero 1 "},
-        {ItemType::Hero, 99, 1, [] { return float(Profile<Info>().GetNumberUnlockHero()); }, 1, ""},
-        {ItemType::UpLevelHero, 0, 3, [] { return float(Profile<Info>().Heroes[0].Level); }, 3, ""},
-        {ItemType::UpLevelHero, 0, 99, [] { return float(Profile<Info>().Heroes[0].Level); }, 20, ""},
-        {ItemType::UnlockMap, 4, 2, [] { return float(Profile<Info>().Maps[4].Star); }, 2, "earn other/UnlockMap 2 "},
+        {ItemType::Power, 3, 4, [] { return float(Profile<Progress>().GetItem(3)->Quantity); }, 6,
+         "earn items/Power 4 "},
+        {ItemType::Power, 99, 4, [] { return float(Profile<Progress>().Items.size()); }, 5, ""},
+        {ItemType::Power, -1, 4, [] { return float(Profile<Progress>().Items.size()); }, 5, ""},
+        {ItemType::Hero, 3, 1, [] { return float(Profile<Progress>().CheckUnlockHero(3)); }, 1,
+         "earn character/Hero 1 "},
+        {ItemType::Hero, 99, 1, [] { return float(Profile<Progress>().GetNumberUnlockHero()); }, 1, ""},
+        {ItemType::UpLevelHero, 0, 3, [] { return float(Profile<Progress>().Heroes[0].Level); }, 3, ""},
+        {ItemType::UpLevelHero, 0, 99, [] { return float(Profile<Progress>().Heroes[0].Level); }, 20, ""},
+        {ItemType::UnlockMap, 4, 2, [] { return float(Profile<Progress>().Maps[4].Star); }, 2,
+         "earn other/UnlockMap 2 "},
         {ItemType::UnlockMap, -1, 2, [] { return float(Profile<Money>().Star()); }, 0, ""},
         {ItemType::UnlockMapTo, 4, 99, [] { return float(Profile<Money>().Star()); }, 15, "earn other/UnlockMapTo 99 "},
         {ItemType::UnlockMapTo, 40, 1, [] { return float(Profile<Money>().Star()); }, 0, ""},
@@ -82,7 +85,7 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
          [] { return float(Profile<ShopData>().MonthlyCards().CanReceive(MonthlyCard::MINI)); }, 1,
          "earn other/MINI_MONTHLY_CARD 1 "},
         {ItemType::SpecialItem, int(SpecialItemType::PowerUpPack), 1,
-         [] { return float(Profile<Info>().GetItem(4)->Quantity); }, 3,
+         [] { return float(Profile<Progress>().GetItem(4)->Quantity); }, 3,
          "earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 "},
         {ItemType::Quest, 0, 1, [] { return Profile<Money>().Gem(); }, 40, ""},
     };
@@ -92,7 +95,7 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
         saver->ClearStack();
         BaseUser::Forget();
         errors.clear(), reports.text.clear();
-        RewardUtils::AddData(BaseItem(test.id, test.quantity, int(test.type)), true, "test");
+        Rewards::AddData(BaseItem(test.id, test.quantity, int(test.type)), true, "test");
         EXPECT_EQ(test.value(), test.after);
         EXPECT_EQ(reports.text, test.report);
         if (test.type == ItemType::Quest) {
@@ -104,50 +107,49 @@ TEST_F(Rewards, EveryKindChangesItsOwnThing) {
     }
 }
 
-TEST_F(Rewards, RunesGoIntoTheBag) {
+TEST_F(RewardRoad, RunesGoIntoTheBag) {
     struct Ears : Engine::Tracked {
         std::vector<int> stars;
         void Hear(int star) { stars.push_back(star); }
     } ears;
     RuneNews::Received.Add<&Ears::Hear>(&ears);
-    RewardUtils::AddData(Data::RuneItem(RuneType(-1), 4, 5, 3), true, "test");
-    RewardUtils::AddData(Data::RuneItem(RuneType(2), 1), true, "test");
+    Rewards::AddData(RuneItem(RuneType(-1), 4, 5, 3), true, "test");
+    Rewards::AddData(RuneItem(RuneType(2), 1), true, "test");
     EXPECT_EQ(reports.text, "earn 4/Rune 3 earn 1/Rune 1 ");
     Restart();
-    const auto& bag = Profile<Accessory>().RuneData().GetRunes();
+    const auto& bag = Profile<Accessory>().Runes().GetRunes();
     ASSERT_EQ(bag.size(), 4u);
     for (const auto& rune : bag) {
         EXPECT_GE(rune->Id, 0);
         EXPECT_EQ(rune->Quantity, 1);
     }
     EXPECT_EQ(ears.stars, (std::vector{4, 1}));
-    RewardUtils::AddData(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
+    Rewards::AddData(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
     EXPECT_EQ(errors.size(), 1u) << "nobody knows its star";
     EXPECT_EQ(bag.size(), 4u);
 }
 
 // ---- Lists
 
-TEST_F(Rewards, EqualThingsAreShownAsOne) {
+TEST_F(RewardRoad, EqualThingsAreShownAsOne) {
     const Gifts gifts{Item(ItemType::Gem, 0, 50),
                       Item(ItemType::Crystal, 0, 10),
                       Item(ItemType::Gem, 0, 30),
-                      std::make_shared<Data::RuneItem>(RuneType(2), 3, 0),
-                      std::make_shared<Data::RuneItem>(RuneType(2), 3, 5),
-                      std::make_shared<Data::RuneItem>(RuneType(2), 3, 5)};
-    EXPECT_EQ(Told(RewardUtils::CompactGift(gifts)), "Gem*80 Crystal*10 Rune:2*1 Rune:2*2 ");
+                      std::make_shared<RuneItem>(RuneType(2), 3, 0),
+                      std::make_shared<RuneItem>(RuneType(2), 3, 5),
+                      std::make_shared<RuneItem>(RuneType(2), 3, 5)};
+    EXPECT_EQ(Told(Rewards::CompactGift(gifts)), "Gem*80 Crystal*10 Rune:2*1 Rune:2*2 ");
     EXPECT_EQ(gifts[0]->Quantity, 50);
 }
 
-TEST_F(Rewards, WhatIsOwnedIsLeftOut) {
-    Profile<Info>().Heroes[3].SetUnlock(true);
+TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
+    Profile<Progress>().Heroes[3].SetUnlock(true);
     Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType::Barrack);
     Profile<Accessory>().AddHeroSkin(int(HeroType::Wren), 1);
     const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
                       Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
-    EXPECT_EQ(Told(RewardUtils::GetGiftsSelected(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");
-    EXPECT_EQ(Told(RewardUtils::GetGiftsSelected({Item(ItemType::AllHeroNotUnlocked)})).substr(0, 16),
-              "Hero:4*1 Hero:5*");
+    EXPECT_EQ(Told(Rewards::GetGiftsSelected(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");
+    EXPECT_EQ(Told(Rewards::GetGiftsSelected({Item(ItemType::AllHeroNotUnlocked)})).substr(0, 16), "Hero:4*1 Hero:5*");
     EXPECT_FALSE(DataUtils::CanBuyBundle(gifts));
     EXPECT_FALSE(DataUtils::CanBuyBundle(Gifts()));
     EXPECT_TRUE(DataUtils::CanBuyBundle({gifts[1], gifts[5]}));
@@ -155,8 +157,8 @@ TEST_F(Rewards, WhatIsOwnedIsLeftOut) {
 
 // ---- What is stored of the shop
 
-TEST_F(Rewards, ADayBeginsOnceAndBringsItsFreeBundle) {
-    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     ShopData& shop = Profile<ShopData>();
     const auto free = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::SHOP_DAILY_BUNDLE, 0);
     const auto day = [&](int later) {  // as if the last change of days had been then
@@ -180,20 +182,20 @@ TEST_F(Rewards, ADayBeginsOnceAndBringsItsFreeBundle) {
     EXPECT_TRUE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle());
     EXPECT_TRUE(Profile<Daily>().IsCanReceiveInvest());
     EXPECT_EQ(Profile<ShopData>().DayNotIapCount(), 1);
-    TimeManager::Reset();
+    GameClock::Reset();
 }
 
-TEST_F(Rewards, RunesOfAChestAreHandedOverAfterACrash) {
-    Profile<ShopData>().OpenRuneReward({Data::RuneItem(RuneType(1), 2), Data::RuneItem(RuneType(3), 4)});
+TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
+    Profile<ShopData>().OpenRuneReward({RuneItem(RuneType(1), 2), RuneItem(RuneType(3), 4)});
     Profile<ShopData>().SaveData();
     for (int start = 0; start < 2; ++start) {
         Restart();
         BaseUser::Instance().RefreshData();
-        EXPECT_EQ(Profile<Accessory>().RuneData().GetRunes().size(), 2u) << "start " << start;
+        EXPECT_EQ(Profile<Accessory>().Runes().GetRunes().size(), 2u) << "start " << start;
     }
 }
 
-TEST_F(Rewards, OffersOpenByTheServersClock) {
+TEST_F(RewardRoad, OffersOpenByTheServersClock) {
     ShopData& shop = Profile<ShopData>();
     const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
     const auto open = [&] {
@@ -203,36 +205,36 @@ TEST_F(Rewards, OffersOpenByTheServersClock) {
         return text;
     };
     EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ");
-    for (int map = 0; map < 5; ++map) Profile<Info>().Maps[size_t(map)].Star = 1;
+    for (int map = 0; map < 5; ++map) Profile<Progress>().Maps[size_t(map)].Star = 1;
     shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
     EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
-    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
     EXPECT_EQ(open(), "0 6 7 8 9 10 11 12 14 15 16 ");
     shop.SetUnlockTowerPurple(UnlockTowerPurpleType::Golem);
-    Profile<Info>().Heroes[3].SetUnlock(true), Profile<Info>().Heroes[8].SetUnlock(true);
+    Profile<Progress>().Heroes[3].SetUnlock(true), Profile<Progress>().Heroes[8].SetUnlock(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
     EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
-    TimeManager::Reset();
+    GameClock::Reset();
 }
 
-TEST_F(Rewards, AGiftedResetEndsTheWaitForTheFreeChest) {
+TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
     ShopData& shop = Profile<ShopData>();
-    TimeManager& time = TimeManager::Instance();
+    GameClock& time = GameClock::Instance();
     shop.SetTimeFreeOpenRune(time.NowInSeconds() + 1000);
     EXPECT_FALSE(shop.CheckCanFreeOpenRune());
-    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::RuneResetTimeFree)), true, "test");
+    Rewards::AddData(BaseItem(0, 1, int(ItemType::RuneResetTimeFree)), true, "test");
     time.Setup(time.Now() + std::chrono::seconds(1), true);
     EXPECT_TRUE(shop.CheckCanFreeOpenRune());
-    TimeManager::Reset();
+    GameClock::Reset();
 }
 
-TEST_F(Rewards, TheShopKeepsItsDocumentsForm) {
+TEST_F(RewardRoad, TheShopKeepsItsDocumentsForm) {
     ShopData& shop = Profile<ShopData>();
     shop.AddItemPurchase("gems_1"), shop.AddItemPurchase("gems_1"), shop.AddItemPurchase("");
     EXPECT_TRUE(shop.CheckItemCrystal1StPurchased("crystals_1"));
     shop.AddItemCrystal1StPurchase("crystals_1");
-    shop.SetGiftsWinning({BaseItem(4, 1, int(ItemType::Hero))}, {Data::RuneItem(RuneType(2), 4)});
+    shop.SetGiftsWinning({BaseItem(4, 1, int(ItemType::Hero))}, {RuneItem(RuneType(2), 4)});
     shop.StarterPack().CheckStarterUser();
     shop.SaveData();
     const json stored = Stored("shop_data");
@@ -250,15 +252,15 @@ TEST_F(Rewards, TheShopKeepsItsDocumentsForm) {
     EXPECT_EQ(Stored("shop_data"), stored);
 }
 
-TEST_F(Rewards, BeginnersHaveAnHourForTheirPack) {
-    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     for (const bool isBeginner : {true, false}) {
         BaseUser::Forget();
         StarterPackData& pack = Profile<ShopData>().StarterPack();
-        if (!isBeginner) Profile<Info>().Maps[2].Star = 1;
+        if (!isBeginner) Profile<Progress>().Maps[2].Star = 1;
         pack.CheckStarterUser();
         EXPECT_FALSE(pack.CheckCanOpen());
-        Profile<Info>().Maps[2].Star = 1;
+        Profile<Progress>().Maps[2].Star = 1;
         pack.CheckStarterUser();
         pack.CheckResetTimeOpenEvent();
         EXPECT_EQ(pack.CheckCanOpen(), isBeginner);
@@ -266,19 +268,19 @@ TEST_F(Rewards, BeginnersHaveAnHourForTheirPack) {
             EXPECT_NEAR(double(pack.GetTimeRemain()), 3600, 2);
         }
     }
-    TimeManager::Reset();
+    GameClock::Reset();
 }
 
-TEST_F(Rewards, EverythingCanBeForgotten) {
-    Profile<Info>().Heroes[3].SetUnlock(true), Profile<Info>().AddStackSaveData();
-    RewardUtils::AddData(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
+TEST_F(RewardRoad, EverythingCanBeForgotten) {
+    Profile<Progress>().Heroes[3].SetUnlock(true), Profile<Progress>().SaveSoon();
+    Rewards::AddData(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
     saver->CheckAndSaveData();
-    Profile<Money>().AddStackSaveData();  // it was about to be written once more
+    Profile<Money>().SaveSoon();  // it was about to be written once more
     settings.SetInt("something else", 1);
-    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::ClearData)), true, "test");
+    Rewards::AddData(BaseItem(0, 1, int(ItemType::ClearData)), true, "test");
     for (int start = 0; start < 2; ++start) {
         EXPECT_EQ(Profile<Money>().Gem(), 40);
-        EXPECT_FALSE(Profile<Info>().CheckUnlockHero(3));
+        EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(3));
         EXPECT_FALSE(settings.Has("something else"));
         Restart();
     }
@@ -292,25 +294,25 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     Money& money = Profile<Money>();
     const BaseItem price(0, 30, int(ItemType::Gem));
     money.SetGem(70);
-    EXPECT_TRUE(RewardUtils::Buy(price, {Item(ItemType::Hero, 3)}, "test"));
-    EXPECT_FALSE(RewardUtils::Buy(price, {Item(ItemType::Hero, 3)}, "test")) << "the second tap of two";
+    EXPECT_TRUE(Rewards::Buy(price, {Item(ItemType::Hero, 3)}, "test"));
+    EXPECT_FALSE(Rewards::Buy(price, {Item(ItemType::Hero, 3)}, "test")) << "the second tap of two";
     EXPECT_EQ(money.Gem(), 40);
-    EXPECT_TRUE(RewardUtils::Buy(price, {Item(ItemType::Power, 1)}, "test"));
-    EXPECT_FALSE(RewardUtils::Buy(price, {Item(ItemType::Power, 1)}, "test")) << "10 gems are too few";
+    EXPECT_TRUE(Rewards::Buy(price, {Item(ItemType::Power, 1)}, "test"));
+    EXPECT_FALSE(Rewards::Buy(price, {Item(ItemType::Power, 1)}, "test")) << "10 gems are too few";
     EXPECT_EQ(money.Gem(), 10);
-    EXPECT_EQ(Profile<Info>().GetItem(1)->Quantity, 3);
-    EXPECT_FALSE(RewardUtils::Buy({0, 0, int(ItemType::StarHell)}, {Item(ItemType::Power, 1)}, "test"))
+    EXPECT_EQ(Profile<Progress>().GetItem(1)->Quantity, 3);
+    EXPECT_FALSE(Rewards::Buy({0, 0, int(ItemType::StarHell)}, {Item(ItemType::Power, 1)}, "test"))
         << "stars cannot be spent here";
     for (const auto& item : {Item(ItemType::Quest), Item(ItemType::Rune, 2),
                              Item(ItemType::SpecialItem, int(SpecialItemType::SelectedRune5Star))})
-        EXPECT_FALSE(RewardUtils::Buy({0, 1, int(ItemType::Gem)}, {Item(ItemType::Power, 1), item}, "test"));
+        EXPECT_FALSE(Rewards::Buy({0, 1, int(ItemType::Gem)}, {Item(ItemType::Power, 1), item}, "test"));
     EXPECT_EQ(money.Gem(), 10) << "nothing is taken for what cannot be given";
 }
 
 TEST_F(RewardPopups, GiftsAreShownTogether) {
     bool isClosed = false;
     const Gifts gifts{Item(ItemType::Gem, 0, 50), Item(ItemType::Crystal, 0, 10), Item(ItemType::Gem, 0, 30)};
-    PopUpUtils::ShowGiftPopup(gifts, {}, [&] { isClosed = true; });
+    Popups::ShowGiftPopup(gifts, {}, [&] { isClosed = true; });
     EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 80\ngone RewardGiftPopupScene/Double\n"
                    "tap RewardGiftPopupScene/Continue\ngone RewardGiftPopupScene\nrun 0.2\n"),
               "");
@@ -324,7 +326,7 @@ TEST_F(RewardPopups, GiftsAreShownTogether) {
     };
     AdService::current = std::make_unique<Always>();
     const float before = Profile<Money>().Gem();
-    PopUpUtils::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
+    Popups::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
     EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Double\nrun 1\n"
                    "wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 160\n"),
               "");
@@ -336,18 +338,18 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     std::string answers;
     const auto hear = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
     const BaseItem hero(3, 1, int(ItemType::Hero));
-    PopUpUtils::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
+    Popups::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
     EXPECT_EQ(
         Play("wait RequireBuyItemScene\nrun 0.5\ntap NotToday\ntap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\n"),
         "");
-    PopUpUtils::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
+    Popups::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
     EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
     EXPECT_EQ(answers, "yes yes no no ");
 
     static int answer = -1;  // the last popup answers when the world ends
     const auto choose = [&](const std::string& tap) {
-        PopUpUtils::ShowRequireChoicePopup({BaseItem(0, 0, 0), BaseItem(0, 5, 9),
-                                            [&](RequireChoiceCallbackType type) { answer = int(type); }, "Which?"});
+        Popups::ShowRequireChoicePopup({BaseItem(0, 0, 0), BaseItem(0, 5, 9),
+                                        [&](RequireChoiceCallbackType type) { answer = int(type); }, "Which?"});
         return Play("wait RequireChoicePopupScene\nrun 0.5\n" + tap + "\ngone RequireChoicePopupScene 1\n");
     };
     EXPECT_EQ(choose("tap TakeRight"), "");
@@ -371,7 +373,7 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
     } cases[] = {
         {Item(ItemType::Gem, 0, 50), ItemViewType::BASIC_EVENT_ICON, "50"},
         {Item(ItemType::Hero, 5), ItemViewType::HERO, "Ottoline"},
-        {std::make_shared<Data::RuneItem>(RuneType(1), 4, 0, 2), ItemViewType::RUNE, "2"},
+        {std::make_shared<RuneItem>(RuneType(1), 4, 0, 2), ItemViewType::RUNE, "2"},
         {Item(ItemType::RivavSkin, 1), ItemViewType::SKIN_ICON, "1"},
         {Item(ItemType::POOL_PARTY_LEVEL, 0, 5), ItemViewType::BattlePassLevel, "+5"},
         {Item(ItemType::Quest), ItemViewType::BASIC_EVENT_ICON, "1"},
@@ -408,7 +410,7 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
 // A chooser whose player takes the first so many.
 namespace {
 int s_taken = 0, s_asked = 0;
-struct TestChooser : SSController {
+struct TestChooser : Screen {
     void OnSet(const std::any& data) override {
         ++s_asked;
         const auto request = std::any_cast<SelectItemData>(data);
@@ -422,7 +424,7 @@ REGISTER_COMPONENT(TestChooser)
 
 TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
     Node& popup = *program.world.templates.Get("SelectedRuneScene");
-    popup.Get<SSController>()->Destroy();
+    popup.Get<Screen>()->Destroy();
     popup.Add<TestChooser>();
     const Gifts plain{Item(ItemType::Gem, 0, 100), Item(ItemType::SpecialItem, int(SpecialItemType::PowerUpRandom), 1)};
     const auto two = Item(ItemType::SpecialItem, int(SpecialItemType::SelectedRune5Star), 2);
@@ -442,7 +444,7 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
         static std::string answer;  // the last chooser may answer when the world ends
         answer.clear();
         const auto held = std::make_shared<int>();
-        RewardUtils::CheckGifts(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {
+        Rewards::CheckGifts(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {
             answer += (isComplete ? "complete " : "some ") + std::to_string(gifts.size()) + ": ";
             for (const auto& gift : gifts) answer += NameOf(gift->ItemType()) + " ";
         });

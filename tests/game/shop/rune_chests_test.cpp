@@ -1,29 +1,29 @@
 #include "features/runes/rune_chests.h"
 #include "../played_screens.h"
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/shop_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <SDL_timer.h>
 
 class RuneChestsTest : public PlayedScreens {
 protected:
     RuneChestsTest() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         runes.limitNumber = 30;
         money.SetCrystal(1000), money.SetRuneKeyNumber(0);
-        shop.SetTimeFreeOpenRune(TimeManager::Instance().NowInSeconds() + 100);
+        shop.SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() + 100);
     }
-    Data::RuneData& runes = Profile<Accessory>().RuneData();
+    RuneBag& runes = Profile<Accessory>().Runes();
     Money& money = Profile<Money>();
     ShopData& shop = Profile<ShopData>();
 };
 
 TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
-    SSSceneManager::Instance().Screen("ShopScene", 2);
+    ScreenStack::Instance().OpenMain("ShopScene", 2);
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenTen\nwait ManyRunesScene\nwait ManyRunesScene/Take 6\n"
                    "run 0.3\n"),
               "");
@@ -44,9 +44,9 @@ TEST_F(RuneChestsTest, NothingIsLostWhenTheGameEndsBefore) {
     const auto startAgain = [this] { Restart(), BaseUser::Instance().RefreshData(); };
     startAgain();
     EXPECT_EQ(Profile<Money>().Crystal(), 980);
-    EXPECT_EQ(Profile<Accessory>().RuneData().NumberBagCurrent(), 1);
+    EXPECT_EQ(Profile<Accessory>().Runes().NumberBagCurrent(), 1);
     startAgain();
-    EXPECT_EQ(Profile<Accessory>().RuneData().NumberBagCurrent(), 1) << "once";
+    EXPECT_EQ(Profile<Accessory>().Runes().NumberBagCurrent(), 1) << "once";
 }
 
 TEST_F(RuneChestsTest, KeysComeBeforeCrystals) {
@@ -74,8 +74,8 @@ TEST_F(RuneChestsTest, AFullBagCostsNothing) {
 TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
     shop.ResetTimeFreeOpenRune();  // now, so from the next second on
     EXPECT_FALSE(RuneChests::IsFree(RuneChests::ONE));
-    const int64_t now = TimeManager::Instance().NowInSeconds();
-    while (TimeManager::Instance().NowInSeconds() == now) SDL_Delay(10);
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    while (GameClock::Instance().NowInSeconds() == now) SDL_Delay(10);
     ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));
     EXPECT_FALSE(RuneChests::IsFree(RuneChests::MANY));
     ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
@@ -88,7 +88,7 @@ TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
 TEST_F(RuneChestsTest, QuestsHearOfThem) {
     struct Ears : Engine::Tracked {
         int runes = 0, chests = 0, golden = 0;
-        void Runes(const Data::Runes& list) { runes += int(list.size()); }
+        void Runes(const Runes& list) { runes += int(list.size()); }
         void Chests(int count) { chests += count; }
         void Golden() { ++golden; }
     } ears;

@@ -6,11 +6,11 @@
 #include "features/sales/notices/crystal_sales.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
-#include "player/info.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <set>
 
@@ -23,15 +23,14 @@ protected:
         constexpr int64_t kDay = 20'000;  // some day of 2024
         int hours = 0, minutes = 0, seconds = 0;
         std::sscanf(hour.c_str(), "%d:%d:%d", &hours, &minutes, &seconds);
-        const int64_t now = (kDay + daysLater) * TimeManager::DAY_SECONDS + hours * 3600 + minutes * 60 + seconds;
-        TimeManager::Reset();
-        TimeManager::Instance().Setup(TimeManager::ToDateTimeFromSeconds(now), true);
+        const int64_t now = (kDay + daysLater) * GameClock::DAY_SECONDS + hours * 3600 + minutes * 60 + seconds;
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(now), true);
     }
     static void Announce(EventType type, const std::string& run = "first") {
-        const int64_t now = TimeManager::Instance().NowInSeconds();
-        EventList::Read("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) +
-                        ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
-                        ",\"5\":" + std::to_string(now + 5 * TimeManager::DAY_SECONDS) + "}]");
+        const int64_t now = GameClock::Instance().NowInSeconds();
+        EventList::Read("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) + ",\"2\":\"\",\"3\":\"\",\"4\":" +
+                        std::to_string(now - 60) + ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
         HubHooks::RefreshDay();
     }
     static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
@@ -96,7 +95,7 @@ TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
 
 TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     Announce(EventType::BLACK_MARKET);
-    SSSceneManager::Instance().AddScreen("BlackMarketScene");
+    ScreenStack::Instance().AddScreen("BlackMarketScene");
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
     const std::vector<int> first = Shelf();
     Profile<Money>().SetGem(50);
@@ -112,18 +111,18 @@ TEST_F(Sales, DoNotSellAHeroTwice) {
     Announce(EventType::FLASH_SALE_PERSONAL);
     const auto hero = RowOf(LocalDataType::FLASH_SALE_BUNDLE, 1), runes = RowOf(LocalDataType::FLASH_SALE_BUNDLE, 7);
     EXPECT_TRUE(Purchases::CanBuy(*hero));
-    RewardUtils::AddData(*hero->GetGifts()[0], true, "test");
+    Rewards::AddData(*hero->GetGifts()[0], true, "test");
     EXPECT_FALSE(Purchases::CanBuy(*hero));
     EXPECT_TRUE(Buy(runes));
     EXPECT_TRUE(Buy(runes));
     EXPECT_FALSE(Buy(runes)) << "twice is all";
-    SSSceneManager::Instance().AddScreen("FlashSaleScene");
+    ScreenStack::Instance().AddScreen("FlashSaleScene");
     EXPECT_EQ(Play("wait FlashSaleScene\nrun 0.5\ntap Pack_0/Buy\n" + close), "");
 }
 
 TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     Announce(EventType::CUSTOMIZE_PACKAGE);
-    SSSceneManager::Instance().AddScreen("CustomizePackageScene");
+    ScreenStack::Instance().AddScreen("CustomizePackageScene");
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     const std::string pick =
         "wait SelectedYourRewardScene\nrun 0.5\ntap Thing_1\ntap Take\ngone SelectedYourRewardScene 5\n";
@@ -144,7 +143,7 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
     };
     AdService::current = std::make_unique<LongVideo>();
     Announce(EventType::CUSTOMIZE_PACKAGE);
-    SSSceneManager::Instance().AddScreen("CustomizePackageScene");
+    ScreenStack::Instance().AddScreen("CustomizePackageScene");
     const std::string pick =
         "tap Pack_1/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\ngone SelectedYourRewardScene "
         "5\n";
@@ -180,18 +179,18 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
 
 TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
     Announce(EventType::TAVISH_LAUNCH);
-    SSSceneManager::Instance().AddScreen("ZozaduvLaunchEventScene");
+    ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
                    "tap Thing_0\ntap Take\n" +
                    close),
               "");
-    EXPECT_TRUE(Profile<Info>().CheckUnlockHero(12));
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(12));
     EXPECT_FALSE(Purchases::CanBuy(*RowOf(LocalDataType::TAVISH_LAUNCH, 0))) << "he is here already";
 }
 
 TEST_F(Sales, MakeCrystalsCheaper) {
     Announce(EventType::CRYSTAL_SALE);
-    SSSceneManager::Instance().PopUp("CrystalSaleScene");
+    ScreenStack::Instance().PopUp("CrystalSaleScene");
     EXPECT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Go\nwait ShopScene\nrun 0.5\nexpect Item_5/Label $6.99\n"
                    "expect Item_5/OldPrice $9.99\n"),
               "");
@@ -209,7 +208,7 @@ TEST_F(Sales, ComeByThemselvesOnceADay) {
 
 TEST_F(Sales, AreSilentForTheRestOfTheDay) {
     Announce(EventType::CRYSTAL_SALE);
-    SSSceneManager::Instance().PopUp("CrystalSaleScene");
+    ScreenStack::Instance().PopUp("CrystalSaleScene");
     ASSERT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Switch\nback\ngone CrystalSaleScene 3\n"), "");
     Restart();
     EXPECT_TRUE(Profile<CrystalSaleData>().IsSilentToday());

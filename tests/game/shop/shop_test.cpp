@@ -1,10 +1,10 @@
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "features/shop/shop_tabs.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
@@ -30,7 +30,7 @@ struct TestStore : Store {
 class Shop : public PlayedScreens {
 protected:
     Shop() {
-        TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         Store::current = std::make_unique<TestStore>();
     }
     ~Shop() override { Store::current.reset(); }
@@ -49,7 +49,7 @@ protected:
 TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
     Profile<Money>().SetCrystal(60);
     const float gems = Profile<Money>().Gem();
-    SSSceneManager::Instance().Screen("ShopScene", 0);
+    ScreenStack::Instance().OpenMain("ShopScene", 0);
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap GemPageGoods/Item_1/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
               "");
@@ -62,7 +62,7 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
 
 TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     Profile<Money>().SetCrystal(0);
-    SSSceneManager::Instance().Screen("WorldMap");
+    ScreenStack::Instance().OpenMain("WorldMap");
     SceneUtils::GoToShop(int(ShopTab::ITEMS));
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\nwait CrystalPage 3\nrun 0.5"),
@@ -76,7 +76,7 @@ TEST_F(Shop, SellsTheFirstLandMineDearly) {
     Profile<Money>().SetCrystal(50);
     Buy(ShopTab::ITEMS, 4);
     EXPECT_EQ(Profile<Money>().Crystal(), 10);
-    EXPECT_TRUE(Profile<Info>().isUnlockLandMine);
+    EXPECT_TRUE(Profile<Progress>().isUnlockLandMine);
     Buy(ShopTab::ITEMS, 4);
     EXPECT_EQ(Profile<Money>().Crystal(), 5);
 }

@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "player/money.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 class Vip : public PlayedScreens {};
 
@@ -8,13 +8,13 @@ TEST_F(Vip, ShowsTheWayToTheNextLevel) {
     Money& money = Profile<Money>();
     money.SetVipPoint(40);
     ASSERT_TRUE(money.GetBadgeVip());
-    SSSceneManager::Instance().Screen("VipScene");
+    ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\nexpect VipScene/Progress 40/60\n"), "");
     EXPECT_FALSE(money.GetBadgeVip()) << "he has seen his level";
 }
 
 TEST_F(Vip, EndsAtTheHighestLevel) {
     Profile<Money>().SetVipPoint(5000);
-    SSSceneManager::Instance().Screen("VipScene");
+    ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\ngone VipScene/Next 0\nexpect VipScene/Progress 5000/360\n"), "");
 }

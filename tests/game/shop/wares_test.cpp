@@ -3,7 +3,7 @@
 #include "design/goods/gift_item_data.h"
 #include "design/goods/quest_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "features/offers/trigger_event_data.h"
 #include "features/worldmap/hub_hooks.h"
@@ -42,8 +42,8 @@ protected:
         BeginAnew();
         EventList::Read("[]");
         HubHooks::RefreshDay();
-        for (int map = 0; map < 25; ++map) Profile<Info>().Maps[size_t(map)].Star = 3;
-        const int64_t now = TimeManager::Instance().NowInSeconds(), end = now + 30 * TimeManager::DAY_SECONDS;
+        for (int map = 0; map < 25; ++map) Profile<Progress>().Maps[size_t(map)].Star = 3;
+        const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
         json list = json::array();
         for (int event = int(EventType::REFUND_EVENT); event <= int(EventType::STAR_GUARDIANS); ++event)
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
@@ -66,12 +66,12 @@ protected:
                      {{ItemType::VipPoint, 0}, money.VipPoint()},
                      {{ItemType::RuneKeyOpen, 0}, money.RuneKeyNumber()},
                      {{ItemType::ANCIENT_COIN, 0}, float(money.AncientCoin())},
-                     {{ItemType::Rune, 0}, float(Profile<Accessory>().RuneData().NumberBagCurrent())},
+                     {{ItemType::Rune, 0}, float(Profile<Accessory>().Runes().NumberBagCurrent())},
                      {{ItemType::Invest, 0}, float(shop.NumberInvestRemain())},
                      {{ItemType::SILVER_DUST, 0}, float(dust.silver)},
                      {{ItemType::GOLD_DUST, 0}, float(dust.gold)}};
-        for (const BaseItem& item : Profile<Info>().Items) all[{ItemType::Power, item.Id}] = float(item.Quantity);
-        for (const HeroItem& hero : Profile<Info>().Heroes) all[{ItemType::Hero, hero.Id}] = float(hero.IsUnlock());
+        for (const BaseItem& item : Profile<Progress>().Items) all[{ItemType::Power, item.Id}] = float(item.Quantity);
+        for (const HeroItem& hero : Profile<Progress>().Heroes) all[{ItemType::Hero, hero.Id}] = float(hero.IsUnlock());
         for (int line = 0; line < 4; ++line)
             all[{ItemType::UnlockTowerPurple, line}] = float(shop.CheckUnlockTowerPurple(line));
         return all;
@@ -105,7 +105,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
     std::set<const PurchaseTable::Kind*> bought;
     const auto buy = [&](const Row& row) {
         const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
-        if (price.Quantity > 0) RewardUtils::AddData(price, true, "test");
+        if (price.Quantity > 0) Rewards::AddData(price, true, "test");
         const int purchases = Profile<ShopData>().NumberBuyIAP();
         Holdings expected = All();
         Gifts got;
@@ -160,13 +160,13 @@ static void ExpectKept(const BaseItem& promise, const Gifts& given) {
     for (const auto& thing : given) {
         count += thing->Quantity;
         const int rank = StarOf(*thing) + 1;
-        bool isNamed = rank < 1 && card.find(LocalizeUtils::GetItemName(*thing)) != card.npos;
+        bool isNamed = rank < 1 && card.find(Phrases::GetItemName(*thing)) != card.npos;
         static const std::regex kRanks("rank (\\d)(?: to (\\d))?");
         for (std::sregex_iterator said(card.begin(), card.end(), kRanks), end; said != end; ++said) {
             const int least = std::stoi((*said)[1]), most = (*said)[2].matched ? std::stoi((*said)[2]) : least;
             isNamed |= least <= rank && rank <= most;
         }
-        EXPECT_TRUE(isNamed) << "but it is " << LocalizeUtils::GetItemName(*thing) << ", rank " << rank;
+        EXPECT_TRUE(isNamed) << "but it is " << Phrases::GetItemName(*thing) << ", rank " << rank;
     }
     const bool isChest = ChancesOf(promise) != nullptr;  // it says how much may be in it
     EXPECT_TRUE(isChest ? count > 0 : count == CountThings(promise)) << count << " came";
@@ -187,7 +187,7 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             if (shown[i]->ItemType() == ItemType::SpecialItem &&
                 SpecialItem::IsChosenLater(SpecialItemType(shown[i]->Id)) && StarOf(*shown[i]) < 0)
                 continue;
-            RewardUtils::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
+            Rewards::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
         }
     };
     for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table) {
@@ -243,7 +243,7 @@ TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
         for (const auto& gift : row->GetGifts()) sum += gift->ItemType() == type ? gift->Quantity : 0;
         return float(sum);
     };
-    Profile<Money>().SetCrystal(1000), Profile<Money>().AddStackSaveData();
+    Profile<Money>().SetCrystal(1000), Profile<Money>().SaveSoon();
     Restart();
     const float gemsBefore = Profile<Money>().Gem();
     for (int round = 0; round < (isLong ? 1000 : 100); ++round) {

@@ -3,7 +3,7 @@
 #include "base/app_events.h"
 #include "base/log.h"
 #include "design/goods/rune_item.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "picture/headless.h"
 #include "player/days/local_notification_manager.h"
 #include "player/days/notification_config.h"
@@ -134,18 +134,18 @@ TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
 
 TEST_F(Services, RewardsAreDescribed) {
     const auto says = [](int id, int quantity, ItemType type) {
-        return LocalizeUtils::GetDescription(BaseItem(id, quantity, int(type)));
+        return Phrases::GetDescription(BaseItem(id, quantity, int(type)));
     };
     EXPECT_EQ(says(0, 50, ItemType::Gem), "Gems: 50");
     EXPECT_EQ(says(17, 2, ItemType::SpecialItem), "Runes of your choice, rank 5, +10: 2");
     EXPECT_EQ(says(0, 1, ItemType::UnlockTowerPurple), "New purple tower: Moonhunter's Roost");
     EXPECT_EQ(says(1, 1, ItemType::RivavSkin).find("New clothes: "), 0u);
-    const std::string rune = LocalizeUtils::GetText("rune/runename_0");
+    const std::string rune = Phrases::GetText("rune/runename_0");
     const Gifts gifts{std::make_shared<BaseItem>(0, 5, int(ItemType::Crystal)),
-                      std::make_shared<Data::RuneItem>(RuneType(0), 4)};
-    EXPECT_EQ(LocalizeUtils::GetDescription(gifts), "- Crystals: 5\n- " + rune + " runes, rank 5: 1");
-    EXPECT_EQ(LocalizeUtils::GetDescription(Gifts()), "");
-    EXPECT_EQ(LocalizeUtils::GetDateFormat("default/day_name", 3), "Day 3");
+                      std::make_shared<RuneItem>(RuneType(0), 4)};
+    EXPECT_EQ(Phrases::GetDescription(gifts), "- Crystals: 5\n- " + rune + " runes, rank 5: 1");
+    EXPECT_EQ(Phrases::GetDescription(Gifts()), "");
+    EXPECT_EQ(Phrases::GetDateFormat("default/day_name", 3), "Day 3");
     program.ui.texts.SetLanguage("ja");
-    EXPECT_EQ(LocalizeUtils::GetDateFormat("default/day_name", 3).find("3 "), 0u);
+    EXPECT_EQ(Phrases::GetDateFormat("default/day_name", 3).find("3 "), 0u);
 }

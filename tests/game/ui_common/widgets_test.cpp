@@ -5,8 +5,8 @@
 #include "screens/base_trigger_event_button_ui.h"
 #include "screens/cells.h"
 #include "screens/dropdown_accordion.h"
+#include "screens/screen_stack.h"
 #include "screens/snap_scroll_view.h"
-#include "screens/ss_scene_manager.h"
 #include "screens/state_receive_button_ui.h"
 #include "ui/toggle.h"
 
@@ -26,7 +26,7 @@ struct Widgets : testing::Test, Engine::Tracked {
 
     Widgets() {
         program.world.templates.AddFolder(TESTS "/game/ui_common/templates");
-        SSSceneManager::Instance().Screen("WidgetsScene");
+        ScreenStack::Instance().OpenMain("WidgetsScene");
         Run(0.2f);
     }
     ~Widgets() override {
@@ -35,7 +35,7 @@ struct Widgets : testing::Test, Engine::Tracked {
     void Run(float seconds) {
         for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
     }
-    Node& Find(const char* name) { return *SSSceneManager::Instance().Front()->GetNode().Find(name); }
+    Node& Find(const char* name) { return *ScreenStack::Instance().Front()->GetNode().Find(name); }
     template<class T>
     T& Get(const char* name) {
         return *Find(name).Get<T>();
@@ -76,7 +76,7 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
     Badges::Set(BadgeType::Shop, 0);
     EXPECT_EQ(Words("AllNews"), "!");
 
-    SSSceneManager::Instance().Reset();
+    ScreenStack::Instance().Reset();
     Run(0.3f);
     EXPECT_EQ(Words("QuestNews"), "!") << "what was told before the screen opened";
     Run(30);  // nudges

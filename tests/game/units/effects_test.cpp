@@ -88,7 +88,7 @@ TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
 
 TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
     const auto put = [&](int id) {
-        auto* effect = EffectSpawner::GetEffect<DynamicEffect>(id);
+        auto* effect = EffectSpawner::GetEffect<Status>(id);
         effect->myType = EFFECT_TYPE::BUFF, effect->isStackable = true, effect->target = &unit;
         effect->Init();
     };

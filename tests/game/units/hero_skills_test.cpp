@@ -106,7 +106,7 @@ TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathM
 TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
     BaseHero& nimbus = Hero(8);
     Pass(0.1f);
-    auto* curse = EffectSpawner::GetEffect<DynamicEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
+    auto* curse = EffectSpawner::GetEffect<Status>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
     curse->SetData(5, &nimbus);
     curse->Init();
     Hit(nimbus, 1e6f);

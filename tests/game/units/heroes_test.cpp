@@ -1,6 +1,6 @@
 #include "hero_fixture.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/heroes/flying_movement_module.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/isolde.h"

@@ -1,7 +1,7 @@
 // Small fights in which whatever can come between two who fight happens at random: stuns, orders, deaths, upgrades,
 // sales. Then one side goes, and nobody of the other may wait for ever. SOAK plays twenty thousand, for what shows only
 // once in some thousand. SEED=N plays one evening again.
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "base/types/hero_type.h"
 #include "battle/missiles/areas/space_hole.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -20,7 +20,7 @@ namespace {
 class FightingEvening : HeroField {
 public:
     explicit FightingEvening(unsigned seed) : HeroField(GameMode::HERO_TRIAL), m_chance(seed) {
-        RandomUtils::Seed(seed);
+        Chance::Seed(seed);
         for (const Vec2 point : {Vec2{-8, 0}, Vec2{-3, 0}, Vec2{0, 1}, Vec2{0, 3}, Vec2{6, 3}}) m_lane->AddPoint(point);
         for (const float x : {-3.f, -1.f}) {
             auto& slot = Node::Make("slot").Add<TowerPointController>();

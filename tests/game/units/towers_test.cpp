@@ -82,7 +82,7 @@ TEST_F(TowersOnSlots, AnUpgradeTakesTheSlotAndRemembersTheMoney) {
 
 TEST_F(TowersOnSlots, SkillsAreBoughtThreeTimesAndForgottenWithTheTower) {
     ArcherTower& tower = Build({}, 3, 0);
-    Skills& skill = tower.mySkills[0];
+    LearntSkill& skill = tower.mySkills[0];
     int paid = 0;
     for (int i = 0; i < 5; ++i) {
         paid += skill.skill->GetPrice(skill.level + 1);

@@ -1,13 +1,13 @@
 #include "../played_screens.h"
 #include "base/ad_service.h"
+#include "base/game_clock.h"
 #include "base/online/backup_client.h"
-#include "base/time_manager.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/ads_manager.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 #include <nlohmann/json.hpp>
 
@@ -68,7 +68,7 @@ TEST_F(Videos, NothingIsCountedWithoutAWholeOne) {
 
 TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Service().hasVideo = false;
-    RewardUtils::AddData(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
+    Rewards::AddData(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
     Restart();
     Ask();
     EXPECT_TRUE(answers.empty()) << "whoever asks is ready for the answer only later";
@@ -98,9 +98,9 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     World::Get().clock.scale = 0;                               // as below the result of a battle
     Ask();
     EXPECT_EQ(Play("run 1\n"), "");
-    EXPECT_TRUE(SSSceneManager::Instance().IsShowLoading());
+    EXPECT_TRUE(ScreenStack::Instance().IsShowLoading());
     EXPECT_EQ(Play("run 15\n"), "");
-    EXPECT_FALSE(SSSceneManager::Instance().IsShowLoading());
+    EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
     EXPECT_EQ(answers, (std::vector{false, false}));
     Service().answer(AdService::FINISHED);  // too late
     Run();
@@ -109,8 +109,8 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
 }
 
 TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
-    TimeManager::Instance().Setup(TimeManager::Instance().Now(), true);
-    SSSceneManager::Instance().AddScreen("RewardVideoScene");
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    ScreenStack::Instance().AddScreen("RewardVideoScene");
     const std::string waits = "run 1.1\n";
     ASSERT_EQ(Play("wait RewardVideoScene/Watch_0\n" + waits + "tap Watch_0\n"), "");
     Service().answer(AdService::FINISHED);
@@ -125,7 +125,7 @@ TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
     Run();
     EXPECT_EQ(Play("expect Step_2/Count 1/2\n"), "");
     Restart();  // one of two is not forgotten
-    SSSceneManager::Instance().Screen("RewardVideoScene");
+    ScreenStack::Instance().OpenMain("RewardVideoScene");
     ASSERT_EQ(Play("run 1\nexpect Step_2/Count 1/2\ntap Watch_2\n"), "");
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");

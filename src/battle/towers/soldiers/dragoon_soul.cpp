@@ -8,7 +8,7 @@ REGISTER_COMPONENT(DragoonSoul)
 
 void DragoonSoul::OnCreate() {
     DragoonSoldier::OnCreate();
-    for (const Skills& one : myOwnSkill)
+    for (const LearntSkill& one : myOwnSkill)
         if (one.skill) one.skill->ReadSkillData();  // no barracks has done it
 }
 

@@ -1,8 +1,8 @@
 #include "golem_minion.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
 #include "base/math_utils.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -67,7 +67,7 @@ void GolemMinion::Step() { SoundManager::PlayMinionWalk(); }
 
 // ---- Blows
 
-std::string GolemMinion::ChooseBlow() const { return RandomUtils::GetBool(0.5f) ? "attack1" : "attack"; }
+std::string GolemMinion::ChooseBlow() const { return Chance::GetBool(0.5f) ? "attack1" : "attack"; }
 
 void GolemMinion::Attack() {
     const bool isAimed = target;
@@ -83,7 +83,7 @@ void GolemMinion::HandleOnDealDamage(const Hit& hit) {
     constexpr int kStuns = 3;
     if (!hit.victim || !m_towerRow || m_levelUpgrade < kStuns) return;
     const UpgradeGolemTowerData& upgrade = m_towerRow->UpgradeData();
-    if (RandomUtils::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
+    if (Chance::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }
 
 float GolemMinion::GetModifyDealDamage(const Hit& hit) {

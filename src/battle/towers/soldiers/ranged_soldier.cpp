@@ -1,7 +1,7 @@
 #include "ranged_soldier.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -70,7 +70,7 @@ void RangedSoldier::NormalAttack() {
     RangedAttackSounds.Play();
 }
 
-std::string RangedSoldier::ChooseBlow() const { return RandomUtils::GetBool(0.5f) ? "attack" : "attack1"; }
+std::string RangedSoldier::ChooseBlow() const { return Chance::GetBool(0.5f) ? "attack" : "attack1"; }
 
 void RangedSoldier::RangedAttack() {
     BaseUnit* enemy = rangeTarget;

@@ -1,7 +1,7 @@
 #include "soldier.h"
 
+#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/random_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/towers/barrack_tower.h"
@@ -102,7 +102,7 @@ void Soldier::SetMyState(AI_STATE state) {
     m_state = state;
     if (state != AI_STATE::NONE) return CancelInvoke<&Soldier::Regenerate>();
     InvokeRepeating<&Soldier::Regenerate>(2, 1);
-    Invoke<&Soldier::TurnAround>(float(RandomUtils::Range(5, 11)));
+    Invoke<&Soldier::TurnAround>(float(Chance::Range(5, 11)));
 }
 
 void Soldier::SetDirection(const Vec3& way) {
@@ -190,5 +190,5 @@ void Soldier::Regenerate() {
 void Soldier::TurnAround() {
     if (m_state != AI_STATE::NONE) return;
     SetAnimation("turn");
-    Invoke<&Soldier::TurnAround>(float(RandomUtils::Range(5, 11)));
+    Invoke<&Soldier::TurnAround>(float(Chance::Range(5, 11)));
 }

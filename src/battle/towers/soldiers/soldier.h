@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/base_unit.h"
 #include "battle/units/has_range_unit.h"
-#include "battle/units/skills.h"
+#include "battle/units/learnt_skill.h"
 #include "soldier_rally_module.h"
 
 class BarrackTower;
@@ -17,7 +17,7 @@ class Range;
 class Soldier : public BaseUnit, public HasRangeUnit, public IUpdatable {
 public:
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
-    std::vector<Skills> myOwnSkill;                    // in the order in which his barracks teaches them
+    std::vector<LearntSkill> myOwnSkill;               // in the order in which his barracks teaches them
     FIELDS(BaseUnit, myOwnSkill)
     OPERATIONS(BaseUnit, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
@@ -82,7 +82,7 @@ public:
     };
     template<class T>
     Learned<T> Knows() const {
-        for (const Skills& one : myOwnSkill)
+        for (const LearntSkill& one : myOwnSkill)
             if (const T* skill = one.Learnt<T>()) return {skill, one.level};
         return {};
     }

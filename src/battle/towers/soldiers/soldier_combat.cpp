@@ -210,7 +210,7 @@ void Soldier::UpgradeSkill(int skill, int level) {
 }
 
 bool Soldier::CheckSkillCondition(int skill) const {
-    const Skills& one = myOwnSkill[size_t(skill)];
+    const LearntSkill& one = myOwnSkill[size_t(skill)];
     if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.CheckUnlocked() || !one.isReady) return false;
     const auto* heal = one.Learnt<SelfHealingSkill>();
     return !heal || health <= maxHealth - heal->healAmount[one.level];
@@ -226,7 +226,7 @@ void Soldier::SkillAttack() {
 }
 
 Routine Soldier::StartCooldown(int skill) {
-    const Skills& one = myOwnSkill[size_t(skill)];
+    const LearntSkill& one = myOwnSkill[size_t(skill)];
     const float seconds = one.skill->cooldown[size_t(one.level)];
     myOwnSkill[size_t(skill)].isReady = false;
     co_await Seconds(seconds);
@@ -235,6 +235,6 @@ Routine Soldier::StartCooldown(int skill) {
 
 void Soldier::Cast(int skill) {
     if (skill >= int(myOwnSkill.size())) return;
-    const Skills& one = myOwnSkill[size_t(skill)];
+    const LearntSkill& one = myOwnSkill[size_t(skill)];
     if (one.skill && one.CheckUnlocked()) one.skill->PlaySkill(one.level, *this);
 }

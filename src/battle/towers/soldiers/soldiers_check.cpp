@@ -17,7 +17,7 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
         CheckClip(faults, *soldier, "attack", "Attack");
         CheckClip(faults, *soldier, "turn", "Flip");
         const auto* animation = soldier->GetNode().GetInChildren<UnitAnimation>();
-        for (const Skills& one : soldier->myOwnSkill)
+        for (const LearntSkill& one : soldier->myOwnSkill)
             if (!one.skill) faults.Add(soldier->GetNode(), "a skill is missing");
             else if (one.skill->myType != SKILL_TYPE::PASSIVE &&
                      std::none_of(animation->clip.begin(), animation->clip.end(), [&](const Animator::Clip& clip) {

@@ -1,6 +1,6 @@
 #include "stunning_blows.h"
 
-#include "base/random_utils.h"
+#include "base/chance.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
@@ -14,7 +14,7 @@ StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purple
 }
 
 void StunningBlows::Land(BaseUnit* victim) const {
-    if (attackRate <= 0 || !victim || victim->isDead || !RandomUtils::GetBool(attackRate)) return;
+    if (attackRate <= 0 || !victim || victim->isDead || !Chance::GetBool(attackRate)) return;
     Afflict::Stun(*victim, stunTime);
     auto* weak = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
     weak->SetAttackDamageChange(bonusDamageFromStunPercent, stunTime, victim);

@@ -1,7 +1,7 @@
 #include "club_data.h"
 
-#include "base/lock_scene.h"
-#include "base/time_manager.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
@@ -46,24 +46,24 @@ std::shared_ptr<const DailyGiftLocalData> ClubData::FreeGift() const {
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }
 bool ClubData::HasCome(int day) const {
-    const int64_t begins = Begin() + day * LockScene::Instance().timeOfDaySeconds;
-    return IsOpen() && begins <= TimeManager::Instance().NowInSeconds() && !IsTaken(day);
+    const int64_t begins = Begin() + day * BuildSettings::Instance().timeOfDaySeconds;
+    return IsOpen() && begins <= GameClock::Instance().NowInSeconds() && !IsTaken(day);
 }
 
 void ClubData::Take(int day) {
     ++m_taken[day];
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool ClubData::CanTakeFree() const {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     return IsOpen() && m_freeTakenOn != time.NowInDays() && m_freeDays.SecondsLeft(time.NowInSeconds()) == 0;
 }
 void ClubData::TakeFree() {
-    const TimeManager& time = TimeManager::Instance();
+    const GameClock& time = GameClock::Instance();
     m_freeTakenOn = time.NowInDays();
-    m_freeDays.Live(time.StartTimeOfDaySeconds(), time.StartTimeOfDaySeconds() + TimeManager::DAY_SECONDS);
-    AddStackSaveData();
+    m_freeDays.Live(time.StartTimeOfDaySeconds(), time.StartTimeOfDaySeconds() + GameClock::DAY_SECONDS);
+    SaveSoon();
 }
 
 int ClubData::CountWaiting() const {

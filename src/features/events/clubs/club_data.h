@@ -16,7 +16,7 @@ public:
     std::shared_ptr<const DailyGiftLocalData> FreeGift() const;
 
     bool IsMember() const { return m_isMember; }
-    void Join() { m_isMember = true, AddStackSaveData(); }
+    void Join() { m_isMember = true, SaveSoon(); }
     bool IsTaken(int day) const;  // from 0
     bool HasCome(int day) const;  // and its gift has not been taken
     void Take(int day);           // the caller gives it to the player
@@ -39,7 +39,7 @@ private:
     Tables m_tables;
     bool m_isMember = false;
     std::map<int, int> m_taken;  // by day
-    int64_t m_freeTakenOn = -1;  // in days of TimeManager
+    int64_t m_freeTakenOn = -1;  // in days of GameClock
     LivedTime m_freeDays;
 };
 

@@ -1,18 +1,18 @@
 #include "club_ui.h"
 
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(ClubUI)
 
@@ -33,7 +33,7 @@ static const PurchaseTable memberships[] = {{ItemType::PREMIUM_CHECK_IN_1, Membe
                                             {ItemType::PREMIUM_CHECK_IN_2, Membership<SupperClub>()}};
 
 static int CountWaiting() {
-    if (!Profile<Info>().CheckUnlockMap(kRequiredMap - 1)) return 0;
+    if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1)) return 0;
     return Profile<BreakfastClub>().CountWaiting() + Profile<SupperClub>().CountWaiting();
 }
 static const HubHooks::Day day(95, [] { Profile<BreakfastClub>().Follow(), Profile<SupperClub>().Follow(); });
@@ -42,7 +42,7 @@ static const HubHooks::Badge badge(61, BadgeType::DailyGift, CountWaiting);
 // Once a day, unless the daily gift has opened the same screen.
 static const HubHooks::Popup popup(130, [] {
     if (CountWaiting() == 0 || !HubHooks::IsFirstToday("DailyCheckInScene")) return false;
-    SSSceneManager::Instance().AddScreen("DailyCheckInScene");
+    ScreenStack::Instance().AddScreen("DailyCheckInScene");
     return true;
 });
 
@@ -61,7 +61,7 @@ void ClubUI::Show() {
     free->SetActive(club.CanTakeFree());
     tab->ShowNews();
     locked->SetActive(!club.IsMember());
-    untilNext->SetTimeRemain(TimeManager::Instance().GetEndTimeOfDaySecondsRemain(), "event/next_day_in", "");
+    untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain(), "event/next_day_in", "");
 
     const auto membership = club.Membership();
     join->GetNode().SetActive(club.IsMember() || (membership && Store::current));
@@ -72,8 +72,8 @@ void ClubUI::Show() {
 
 void ClubUI::Explain() {
     const std::string number = tab->isSupper ? "1" : "0";
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/premium_checkin_banner_text_" + number),
-                                            LocalizeUtils::GetText("popup/premium_checkin_desc_" + number));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/premium_checkin_banner_text_" + number),
+                                        Phrases::GetText("popup/premium_checkin_desc_" + number));
 }
 
 void ClubUI::TakeFree() {
@@ -81,8 +81,8 @@ void ClubUI::TakeFree() {
     if (!row || !Data().CanTakeFree()) return;
     const Gifts gifts{row->Gift().Clone()};
     Data().TakeFree();
-    RewardUtils::AddData(gifts, true, "daily_gift", std::to_string(row->Id));
-    PopUpUtils::ShowGiftPopup(gifts);
+    Rewards::AddData(gifts, true, "daily_gift", std::to_string(row->Id));
+    Popups::ShowGiftPopup(gifts);
     Show();
     HubHooks::PostBadges();
 }
@@ -90,12 +90,12 @@ void ClubUI::TakeFree() {
 void ClubUI::TakeDay(int number) {
     if (Data().IsMember()) return Give({Data().Gifts().at(size_t(number - 1))->Id});
     if (!Store::current) return;
-    PopUpUtils::ShowRequirePopupBattlePass(LocalizeUtils::GetText("popup/premium_checkin_buy_popup"),
-                                           WhileAlive(this,
-                                                      [this](bool isWanted) {
-                                                          if (isWanted) Buy();
-                                                      }),
-                                           "", LocalizeUtils::GetText("reward/greatwar_battle_pass_unlock_now"));
+    Popups::ShowRequirePopupBattlePass(Phrases::GetText("popup/premium_checkin_buy_popup"),
+                                       WhileAlive(this,
+                                                  [this](bool isWanted) {
+                                                      if (isWanted) Buy();
+                                                  }),
+                                       "", Phrases::GetText("reward/greatwar_battle_pass_unlock_now"));
 }
 
 void ClubUI::Join() {
@@ -109,7 +109,7 @@ void ClubUI::Join() {
 void ClubUI::Buy() {
     Purchases::Buy(Data().Membership(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                        Show();
                        HubHooks::PostBadges();
                    }));
@@ -120,13 +120,13 @@ void ClubUI::Give(const std::vector<int>& wanted) {
     for (const auto& row : Data().Gifts())
         if (std::ranges::count(wanted, row->Id))
             for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
-    RewardUtils::CheckGifts(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
-                                const auto waits = [this](int day) { return Data().HasCome(day); };
-                                if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
-                                for (const int day : wanted) Data().Take(day);
-                                RewardUtils::AddData(given, true, "daily_gift", std::to_string(wanted.front()));
-                                PopUpUtils::ShowGiftPopup(RewardUtils::CompactGift(given));
-                                Show();
-                                HubHooks::PostBadges();
-                            }));
+    Rewards::CheckGifts(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
+                            const auto waits = [this](int day) { return Data().HasCome(day); };
+                            if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
+                            for (const int day : wanted) Data().Take(day);
+                            Rewards::AddData(given, true, "daily_gift", std::to_string(wanted.front()));
+                            Popups::ShowGiftPopup(Rewards::CompactGift(given));
+                            Show();
+                            HubHooks::PostBadges();
+                        }));
 }

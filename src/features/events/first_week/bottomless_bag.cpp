@@ -2,7 +2,7 @@
 
 void BottomlessBag::Put(const Gifts& gifts) {
     for (const auto& gift : gifts)
-        if (const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get())) m_runes.push_back(*rune);
+        if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) m_runes.push_back(*rune);
         else m_items.push_back(*gift);
 }
 

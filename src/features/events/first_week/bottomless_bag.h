@@ -15,5 +15,5 @@ public:
 
 private:
     std::vector<BaseItem> m_items;
-    std::vector<Data::RuneItem> m_runes;
+    std::vector<RuneItem> m_runes;
 };

@@ -3,8 +3,8 @@
 #include "first_week_data.h"
 #include "first_week_packs.h"
 #include "player/base_user.h"
-#include "player/reward_utils.h"
-#include "screens/pop_up_utils.h"
+#include "player/rewards.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(BottomlessBagScene)
 
@@ -12,7 +12,7 @@ static BottomlessBag& Bag() { return Profile<FirstWeekData>().Bag(); }
 
 void BottomlessBagScene::Show() {
     const bool isEmpty = Bag().IsEmpty();
-    gifts->SetData(RewardUtils::CompactGift(Bag().All()));
+    gifts->SetData(Rewards::CompactGift(Bag().All()));
     words->Show(isEmpty ? "event/carnival_mystic_bag_empty" : "event/carnival_mystic_bag_info");
     const auto offer = FirstWeekPacks::Bag();
     take->GetNode().SetActive(!isEmpty && offer);
@@ -23,13 +23,13 @@ void BottomlessBagScene::Show() {
 void BottomlessBagScene::Take() {
     if (!Bag().isBought)
         return Purchases::Buy(FirstWeekPacks::Bag(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                                  if (isBought) PopUpUtils::ShowGiftPopup(got), Show();
+                                  if (isBought) Popups::ShowGiftPopup(got), Show();
                               }));
     const Gifts all = Bag().All();
     if (all.empty()) return;
     Bag().Empty();
-    RewardUtils::AddData(all, true, "seven_day_sign_in");
-    Profile<FirstWeekData>().AddStackSaveData();
-    PopUpUtils::ShowGiftPopup(RewardUtils::CompactGift(all));
+    Rewards::AddData(all, true, "seven_day_sign_in");
+    Profile<FirstWeekData>().SaveSoon();
+    Popups::ShowGiftPopup(Rewards::CompactGift(all));
     Show();
 }

@@ -1,17 +1,17 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // What is in the bag of the first week. Its button buys the bag, and empties it from then on.
-class BottomlessBagScene : public SSController {
+class BottomlessBagScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;
     Ref<Text> words, label;
     Ref<Button> take;
-    FIELDS(SSController, gifts, words, label, take)
-    OPERATIONS(SSController, Take)
+    FIELDS(Screen, gifts, words, label, take)
+    OPERATIONS(Screen, Take)
 
     void OnSet(const std::any&) override { Show(); }
     void Take();

@@ -1,47 +1,47 @@
 #include "first_week_data.h"
 
-#include "base/lock_scene.h"
-#include "base/time_manager.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/goods/quest_item_data.h"
 #include "features/quests/quest.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 REGISTER_SECTION(FirstWeekData, .cloud = "03", .load = 250)
 
 constexpr int kDays = 7;
-static const TimeManager& Time() { return TimeManager::Instance(); }
-static int64_t DayLength() { return LockScene::Instance().timeOfDaySeconds; }
+static const GameClock& Time() { return GameClock::Instance(); }
+static int64_t DayLength() { return BuildSettings::Instance().timeOfDaySeconds; }
 
 // ---- The week
 
 int64_t FirstWeekData::SecondsLeft() const { return m_visits.end - Time().NowInSeconds(); }
 
 void FirstWeekData::Follow() {
-    const int won = Profile<Info>().GetMapIdCurrent();
-    if (m_visits.wonAtFirst == 0 && won != 0) m_visits.wonAtFirst = won, AddStackSaveData();
+    const int won = Profile<Progress>().GetMapIdCurrent();
+    if (m_visits.wonAtFirst == 0 && won != 0) m_visits.wonAtFirst = won, SaveSoon();
     if (!Time().IsSyncedTimeWithServer()) return;
     const int64_t now = Time().NowInSeconds();
     const bool isFirst = m_visits.end == 0 && m_visits.wonAtFirst < 0 && won >= 0;
     if (isFirst || m_visits.start > now) Begin();
     if (SecondsLeft() <= 0) return;
-    if (!std::exchange(m_visits.isOn, true)) AddStackSaveData();  // it had ended under a wrong date
-    const auto step = m_visits.today.GoTo(now, Time().GetEndTimeOfDaySeconds(), TimeManager::DAY_SECONDS);
+    if (!std::exchange(m_visits.isOn, true)) SaveSoon();  // it had ended under a wrong date
+    const auto step = m_visits.today.GoTo(now, Time().GetEndTimeOfDaySeconds(), GameClock::DAY_SECONDS);
     m_visits.lastGift += step == LivedTime::BEGINS && !isFirst;
-    if (step != LivedTime::STAYS) AddStackSaveData();
+    if (step != LivedTime::STAYS) SaveSoon();
 }
 
 void FirstWeekData::Begin() {
     m_visits.isOn = true;
     m_visits.start = Time().GetStartTimeOfDaySeconds();
     m_visits.end = Time().GetEndTimeOfDaySeconds(kDays);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void FirstWeekData::End() {
     m_visits.isOn = false;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 int FirstWeekData::Today() const { return int((Time().NowInSeconds() - m_visits.start) / DayLength()); }
@@ -72,7 +72,7 @@ bool FirstWeekData::CanTake(int gift) const { return m_visits.isOn && gift <= m_
 void FirstWeekData::Take(int gift, const ::Gifts& given) {
     RecordOf(m_visits.gifts, gift).Receive = 1;
     m_visits.bag.Put(given);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 int FirstWeekData::CountGifts() const {

@@ -3,15 +3,15 @@
 #include "bottomless_bag.h"
 #include "design/goods/gift_item_data.h"
 #include "features/quests/quest_item.h"
-#include "player/i_data.h"
+#include "player/section.h"
 
 class Quest;
 
 // What a new player gets in his first week: a gift for each day on which he comes, quests that open day by day, and
 // packs. It begins when somebody who came without a victory has won his first map, and never again.
-class FirstWeekData : public IData {
+class FirstWeekData : public Section {
 public:
-    FirstWeekData() : IData("game_event_offline_data") {}
+    FirstWeekData() : Section("game_event_offline_data") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("00", m_visits), saved("01", m_deeds), saved("02", m_packs);
     }
@@ -40,13 +40,13 @@ public:
     bool CanTake(const Quest& quest) const;  // its day has come, too
 
     int Bought(int pack) const { return Count(m_packs.bought, pack); }
-    void Buy(int pack) { ++m_packs.bought[pack], AddStackSaveData(); }
+    void Buy(int pack) { ++m_packs.bought[pack], SaveSoon(); }
 
     // What is new until he has looked at it: the quests of a day, a pack.
     bool HasSeenDay(int day) const { return Count(m_deeds.seen, day) > 0; }
     bool HasSeenPack(int pack) const { return Count(m_packs.seen, pack) > 0; }
-    void SeeDay(int day) { m_deeds.seen[day] = 1, AddStackSaveData(); }
-    void SeePack(int pack) { m_packs.seen[pack] = 1, AddStackSaveData(); }
+    void SeeDay(int day) { m_deeds.seen[day] = 1, SaveSoon(); }
+    void SeePack(int pack) { m_packs.seen[pack] = 1, SaveSoon(); }
 
 private:
     using Counts = std::map<int, int>;

@@ -1,10 +1,10 @@
 #include "first_week_pack_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "first_week_data.h"
 #include "first_week_packs.h"
 #include "player/base_user.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(FirstWeekPackUI)
 
@@ -12,7 +12,7 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     m_pack = row;
     Show(ShopTab::PACKS, row);
     const int day = int(row->TimeResetNextBuy);
-    title->Write(LocalizeUtils::GetDay(day + 1));
+    title->Write(Phrases::GetDay(day + 1));
     if (row->GetHeros().empty()) image->sprite = picture;
     buy->GetNode().name = "Buy_" + std::to_string(row->Id);
 
@@ -22,13 +22,13 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     before->GetNode().SetActive(wait <= 0);
     favour->GetNode().Parent()->SetActive(wait <= 0);
     if (wait > 0) soldOut->SetActive(false), opens->SetTimeRemain(wait, "event/will_open_in", "");
-    else before->Write(LocalizeUtils::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
+    else before->Write(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }
 
 void FirstWeekPackUI::Order() {
     FirstWeekPacks::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                             if (!isBought) return;
-                            PopUpUtils::ShowGiftPopup(got);
+                            Popups::ShowGiftPopup(got);
                             Changed.Raise();
                         }));
 }

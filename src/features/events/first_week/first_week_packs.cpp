@@ -7,7 +7,7 @@
 #include "player/data_utils.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 // Orders tell these packs from those of the shop, which have other rules, by numbers of their own.
 constexpr ItemType kPack = ItemType(300), kBag = ItemType(301);
@@ -51,7 +51,7 @@ static const PurchaseTable bag(kBag, {.source = "shop_bundle",
                                       .bought =
                                           [](const ShopItemData&) {
                                               Week().Bag().isBought = true;
-                                              Week().AddStackSaveData();
+                                              Week().SaveSoon();
                                           }});
 
 static Rows<SaleBundleItemData> Read(LocalDataType table, ItemType type) {
@@ -85,9 +85,9 @@ int FirstWeekPacks::CountNew() {
 
 void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told) {
     if (pack->Id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
-    PopUpUtils::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
-                                         Profile<ShopData>().SetGiftsWinning({*chosen.at(0)}, {});
-                                         Purchases::Buy(pack, told);
-                                         Profile<ShopData>().ClearCacheGiftSelectedWinning();  // he may change his mind
-                                     }});
+    Popups::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
+                                     Profile<ShopData>().SetGiftsWinning({*chosen.at(0)}, {});
+                                     Purchases::Buy(pack, told);
+                                     Profile<ShopData>().ClearCacheGiftSelectedWinning();  // he may change his mind
+                                 }});
 }

@@ -1,8 +1,8 @@
 #include "first_week_scene.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/events/event_badge.h"
 #include "features/quests/kept_gifts.h"
@@ -12,11 +12,11 @@
 #include "first_week_pack_ui.h"
 #include "first_week_packs.h"
 #include "player/base_user.h"
-#include "player/info.h"
-#include "player/reward_utils.h"
+#include "player/progress.h"
+#include "player/rewards.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(FirstWeekScene)
 
@@ -25,7 +25,7 @@ static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
 static QuestSet deeds(
     {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::SEVEN_DAY_QUEST); },
      .record = [](int id) -> QuestItem& { return Week().Record(id); },
-     .section = []() -> IData& { return Week(); },
+     .section = []() -> Section& { return Week(); },
      .isOpen = [] { return Week().IsOn(); }});
 
 static int CountQuests() {
@@ -49,7 +49,7 @@ static void End() {
 
 static const HubHooks::Day day(90, [] {
     Week().Follow();
-    if (Week().IsOn() && !Week().IsOpen() && TimeManager::Instance().IsSyncedTimeWithServer()) End();
+    if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSyncedTimeWithServer()) End();
 });
 static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
 static const HubHooks::Badge badge(90, BadgeOf(EventType::SEVEN_DAY_SIGN_IN),
@@ -58,10 +58,10 @@ static const HubHooks::Badge badge(90, BadgeOf(EventType::SEVEN_DAY_SIGN_IN),
 // Once a day, when he knows his way about.
 static const HubHooks::Popup opening(150, [] {
     constexpr int kMaps = 4;
-    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Info>().CheckUnlockMap(kMaps - 1) ||
+    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Progress>().CheckUnlockMap(kMaps - 1) ||
         !HubHooks::IsFirstToday("SevenDayEventScene"))
         return false;
-    SSSceneManager::Instance().AddScreen("SevenDayEventScene");
+    ScreenStack::Instance().AddScreen("SevenDayEventScene");
     return true;
 });
 
@@ -74,10 +74,10 @@ void FirstWeekScene::OnEnable() {
 
 // Whoever is just looking at his gifts, or paying, may finish that first.
 void FirstWeekScene::OnUpdate() {
-    SSSceneManager& scenes = SSSceneManager::Instance();
+    ScreenStack& scenes = ScreenStack::Instance();
     if (m_isOver || Week().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
     m_isOver = true;
-    scenes.Close(false, [] { PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("event/event_over")); });
+    scenes.Close(false, [] { Popups::ShowNotifyPopup(Phrases::GetText("event/event_over")); });
 }
 
 void FirstWeekScene::OnCreate() {
@@ -116,7 +116,7 @@ void FirstWeekScene::ShowGifts() {
                                               : DayGiftUI::COMING);
         cells[i]->Wanted.Set<&FirstWeekScene::Take>(this);
     }
-    const int64_t next = std::min(TimeManager::Instance().GetEndTimeOfDaySecondsRemain() + 1, Week().SecondsLeft());
+    const int64_t next = std::min(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, Week().SecondsLeft());
     if (next > 0) untilNext->SetTimeRemain(next, "event/next_reward_in", "");
     bag->SetActive(FirstWeekPacks::Bag() != nullptr);
 }
@@ -141,20 +141,20 @@ void FirstWeekScene::Take(int day) {
     const auto row = FirstWeekData::Gifts().at(size_t(day - 1));
     const int gift = row->Id;
     if (!Week().CanTake(gift)) return;
-    RewardUtils::CheckGifts(FirstWeekData::WithBonus(gift, row->GetGifts()),
-                            WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {
-                                if (!isComplete || !Week().CanTake(gift)) return;
-                                Week().Take(gift, given);
-                                RewardUtils::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
-                                PopUpUtils::ShowGiftPopup(given);
-                                Show();
-                            }));
+    Rewards::CheckGifts(FirstWeekData::WithBonus(gift, row->GetGifts()),
+                        WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {
+                            if (!isComplete || !Week().CanTake(gift)) return;
+                            Week().Take(gift, given);
+                            Rewards::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
+                            Popups::ShowGiftPopup(given);
+                            Show();
+                        }));
 }
 
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
     quest.Receive("seven_day_quest", WhileAlive(this, [this](const Gifts& given) {
-                      PopUpUtils::ShowGiftPopup(given);
+                      Popups::ShowGiftPopup(given);
                       Show();
                   }));
 }

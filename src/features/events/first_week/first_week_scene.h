@@ -1,10 +1,10 @@
 #pragma once
 #include "features/quests/quest_days_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
 // A new player's first week: gifts, quests and packs.
-class FirstWeekScene : public SSController {
+class FirstWeekScene : public Screen {
 public:
     Ref<Node> days, dayCell, packs, packCell;  // the cells are templates
     Ref<Node> bag, packTab;                    // shown where things are sold for money
@@ -12,8 +12,8 @@ public:
     Ref<QuestDaysUI> quests;
     std::vector<Ref<Node>> news;        // by tab
     std::vector<std::string> pictures;  // of packs without a hero, in turn
-    FIELDS(SSController, clock, days, dayCell, packs, packCell, bag, packTab, untilNext, quests, news, pictures)
-    OPERATIONS(SSController, See)
+    FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, untilNext, quests, news, pictures)
+    OPERATIONS(Screen, See)
 
     void See(int tab);
 

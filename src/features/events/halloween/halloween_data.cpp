@@ -20,7 +20,7 @@ Rows<GiftItemLocalData> HalloweenData::Gifts() {
 }
 
 void HalloweenData::CountDay() {
-    if (IsOpen() && days.CountDay()) AddStackSaveData();
+    if (IsOpen() && days.CountDay()) SaveSoon();
 }
 
 int HalloweenData::CountWaiting() const {

@@ -17,7 +17,7 @@ void HeartsDayData::InitData() {
 }
 
 void HeartsDayData::CountDay() {
-    if (IsOpen() && days.CountDay()) AddStackSaveData();
+    if (IsOpen() && days.CountDay()) SaveSoon();
 }
 
 Rows<GiftItemLocalData> HeartsDayData::Gifts() {
@@ -48,5 +48,5 @@ std::vector<ExchangeOffer> HeartsDayData::Offers() const {
 
 void HeartsDayData::CountSwap(int offer) {
     ++m_swapped[offer];
-    AddStackSaveData();
+    SaveSoon();
 }

@@ -35,21 +35,21 @@ void LongWatchData::TakeOverMapQuests() {
         quest->Record().Receive = 1;
     }
     lasting.Save();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void LongWatchData::SetPass() {
     m_pass = 1;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void LongWatchData::SetSeenPass() {
-    if (!std::exchange(m_hasSeenPass, 1)) AddStackSaveData();
+    if (!std::exchange(m_hasSeenPass, 1)) SaveSoon();
 }
 
 void LongWatchData::SetTaken(StarType stars, int rowId) {
     ++m_taken[int(stars)][rowId];
-    AddStackSaveData();
+    SaveSoon();
 }
 
 bool LongWatchData::IsBonusTaken(StarType stars, bool forHolders) const {
@@ -58,7 +58,7 @@ bool LongWatchData::IsBonusTaken(StarType stars, bool forHolders) const {
 
 void LongWatchData::SetBonusTaken(StarType stars, bool forHolders) {
     m_bonuses[forHolders].push_back(int(stars));
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // ---- Packs
@@ -74,5 +74,5 @@ bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {
 
 void LongWatchData::AddBought(const ShopItemData& pack) {
     ++m_bought[pack.Id];
-    AddStackSaveData();
+    SaveSoon();
 }

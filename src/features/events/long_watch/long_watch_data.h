@@ -1,14 +1,14 @@
 #pragma once
-#include "player/i_data.h"
-#include "player/info.h"
+#include "player/progress.h"
+#include "player/section.h"
 
 class SaleBundleItemData;
 class ShopItemData;
 
 // Gifts for stars, one track for each difficulty. It has no end, and needs no server.
-class LongWatchData : public IData {
+class LongWatchData : public Section {
 public:
-    LongWatchData() : IData("event_long_watch") {}
+    LongWatchData() : Section("event_long_watch") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 

@@ -1,22 +1,22 @@
 #include "long_watch_scene.h"
 
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/events/event_badge.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/worldmap_select_map_data.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "watch_pack_ui.h"
 
 REGISTER_COMPONENT(LongWatchScene)
@@ -46,10 +46,10 @@ static const HubHooks::Badge badge(113, BadgeOf(EventType::GREAT_WAR_NORMAL), []
 });
 static const HubHooks::Popup allStars(150, [] {
     static bool wasShown = false;
-    if (wasShown || !TimeManager::Instance().IsSyncedTimeWithServer()) return false;
+    if (wasShown || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
     if (std::ranges::none_of(tracksOfStars, &StarTrack::CanTakeBonus)) return false;
     wasShown = true;
-    SSSceneManager::Instance().AddScreen("GreatWarEventScene");
+    ScreenStack::Instance().AddScreen("GreatWarEventScene");
     return true;
 });
 
@@ -128,7 +128,7 @@ void LongWatchScene::ShowTab(int tab) {
 }
 
 void LongWatchScene::GoToBattle() {
-    const MapPlayData next = Profile<Info>().CalculateMapIdCanPlay(tracksOfStars[m_tab].Stars());
+    const MapPlayData next = Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[m_tab].Stars());
     WorldmapSelectMapData::Wanted.Raise({next.MapId, next.GameMode, next.DifficultyType});
 }
 
@@ -137,12 +137,11 @@ void LongWatchScene::GoToBattle() {
 static std::string RulesOfTrack(const StarTrack& track) {
     static constexpr const char* modes[] = {"map/map_mode_normal", "map/map_mode_hard", "map/map_mode_challenge"};
     const int stars = int(track.Stars()), last = track.Steps() - 1;
-    const std::string name = LocalizeUtils::GetText("reward/greatwar_star_" + std::to_string(stars));
-    return LocalizeUtils::GetText("reward/greatwar_campaign_info", {LocalizeUtils::GetText(modes[stars]), name}) +
-           "\n" +
-           LocalizeUtils::GetText(
+    const std::string name = Phrases::GetText("reward/greatwar_star_" + std::to_string(stars));
+    return Phrases::GetText("reward/greatwar_campaign_info", {Phrases::GetText(modes[stars]), name}) + "\n" +
+           Phrases::GetText(
                "reward/greatwar_campaign_reward",
-               {track.Goal(last), name, "\n" + LocalizeUtils::GetDescription(track.GiftsAt({GiftTrack::FREE, last}))});
+               {track.Goal(last), name, "\n" + Phrases::GetDescription(track.GiftsAt({GiftTrack::FREE, last}))});
 }
 
 static std::string RulesOfPacks() {
@@ -150,15 +149,15 @@ static std::string RulesOfPacks() {
     for (const auto& pack : Packs()) {
         const auto map = pack->GetCondition(SaleBundleConditionType::PassMap);
         std::vector<TextValue> values{pack->LimitTotalNumber};
-        if (map) values.insert(values.end(), {map->ConditionValue + 1, LocalizeUtils::GetText("map/map_mode_normal")});
-        lines += LocalizeUtils::GetText("popup/greatwar_shop_info_" + std::to_string(pack->Id), values) + "\n";
+        if (map) values.insert(values.end(), {map->ConditionValue + 1, Phrases::GetText("map/map_mode_normal")});
+        lines += Phrases::GetText("popup/greatwar_shop_info_" + std::to_string(pack->Id), values) + "\n";
     }
     return lines;
 }
 
 void LongWatchScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
-                                            m_tab == PASS ? LocalizeUtils::GetText("reward/greatwar_battle_pass_info")
-                                            : m_tab == PACKS ? RulesOfPacks()
-                                                             : RulesOfTrack(tracksOfStars[m_tab]));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
+                                        m_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
+                                        : m_tab == PACKS ? RulesOfPacks()
+                                                         : RulesOfTrack(tracksOfStars[m_tab]));
 }

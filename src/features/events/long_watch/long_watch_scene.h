@@ -1,13 +1,13 @@
 #pragma once
 #include "features/passes/track_ui.h"
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "star_track.h"
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
 #include "watch_pass_ui.h"
 
 // Three tracks of stars, the pass for their second rows, and packs.
-class LongWatchScene : public SSController {
+class LongWatchScene : public Screen {
 public:
     enum Tab { PASS = 3, PACKS };  // after one for each difficulty
 
@@ -17,8 +17,8 @@ public:
     Ref<WatchPassUI> pass;
     Ref<Node> packs, packCell;                  // packCell: a template
     std::vector<std::string> titles, pictures;  // of the packs
-    FIELDS(SSController, tabs, tracks, news, pass, packs, packCell, titles, pictures)
-    OPERATIONS(SSController, ShowTab, Explain)
+    FIELDS(Screen, tabs, tracks, news, pass, packs, packCell, titles, pictures)
+    OPERATIONS(Screen, ShowTab, Explain)
 
     void ShowTab(int tab);
     void Explain();

@@ -3,7 +3,7 @@
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 using enum LocalDataType;
 
@@ -25,7 +25,7 @@ std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
         row == FREE ? GREAT_WAR_CAMPAIGN_BONUS : GREAT_WAR_CAMPAIGN_BONUS_PRE, int(m_stars));
 }
 
-int StarTrack::Owned() const { return Profile<Info>().GetNumberStar(m_stars); }
+int StarTrack::Owned() const { return Profile<Progress>().GetNumberStar(m_stars); }
 
 int StarTrack::Percent() const {
     int taken = 0;
@@ -34,7 +34,7 @@ int StarTrack::Percent() const {
 }
 
 int StarTrack::Steps() const {
-    const int rows = BaseData::Instance().GetNumberFromMap(tables[int(m_stars)][FREE]);
+    const int rows = BaseData::Instance().RowCount(tables[int(m_stars)][FREE]);
     return std::max(rows - Watch().Start(m_stars), 0) + 1;
 }
 

@@ -3,7 +3,7 @@
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/passes/pass_packs_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "long_watch_data.h"
@@ -25,7 +25,7 @@ void WatchPassUI::OnEnable() {
 void WatchPassUI::Show() {
     const auto row = Row();
     const bool isOwned = Profile<LongWatchData>().HasPass();
-    percent->Write(LocalizeUtils::GetText("reward/greatwar_battle_pass_percent", {row->Quantity}));
+    percent->Write(Phrases::GetText("reward/greatwar_battle_pass_percent", {row->Quantity}));
     favour->WritePlain("+" + std::to_string(int(row->vipPoint)));
     price->WritePlain(row->GetLocalPrice());
     buy->GetNode().SetActive(!isOwned);

@@ -1,7 +1,7 @@
 #include "midwinter_data.h"
 
-#include "base/lock_scene.h"
-#include "base/time_manager.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/event_packs.h"
@@ -12,7 +12,7 @@
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/item_icon.h"
 
 REGISTER_SECTION(MidwinterData, .cloud = "mw", .load = 261)
@@ -39,7 +39,7 @@ struct MidwinterQuests {
     }
     static QuestItem& OfDay(int id) { return RecordOf(Midwinter().m_day.quests, id); }
     static QuestItem& Step(int id) { return RecordOf(Midwinter().m_steps, id); }
-    static IData& Section() { return Midwinter(); }
+    static Section& Saved() { return Midwinter(); }
 };
 // Among the quests stands what a victory brings.
 static bool IsVictory(const QuestItemData& row) { return row.QuestType == QUEST_TYPE::PLAY_VICTORY; }
@@ -51,24 +51,24 @@ static QuestSet quests({.rows =
                                 return rows;
                             },
                         .record = MidwinterQuests::OfDay,
-                        .section = MidwinterQuests::Section,
+                        .section = MidwinterQuests::Saved,
                         .isOpen = [] { return Midwinter().HasQuests(); }});
 static QuestSet steps({.rows = MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_COUNT_QUEST>,
                        .record = MidwinterQuests::Step,
-                       .section = MidwinterQuests::Section,
+                       .section = MidwinterQuests::Saved,
                        .isOpen = [] { return Midwinter().IsOpen(); }});
 static const QuestKind done(QUEST_TYPE::COUNT, TARGET_TYPE::CHRISTMAS_COUNT_RECEIVE, {}, Quest::Received,
                             [](Quest& step, Quest& received) {
-                                if (&received.Set() == &quests) step.Add(LockScene::Instance().NumberIncreaseOne);
+                                if (&received.Set() == &quests) step.Add(BuildSettings::Instance().NumberIncreaseOne);
                             });
 
 QuestSet& MidwinterData::Quests() { return quests; }
 QuestSet& MidwinterData::Steps() { return steps; }
-bool MidwinterData::HasQuests() const { return IsOpen() && SecondsLeft() > TimeManager::DAY_SECONDS; }
+bool MidwinterData::HasQuests() const { return IsOpen() && SecondsLeft() > GameClock::DAY_SECONDS; }
 
 void MidwinterData::Refresh() {
     Follow();
-    if (IsOpen() && m_day.Renew(quests, TimeManager::Instance().GetEndTimeOfDaySeconds())) m_snowToday = 0;
+    if (IsOpen() && m_day.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds())) m_snowToday = 0;
 }
 
 // The snowflakes of the last quests have melted.
@@ -95,7 +95,7 @@ std::shared_ptr<BaseItem> MidwinterData::Snow() {
     for (const auto& row : MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_QUEST>())
         if (IsVictory(*row)) snow.Quantity += row->GetRawRewards().at(0).at(0)->Quantity;
     m_snowToday += snow.Quantity;
-    RewardUtils::AddData(snow, true, "campaign");
+    Rewards::AddData(snow, true, "campaign");
     return snow.Clone();
 }
 
@@ -138,5 +138,5 @@ std::vector<ExchangeOffer> MidwinterData::Offers() const {
 
 void MidwinterData::CountSwap(int offer) {
     ++m_swapped[offer];
-    AddStackSaveData();
+    SaveSoon();
 }

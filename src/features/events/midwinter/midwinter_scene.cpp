@@ -6,7 +6,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "midwinter_data.h"
 #include "player/base_user.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(MidwinterScene)
 REGISTER_COMPONENT(MidwinterExchangeScene)
@@ -46,8 +46,8 @@ void MidwinterScene::Show() {
 }
 
 void MidwinterScene::OpenExchange() {
-    SSSceneManager::Instance().PopUp("ChristmasEventExchangeScene", {}, {},
-                                     WhileAlive(this, [this](SSController*) { Refresh(); }));
+    ScreenStack::Instance().PopUp("ChristmasEventExchangeScene", {}, {},
+                                  WhileAlive(this, [this](Screen*) { Refresh(); }));
 }
 
 LiveEventData& MidwinterExchangeScene::Data() const { return Midwinter(); }

@@ -4,7 +4,7 @@
 #include "features/events/event_packs.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 
 REGISTER_SECTION(MoonFestivalData, .cloud = "mf", .load = 262)
 
@@ -25,7 +25,7 @@ void MoonFestivalData::InitData() {
 
 void MoonFestivalData::BeginDay() {
     m_foundToday = 0, packs.BeginDay();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // ---- Lanterns
@@ -35,7 +35,7 @@ std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
     if (!IsOpen() || found.size() <= MOST_A_DAY || m_foundToday >= found[MOST_A_DAY]->Quantity) return nullptr;
     m_foundToday += found[size_t(deed)]->Quantity;
     const BaseItem lantern(0, found[size_t(deed)]->Quantity, int(ItemType::AutumnFestivalLantern));
-    RewardUtils::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
+    Rewards::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
     return lantern.Clone();
 }
 
@@ -47,12 +47,12 @@ bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lightin
 
 Gifts MoonFestivalData::Light() {
     if (!CanLight()) return {};
-    RewardUtils::AddSpentData(Lighting()->GetSpentItem(), true, "mid_autumn_exchange");
+    Rewards::AddSpentData(Lighting()->GetSpentItem(), true, "mid_autumn_exchange");
     ++m_lit;
-    AddStackSaveData();
+    SaveSoon();
     if (m_lit % RowLength()) return {};
     const Gifts present = Draw(Lighting()->GetGifts());
-    RewardUtils::AddData(present, true, "mid_autumn_exchange");
+    Rewards::AddData(present, true, "mid_autumn_exchange");
     return present;
 }
 

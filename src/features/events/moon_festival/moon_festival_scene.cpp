@@ -17,7 +17,7 @@
 #include "player/runes/rune_news.h"
 #include "screens/cells.h"
 #include "screens/item_icon.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(MoonFestivalScene)
 
@@ -65,8 +65,8 @@ static struct LanternSeeker : Engine::Tracked {
     void InCup(bool) {
         if (StartGameData::selectedMode == GameMode::TOURNAMENT) Festival().Find(MoonFestivalData::CUP);
     }
-    void AfterMerging(const Data::RuneItem&) { Festival().Find(MoonFestivalData::RUNE_MERGED); }
-    void AfterEnhancing(const Data::RuneItem&, bool) { Festival().Find(MoonFestivalData::RUNE_ENHANCED); }
+    void AfterMerging(const RuneItem&) { Festival().Find(MoonFestivalData::RUNE_MERGED); }
+    void AfterEnhancing(const RuneItem&, bool) { Festival().Find(MoonFestivalData::RUNE_ENHANCED); }
 } lanternSeeker;
 
 // ---- The screen
@@ -115,7 +115,7 @@ Routine MoonFestivalScene::IEGlow(Gifts present, int lit) {
     Node& lantern = *row->Children().at(size_t((lit - 1) % MoonFestivalData::RowLength()))->Find("Lit");
     Ui::Get().tweens.Fade(lantern, 1, kSeconds).From(0).InRealTime();
     co_await RealSeconds(kSeconds);
-    if (!present.empty()) PopUpUtils::ShowGiftPopup(present);
+    if (!present.empty()) Popups::ShowGiftPopup(present);
     if (lit == Festival().Lit()) Refresh();  // else a later one does
 }
 

@@ -1,8 +1,8 @@
 #include "new_year_data.h"
 
-#include "base/lock_scene.h"
-#include "base/random_utils.h"
-#include "base/time_manager.h"
+#include "base/build_settings.h"
+#include "base/chance.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/random_item_data.h"
@@ -32,7 +32,7 @@ void NewYearData::InitData() {
 
 void NewYearData::BeginDay() {
     m_foundToday = m_swappedToday = 0, packs.BeginDay();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // What is paid for is his.
@@ -46,13 +46,13 @@ void NewYearData::End() {
 Gifts NewYearData::FindPieces(int kind, int draws) {
     const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(
         LocalDataType::EVENT_NEW_YEAR_RATE_DROP_PIECE_HERO_STORY, kind);
-    if (!row || !IsOpen() || SecondsLeft() <= Rules().daysWithoutPieces * TimeManager::DAY_SECONDS) return {};
+    if (!row || !IsOpen() || SecondsLeft() <= Rules().daysWithoutPieces * GameClock::DAY_SECONDS) return {};
     if (m_foundToday >= Rules().piecesADay || !row->CheckRatePointRandom()) return {};
     Gifts found;
     for (int i = 0; i < draws; ++i)
         for (const auto& piece : row->GetRandomGift()) found.push_back(piece);
     m_foundToday += int(found.size());
-    AddStackSaveData();
+    SaveSoon();
     return found;
 }
 
@@ -77,7 +77,7 @@ std::vector<ExchangeOffer> NewYearData::Offers() const {
 
 void NewYearData::CountSwap() {
     ++m_swappedToday;
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // The best runes are for those who swap much.
@@ -86,8 +86,8 @@ Gifts NewYearData::Surprise(int drawer) const {
         LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO);
     const auto row = std::ranges::find_if(rows, [=](const auto& one) { return one->rewardId == drawer; });
     const auto isBest = [](const auto& gift) {
-        const auto* rune = dynamic_cast<const Data::RuneItem*>(gift.get());
-        return rune && rune->Star >= LockScene::Instance().LimitMaxStarRune;
+        const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
+        return rune && rune->Star >= BuildSettings::Instance().LimitMaxStarRune;
     };
     for (int i = 0; i < 5 && row != rows.end(); ++i) {
         const Gifts gifts = (*row)->GetRewardItem();
@@ -124,9 +124,9 @@ std::vector<double> NewYearData::Weights() const {
 }
 
 int NewYearData::Spin() {
-    const int field = std::max(RandomUtils::DrawWeighted(Weights()), 0);
+    const int field = std::max(Chance::DrawWeighted(Weights()), 0);
     --tickets, ++m_spins;
-    AddStackSaveData();
+    SaveSoon();
     return field;
 }
 
@@ -145,16 +145,16 @@ Rows<SaleBundleItemData> NewYearData::Packs() { return PacksOf({LocalDataType::E
 
 int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
     const auto pause = m_pauses.find(row.Id);
-    return pause == m_pauses.end() ? 0 : pause->second.SecondsLeft(TimeManager::Instance().NowInSeconds());
+    return pause == m_pauses.end() ? 0 : pause->second.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
 void NewYearData::CountPack(const ShopItemData& row) {
     packs.Add(row);
     if (row.TimeResetNextBuy > 0) {
-        const int64_t now = TimeManager::Instance().NowInSeconds();
+        const int64_t now = GameClock::Instance().NowInSeconds();
         m_pauses[row.Id].Wait(now, m_opens[row.Id] = now + row.TimeResetNextBuy);
     }
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // ---- Parcels
@@ -170,16 +170,16 @@ Gifts NewYearData::DailyPart(int parcel) {
 bool NewYearData::CanBuyParcel(int parcel) const {
     const auto state = m_parcels.find(parcel);
     return IsOpen() && (state == m_parcels.end() || !state->second.isBought) &&
-           SecondsLeft() > Rules().parcelDays * TimeManager::DAY_SECONDS;
+           SecondsLeft() > Rules().parcelDays * GameClock::DAY_SECONDS;
 }
 
 void NewYearData::BeginParcel(int parcel) { AddParts(parcel, Rules().parcelDays); }
 
 void NewYearData::AddParts(int parcel, int days) {
     Parcel& state = m_parcels[parcel];
-    state = {std::max(state.left + days, 0), TimeManager::Instance().GetEndTimeOfDaySeconds() + 1,
+    state = {std::max(state.left + days, 0), GameClock::Instance().GetEndTimeOfDaySeconds() + 1,
              state.isBought || days > 0};
-    AddStackSaveData();
+    SaveSoon();
 }
 
 int NewYearData::PartsLeft(int parcel) const {
@@ -190,7 +190,7 @@ int NewYearData::PartsLeft(int parcel) const {
 int64_t NewYearData::SecondsToPart(int parcel) const {
     const auto state = m_parcels.find(parcel);
     if (state == m_parcels.end()) return 0;
-    return LivedTime::PauseLeft(state->second.opens, TimeManager::Instance().NowInSeconds(), TimeManager::DAY_SECONDS);
+    return LivedTime::PauseLeft(state->second.opens, GameClock::Instance().NowInSeconds(), GameClock::DAY_SECONDS);
 }
 
 bool NewYearData::TakePart(int parcel) {

@@ -18,9 +18,9 @@
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/item_icon.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(NewYearScene)
 
@@ -93,11 +93,11 @@ static struct PieceFinder : Engine::Tracked {
         const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;
         if (!battle.isVictory || (!isTrial && battle.mapId < NewYearRules::Get().firstMap)) return;
         found = NewYear().FindPieces(isTrial ? HERO_OF_THE_DAY : int(StartGameData::selectedDifficulty));
-        RewardUtils::AddData(found, true, "lny_chest");
+        Rewards::AddData(found, true, "lny_chest");
         battle.found.insert(battle.found.end(), found.begin(), found.end());
     }
     void AfterVideo(Gifts& gifts) {
-        RewardUtils::AddData(found, true, "lny_chest");
+        Rewards::AddData(found, true, "lny_chest");
         gifts.insert(gifts.end(), found.begin(), found.end());
         found.clear();
     }
@@ -153,14 +153,14 @@ void NewYearScene::Spin() {
     if (!NewYear().IsOpen() || NewYear().tickets < 1 || !m_won.empty()) return;
     const int field = NewYear().Spin();
     m_won = NewYearData::Fields().at(size_t(field))->GetRandomGift();
-    RewardUtils::AddData(m_won, true, "lny_wheel");
+    Rewards::AddData(m_won, true, "lny_wheel");
     spin->interactable = false;
     ShowBalance(NewYear().tickets);
     wheel->TurnTo(field, Bind<&NewYearScene::OnStopped>(this));
 }
 
 void NewYearScene::OnStopped() {
-    PopUpUtils::ShowGiftPopup(std::exchange(m_won, {}));
+    Popups::ShowGiftPopup(std::exchange(m_won, {}));
     Refresh();
 }
 

@@ -1,6 +1,6 @@
 #include "day_groups_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/goods/group_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/money.h"
@@ -37,12 +37,12 @@ static Rows<GroupItemData<QuestItemData>> Groups() {
 int DayGroupsData::Days() { return int(Groups().size()); }
 
 int DayGroupsData::Today() const {
-    return int((TimeManager::Instance().NowInSeconds() - m_since) / TimeManager::DAY_SECONDS);
+    return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DAY_SECONDS);
 }
 
 bool DayGroupsData::IsOpenDay(int day) const {
     const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others
-    return m_since > 0 && TimeManager::Instance().NowInSeconds() >= m_since + wait * TimeManager::DAY_SECONDS;
+    return m_since > 0 && GameClock::Instance().NowInSeconds() >= m_since + wait * GameClock::DAY_SECONDS;
 }
 
 Rows<QuestItemData> DayGroupsData::QuestRows() const {
@@ -56,8 +56,8 @@ Rows<QuestItemData> DayGroupsData::QuestRows() const {
 void DayGroupsData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;
-    const int64_t now = TimeManager::Instance().NowInSeconds();
-    if (m_since == 0 || m_since > now) m_since = now, AddStackSaveData();
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    if (m_since == 0 || m_since > now) m_since = now, SaveSoon();
     if (QuestRows().size() != Quests().Quests().size()) Quests().Read();
 }
 

@@ -10,7 +10,7 @@ struct QuestEvent {
     explicit QuestEvent(const QuestEventData::Kind& kind)
         : quests({.rows = [] { return Get().QuestRows(); },
                   .record = [](int id) -> QuestItem& { return Get().Record(id); },
-                  .section = []() -> IData& { return Get(); },
+                  .section = []() -> Section& { return Get(); },
                   .isOpen = [] { return Get().IsOpen(); },
                   .reward = Reward}),
           event({.type = kind.event,
@@ -19,7 +19,7 @@ struct QuestEvent {
                  .count = [] { return Get().CountWaiting(); },
                  .refresh = [] { Get().Refresh(); },
                  .page = kind.page}) {
-        BaseUser::RegisterEvent({kind.event}, []() -> IChildrenData* { return &Get(); });
+        BaseUser::RegisterEvent({kind.event}, []() -> Record* { return &Get(); });
     }
     static Data& Get() { return Profile<Data>(); }
     static Gifts Reward(size_t place) {

@@ -1,7 +1,7 @@
 #include "quest_event_data.h"
 
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
@@ -30,7 +30,7 @@ void QuestEventData::Refresh() {
     Follow();
     if (!IsOpen()) return;
     const ListedEvent& run = *Running();
-    if (m_kind->isDaily) m_quests.Renew(Quests(), TimeManager::Instance().GetEndTimeOfDaySeconds());
+    if (m_kind->isDaily) m_quests.Renew(Quests(), GameClock::Instance().GetEndTimeOfDaySeconds());
     else m_quests.Renew(Quests(), run.end, run.end - run.start);
 }
 

@@ -2,7 +2,7 @@
 
 #include "player/base_user.h"
 #include "quest_events.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(QuestEventPageUI)
 REGISTER_COMPONENT(StayingPageUI)
@@ -35,7 +35,7 @@ void SpendingPageUI::Show() {
 
 void SpendingPageUI::Claim(Quest& step) {
     step.Receive("event_challenge_seven_day", WhileAlive(this, [this](const Gifts& gifts) {
-                     PopUpUtils::ShowGiftPopup(gifts);
+                     Popups::ShowGiftPopup(gifts);
                      Screen().Refresh();
                  }));
 }

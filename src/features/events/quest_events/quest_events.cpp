@@ -1,6 +1,6 @@
 #include "quest_events.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
@@ -76,8 +76,8 @@ Rows<QuestItemData> StayingDaysData::QuestRows() const {
 void StayingDaysData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;
-    const auto step = m_days.GoToDay(TimeManager::Instance().NowInSeconds(), m_day);
-    if (step != LivedTime::STAYS) AddStackSaveData();
+    const auto step = m_days.GoToDay(GameClock::Instance().NowInSeconds(), m_day);
+    if (step != LivedTime::STAYS) SaveSoon();
     if (step != LivedTime::BEGINS) return;
     if (Record(m_stay).Complete > 0) ++m_stay;
     else Record(m_stay).Count = 0;

@@ -1,6 +1,6 @@
 #include "quest_week_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/goods/gift_item_data.h"
@@ -35,7 +35,7 @@ static QuestSet::Source SourceOf() {
                         LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
                 },
             .record = [](int id) -> QuestItem& { return Week().Record(Day, id); },
-            .section = []() -> IData& { return Week(); },
+            .section = []() -> Section& { return Week(); },
             .isOpen = [] { return Week().IsOpen() && Day <= Week().Today(); },
             .isOver = [] { return Day < Week().Today(); },
             .reward = Reward};
@@ -59,11 +59,11 @@ static struct VipWatch : Engine::Tracked {
 } vipWatch;
 
 int QuestWeekData::Today() const {
-    return int((TimeManager::Instance().NowInSeconds() - Begin()) / TimeManager::DAY_SECONDS);
+    return int((GameClock::Instance().NowInSeconds() - Begin()) / GameClock::DAY_SECONDS);
 }
 
 int64_t QuestWeekData::SecondsToNextDay() const {
-    return Begin() + (Today() + 1) * TimeManager::DAY_SECONDS - TimeManager::Instance().NowInSeconds();
+    return Begin() + (Today() + 1) * GameClock::DAY_SECONDS - GameClock::Instance().NowInSeconds();
 }
 
 int QuestWeekData::CountWaiting() {

@@ -2,7 +2,7 @@
 
 #include "player/base_user.h"
 #include "quest_week_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(QuestWeekPageUI)
 
@@ -23,7 +23,7 @@ void QuestWeekPageUI::Show() {
 
 void QuestWeekPageUI::Claim(Quest& quest) {
     quest.Receive("event_limited_time", WhileAlive(this, [this](const Gifts& gifts) {
-                      PopUpUtils::ShowGiftPopup(gifts);
+                      Popups::ShowGiftPopup(gifts);
                       Screen().Refresh();
                   }));
 }

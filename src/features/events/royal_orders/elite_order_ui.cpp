@@ -2,11 +2,11 @@
 
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
 #include "royal_orders_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(EliteOrderUI)
 
@@ -19,7 +19,7 @@ void EliteOrderUI::Show() {
     const Gifts inside = Purchases::GiftsOf(*row);
     const bool isOwned = Profile<RoyalOrdersData>().IsHolder();
     gifts->SetData(inside);
-    gain->Write(LocalizeUtils::GetDescription(inside));
+    gain->Write(Phrases::GetDescription(inside));
     price->WritePlain(row->GetLocalPrice());
     buy->GetNode().SetActive(!isOwned);
     buy->interactable = Purchases::CanBuy(*row);
@@ -29,7 +29,7 @@ void EliteOrderUI::Show() {
 void EliteOrderUI::Buy() {
     Purchases::Buy(Row(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                        Show();
                        Bought.Raise();
                    }));

@@ -3,11 +3,11 @@
 #include "base/store.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
 #include "royal_orders_data.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(OrderRowUI)
 
@@ -23,12 +23,12 @@ void OrderRowUI::Show(Quest& order) {
 }
 
 void OrderRowUI::Skip() {
-    PopUpUtils::ShowRequirePopup(LocalizeUtils::GetText("event/battle_order_ask_complete_now"),
-                                 WhileAlive(this,
-                                            [this](bool isYes) {
-                                                if (isYes) Pay();
-                                            }),
-                                 "", "", Helper()->GetLocalPrice());
+    Popups::ShowRequirePopup(Phrases::GetText("event/battle_order_ask_complete_now"),
+                             WhileAlive(this,
+                                        [this](bool isYes) {
+                                            if (isYes) Pay();
+                                        }),
+                             "", "", Helper()->GetLocalPrice());
 }
 
 void OrderRowUI::Pay() {

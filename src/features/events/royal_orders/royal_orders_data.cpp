@@ -1,13 +1,13 @@
 #include "royal_orders_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "screens/item_icon.h"
 
@@ -40,7 +40,7 @@ template<RoyalOrdersData::List List, LocalDataType Table>
 static QuestSet::Source Source() {
     return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
             .record = [](int id) -> QuestItem& { return Orders().QuestRecord(List, id); },
-            .section = []() -> IData& { return Orders(); },
+            .section = []() -> Section& { return Orders(); },
             .isOpen = [] { return Orders().IsOpen(); }};
 }
 static QuestSet quests[] = {QuestSet(Source<RoyalOrdersData::DAILY, LocalDataType::BATTLE_ORDER_DAILY_QUEST>()),
@@ -66,18 +66,18 @@ void RoyalOrdersData::InitData() {
 
 void RoyalOrdersData::Refresh() {
     Follow();
-    if (IsOpen()) m_day.Renew(quests[DAILY], TimeManager::Instance().GetEndTimeOfDaySeconds());
+    if (IsOpen()) m_day.Renew(quests[DAILY], GameClock::Instance().GetEndTimeOfDaySeconds());
 }
 
 // Badges of the last orders may still be enough for a gift.
 void RoyalOrdersData::End() {
-    for (QuestSet& set : quests) RewardUtils::AddData(set.TakeRest(), true, "event_bo_daily");
+    for (QuestSet& set : quests) Rewards::AddData(set.TakeRest(), true, "event_bo_daily");
     KeepWaiting();
 }
 
 void RoyalOrdersData::WantSkipped(const Quest& quest) {
     m_skipped = quest.Id();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void RoyalOrdersData::SetSkipped() {
@@ -103,7 +103,7 @@ static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Place place) {
 // What was paid for may arrive when the event is over.
 void RoyalOrdersData::Changed() {
     if (HasEnded()) KeepWaiting();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 void RoyalOrdersData::AddBadges(int number) {
@@ -117,7 +117,7 @@ void RoyalOrdersData::SetHolder() {
 }
 
 int RoyalOrdersData::Steps() const {
-    return BaseData::Instance().GetNumberFromMap(LocalDataType::BATTLE_ORDER_EXCHANGE_NORMAL);
+    return BaseData::Instance().RowCount(LocalDataType::BATTLE_ORDER_EXCHANGE_NORMAL);
 }
 
 int RoyalOrdersData::Goal(int step) const {
@@ -142,5 +142,5 @@ Gifts RoyalOrdersData::GiftsAt(Place place) const {
 
 void RoyalOrdersData::SetTaken(Place place) {
     ++m_taken[place.row][RowAt(place)->Id];
-    AddStackSaveData();
+    SaveSoon();
 }

@@ -2,7 +2,7 @@
 
 #include "player/base_user.h"
 #include "royal_orders_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RoyalOrdersScene)
 
@@ -48,6 +48,6 @@ void RoyalOrdersScene::ShowTab(int tab) {
 }
 
 void RoyalOrdersScene::OfferElite() {
-    SSSceneManager::Instance().PopUp("BattleOrderEliteBundleScene", {}, {},
-                                     WhileAlive(this, [this](SSController*) { Refresh(); }));
+    ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene", {}, {},
+                                  WhileAlive(this, [this](Screen*) { Refresh(); }));
 }

@@ -1,6 +1,6 @@
 #include "rune_week_data.h"
 
-#include "base/time_manager.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
@@ -24,8 +24,8 @@ void RuneWeekData::InitData() {
 void RuneWeekData::Refresh() {
     Follow();
     if (!IsOpen()) return;
-    if (days.CountDay()) AddStackSaveData();
-    today.Renew(Daily(), TimeManager::Instance().GetEndTimeOfDaySeconds());
+    if (days.CountDay()) SaveSoon();
+    today.Renew(Daily(), GameClock::Instance().GetEndTimeOfDaySeconds());
 }
 
 void RuneWeekData::End() {
@@ -39,7 +39,7 @@ template<LocalDataType Table>
 static QuestSet::Source Source(QuestItem& (*record)(int id)) {
     return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
             .record = record,
-            .section = []() -> IData& { return RuneWeek(); },
+            .section = []() -> Section& { return RuneWeek(); },
             .isOpen = [] { return RuneWeek().IsOpen(); }};
 }
 static QuestSet daily(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_DAILY_QUEST>([](int id) -> QuestItem& {

@@ -1,6 +1,6 @@
 #include "guardian_day_ui.h"
 
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "screens/price_on_button.h"
 
 REGISTER_COMPONENT(GuardianDayUI)
@@ -8,7 +8,7 @@ REGISTER_COMPONENT(GuardianDayUI)
 void GuardianDayUI::Show(int day, const Gifts& content, State state, const BaseItem& price) {
     m_day = day;
     GetNode().name = "Day_" + std::to_string(day + 1);
-    name->Write(LocalizeUtils::GetDay(day + 1));
+    name->Write(Phrases::GetDay(day + 1));
     gifts->SetData(content);
     ready->SetActive(state == READY);
     taken->SetActive(state == TAKEN);

@@ -1,7 +1,7 @@
 #include "star_guardians_data.h"
 
+#include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "base/time_manager.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
@@ -23,7 +23,7 @@ static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
     Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
 static const DayRollover newDay(10, [] {
     Guardians().packs.BeginDay();
-    Guardians().AddStackSaveData();
+    Guardians().SaveSoon();
 });
 
 void StarGuardiansData::DescribeSaved(SavedFields& saved) {
@@ -50,14 +50,14 @@ Rows<GiftItemLocalData> StarGuardiansData::Days() {
 }
 
 int StarGuardiansData::Today() const {
-    const int64_t now = TimeManager::Instance().NowInSeconds();
-    return IsOpen() ? int((now - Running()->start) / TimeManager::DAY_SECONDS) : -1;
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    return IsOpen() ? int((now - Running()->start) / GameClock::DAY_SECONDS) : -1;
 }
 
 bool StarGuardiansData::Take(int day) {
     if (IsTaken(day)) return false;
     m_taken.push_back(day);
-    AddStackSaveData();
+    SaveSoon();
     return true;
 }
 
@@ -68,18 +68,18 @@ struct GuardianQuests {
         return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::STAR_GUARDIANS_DAILY_QUEST);
     }
     static QuestItem& Record(int id) { return RecordOf(Guardians().m_quests.quests, id); }
-    static IData& Section() { return Guardians(); }
+    static Section& Saved() { return Guardians(); }
 };
 static QuestSet quests({.rows = GuardianQuests::Table,
                         .record = GuardianQuests::Record,
-                        .section = GuardianQuests::Section,
+                        .section = GuardianQuests::Saved,
                         .isOpen = [] { return Guardians().IsOpen(); }});
 
 QuestSet& StarGuardiansData::Quests() { return quests; }
 
 void StarGuardiansData::Refresh() {
     Follow();
-    if (IsOpen()) m_quests.Renew(quests, TimeManager::Instance().GetEndTimeOfDaySeconds());
+    if (IsOpen()) m_quests.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds());
 }
 
 // They only bring stars, which nobody takes any more.

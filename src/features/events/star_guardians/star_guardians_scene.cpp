@@ -2,16 +2,16 @@
 
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
 #include "guardian_day_ui.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 #include "star_guardians_data.h"
 
 REGISTER_COMPONENT(StarGuardiansScene)
@@ -81,10 +81,10 @@ void StarGuardiansScene::WantDay(int day) {
     const BaseItem price(0, missedDay, int(ItemType::Gem));
     if (!Guardians().IsMissed(day)) return TakeDay(day, {});
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
-    PopUpUtils::ShowRequireBuyItemPopup(LocalizeUtils::GetText("popup/require_missed_day"), {price.Clone()},
-                                        WhileAlive(this, [this, day, price](bool isYes) {
-                                            if (isYes) TakeDay(day, price);
-                                        }));
+    Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_missed_day"), {price.Clone()},
+                                    WhileAlive(this, [this, day, price](bool isYes) {
+                                        if (isYes) TakeDay(day, price);
+                                    }));
 }
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
@@ -108,20 +108,19 @@ void StarGuardiansScene::ShowSwaps() {
 
 void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
     if (offer->ItemType() == ItemType::ExchangeSelectHero)
-        return PopUpUtils::ShowSelectYourRewardPopup(
-            {RewardUtils::GetGiftsSelected(offer->GetGiftsExchange()), nullptr,
+        return Popups::ShowSelectYourRewardPopup(
+            {Rewards::GetGiftsSelected(offer->GetGiftsExchange()), nullptr,
              WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
                  if (picked) Swap(offer, {picked}, 1);
              })});
-    PopUpUtils::ShowRequirePopupYesNo(LocalizeUtils::GetText("popup/require_exchange_item"),
-                                      WhileAlive(this, [this, offer, times](bool isYes) {
-                                          if (!isYes) return;
-                                          Gifts goods;
-                                          for (int i = 0; i < times; ++i)
-                                              for (const auto& thing : offer->GetGiftsExchange())
-                                                  goods.push_back(thing);
-                                          Swap(offer, RewardUtils::CompactGift(goods), times);
-                                      }));
+    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/require_exchange_item"),
+                                  WhileAlive(this, [this, offer, times](bool isYes) {
+                                      if (!isYes) return;
+                                      Gifts goods;
+                                      for (int i = 0; i < times; ++i)
+                                          for (const auto& thing : offer->GetGiftsExchange()) goods.push_back(thing);
+                                      Swap(offer, Rewards::CompactGift(goods), times);
+                                  }));
 }
 
 void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {

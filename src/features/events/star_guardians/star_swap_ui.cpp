@@ -1,7 +1,7 @@
 #include "star_swap_ui.h"
 
 #include "base/types/item_type.h"
-#include "player/reward_utils.h"
+#include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/price_on_button.h"
 
@@ -18,7 +18,7 @@ void StarSwapUI::Show(const Offer& offer, int balance) {
     Cells<RewardItemUI>(*needs, *cell, 1)[0]->SetData(BaseItem(0, offer->SpentQuantity, int(offer->ItemBuyType)));
     m_most = isPick ? 1 : std::max(balance / std::max(offer->SpentQuantity, 1), 1);
     for (Node* part : {&less->GetNode(), &more->GetNode(), &number->GetNode()}) part->SetActive(!isPick);
-    const bool isOfUse = !isPick || !RewardUtils::GetGiftsSelected(offer->GetGiftsExchange()).empty();
+    const bool isOfUse = !isPick || !Rewards::GetGiftsSelected(offer->GetGiftsExchange()).empty();
     swap->interactable = isOfUse && balance >= offer->SpentQuantity;
     GetNode().name = "Offer_" + std::to_string(offer->Id);
     swap->GetNode().name = "Exchange_" + std::to_string(offer->Id);

@@ -5,7 +5,7 @@
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/tower_event.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "screens/item_icon.h"
 
 REGISTER_SECTION(SwanDaysData, .cloud = "sd", .load = 262)
@@ -52,7 +52,7 @@ int SwanDaysData::CountWaiting() const { return harvest.Waiting() + CountFreePac
 // ---- Her pass
 
 int SwanDaysData::HerLevel() {
-    const HeroItem* hero = Profile<Info>().GetHeroItem(HERO);
+    const HeroItem* hero = Profile<Progress>().GetHeroItem(HERO);
     return hero && hero->IsUnlock() ? hero->Level : 0;
 }
 
@@ -64,11 +64,11 @@ std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() {
 void SwanDaysData::SetHolder() {
     m_pass.isHolder = true;
     if (HasEnded()) KeepWaiting();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 int SwanDaysData::Steps() const {
-    return BaseData::Instance().GetNumberFromMap(LocalDataType::SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG);
+    return BaseData::Instance().RowCount(LocalDataType::SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG);
 }
 
 int SwanDaysData::Goal(int step) const {
@@ -80,11 +80,11 @@ int SwanDaysData::Goal(int step) const {
 Gifts SwanDaysData::GiftsAt(Place place) const {
     const LocalDataType table = place.row == FREE ? LocalDataType::SWAN_DAYS_BATTLE_PASS_FREE_REWARD
                                                   : LocalDataType::SWAN_DAYS_BATTLE_PASS_PREMIUM_REWARD;
-    if (place.step >= BaseData::Instance().GetNumberFromMap(table)) return {};
+    if (place.step >= BaseData::Instance().RowCount(table)) return {};
     return BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step)->GetGifts();
 }
 
 void SwanDaysData::SetTaken(Place place) {
     m_pass.SetTaken(place.row, Goal(place.step));
-    AddStackSaveData();
+    SaveSoon();
 }

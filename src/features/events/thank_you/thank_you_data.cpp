@@ -1,7 +1,7 @@
 #include "thank_you_data.h"
 
-#include "base/lock_scene.h"
-#include "base/time_manager.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/quests/kept_gifts.h"
@@ -24,7 +24,7 @@ void ThankYouData::InitData() {
 
 void ThankYouData::Refresh() {
     Follow();
-    if (IsOpen()) today.Renew(Quests(), TimeManager::Instance().GetEndTimeOfDaySeconds());
+    if (IsOpen()) today.Renew(Quests(), GameClock::Instance().GetEndTimeOfDaySeconds());
 }
 
 void ThankYouData::End() {
@@ -37,7 +37,7 @@ template<LocalDataType Table, LocalDataType GiftTable>
 static QuestSet::Source Source(QuestItem& (*record)(int id)) {
     return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
             .record = record,
-            .section = []() -> IData& { return ThankYou(); },
+            .section = []() -> Section& { return ThankYou(); },
             .isOpen = [] { return ThankYou().IsOpen(); },
             .reward =
                 [](size_t place) {
@@ -50,7 +50,8 @@ static QuestSet ladder(Source<LocalDataType::EVENT_REFUND_COUNT_QUEST, LocalData
     [](int id) -> QuestItem& { return RecordOf(ThankYou().steps, id); }));
 static const QuestKind returned(QUEST_TYPE::COUNT, TARGET_TYPE::REDUNF_QUEST_RECEIVE, {}, Quest::Received,
                                 [](Quest& step, Quest& received) {
-                                    if (&received.Set() == &ofTheDay) step.Add(LockScene::Instance().NumberIncreaseOne);
+                                    if (&received.Set() == &ofTheDay)
+                                        step.Add(BuildSettings::Instance().NumberIncreaseOne);
                                 });
 
 QuestSet& ThankYouData::Quests() { return ofTheDay; }

@@ -1,7 +1,7 @@
 #include "thank_you_page_ui.h"
 
 #include "design/config_statics.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/events/live_event.h"
 #include "features/events/quest_page_ui.h"
 #include "player/base_user.h"
@@ -32,6 +32,6 @@ void ThankYouPageUI::Show() {
 
 std::string ThankYouPageUI::Rules() const {
     using namespace ConfigStatics;
-    return LocalizeUtils::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE,
-                                               EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCREASE});
+    return Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE,
+                                         EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCREASE});
 }

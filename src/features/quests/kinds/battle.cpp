@@ -2,7 +2,7 @@
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/config_statics.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/quests/battle_deeds.h"
 #include "features/quests/quest_kind.h"
 #include "player/analytics_data.h"
@@ -17,15 +17,15 @@ static constexpr int kEveryTower = 99;  // quests of a higher order
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().Order > kEveryTower; }
 
 static std::string KillWords(const Quest& quest) {
-    if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/kill_enemy", {quest.Target()});
-    const std::string name = LocalizeUtils::GetText("enemy/enemy_name" + std::to_string(quest.Victim()));
-    return LocalizeUtils::GetText("quest/kill_enemy_", {name, quest.Target()});
+    if (quest.Victim() < 0) return Phrases::GetText("quest/kill_enemy", {quest.Target()});
+    const std::string name = Phrases::GetText("enemy/enemy_name" + std::to_string(quest.Victim()));
+    return Phrases::GetText("quest/kill_enemy_", {name, quest.Target()});
 }
 static std::string KillByWords(const Quest& quest) {
     static constexpr const char* names[] = {"archer", "barrack", "mage", "golem"};  // by BattleDeeds::Killer
     const size_t killer = std::min(size_t(std::max(quest.Victim(), 0)), std::size(names) - 1);
-    const std::string name = LocalizeUtils::GetText(std::string("quest/") + names[killer] + "_name");
-    return LocalizeUtils::GetText("quest/kill_enemy_with_", {quest.Target(), name});
+    const std::string name = Phrases::GetText(std::string("quest/") + names[killer] + "_name");
+    return Phrases::GetText("quest/kill_enemy_with_", {quest.Target(), name});
 }
 
 static const QuestKind kills[] = {
@@ -91,9 +91,9 @@ static const QuestKind towers[] = {
 static const QuestKind deeds[] = {
     {USE, ITEM,
      [](const Quest& quest) {
-         if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/use_power_item", {quest.Target()});
-         const std::string name = LocalizeUtils::GetText("shop/item_name" + std::to_string(quest.Victim()));
-         return LocalizeUtils::GetText("quest/use_power_item_", {name, quest.Target()});
+         if (quest.Victim() < 0) return Phrases::GetText("quest/use_power_item", {quest.Target()});
+         const std::string name = Phrases::GetText("shop/item_name" + std::to_string(quest.Victim()));
+         return Phrases::GetText("quest/use_power_item_", {name, quest.Target()});
      },
      BattleNews::UseItem,
      [](Quest& quest, int id, int) {

@@ -1,21 +1,21 @@
 #include "battle/battle_news.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 
 using enum QUEST_TYPE;
 using namespace QuestTargets;
 
 // All three stars of a map: the first, second or third three of all that it has.
 static int HasStars(const Quest& quest, int stars) {
-    const MapItem* map = Profile<Info>().GetMap(quest.Victim());
+    const MapItem* map = Profile<Progress>().GetMap(quest.Victim());
     return map && map->Star >= stars ? quest.Target() : 0;
 }
 static std::string MapWords(const Quest& quest, const char* key) {
-    return LocalizeUtils::GetText(key, {quest.Victim() + 1, ConfigMap::MaxNumberStarNormal});
+    return Phrases::GetText(key, {quest.Victim() + 1, ConfigMap::MaxNumberStarNormal});
 }
 
 static const QuestKind oneMap[] = {

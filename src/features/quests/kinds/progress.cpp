@@ -1,9 +1,9 @@
+#include "player/progress.h"
 #include "battle/battle_news.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
-#include "features/upgrades/upgrade_panel.h"
+#include "features/upgrades/upgrade_tree.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
@@ -12,38 +12,38 @@ using enum QUEST_TYPE;
 using namespace QuestTargets;
 
 static const QuestKind heroes[] = {
-    {COUNT, HERO, "quest/owner_hero", [](const Quest&) { return Profile<Info>().GetNumberUnlockHero(); },
-     Info::HeroJoined},
+    {COUNT, HERO, "quest/owner_hero", [](const Quest&) { return Profile<Progress>().GetNumberUnlockHero(); },
+     Progress::HeroJoined},
     {BUY, HERO, "quest/buy_hero",
      [](const Quest&) {  // he did not win the first one
-         const auto heroes = Profile<Info>().GetListHero();
+         const auto heroes = Profile<Progress>().GetListHero();
          return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlock)));
      },
-     Info::HeroJoined},
+     Progress::HeroJoined},
     {COUNT, ANY_HERO_LEVEL,
      [](const Quest& quest) {
-         return LocalizeUtils::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
+         return Phrases::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
      },
-     [](const Quest& quest) { return Profile<Info>().GetNumberHeroMinimumLevel(quest.Victim()); }, HeroItem::Risen},
+     [](const Quest& quest) { return Profile<Progress>().GetNumberHeroMinimumLevel(quest.Victim()); }, HeroItem::Risen},
 };
 
 // A tree without a step left counts as done.
-template<bool (Info::*IsComplete)() const>
+template<bool (Progress::*IsComplete)() const>
 static int WhenComplete(const Quest& quest) {
-    return (Profile<Info>().*IsComplete)() ? quest.Target() : 0;
+    return (Profile<Progress>().*IsComplete)() ? quest.Target() : 0;
 }
 static void AddOne(Quest& quest) { quest.Add(1); }
 
 static const QuestKind upgrades[] = {
-    {UPGRADE, STAR_SILVER, "quest/upgrade_star_silver", IUpgradePanel::BoughtForSilver, AddOne},
-    {UPGRADE, STAR_GOLD, "quest/upgrade_star_gold", IUpgradePanel::BoughtForGold, AddOne},
-    {UPGRADE, STAR_PURPLE, "quest/upgrade_star_purple", IUpgradePanel::BoughtForViolet, AddOne},
+    {UPGRADE, STAR_SILVER, "quest/upgrade_star_silver", UpgradeTree::BoughtForSilver, AddOne},
+    {UPGRADE, STAR_GOLD, "quest/upgrade_star_gold", UpgradeTree::BoughtForGold, AddOne},
+    {UPGRADE, STAR_PURPLE, "quest/upgrade_star_purple", UpgradeTree::BoughtForViolet, AddOne},
     {COMPLETE, COMPLETE_STAR_SILVER, "quest/quest_complete_upgrade_silver_star",
-     WhenComplete<&Info::CheckCompleteUpgradeSilverStar>, IUpgradePanel::BoughtForSilver},
+     WhenComplete<&Progress::CheckCompleteUpgradeSilverStar>, UpgradeTree::BoughtForSilver},
     {COMPLETE, COMPLETE_STAR_GOLD, "quest/quest_complete_upgrade_gold_star",
-     WhenComplete<&Info::CheckCompleteUpgradeGoldStar>, IUpgradePanel::BoughtForGold},
+     WhenComplete<&Progress::CheckCompleteUpgradeGoldStar>, UpgradeTree::BoughtForGold},
     {COMPLETE, COMPLETE_STAR_PURPLE, "quest/quest_complete_upgrade_purple_star",
-     WhenComplete<&Info::CheckCompleteUpgradePurpleStar>, IUpgradePanel::BoughtForViolet},
+     WhenComplete<&Progress::CheckCompleteUpgradePurpleStar>, UpgradeTree::BoughtForViolet},
     {UPGRADE, CRYSTAL_MINE, "quest/upgrade_crystal_mine", [](const Quest&) { return Profile<MineData>().Level(); },
      MineData::Dug},
 };
@@ -52,7 +52,7 @@ static const QuestKind money[] = {
     {SPENT, GEM, "quest/spent_gem", Money::GemsSpent, [](Quest& quest, int gems) { quest.Add(gems); }},
     {SPENT, CRYSTAL, "quest/spent_crystal", Money::CrystalsSpent,
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
-    {BUY, ITEM, "quest/buy_power_item", Info::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
+    {BUY, ITEM, "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
     {PURCHASE, IAP_QUEST, "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
     {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
     {COUNT, VIP, "quest/quest_require_vip",

@@ -1,4 +1,4 @@
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
@@ -6,29 +6,28 @@
 
 using enum QUEST_TYPE;
 using namespace QuestTargets;
-using Data::RuneItem;
 
 static void AddOne(Quest& quest) { quest.Add(1); }
 static void AddNumber(Quest& quest, int number) { quest.Add(number); }
 static constexpr int kFiveStars = 4;  // stars count from 0
 
 static int MostWorn(const Quest& quest) {
-    return Profile<Accessory>().RuneData().GetMaxNumberRunesAllSetAnyHero(quest.Victim());
+    return Profile<Accessory>().Runes().GetMaxNumberRunesAllSetAnyHero(quest.Victim());
 }
 
 static const QuestKind worn[] = {
     {EQUIP_RUNE, ANY_STARS, "quest/equip_any_rune_for_hero", MostWorn, RuneNews::Worn},
     {EQUIP_RUNE, STARS,
      [](const Quest& quest) {
-         if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/equip_any_rune_for_hero", {quest.Target()});
-         return LocalizeUtils::GetText("quest/equip_rune_star_any_hero", {quest.Target(), quest.Victim() + 1});
+         if (quest.Victim() < 0) return Phrases::GetText("quest/equip_any_rune_for_hero", {quest.Target()});
+         return Phrases::GetText("quest/equip_rune_star_any_hero", {quest.Target(), quest.Victim() + 1});
      },
      MostWorn, RuneNews::Worn},
 };
 
 static const QuestKind won[] = {
     {SUMMON, ANY_RUNE, "quest/summon_any_rune", RuneNews::Summoned,
-     [](Quest& quest, const Data::Runes& runes) { quest.Add(int(runes.size())); }},
+     [](Quest& quest, const Runes& runes) { quest.Add(int(runes.size())); }},
     {SUMMON, GOLDEN_RUNE, "quest/summon_golden_rune", RuneNews::GoldenChestOpened, AddOne},
     {SUMMON, OPEN_RUNE_CHEST, "quest/open_rune_chest", RuneNews::ChestsOpened, AddNumber},
     {EARN, ANY_RUNE, "quest/earn_any_rune", RuneNews::Received, [](Quest& quest, int) { quest.Add(1); }},
@@ -38,15 +37,15 @@ static const QuestKind won[] = {
 static const QuestKind made[] = {
     {ENHANCE, ANY_RUNE,
      [](const Quest& quest) {
-         if (quest.Victim() < 1) return LocalizeUtils::GetText("quest/enhance_any_rune_not_level", {quest.Target()});
-         return LocalizeUtils::GetText("quest/enhance_any_rune", {quest.Victim()});
+         if (quest.Victim() < 1) return Phrases::GetText("quest/enhance_any_rune_not_level", {quest.Target()});
+         return Phrases::GetText("quest/enhance_any_rune", {quest.Victim()});
      },
      RuneNews::Enhanced,
      [](Quest& quest, const RuneItem& rune, bool) {
          if (quest.Victim() < 1 || quest.Victim() == rune.Level) quest.Add(1);
      }},
     {ENHANCE, FIVE_STAR_RUNE,
-     [](const Quest& quest) { return LocalizeUtils::GetText("quest/enhance_five_star_rune", {quest.Victim()}); },
+     [](const Quest& quest) { return Phrases::GetText("quest/enhance_five_star_rune", {quest.Victim()}); },
      RuneNews::Enhanced,
      [](Quest& quest, const RuneItem& rune, bool isSuccess) {
          if (isSuccess && rune.Star == kFiveStars && quest.Victim() == rune.Level) quest.Add(1);
@@ -55,8 +54,8 @@ static const QuestKind made[] = {
      [](Quest& quest, const RuneItem&, bool isSuccess) { quest.Add(!isSuccess); }},
     {COMPOSE, ANY_RUNE,
      [](const Quest& quest) {
-         if (quest.Victim() < 0) return LocalizeUtils::GetText("quest/compose_any_rune", {quest.Target()});
-         return LocalizeUtils::GetText("quest/compose_any_rune_star", {quest.Victim() + 1, quest.Target()});
+         if (quest.Victim() < 0) return Phrases::GetText("quest/compose_any_rune", {quest.Target()});
+         return Phrases::GetText("quest/compose_any_rune_star", {quest.Victim() + 1, quest.Target()});
      },
      RuneNews::Composed,
      [](Quest& quest, const RuneItem& rune) {

@@ -3,14 +3,14 @@
 #include "base/store.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/sales/pick_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(CustomizePackageScene)
 
@@ -28,7 +28,7 @@ static Rows<CustomBundleItemData> Baskets() {
 }
 static const HubHooks::Badge freeBasket(150, BadgeType::Baskets, [] {
     const auto baskets = Baskets();
-    return int(!baskets.empty() && Profile<Info>().IsUnlockMap15() && Sale()->CanBuy(*baskets[0]));
+    return int(!baskets.empty() && Profile<Progress>().IsUnlockMap15() && Sale()->CanBuy(*baskets[0]));
 });
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
@@ -44,7 +44,7 @@ static std::vector<Gifts> ChoicesFor(const CustomBundleItemData& basket) {
 
 static std::string NameOf(const CustomBundleItemData& basket) {
     static const char* const numbers[] = {"", "I", "II", "III", "IV", "V", "VI"};
-    return LocalizeUtils::GetText(basket.nameBundle, {numbers[std::clamp(basket.Id - 1, 0, 6)]});
+    return Phrases::GetText(basket.nameBundle, {numbers[std::clamp(basket.Id - 1, 0, 6)]});
 }
 
 void CustomizePackageScene::Show() {
@@ -59,7 +59,7 @@ void CustomizePackageScene::Show() {
         cards[i]->ShowToFill(
             {.row = row,
              .title = NameOf(*row),
-             .badge = row->profit < 1 ? "" : LocalizeUtils::GetText("event/customize_package_profit", {row->profit}),
+             .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
              .left = Sale()->Left(*row)},
             ChoicesFor(*row), isForVideo);
         cards[i]->Changed.Set<&CustomizePackageScene::Show>(this);
@@ -70,6 +70,6 @@ void CustomizePackageScene::Show() {
 void CustomizePackageScene::SetSilent(int isSilent) { Sale()->SetSilentToday(isSilent != 0); }
 
 void CustomizePackageScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
-                                            LocalizeUtils::GetText("event/customize_package_info"));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
+                                        Phrases::GetText("event/customize_package_info"));
 }

@@ -5,11 +5,11 @@
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/sales/pick_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/shop/shop_data.h"
 #include "screens/cells.h"
 
@@ -24,7 +24,7 @@ static int Variant() { return RemoteConfigManager::Instance().GetIntValue("flash
 
 // The second variant is for those who have let the starter pack go by.
 static bool IsForPlayer() {
-    if (Variant() == 0 || Variant() == 2) return Profile<Info>().CheckUnlockMap(4);
+    if (Variant() == 0 || Variant() == 2) return Profile<Progress>().CheckUnlockMap(4);
     const StarterPackData& starter = Profile<ShopData>().StarterPack();
     return !starter.IsPurchase() && starter.IsEndEvent();
 }
@@ -53,9 +53,9 @@ void FlashSale2023Scene::Show() {
         const auto& row = rows[i];
         cards[i]->ShowToFill(
             {.row = row,
-             .title = LocalizeUtils::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->Id) + "_name"),
+             .title = Phrases::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->Id) + "_name"),
              .picture = pictures.at(i % pictures.size()),
-             .badge = LocalizeUtils::GetText("event/sale_off", {row->discount}),
+             .badge = Phrases::GetText("event/sale_off", {row->discount}),
              .left = Sale()->Left(*row)},
             {choices[i]->GetSelectedItems()});
         cards[i]->Changed.Set<&FlashSale2023Scene::Show>(this);

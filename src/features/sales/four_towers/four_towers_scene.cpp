@@ -1,9 +1,9 @@
 #include "four_towers_scene.h"
 
+#include "base/game_clock.h"
 #include "base/store.h"
-#include "base/time_manager.h"
 #include "design/base_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/offers/offer_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
@@ -11,11 +11,11 @@
 #include "player/shop/shop_data.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(FourTowersScene)
 
-static int64_t SecondsLeft() { return Profile<ShopData>().FourTowersEnd() - TimeManager::Instance().NowInSeconds(); }
+static int64_t SecondsLeft() { return Profile<ShopData>().FourTowersEnd() - GameClock::Instance().NowInSeconds(); }
 static const HubHooks::Day begin(91, [] {
     if (Store::current) Profile<ShopData>().CheckResetTimeOpenFourTowerPurple();
 });
@@ -44,10 +44,10 @@ void FourTowersScene::OnSet(const std::any&) {
 
 void FourTowersScene::Buy() {
     if (!Profile<ShopData>().CheckCanBuySalebundleFourTower())
-        return PopUpUtils::ShowNotifyPopup(LocalizeUtils::GetText("popup/unavailable_pack"));
+        return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(Pack(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       PopUpUtils::ShowGiftPopup(got);
+                       Popups::ShowGiftPopup(got);
                    }));
 }

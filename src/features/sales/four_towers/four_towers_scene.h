@@ -1,17 +1,17 @@
 #pragma once
-#include "screens/ss_controller.h"
+#include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/button.h"
 
 // All purple towers at once, for whoever has none of them.
-class FourTowersScene : public SSController {
+class FourTowersScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
     Ref<Node> towers, tower;  // tower: a template with a PurpleTowerUI
     Ref<Text> price, before, favour;
     Ref<Button> buy;
-    FIELDS(SSController, clock, towers, tower, price, before, favour, buy)
-    OPERATIONS(SSController, Buy)
+    FIELDS(Screen, clock, towers, tower, price, before, favour, buy)
+    OPERATIONS(Screen, Buy)
 
     void OnSet(const std::any& data) override;
     void Buy();

@@ -4,10 +4,10 @@
 #include "base/types/hero_type.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/sales/sale_on_map.h"
 #include "player/base_user.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(HeroLaunchScene)
@@ -31,7 +31,7 @@ static const PurchaseTable packs[] = {
     {ItemType::ZozaduvBlessingBundle, SalePacks<BlessingData>("Zozaduv_blessing")}};
 
 static constexpr int kHero = int(HeroType::Tavish);
-static bool IsMissing() { return !Profile<Info>().CheckUnlockHero(kHero); }
+static bool IsMissing() { return !Profile<Progress>().CheckUnlockHero(kHero); }
 static SaleData* PreLaunch() { return &Profile<PreLaunchData>(); }
 static SaleData* Launch() { return &Profile<LaunchData>(); }
 static SaleData* Blessing() { return &Profile<BlessingData>(); }
@@ -57,16 +57,16 @@ void HeroLaunchScene::Show() {
     const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         const int discount = rows[i]->GetSaleOffPercentDisplay();
-        cards[i]->Show({.row = rows[i],
-                        .title = LocalizeUtils::GetText("event/zozaduv_blessing_bundle_name") + " " +
-                                 std::to_string(rows[i]->Id + 1),
-                        .badge = discount > 0 ? LocalizeUtils::GetText("event/sale_off", {discount}) : ""});
+        cards[i]->Show(
+            {.row = rows[i],
+             .title = Phrases::GetText("event/zozaduv_blessing_bundle_name") + " " + std::to_string(rows[i]->Id + 1),
+             .badge = discount > 0 ? Phrases::GetText("event/sale_off", {discount}) : ""});
         cards[i]->Changed.Set<&HeroLaunchScene::Show>(this);
     }
     if (sale == EventType::TAVISH_PRE_LAUNCH)
-        words->Write(LocalizeUtils::GetText(
+        words->Write(Phrases::GetText(
             "event/prelaunch_description",
-            {LocalizeUtils::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetSaleOffPercentDisplay()}));
+            {Phrases::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetSaleOffPercentDisplay()}));
     if (sale == EventType::TAVISH_LAUNCH)
-        words->Write(LocalizeUtils::GetText("event/choose_of_bundle", {1, int(rows.size())}));
+        words->Write(Phrases::GetText("event/choose_of_bundle", {1, int(rows.size())}));
 }

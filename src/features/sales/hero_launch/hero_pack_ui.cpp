@@ -4,9 +4,9 @@
 #include "features/sales/filled_pack.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
-#include "player/info.h"
+#include "player/progress.h"
 #include "player/select_item_data.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(HeroPackUI)
 
@@ -15,10 +15,10 @@ void HeroPackUI::Buy() {
     if (!places) return SaleCardUI::Buy();
     SelectItemData choice;
     choice.NumberLimit = places->Quantity, choice.isEachOnce = true;
-    for (const HeroItem* hero : Profile<Info>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
+    for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
         AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
     choice.OnSelected = WhileAlive(this, [this](const Gifts& heroes) {
         Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
-    SSSceneManager::Instance().PopUp("ZozaduvLaunchSelectHeroScene", choice);
+    ScreenStack::Instance().PopUp("ZozaduvLaunchSelectHeroScene", choice);
 }

@@ -1,7 +1,7 @@
 #include "black_market_data.h"
 
-#include "base/random_utils.h"
-#include "base/time_manager.h"
+#include "base/chance.h"
+#include "base/game_clock.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
@@ -57,35 +57,35 @@ void BlackMarketData::CountSold(int packId) {
     for (const auto& [stall, places] : m_stock.packs)
         if (std::ranges::any_of(places, [packId](const auto& place) { return place.second == packId; }))
             m_stock.sold.push_back(packId);
-    AddStackSaveData();
+    SaveSoon();
 }
 
 // ---- What is on the stalls
 
-static int64_t LastRestock() { return TimeManager::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
+static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
 
 // What was sold out in the last run is not the first thing on the stalls again.
 void BlackMarketData::BeginRun() {
     m_soldToday.clear();
-    m_restocked = LastRestock(), m_day = TimeManager::Instance().NowInDays();
+    m_restocked = LastRestock(), m_day = GameClock::Instance().NowInDays();
     Restock();
     m_soldInRun.clear();
 }
 
 void BlackMarketData::Update() {
     if (!IsOpen()) return;
-    const int64_t now = TimeManager::Instance().NowInSeconds();
+    const int64_t now = GameClock::Instance().NowInSeconds();
     m_hours.end = m_restocked + kRestockSeconds;
     m_restocked = LastRestock();
     const auto hours = m_hours.GoTo(now, m_restocked + kRestockSeconds, kRestockSeconds);
     const auto day = m_today.GoToDay(now, m_day);
     if (hours == LivedTime::BEGINS) Restock();
     if (day == LivedTime::BEGINS) m_soldToday.clear();
-    if (hours != LivedTime::STAYS || day != LivedTime::STAYS) AddStackSaveData();
+    if (hours != LivedTime::STAYS || day != LivedTime::STAYS) SaveSoon();
 }
 
 int64_t BlackMarketData::SecondsToRestock() const {
-    return kRestockSeconds - TimeManager::Instance().NowInSeconds() % kRestockSeconds;
+    return kRestockSeconds - GameClock::Instance().NowInSeconds() % kRestockSeconds;
 }
 
 void BlackMarketData::Restock() {
@@ -94,11 +94,11 @@ void BlackMarketData::Restock() {
         if (stall == kShelf) continue;
         Rows<BlackMarketItemData> packs = PacksOf(stall);
         std::erase_if(packs, [this](const auto& pack) { return !IsOffered(*pack); });
-        const auto pack = RandomUtils::Random(packs);
+        const auto pack = Chance::Random(packs);
         m_stock.packs[stall][0] = pack ? pack->Id : kNothing;
     }
     FillShelf();
-    AddStackSaveData();
+    SaveSoon();
 }
 
 using Reward = std::tuple<int, int, int, int>;
@@ -112,7 +112,7 @@ static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>&
         return std::ranges::any_of(pack->rewardItems, [&](const auto& reward) { return seen[KindOf(*reward)] >= 2; });
     });
     if (packs.empty()) return kNothing;
-    const int place = std::max(RandomUtils::RandomWeight(packs, [](const auto& pack) { return pack->Weight; }), 0);
+    const int place = std::max(Chance::RandomWeight(packs, [](const auto& pack) { return pack->Weight; }), 0);
     const auto pack = packs[size_t(place)];
     packs.erase(packs.begin() + place);
     for (const auto& reward : pack->rewardItems) ++seen[KindOf(*reward)];
@@ -145,6 +145,6 @@ Rows<BlackMarketItemData> BlackMarketData::OnStall(int stall) const {
 
 bool BlackMarketData::TakeInvitation() {
     if (std::exchange(m_wasInvited, 1)) return false;
-    AddStackSaveData();
+    SaveSoon();
     return true;
 }

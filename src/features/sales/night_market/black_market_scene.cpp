@@ -2,17 +2,17 @@
 
 #include "base/store.h"
 #include "black_market_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/offers/offer_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/info.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 #include "screens/rewards/reward_words.h"
-#include "screens/ss_scene_manager.h"
+#include "screens/screen_stack.h"
 #include "ui/grid.h"
 
 REGISTER_COMPONENT(BlackMarketScene)
@@ -34,9 +34,9 @@ static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/NightMarket"
 
 static constexpr int kRequiredMap = 15;  // as on its button
 static const HubHooks::Popup invitation(150, [] {
-    if (!Market().IsOpen() || !Profile<Info>().CheckUnlockMap(kRequiredMap - 1) || !Market().TakeInvitation())
+    if (!Market().IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || !Market().TakeInvitation())
         return false;
-    SSSceneManager::Instance().AddScreen("BlackMarketScene");
+    ScreenStack::Instance().AddScreen("BlackMarketScene");
     return true;
 });
 
@@ -75,11 +75,11 @@ static std::string Chances(const Gifts& gifts) {
 static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>& row, const std::string& picture) {
     const Gifts gifts = row->GetGifts();
     const std::string stall = std::to_string(row->tabIndex);
-    return {.row = row,
-            .title = LocalizeUtils::GetText("event/bm_tab_" + stall),
-            .picture = picture,
-            .details = LocalizeUtils::GetText("event/bm_info_" + stall) + "\n" + LocalizeUtils::GetDescription(gifts) +
-                       Chances(gifts)};
+    return {
+        .row = row,
+        .title = Phrases::GetText("event/bm_tab_" + stall),
+        .picture = picture,
+        .details = Phrases::GetText("event/bm_info_" + stall) + "\n" + Phrases::GetDescription(gifts) + Chances(gifts)};
 }
 
 static bool IsForSale(const ShopItemData& row) { return Store::current || !row.CanBuyIAP(); }
@@ -102,7 +102,7 @@ void BlackMarketScene::ShowShelf() {
     const auto cards = Cells<SaleCardUI>(*things, *thing, packs.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         SaleCardUI::Pack pack = PackOf(packs[i], "");
-        pack.title = LocalizeUtils::GetItemName(*packs[i]->GetGifts().at(0));
+        pack.title = Phrases::GetItemName(*packs[i]->GetGifts().at(0));
         cards[i]->Show(pack);
         cards[i]->Changed.Set<&BlackMarketScene::Show>(this);
     }
@@ -135,6 +135,5 @@ void BlackMarketScene::Restock() {
 }
 
 void BlackMarketScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
-                                            LocalizeUtils::GetText("event/bm_info"));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"), Phrases::GetText("event/bm_info"));
 }

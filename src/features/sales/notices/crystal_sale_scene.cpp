@@ -28,5 +28,5 @@ void CrystalSaleScene::Show() {
 
 void CrystalSaleScene::SetSilent(int isSilent) { DataOf(sale).SetSilentToday(isSilent != 0); }
 void CrystalSaleScene::GoToShop() {
-    SSSceneManager::Instance().Close(false, [] { SceneUtils::GoToShop(int(ShopTab::CRYSTALS)); });
+    ScreenStack::Instance().Close(false, [] { SceneUtils::GoToShop(int(ShopTab::CRYSTALS)); });
 }

@@ -3,11 +3,11 @@
 #include "base/store.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/texts/localize_utils.h"
+#include "design/texts/phrases.h"
 #include "features/sales/sale_on_map.h"
 #include "player/base_user.h"
 #include "screens/cells.h"
-#include "screens/pop_up_utils.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(SeasonSaleScene)
 
@@ -58,7 +58,7 @@ void SeasonSaleScene::Show() {
     const SaleData& sale = *Find().data();
     const auto packOf = [&](const auto& row) {
         return SaleCardUI::Pack{.row = row,
-                                .badge = LocalizeUtils::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}),
+                                .badge = Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}),
                                 .left = row->LimitTotalNumber > 1 ? sale.Left(*row) : -1};
     };
     SaleCardUI::Pack first = packOf(rows[0]);
@@ -76,6 +76,5 @@ void SeasonSaleScene::Show() {
 }
 
 void SeasonSaleScene::Explain() {
-    PopUpUtils::ShowNotifyRequireLargePopup(LocalizeUtils::GetText("popup/title_require"),
-                                            LocalizeUtils::GetText(Find().details));
+    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"), Phrases::GetText(Find().details));
 }

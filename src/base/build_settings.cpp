@@ -1,0 +1,61 @@
+#include "build_settings.h"
+
+#include "content_check.h"
+
+#include <SDL.h>
+#include <pugixml.hpp>
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+struct PlainReader final : Engine::Reader {  // settings refer to nothing
+    Engine::Node* Find(std::string_view) override { return nullptr; }
+    bool Bind(Engine::Action&, std::string_view) override { return false; }
+};
+}  // namespace
+
+BuildSettings::BuildSettings() {
+    std::ostringstream content;
+    content << std::ifstream(file).rdbuf();
+    const std::string text = content.str();
+    const auto refuse = [&](ptrdiff_t offset, const std::string& reason) {
+        const auto line = 1 + std::count(text.begin(), text.begin() + offset, '\n');
+        throw std::runtime_error(file + ":" + std::to_string(line) + ": " + reason);
+    };
+    pugi::xml_document document;
+    if (const auto result = document.load_string(text.c_str()); !result) refuse(result.offset, result.description());
+
+    std::vector<Engine::Field> fields;
+    Engine::FieldList list(this, fields);
+    DescribeFields(list);
+    PlainReader reader;
+    const pugi::xml_node settings = document.document_element();
+    for (const Engine::Field& field : fields) {
+        const pugi::xml_node setting = settings.child(field.name);
+        if (!setting) refuse(settings.offset_debug(), std::string(field.name) + " is missing");
+        if (!field.read(reinterpret_cast<char*>(this) + field.offset, setting.text().get(), reader))
+            refuse(setting.offset_debug(), std::string(field.name) + " cannot be '" + setting.text().get() + "'");
+    }
+    for (const pugi::xml_node setting : settings.children())
+        if (setting.type() == pugi::node_element &&
+            std::ranges::none_of(fields, [&](const auto& field) { return field.name == std::string(setting.name()); }))
+            refuse(setting.offset_debug(), std::string("there is no setting ") + setting.name());
+}
+
+void BuildSettings::SetDefaultLanguageFromDevice() {
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    PlainReader reader;
+    for (const SDL_Locale* locale = locales; locale && locale->language; ++locale)
+        if (Engine::ReadText(DefaultLanguage, std::string_view(locale->language).substr(0, 2), reader)) break;
+    SDL_free(locales);
+}
+
+static const ContentCheck settings("settings", [](ContentCheck::Faults& faults) {
+    try {
+        BuildSettings();
+    } catch (const std::runtime_error& error) {
+        faults.Add(error.what());
+    }
+});

@@ -1,0 +1,47 @@
+#include "device.h"
+
+#include "picture/resolution.h"
+
+#include <SDL.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+
+std::string Device::Name() {
+    char name[256] = "";
+    gethostname(name, sizeof name - 1);
+    return name;
+}
+
+std::string Device::Model() {
+    std::string model;
+    std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
+    return model.empty() ? SDL_GetPlatform() : model;
+}
+
+std::string Device::Country() {
+    char country[3] = "";
+    if (const char* all = std::getenv("LC_ALL"))  // SDL asks for LANG only
+        std::sscanf(all, "%*[a-z]_%2[A-Z]", country);
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    for (const SDL_Locale* locale = locales; locale && locale->language && !country[0]; ++locale)
+        if (locale->country) SDL_strlcpy(country, locale->country, sizeof country);
+    SDL_free(locales);
+    return SDL_strlwr(country);
+}
+
+void Device::SetUpQualityLevel(int quality) {
+    constexpr float kParts[]{0.6f, 0.75f, 1};
+    if (size_t(quality) < std::size(kParts)) Resolution::part = kParts[quality];
+}
+
+void Device::Vibrate() {
+    static SDL_Haptic* const device =
+        SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 && SDL_NumHaptics() > 0 ? SDL_HapticOpen(0) : nullptr;
+    if (device && SDL_HapticRumbleInit(device) == 0) SDL_HapticRumblePlay(device, 0.6f, 200);
+}
+
+// Graphics memory cannot be asked for everywhere. Devices that have little of it have little memory at all.
+bool Device::IsLowEndDevice() { return SDL_GetSystemRAM() < 1500; }

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/engine.h"
+#include "singleton.h"
+
+#include <chrono>
+#include <string>
+
+using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;  // always UTC
+
+// The clock of everything that lasts longer than a battle: resets, offers, energy. It follows the device until the
+// server has told the time; from then on setting the device's clock changes nothing.
+// Days and weeks end at midnight UTC. Builds with shorter days (BuildSettings) reach those ends sooner.
+class GameClock : public Singleton<GameClock> {
+public:
+    static constexpr int64_t DAY_SECONDS = 86400;  // of the calendar
+
+    static inline Event<> synced;  // the server has told the time, once a run
+    static DateTime DeviceNow();
+    static inline std::chrono::milliseconds deviceIsAhead{};  // of its own clock, for looking at another day
+
+    DateTime Now() const;
+    int64_t NowInSeconds() const { return ToSeconds(Now()); }  // since 1970, as all seconds that are kept
+    int64_t NowInDays() const { return DayFromTime(NowInSeconds()); }
+    void Setup(DateTime serverTime, bool isSuccess);  // the first success of a run counts
+    bool IsSyncedTimeWithServer() const { return m_isSynced; }
+
+    int64_t StartTimeOfDaySeconds() const { return NowInDays() * DAY_SECONDS; }
+    int64_t EndTimeOfDaySeconds() const { return StartTimeOfDaySeconds() + DAY_SECONDS - 1; }
+    int64_t GetStartTimeOfDaySeconds() const { return Scaled(StartTimeOfDaySeconds()); }
+    int64_t GetEndTimeOfDaySeconds(int daysLater = 0) const;
+    int64_t GetEndTimeOfDaySecondsRemain() const { return GetEndTimeOfDaySeconds() - NowInSeconds(); }
+    int64_t GetEndTimeOfWeekSeconds() const;  // the coming Monday
+    DateTime GetMidnightTime() const { return ToDateTimeFromSeconds(StartTimeOfDaySeconds()); }
+
+    static int64_t ToSeconds(DateTime time);
+    static int64_t ToMilliseconds(DateTime time) { return time.time_since_epoch().count(); }
+    static int64_t ToDays(DateTime time) { return DayFromTime(ToSeconds(time)); }
+    static int64_t DayFromTime(int64_t seconds) { return seconds / DAY_SECONDS; }
+    static DateTime ToDateTimeFromSeconds(int64_t seconds) { return DateTime(std::chrono::seconds(seconds)); }
+    static DateTime ToDateTimeFromMilliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }
+
+    // Forms of older saves: 20240131, and 20240131093000 with hours from 01 to 12.
+    static int64_t FormatTimeToDays(DateTime time);
+    static int64_t FormatTimeToSeconds(DateTime time);
+    DateTime ToDateTimeFromLongString(const std::string& text) const;  // now, and a log line, when it is none
+
+    static std::string FormatSecondsToYYYYMMDD(int64_t seconds);  // 2024-01-31
+    static std::string FormatSecondsToHHMMSS(double seconds);     // 100:00:00 for a hundred hours
+    static std::string FormatSecondsToDDHHMMSS(double seconds, const std::string& daySuffix);
+
+private:
+    int64_t Scaled(int64_t time) const;  // where a moment of the real day lies in the game's
+    bool m_isSynced = false;
+    DateTime m_serverTime;
+    int64_t m_syncedAt = 0;  // milliseconds since the device was started
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "base/singleton.h"
+#include "base/types/game_mode.h"
+#include "design/maps/challenge_data.h"
+
+class BaseTower;
+class BaseUnit;
+
+// Counts what the player uses in a challenge, where every broken rule costs a star.
+class ChallengeRules : public Singleton<ChallengeRules> {
+public:
+    void Init(GameMode mode);             // before a battle: only challenges are counted
+    MapDataUse GetConditionData() const;  // up to now
+    int GetChallengeStar(bool isVictory) const;
+
+private:
+    void HandleNewTowerBuilt(BaseTower* tower) { Count(tower, 1); }
+    void HandleUpgradeTower(BaseTower* tower) { Count(tower, -1); }  // the next one takes its place
+    void Count(const BaseTower* tower, int number);
+    void HandleUseItem(int, int) { ++m_use.PowerUp; }
+    void HandleNewHeroSpawned(BaseUnit*) { ++m_use.HeroUse; }
+    MapDataUse m_use;
+};

@@ -1,0 +1,112 @@
+#include "phrases.h"
+
+#include "base/build_settings.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/goods/rune_item.h"
+
+std::string Phrases::GetText(const std::string& key, const std::vector<TextValue>& values) {
+    return Ui::Get().texts.Get(key, values);
+}
+
+static std::string KeyOf(const BaseItem& item) {
+    switch (item.ItemType()) {
+        case ItemType::Gem:
+            return "quest/gem_name";
+        case ItemType::Power:
+            return "shop/item_name" + std::to_string(item.Id);
+        case ItemType::Crystal:
+            return "worldmap/crystal_name";
+        case ItemType::Rune:
+            return "rune/runename_" + std::to_string(item.Id);
+        case ItemType::RuneKeyOpen:
+            return "worldmap/rune_open_key";
+        case ItemType::ANCIENT_COIN:
+            return "worldmap/ancient_coin";
+        case ItemType::VALENTINES_HEART:
+            return "event/valentine_event_heart";
+        case ItemType::DAILY_FORTUNE_CO4LA:
+            return "event/daily_fortune_lucky_leaf";
+        default:
+            break;
+    }
+    const int type = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
+    return "reward/item_name_" + std::to_string(type) + "_" + std::to_string(item.Id);
+}
+
+std::string Phrases::GetItemName(const BaseItem& item, bool isShowQuantity) {
+    return GetText(KeyOf(item)) + (isShowQuantity ? " x" + std::to_string(item.Quantity) : "");
+}
+
+std::string Phrases::GetRuneValueName(StatValueType type) {
+    static constexpr const char* kNames[]{"nameatk",        "namedef",       "nameresistance",      "namehp",
+                                          "nameatk_speed",  "namecrit_rate", "namecrit_damage",     "name_lifesteal",
+                                          "namehp_regen",   "respawn_name",  "skill_cooldown_name", "namedef",
+                                          "nameresistance", "name_range",    "namemove_speed"};
+    return size_t(type) < std::size(kNames) ? GetText(std::string("gameplay/") + kNames[size_t(type)]) : "";
+}
+
+// What "rank 5, +10" needs; ranks are counted from 1 for players.
+static std::vector<TextValue> ValuesOf(const BaseItem& item, SpecialItemType special) {
+    const int best = BuildSettings::Instance().LimitMaxStarRune + 1;
+    switch (special) {
+        case SpecialItemType::RandomRune5Star:
+        case SpecialItemType::SelectedRune5Star:
+            return {item.Quantity, 5};
+        case SpecialItemType::SelectedRune5StarLevel5:
+            return {item.Quantity, best, "+5"};
+        case SpecialItemType::SelectedRune5StarLevel10:
+            return {item.Quantity, best, "+10"};
+        case SpecialItemType::SelectedRune5StarLevel15:
+            return {item.Quantity, best, "+15"};
+        default:
+            return {item.Quantity};
+    }
+}
+
+static std::vector<TextValue> ValuesOf(const BaseItem& item) {
+    const std::string id = std::to_string(item.Id);
+    switch (item.ItemType()) {
+        case ItemType::Hero:
+            return {Phrases::GetText("hero/hero_name" + id)};
+        case ItemType::Rune:
+            if (const auto* rune = dynamic_cast<const RuneItem*>(&item))
+                return {item.Quantity, Phrases::GetText("rune/runename_" + id), rune->Star + 1};
+            return {item.Quantity, Phrases::GetText("rune/runename_" + id), 1};
+        case ItemType::SpecialItem:
+            return ValuesOf(item, SpecialItemType(item.Id));
+        case ItemType::UnlockTowerPurple:
+            return {Phrases::GetText("tower/tower_name_" + id + "_5")};
+        default:
+            break;
+    }
+    if (!IsHeroSkin(item.ItemType())) return {item.Quantity};
+    const int hero = int(HeroOfSkin(item.ItemType()));
+    return {Phrases::GetText("hero/hero_skin_" + std::to_string(hero) + "_" + id)};
+}
+
+std::string Phrases::GetDescription(const BaseItem& item, const std::vector<TextValue>& more) {
+    std::vector<TextValue> values = ValuesOf(item);
+    values.insert(values.end(), more.begin(), more.end());
+    const int kind = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
+    const int id = item.ItemType() == ItemType::SpecialItem ? item.Id : 0;
+    return GetText("reward/reward_details_" + std::to_string(kind) + "_" + std::to_string(id), values);
+}
+
+std::string Phrases::GetDescription(const Gifts& gifts) {
+    std::string lines;
+    for (const auto& gift : gifts) lines += (lines.empty() ? "- " : "\n- ") + GetDescription(*gift);
+    return lines;
+}
+
+std::string Phrases::GetButtonNameReceived(const Gifts& gifts) {
+    const bool isKept = std::ranges::any_of(gifts, [](const auto& gift) {
+        const ItemType type = gift->ItemType();
+        return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || IsHeroSkin(type);
+    });
+    return GetText(isKept ? "shop/owned" : "reward/greatwar_soldout");
+}
+
+std::string Phrases::GetDateFormat(const std::string& key, int day) {
+    const std::string word = GetText(key), number = std::to_string(day);
+    return Ui::Get().texts.Language() == "ja" ? number + " " + word : word + " " + number;
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "base/types/stat_type.h"
+
+#include <algorithm>
+#include <cmath>
+
+// The limits that every stat keeps, whatever bonuses say. A GetClampBonus tells how much of a bonus can be added:
+// whoever adds it takes that much back.
+namespace StatLimits {
+
+constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1;                              // seconds
+constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // fractions
+constexpr float MAX_ATTACK_SPEED = 0.125f, MAX_ATTACK_SPEED1 = 8;  // seconds between two attacks: fastest, slowest
+constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
+
+inline float ClampAttackSpeed(float value) { return std::clamp(value, MAX_ATTACK_SPEED, MAX_ATTACK_SPEED1); }
+inline float ClampMovespeed(float value) { return std::max(value, MIN_MOVE_SPEED); }
+inline float ClampDamage(float value) { return std::max(value, MIN_DAMAGE); }
+inline float ClampHealth(float value) { return std::max(value, MIN_HEALTH); }
+inline float ClampRespawnTime(float value) { return std::max(value, MIN_RESPAWN_TIME); }
+inline float ClampSkillCooldownTime(float value) { return std::max(value, MIN_SKILL_COOLDOWN_TIME); }
+inline float ClampSkillCooldownReductionPercent(float value) {
+    return std::min(value, MAX_SKILL_COOLDOWN_REDUCTION_PERCENT);
+}
+inline float ClampSkillCooldownReduction(float value) { return std::max(value, MIN_SKILL_COOLDOWN_REDUCE); }
+inline int ClampCost(float value) { return int(std::max(value, 0.f)); }
+float ClampStat(StatType type, float value);
+
+inline float GetClampBonusHealth(float bonus, float health) { return ClampHealth(bonus + health) - health; }
+inline float GetClampBonusMoveSpeed(float bonus, float speed) { return ClampMovespeed(bonus + speed) - speed; }
+inline float GetClampBonusAttackSpeed(float bonus, float speed) { return ClampAttackSpeed(bonus + speed) - speed; }
+inline float GetBonusDamageClaim(float bonus, float damage) { return ClampDamage(bonus + damage) - damage; }
+
+// How much of the time between two attacks goes when attacks come faster by this fraction.
+inline float GetAttackSpeedIncrease(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
+StatValueType GetStatValueType(StatType type);
+inline float CalculateValue(float current, float value, bool isApplyBase, bool isRatio) {
+    return isApplyBase && isRatio ? current * value + current : current + value;
+}
+
+float GetExpHeroUpLevel(int level);  // to leave this level
+int GetHeroUpLevelPrice(float price, float remainingExpPercent);
+
+}  // namespace StatLimits

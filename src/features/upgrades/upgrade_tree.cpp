@@ -1,0 +1,118 @@
+#include "upgrade_tree.h"
+
+#include "base/types/item_type.h"
+#include "design/base_data.h"
+#include "design/texts/phrases.h"
+#include "design/upgrades/power_up_upgrade_data.h"
+#include "design/upgrades/tower_upgrade_data.h"
+#include "design/upgrades/upgrade_item_data.h"
+#include "design/upgrades/upgrade_purple_data.h"
+#include "player/base_user.h"
+#include "player/money.h"
+
+int UpgradeTree::Level(int line) const {
+    const auto& lines = Lines();
+    return size_t(line) < lines.size() ? lines[size_t(line)].Level : 0;
+}
+
+int UpgradeTree::Cost(int line, int step) const {
+    const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(m_design.costs, line);
+    return row ? row->GetStarFromIndex(step) : -1;
+}
+
+bool UpgradeTree::CanUpgrade(int line) const {
+    const int cost = Cost(line, Level(line));
+    return cost > 0 && cost <= Stars() && !IsLocked(line) && size_t(line) < Lines().size();
+}
+
+bool UpgradeTree::IsStarted() const {
+    return std::ranges::any_of(Lines(), [](const Upgrade& line) { return line.Level > 0; });
+}
+
+bool UpgradeTree::IsLocked(int line) const {
+    const std::vector<bool>* open = Unlocked();
+    return open && (size_t(line) >= open->size() || !(*open)[size_t(line)]);
+}
+
+int UpgradeTree::UnlockPrice(int line) const {
+    const auto row = BaseData::Instance().GetLocalData<ValueRow<int>>(m_design.unlockPrices, line);
+    return row ? row->value : 0;
+}
+
+static std::string KeyOf(const char* texts, const char* what, int line, int step) {
+    return std::string(texts) + what + std::to_string(line) + "_" + std::to_string(step);
+}
+std::string UpgradeTree::Name(int line, int step) const {
+    return Phrases::GetText(KeyOf(m_design.texts, "/upgrade_name_", line, step));
+}
+std::string UpgradeTree::Description(int line, int step) const {
+    return Fill(line, step, Ui::Get().texts.Get(KeyOf(m_design.texts, "/upgrade_description_", line, step)));
+}
+
+// The stars that are left follow from the levels.
+static void StoreStars() {
+    Profile<Money>().RefreshData();
+    Profile<Progress>().SaveSoon();
+    Profile<Money>().SaveSoon();
+}
+
+bool UpgradeTree::OnClickUpgrade(int line) {
+    if (!CanUpgrade(line)) return false;
+    ++Lines()[size_t(line)].Level;
+    StoreStars();
+    m_design.bought.RaiseGuarded();
+    return true;
+}
+
+void UpgradeTree::OnClickReset() {
+    for (Upgrade& line : Lines()) line.Level = 0;
+    StoreStars();
+}
+
+bool UpgradeTree::OnClickUnlock(int line) {
+    std::vector<bool>* open = Unlocked();
+    if (!open || size_t(line) >= open->size() || (*open)[size_t(line)]) return false;
+    if (!Profile<Money>().Pay({0, UnlockPrice(line), int(ItemType::Crystal)}, m_design.source)) return false;
+    (*open)[size_t(line)] = true;
+    Profile<Progress>().SaveSoon();
+    return true;
+}
+
+// ---- Towers and heroes, for silver stars
+UpgradeTowerPanel::UpgradeTowerPanel() : UpgradeTree({"upgrade", LocalDataType::TowerUpgradeStar, BoughtForSilver}) {}
+int UpgradeTowerPanel::Stars() const { return Profile<Money>().StarUpgrade(); }
+int UpgradeTowerPanel::StarsWon() const { return Profile<Money>().Star(); }
+std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Progress>().TowerUpgrades; }
+std::string UpgradeTowerPanel::Fill(int line, int step, const std::string& plainText) const {
+    const auto row = BaseData::Instance().GetTowerUpgradeData(UpgradeType(line));
+    return row ? row->GetDescription(step, plainText) : plainText;
+}
+
+// ---- Power items, for gold stars
+UpgradePowerUpPanel::UpgradePowerUpPanel()
+    : UpgradeTree({"power_up_upgrade", LocalDataType::PowerUpUpgradeStar, BoughtForGold,
+                   LocalDataType::PowerUpUnlockPrice, "upgrade_power_up"}) {}
+int UpgradePowerUpPanel::Stars() const { return Profile<Money>().NightmareStarUpgrade(); }
+int UpgradePowerUpPanel::StarsWon() const { return Profile<Money>().NightmareStar(); }
+std::vector<Upgrade>& UpgradePowerUpPanel::Lines() const { return Profile<Progress>().PowerUpUpgrades; }
+std::vector<bool>* UpgradePowerUpPanel::Unlocked() const { return &Profile<Progress>().unlockPowerUpUpgrade; }
+std::string UpgradePowerUpPanel::Fill(int line, int step, const std::string& plainText) const {
+    const auto row = std::dynamic_pointer_cast<const PowerUpUpgradeData>(
+        BaseData::Instance().GetPowerUpUpgradeData(PowerType(line), step));
+    return row ? row->GetDescription(step, plainText) : plainText;
+}
+
+// ---- Towers and heroes once more, for violet stars
+UpgradeTowerPurplePanel::UpgradeTowerPurplePanel()
+    : UpgradeTree({"tower_upgrade_purple", LocalDataType::TowerUpgradePurpleStar, BoughtForViolet,
+                   LocalDataType::TowerUpgradeStarPurpleUnlockPrice, "upgrade_purple"}) {}
+int UpgradeTowerPurplePanel::Stars() const { return Profile<Money>().HellStarUpgrade(); }
+int UpgradeTowerPurplePanel::StarsWon() const { return Profile<Money>().HellStar(); }
+std::vector<Upgrade>& UpgradeTowerPurplePanel::Lines() const { return Profile<Progress>().TowerUpgradesStarPurple; }
+std::vector<bool>* UpgradeTowerPurplePanel::Unlocked() const {
+    return &Profile<Progress>().UnlockTowerUpgradeStarPurple;
+}
+std::string UpgradeTowerPurplePanel::Fill(int line, int step, const std::string& plainText) const {
+    const auto row = BaseData::Instance().GetTowerUpgradePurpleData(UpgradeType(line));
+    return row ? row->GetDescription(step, plainText) : plainText;
+}

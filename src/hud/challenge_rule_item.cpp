@@ -1,0 +1,20 @@
+#include "challenge_rule_item.h"
+
+#include "battle/challenge_rules.h"
+#include "battle/start_game_data.h"
+#include "design/base_data.h"
+#include "design/texts/phrases.h"
+
+std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
+    if (StartGameData::selectedMode != GameMode::CHALLENGE) return {};
+    const MapDataUse use = ChallengeRules::Instance().GetConditionData();
+    std::vector<ChallengeRuleItem> items;
+    for (const auto& map : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode)) {
+        if (map->MapId != StartGameData::selectedMapId) continue;
+        for (const ChallengeCondition& rule : map->Conditions)
+            items.push_back({Phrases::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
+                                              {std::to_string(rule.ConditionValue)}),
+                             rule.IsPass(use), rule.conditionType});
+    }
+    return items;
+}

@@ -1,0 +1,90 @@
+#pragma once
+#include "base/types/upgrade_type.h"
+#include "map_item.h"
+#include "player/heroes/hero_item.h"
+#include "section.h"
+#include "upgrade.h"
+
+enum class StarType { NORMAL, HARD, CHALLENGE };  // a map's first, second and third three stars
+
+// How far the player has come: heroes, stars, power items, upgrades. Lists are ordered by id and as long as the design
+// says. Whoever changes something marks the section.
+class Progress : public Section {
+public:
+    std::vector<HeroItem> Heroes;
+    std::vector<MapItem> Maps;
+    std::vector<BaseItem> Items;                                           // power items by PowerType
+    std::vector<Upgrade> TowerUpgrades;                                    // by UpgradeType, paid with normal stars
+    std::vector<Upgrade> PowerUpUpgrades;                                  // nightmare stars
+    std::vector<Upgrade> TowerUpgradesStarPurple;                          // hell stars
+    std::vector<bool> unlockPowerUpUpgrade, UnlockTowerUpgradeStarPurple;  // lines of the last two that are open
+    bool isUnlockLandMine = false;
+    bool hasClaimPremiumReward = false, hasViewVipNotice = false;
+
+    static inline Engine::Event<int, int> HeroJoined, ItemsCame;  // id, quantity
+
+    Progress() : Section("info") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void InsertData(Record* stored) override;
+    void RefreshData() override { CheckHackHero(); }
+
+    // Heroes. None for an id that does not exist. Lists and counts leave out the one whom a power item calls.
+    HeroItem* GetHeroItem(int heroId);
+    bool CheckUnlockHero(int heroId);
+    bool CheckUnlockHero(HeroType heroType) { return CheckUnlockHero(int(heroType)); }
+    bool CheckUnlockHeroes(const std::vector<std::shared_ptr<BaseItem>>& list);  // any of them
+    std::vector<HeroItem*> GetListHero();
+    std::vector<HeroItem*> GetListSortedHero();                                                // as screens show them
+    std::vector<HeroItem*> GetListHeroNotUnlock(const std::vector<int>& heroesIdIgnore = {});  // for sale
+    int GetNumberUnlockHero() const;
+    int GetNumberHero() const;
+    int GetNumberHeroMinimumLevel(int minimumLevel) const;  // above this level
+    bool ExistHeroMinimumLevel(int level) const;
+    int GetHeroSkinSelectedId(int id);
+
+    // Maps
+    MapItem* GetMap(int id);
+    bool CheckUnlockMap(int mapId) const;  // it has been passed
+    bool IsUnlockMap3() const { return CheckUnlockMap(2); }
+    bool IsUnlockMap5() const { return CheckUnlockMap(4); }
+    bool IsUnlockMap10() const { return CheckUnlockMap(9); }
+    bool IsUnlockMap15() const { return CheckUnlockMap(14); }
+    int GetMapIdCurrent() const;  // the last that has been passed; -1 when none has
+    MapItem* GetMapCurrent();     // the first when none has
+    bool CheckFirstUnlockMap(int mapId, DifficultyType difficultyType) const;  // ask before the victory is stored
+    MapPlayData CalculateMapIdCanPlay(StarType starType) const;
+
+    int GetNormalStar() const { return GetNumberStar(StarType::NORMAL); }
+    int GetNightmareStar() const { return GetNumberStar(StarType::HARD); }
+    int GetChallengeStar() const { return GetNumberStar(StarType::CHALLENGE); }
+    int GetNumberStar(StarType starType) const;
+    static int GetNumberStar(int star, StarType starType);  // of one map
+    static StarType GetStarMode(int star);
+    static int GetMaxStar();
+    int GetLimitNumberStar(StarType starType) const;
+
+    bool HadShowAnimationSideMap() const { return hadShowAnimationSideMap > 0; }
+    void SetHadShowAnimationSideMap(int value) { hadShowAnimationSideMap = value; }
+    bool CanShowAnimationSideMap() const;
+
+    // Power items and upgrades
+    BaseItem* GetItem(int itemId);
+    void UnlockLandMine() { isUnlockLandMine = true; }
+    int GetTowerUpgradeLevel(UpgradeType type) const { return LevelOf(TowerUpgrades, type); }
+    int GetTowerUpgradeStarPurpleLevel(UpgradeType type) const { return LevelOf(TowerUpgradesStarPurple, type); }
+    bool CheckCanUpgrade();  // there are stars for some step
+    bool CheckCompleteUpgradeSilverStar() const { return IsComplete(TowerUpgrades); }
+    bool CheckCompleteUpgradeGoldStar() const { return IsComplete(PowerUpUpgrades); }
+    bool CheckCompleteUpgradePurpleStar() const { return IsComplete(TowerUpgradesStarPurple); }
+    void ResetUpgrade();
+
+    void ClaimPremiumReward() { hasClaimPremiumReward = true; }
+    void ViewVipNotice() { hasViewVipNotice = true; }
+
+private:
+    void CheckHackHero();
+    static int LevelOf(const std::vector<Upgrade>& tree, UpgradeType type);
+    static bool IsComplete(const std::vector<Upgrade>& tree);
+    int hadShowAnimationSideMap = 0;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "base/saved_fields.h"
+
+class Section;
+
+// A record of the player's profile: a hero, a quest, a day's counters. It lists its members once, in DescribeSaved, and
+// asks the section that holds it to be saved.
+class Record {
+public:
+    virtual ~Record() = default;
+    virtual void DescribeSaved(SavedFields&) {}
+
+    virtual void InitData() {}  // the state of a new player
+    // Takes over a stored record; none when nothing is stored. What the defaults decide is kept by overriding it.
+    virtual void InsertData(Record* stored);
+    virtual void RefreshData() {}  // after every load, and on a new day
+
+    void SetDataSave(Section* section) { m_dataSave = section; }
+    Section* GetDataSave() const { return m_dataSave; }
+    virtual void SaveSoon();  // the section is written soon
+
+protected:
+    Record() = default;
+    Record(const Record&) = default;
+    Record& operator=(const Record&) { return *this; }  // it stays in its section
+
+private:
+    Section* m_dataSave = nullptr;
+};

@@ -1,0 +1,229 @@
+#include "rewards.h"
+
+#include "base/log.h"
+#include "base_user.h"
+#include "data_utils.h"
+#include "design/base_data.h"
+#include "design/goods/hero_skin_items.h"
+#include "design/goods/random_item_data.h"
+#include "design/goods/rune_item.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "dialogue.h"
+#include "grant_table.h"
+#include "money.h"
+#include "player/heroes/accessory.h"
+#include "progress.h"
+
+// ---- Giving and taking
+
+void Rewards::AddData(const BaseItem& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+                      bool isPurchase) {
+    const auto give = GrantTable::Find(data.ItemType());
+    if (!give) return LogError("[Reward] type not implement: " + NameOf(data.ItemType()));
+    give({data, isSaveData, source, sourceId, isPurchase});
+}
+
+void Rewards::AddData(const BaseItemData& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+                      bool isPurchase) {
+    if (data.ItemType() == ItemType::Rune) return LogError("[Reward] type not implement: " + NameOf(ItemType::Rune));
+    AddData(BaseItem(data), isSaveData, source, sourceId, isPurchase);
+}
+
+void Rewards::AddData(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+                      bool isPurchase) {
+    for (const auto& item : data)
+        if (item) AddData(*item, isSaveData, source, sourceId, isPurchase);
+        else LogError("Reward is null");
+}
+
+void Rewards::AddData(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
+                      const std::string& sourceId, bool isPurchase) {
+    for (const RewardItemData& row : data) AddData(row, isSaveData, source, sourceId, isPurchase);
+}
+
+void Rewards::AddSpentData(const BaseItem& item, bool isSaveData, const std::string& source,
+                           const std::string& sourceId, bool isPurchase) {
+    AddData(BaseItem(item.Id, -item.Quantity, item.Type), isSaveData, source, sourceId, isPurchase);
+}
+
+std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
+    switch (item.ItemType()) {
+        case ItemType::Gem:
+        case ItemType::CrystalMineLevel:
+        case ItemType::Crystal:
+        case ItemType::TournamentElo:
+        case ItemType::TournamentEnergy:
+        case ItemType::RuneKeyOpen:
+        case ItemType::Vip:
+        case ItemType::VipPoint:
+        case ItemType::SnowFlakes:
+        case ItemType::ANCIENT_COIN:
+        case ItemType::RoyalBadge:
+        case ItemType::AutumnFestivalLantern:
+        case ItemType::AutumnFestivalMooncake:
+        case ItemType::VALENTINES_HEART:
+        case ItemType::DAILY_FORTUNE_CO4LA:
+        case ItemType::HALLOWEEN_CANDY:
+        case ItemType::VUDEZED_STAR:
+        case ItemType::VoveRozoraze:
+            return "money";
+        case ItemType::Power:
+        case ItemType::StarHell:
+        case ItemType::UnlockTowerPurple:
+            return "items";
+        case ItemType::Hero:
+            return "character";
+        case ItemType::Rune: {
+            const auto* rune = dynamic_cast<const RuneItem*>(&item);
+            return std::to_string(rune ? rune->Star : 0);
+        }
+        default:
+            return IsHeroSkin(item.ItemType()) ? "skin" : "other";
+    }
+}
+
+// ---- Lists of gifts
+
+namespace {
+
+// A thing of which the player takes some.
+struct Choice {
+    bool isRune;
+    SelectItemData request;
+};
+
+// One list on its way from the tables to the player.
+struct Checking {
+    Gifts result;
+    std::vector<Choice> choices;
+    size_t next = 0;
+    bool isComplete = true;
+    Rewards::Checked callback;
+};
+
+void Append(Gifts& gifts, const Gifts& more) { gifts.insert(gifts.end(), more.begin(), more.end()); }
+
+std::optional<Choice> ChoiceOf(const BaseItem& item) {
+    if (item.ItemType() != ItemType::SpecialItem) return {};
+    const auto type = SpecialItemType(item.Id);
+    const auto runes = [&](int level) {
+        return Choice{true, {item.Quantity, Rewards::GetRunes(SpecialItem::GetStarRune(type), level), {}}};
+    };
+    switch (type) {
+        case SpecialItemType::SelectedRune5Star:
+        case SpecialItemType::SelectedRune4Star:
+            return runes(0);
+        case SpecialItemType::SelectedRune5StarLevel5:
+            return runes(5);
+        case SpecialItemType::SelectedRune5StarLevel10:
+            return runes(10);
+        case SpecialItemType::SelectedRune5StarLevel15:
+            return runes(15);
+        case SpecialItemType::EventNewYearWheelSelected: {
+            Gifts all;
+            for (const auto& row :
+                 BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::NEW_YEAR_WHEEL_GIFT_SELECTED))
+                Append(all, row->GetGifts());
+            return Choice{false, {item.Quantity, std::move(all), {}}};
+        }
+        default:
+            return {};
+    }
+}
+
+// One question after the other, then the answer to all.
+void AskNext(const std::shared_ptr<Checking>& checking) {
+    if (checking->next == checking->choices.size()) {
+        if (checking->callback) checking->callback(checking->isComplete, checking->result);
+        return;
+    }
+    Choice choice = std::move(checking->choices[checking->next++]);  // kept there, its answer would keep itself alive
+    choice.request.OnSelected = [checking, wanted = choice.request.NumberLimit](const Gifts& chosen) {
+        Append(checking->result, chosen);
+        checking->isComplete &= int(chosen.size()) == wanted;
+        AskNext(checking);
+    };
+    if (choice.isRune) Dialogue::Now().ChooseRunes(choice.request);
+    else Dialogue::Now().ChooseItems(choice.request);
+}
+
+}  // namespace
+
+void Rewards::CheckGifts(const Gifts& gifts, Checked callback) {
+    const auto checking = std::make_shared<Checking>();
+    checking->callback = std::move(callback);
+    for (const auto& gift : gifts) {
+        if (!gift) continue;
+        if (auto choice = ChoiceOf(*gift)) checking->choices.push_back(std::move(*choice));
+        else Append(checking->result, Draw({gift}));
+    }
+    AskNext(checking);
+}
+
+Gifts Rewards::CompactGift(const Gifts& gifts) {
+    Gifts merged;
+    std::map<std::string, BaseItem*> byKey;
+    for (const auto& gift : gifts) {
+        BaseItem*& same = byKey[gift->GetKeyCheckSame()];
+        if (same) same->Quantity += gift->Quantity;
+        else same = merged.emplace_back(gift->Clone()).get();
+    }
+    return merged;
+}
+
+Gifts Rewards::GetGiftsSelected(const Gifts& gifts) {
+    Gifts lacking;
+    for (const auto& gift : gifts) {
+        if (gift->ItemType() == ItemType::AllHeroNotUnlocked)
+            for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
+                AddGift(lacking, hero->Id, 1, ItemType::Hero);
+        else if (gift->ItemType() == ItemType::AllSkinNotUnlock)
+            Append(lacking, Profile<Accessory>().GetListSkinNotUnlock());
+        else if (!OwnedKind::Check(BaseItemData(gift->Id, gift->Quantity, gift->Type)))
+            AddGift(lacking, gift->Id, gift->Quantity, gift->ItemType());
+    }
+    return lacking;
+}
+
+Gifts Rewards::RemoveVipItem(const Gifts& gifts) {
+    Gifts others;
+    std::ranges::copy_if(gifts, std::back_inserter(others),
+                         [](const auto& gift) { return gift->ItemType() != ItemType::VipPoint; });
+    return others;
+}
+
+Gifts Rewards::GetRunes(int star, int level) {
+    Gifts runes;
+    for (int type = 0; type < BaseData::Instance().configData.MaxNumberRune; ++type)
+        runes.push_back(std::make_shared<RuneItem>(RuneType(type), star, level));
+    return runes;
+}
+
+Gifts Rewards::GetGifts(const BaseItemData* row) {
+    if (const auto* bundle = dynamic_cast<const SaleBundleItemData*>(row)) return bundle->GetGifts();
+    if (const auto* chance = dynamic_cast<const RandomItemLocalData*>(row)) return chance->Reward();
+    return {};
+}
+
+std::shared_ptr<BaseItem> Rewards::GetRewardItemFromList(const Gifts& gifts, const BaseItem& item) {
+    const auto same = std::ranges::find_if(gifts, [&](const auto& gift) { return gift->CheckSame(item); });
+    return same == gifts.end() ? nullptr : *same;
+}
+
+// ---- Purchases
+
+// Nobody pays for what would then be refused, or has yet to be chosen.
+static bool IsReadyToGive(const BaseItem& item) {
+    if (item.ItemType() == ItemType::Rune) return dynamic_cast<const RuneItem*>(&item);
+    return GrantTable::Find(item.ItemType()) && !ChoiceOf(item);
+}
+
+bool Rewards::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source, const std::string& sourceId) {
+    for (const auto& item : goods) {
+        if (!DataUtils::CheckCanBuyItem(*item)) return false;
+        if (!IsReadyToGive(*item)) return LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType())), false;
+    }
+    if (!Profile<Money>().Pay(cost, source, sourceId)) return false;
+    AddData(goods, true, source, sourceId);
+    return true;
+}

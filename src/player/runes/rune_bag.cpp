@@ -1,0 +1,259 @@
+#include "rune_bag.h"
+
+#include "base/build_settings.h"
+#include "design/base_data.h"
+#include "design/goods/rune_item_data.h"
+
+#include <set>
+
+void RuneHeroItem::DescribeSaved(SavedFields& saved) {
+    BaseItem::DescribeSaved(saved);
+    saved("0", listRuneOld), saved("1", listRunes);
+}
+
+Runes RuneHeroItem::RunesItem() const {
+    Runes list;
+    for (const RuneHeroItemData& worn : listRunes)
+        if (worn.rune) list.push_back(worn.rune);
+    return list;
+}
+
+int RuneHeroItem::GetNumberRuneEquip(int star) const {
+    return int(std::ranges::count_if(
+        listRunes, [&](const RuneHeroItemData& worn) { return worn.rune && (star < 0 || worn.rune->Star == star); }));
+}
+
+void RuneBag::DescribeSaved(SavedFields& saved) {
+    saved("0", m_heroRunesOld), saved("1", m_runesOld), saved("2", limitNumber), saved("3", m_sets[0]);
+    saved("4", runes), saved("5", m_nextUId), saved("6", m_setsIndex), saved("7", m_sets[1]), saved("8", m_sets[2]);
+    saved("9", m_sets[3]), saved("10", m_sets[4]), saved("11", m_unlockSet);
+}
+
+void RuneBag::InitData() {
+    limitNumber = BuildSettings::Instance().InitialInventory;
+    m_unlockSet = {0, 1};
+}
+
+void RuneBag::InsertData(Record* stored) {
+    Record::InsertData(stored);
+    if (limitNumber < 1) limitNumber = BuildSettings::Instance().InitialInventory;
+    if (m_setsIndex < 0 || m_setsIndex >= kSets) m_setsIndex = 0;
+    std::erase(runes, nullptr);
+    FindWornRunes();
+}
+
+void RuneBag::FindWornRunes() {
+    std::map<int64_t, std::shared_ptr<RuneItem>> byUId;
+    for (const auto& rune : runes) byUId[rune->UId] = rune;
+    if (!byUId.empty()) m_nextUId = std::max(m_nextUId, byUId.rbegin()->first + 1);
+    for (RuneSet& set : m_sets)
+        for (auto& [heroId, hero] : set)
+            for (RuneHeroItemData& worn : hero.listRunes)
+                if (const auto found = byUId.find(worn.UId); found != byUId.end()) worn.rune = found->second;
+    Update();
+}
+
+void RuneBag::RefreshData() {
+    CheckConvertData();
+    for (const auto& rune : runes) rune->CheckHack();
+    limitNumber = std::min(limitNumber, BuildSettings::Instance().LimitMaxInventory);
+    for (const int free : {0, 1})
+        if (!CheckUnlockRuneSet(free)) m_unlockSet.push_back(free);
+}
+
+void RuneBag::CheckConvertData() {
+    for (const RuneItem& rune : std::exchange(m_runesOld, {})) AddRune(rune);
+    for (const auto& [heroId, hero] : std::exchange(m_heroRunesOld, {})) {
+        int slot = 0;
+        for (const RuneItem& old : hero.listRuneOld) {
+            const auto rune = AddRune(old);
+            Current()[heroId].listRunes.push_back({rune->UId, slot++, rune});
+        }
+    }
+    std::ranges::stable_sort(runes, std::greater(), [](const auto& rune) {
+        return std::array{rune->Star, rune->Level, rune->Id};
+    });
+    Update();
+}
+
+std::shared_ptr<RuneItem> RuneBag::AddRune(const RuneItem& rune) {
+    const auto& added = runes.emplace_back(std::make_shared<RuneItem>(rune));
+    added->UId = m_nextUId++;
+    added->HasEquip = false;
+    added->SetShowNewRune(true);
+    added->Reset();
+    return m_free.emplace_back(added);
+}
+
+void RuneBag::RemoveRune(Runes list) {
+    const auto isGone = [&](const std::shared_ptr<RuneItem>& rune) {
+        return rune && std::ranges::find(list, rune) != list.end();
+    };
+    std::erase_if(runes, isGone);
+    for (RuneSet& set : m_sets)
+        for (auto& [heroId, hero] : set)
+            std::erase_if(hero.listRunes, [&](const RuneHeroItemData& worn) { return isGone(worn.rune); });
+    Update();
+}
+
+void RuneBag::ClearAllRune() {
+    runes.clear();
+    m_sets = {};
+    Update();
+}
+
+void RuneBag::Update() {
+    std::set<int64_t> inUse, anywhere;
+    for (const RuneSet& set : m_sets)
+        for (const auto& [heroId, hero] : set)
+            for (const RuneHeroItemData& worn : hero.listRunes) {
+                anywhere.insert(worn.UId);
+                if (&set == &Current()) inUse.insert(worn.UId);
+            }
+    m_free.clear();
+    for (const auto& rune : runes) {
+        rune->HasEquip = anywhere.contains(rune->UId);
+        if (!inUse.contains(rune->UId)) m_free.push_back(rune);
+    }
+}
+
+Runes RuneBag::GetBagRunes() const {
+    Runes list;
+    std::ranges::copy_if(runes, std::back_inserter(list), [](const auto& rune) { return !rune->HasEquip; });
+    return list;
+}
+
+bool RuneBag::CheckMaxNumber() const { return NumberBagCurrent() >= BuildSettings::Instance().LimitMaxInventory; }
+bool RuneBag::CheckMaxLimit() const { return limitNumber >= BuildSettings::Instance().LimitMaxInventory; }
+
+void RuneBag::EquipRune(const std::shared_ptr<RuneItem>& rune, int heroId, int slotIndex) {
+    if (!rune || slotIndex < 0 || slotIndex >= kSlots) return;
+    UnEquipRune(slotIndex, heroId);
+    Current()[heroId].listRunes.push_back({rune->UId, slotIndex, rune});
+    Update();
+}
+
+void RuneBag::UnEquipRune(const RuneItem& rune, int heroId) {
+    if (const auto hero = Current().find(heroId); hero != Current().end())
+        std::erase_if(hero->second.listRunes, [&](const auto& worn) { return worn.UId == rune.UId; });
+    Update();
+}
+
+void RuneBag::UnEquipRune(int slotIndex, int heroId) {
+    if (const auto hero = Current().find(heroId); hero != Current().end())
+        std::erase_if(hero->second.listRunes, [&](const auto& worn) { return worn.slotIndex == slotIndex; });
+    Update();
+}
+
+void RuneBag::UnEquipRuneAllSet(const RuneItem& rune) {
+    for (RuneSet& set : m_sets)
+        for (auto& [heroId, hero] : set)
+            std::erase_if(hero.listRunes, [&](const auto& worn) { return worn.UId == rune.UId; });
+    Update();
+}
+
+const RuneHeroItem& RuneBag::HeroOf(int heroId) const {
+    static const RuneHeroItem bare;
+    const auto hero = Current().find(heroId);
+    return hero == Current().end() ? bare : hero->second;
+}
+
+Runes RuneBag::GetHeroRunes(int heroId) const { return HeroOf(heroId).RunesItem(); }
+
+std::shared_ptr<RuneItem> RuneBag::GetHeroRune(int heroId, int slotIndex) const {
+    const auto& worn = HeroOf(heroId).listRunes;
+    const auto found = std::ranges::find(worn, slotIndex, &RuneHeroItemData::slotIndex);
+    return found == worn.end() ? nullptr : found->rune;
+}
+
+bool RuneBag::CheckExistsRuneEquip(int heroId, int slotIndex) const {
+    const auto& worn = HeroOf(heroId).listRunes;
+    return std::ranges::find(worn, slotIndex, &RuneHeroItemData::slotIndex) != worn.end();
+}
+
+static bool Wears(const RuneHeroItem& hero, const RuneItem& rune) {
+    return std::ranges::find(hero.listRunes, rune.UId, &RuneHeroItemData::UId) != hero.listRunes.end();
+}
+static bool IsWorn(const RuneSet& set, const RuneItem& rune) {
+    return std::ranges::any_of(set, [&](const auto& hero) { return Wears(hero.second, rune); });
+}
+
+bool RuneBag::CheckExistsRuneEquip(int heroId, const RuneItem& rune) const { return Wears(HeroOf(heroId), rune); }
+bool RuneBag::CheckExistRuneEquipSetCurrent(const RuneItem& rune) const { return IsWorn(Current(), rune); }
+
+std::vector<int> RuneBag::GetSetsRuneEquip(const RuneItem& rune) const {
+    std::vector<int> sets;
+    for (int i = 0; i < kSets; ++i)
+        if (IsWorn(m_sets[size_t(i)], rune)) sets.push_back(i);
+    return sets;
+}
+
+int RuneBag::GetMaxNumberRuneSetCurrent(int star, int heroId) const { return HeroOf(heroId).GetNumberRuneEquip(star); }
+
+int RuneBag::GetMaxNumberRunesAllSetAnyHero(int star) const {
+    int most = 0;
+    for (const RuneSet& set : m_sets)
+        for (const auto& [heroId, hero] : set) most = std::max(most, hero.GetNumberRuneEquip(star));
+    return most;
+}
+
+Rows<RuneItemData> RuneBag::GetRunesBonus(const Runes& list) {
+    std::vector<std::pair<int, int>> counts;  // of kinds, in the order in which they are met
+    for (const auto& rune : list) {
+        const auto found = std::ranges::find(counts, rune->Id, &std::pair<int, int>::first);
+        if (found == counts.end()) counts.emplace_back(rune->Id, 1);
+        else ++found->second;
+    }
+    Rows<RuneItemData> bonus;
+    for (const auto& [kind, count] : counts) {
+        const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, kind);
+        if (row && row->NumberBonus > 0) bonus.insert(bonus.end(), size_t(count / row->NumberBonus), row);
+    }
+    return bonus;
+}
+
+bool RuneBag::IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const {
+    if (numberRuneOfSet < 1) return false;
+    int place = -1, count = 0;
+    for (const auto& worn : GetHeroRunes(heroId)) {
+        if (worn->Id != rune.Id) continue;
+        if (worn->UId == rune.UId) place = count;
+        ++count;
+    }
+    return place >= 0 && place < count - count % numberRuneOfSet;
+}
+
+Runes RuneBag::GetListCompose(const std::shared_ptr<RuneItem>& rune) const {
+    if (!rune) return {};
+    Runes list{rune};
+    for (const auto& other : runes)
+        if (other != rune && other->Id == rune->Id && other->Star == rune->Star && !other->HasEquip)
+            list.push_back(other);
+    std::ranges::stable_sort(list.begin() + 1, list.end(), {}, &RuneItem::Level);
+    if (list.size() > 3) list.resize(3);
+    return list;
+}
+
+std::shared_ptr<RuneItem> RuneBag::ComposeRune(const Runes& list) {
+    if (list.empty()) return nullptr;
+    const std::shared_ptr<RuneItem> rune = list.front();
+    RemoveRune(Runes(list.begin() + 1, list.end()));
+    rune->Level = 0;
+    ++rune->Star;
+    rune->Reset();
+    return rune;
+}
+
+void RuneBag::SetSetsIndex(int index) {
+    if (index < 0 || index >= kSets) return;
+    m_setsIndex = index;
+    Update();
+    SaveSoon();
+}
+
+void RuneBag::SetUnlockSet(int index) {
+    if (!CheckUnlockRuneSet(index)) m_unlockSet.push_back(index);
+    SaveSoon();
+}
+
+int RuneBag::GetSetIndexUnlockCurrent() const { return m_unlockSet.empty() ? 0 : std::ranges::max(m_unlockSet); }

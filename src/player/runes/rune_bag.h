@@ -1,0 +1,101 @@
+#pragma once
+#include "design/goods/rune_item.h"
+#include "design/local_datas.h"
+#include "player/record.h"
+
+#include <array>
+
+class RuneItemData;
+
+using Runes = std::vector<std::shared_ptr<RuneItem>>;
+
+// A rune on a hero. It stays in the bag; this only names it.
+struct RuneHeroItemData {
+    int64_t UId = 0;
+    int slotIndex = 0;
+    std::shared_ptr<RuneItem> rune;  // none when the bag does not hold it
+    void DescribeSaved(SavedFields& saved) { saved("0", UId), saved("1", slotIndex); }
+};
+
+// What one hero wears in one set, in the order in which he put it on.
+class RuneHeroItem : public BaseItem {
+public:
+    std::vector<RuneHeroItemData> listRunes;
+    std::vector<RuneItem> listRuneOld;  // of profiles that had no bag for worn runes
+    void DescribeSaved(SavedFields& saved) override;
+    Runes RunesItem() const;
+    int GetNumberRuneEquip(int star) const;  // below 0: of any star
+};
+using RuneSet = std::map<int, RuneHeroItem>;  // by hero
+
+// The player's runes and five sets of them for the heroes, one of which is in use. A rune can be worn in several sets.
+// Whoever changes something saves the section Accessory, and lets BaseData work out the hero's numbers anew.
+class RuneBag : public Record {
+public:
+    static constexpr int kSets = 5, kSlots = 6;
+    int limitNumber = 0;  // places in the bag
+
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void InsertData(Record* stored) override;
+    void RefreshData() override;
+
+    // The bag. A full one still takes what was won or paid for: CheckLimitNumber is for those who offer more.
+    std::shared_ptr<RuneItem> AddRune(const RuneItem& rune);  // a copy with a number of its own
+    void RemoveRune(std::shared_ptr<RuneItem> rune) { RemoveRune(Runes{std::move(rune)}); }
+    void RemoveRune(Runes list);  // and takes them off all heroes
+    void ClearAllRune();
+    int NumberBagCurrent() const { return int(runes.size()); }
+    const Runes& GetRunes() const { return m_free; }  // not worn in the set in use
+    Runes GetBagRunes() const;                        // worn in no set
+    bool CheckLimitNumber(int requireNumber) const { return int(m_free.size()) + requireNumber > limitNumber; }
+    bool CheckMaxNumber() const;  // as many runes, or places, as this build allows
+    bool CheckMaxLimit() const;
+
+    // Heroes, in the set in use
+    void EquipRune(const std::shared_ptr<RuneItem>& rune, int heroId, int slotIndex);  // in place of what is there
+    void UnEquipRune(const RuneItem& rune, int heroId);
+    void UnEquipRune(int slotIndex, int heroId);
+    void UnEquipRuneAllSet(const RuneItem& rune);
+    Runes GetHeroRunes(int heroId) const;  // in the order in which he put them on
+    std::shared_ptr<RuneItem> GetHeroRune(int heroId, int slotIndex) const;
+    bool CheckExistsRuneEquip(int heroId, int slotIndex) const;
+    bool CheckExistsRuneEquip(int heroId, const RuneItem& rune) const;
+    bool CheckExistRuneEquipSetCurrent(const RuneItem& rune) const;
+    int GetMaxNumberRuneSetCurrent(int star, int heroId) const;  // below 0: of any star
+    int GetMaxNumberRunesAllSetAnyHero(int star) const;
+    std::vector<int> GetSetsRuneEquip(const RuneItem& rune) const;  // in which it is worn
+
+    // Runes of one kind count for their set's bonus in whole groups only, in the order in which they were put on.
+    static Rows<RuneItemData> GetRunesBonus(const Runes& list);  // a row for each whole group
+    bool IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const;
+
+    // Three runes of one kind and star become one of the next star: the first, which keeps its place on heroes.
+    Runes GetListCompose(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first
+    std::shared_ptr<RuneItem> ComposeRune(const Runes& list);
+
+    int SetsIndex() const { return m_setsIndex; }
+    void SetSetsIndex(int index);  // and saves
+    const std::vector<int>& UnlockSet() const { return m_unlockSet; }
+    void SetUnlockSet(int index);  // and saves
+    bool CheckUnlockRuneSet(int setIndex) const {
+        return std::ranges::find(m_unlockSet, setIndex) != m_unlockSet.end();
+    }
+    int GetSetIndexUnlockCurrent() const;  // the last one
+
+private:
+    RuneSet& Current() { return m_sets[size_t(m_setsIndex)]; }
+    const RuneSet& Current() const { return m_sets[size_t(m_setsIndex)]; }
+    const RuneHeroItem& HeroOf(int heroId) const;
+    void FindWornRunes();
+    void CheckConvertData();
+    void Update();  // after every change of who wears what
+
+    Runes runes, m_free;
+    std::array<RuneSet, kSets> m_sets;
+    int64_t m_nextUId = 0;
+    int m_setsIndex = 0;
+    std::vector<int> m_unlockSet;
+    std::vector<RuneItem> m_runesOld;  // a bag that gave no numbers to its runes
+    RuneSet m_heroRunesOld;
+};

@@ -1,0 +1,65 @@
+#include "section.h"
+
+#include "base/settings.h"
+#include "player/saving/auto_save_data.h"
+
+#include <nlohmann/json.hpp>
+
+void Section::SaveSoon() {
+    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->AddStack(*this);
+}
+
+void Section::SaveData() { AutoSaveData::Write({this}); }
+
+static std::string GoodCopy(const std::string& key) { return std::string(Section::kGoodCopies) + key; }
+
+void Section::ClearData() {
+    if (!key.empty()) Settings::Get().Write({{key, {}}, {GoodCopy(key), {}}});
+}
+
+std::string Section::LoadData() const { return Settings::Get().GetString(key); }
+
+// The newest stands under the section's own name. Of those before it a few stay.
+static void KeepUnreadable(const std::string& key, const std::string& document) {
+    constexpr int kOlder = 4;
+    Settings& settings = Settings::Get();
+    const std::string place = "unreadable/" + key;
+    const std::string before = settings.GetString(place);
+    if (!before.empty() && before != document) {
+        int number = 1;
+        while (number < kOlder && settings.Has(place + "/" + std::to_string(number))) ++number;
+        settings.SetString(place + "/" + std::to_string(number), before);
+    }
+    settings.SetString(place, document);
+}
+
+bool Section::Take(const std::string& document, std::unique_ptr<Section> (*make)()) {
+    InitData();
+    try {
+        std::unique_ptr<Section> stored;
+        if (!document.empty()) {
+            stored = make();
+            SavedFields::Read(nlohmann::json::parse(document), *stored);
+        }
+        InsertData(stored.get());
+        return true;
+    } catch (const std::exception& error) {
+        LogError("[Load Data Flailed] " + key + " : " + error.what());
+        InitData();
+        return false;
+    }
+}
+
+void Section::Load(std::unique_ptr<Section> (*make)()) {
+    Settings& settings = Settings::Get();
+    const std::string document = LoadData(), good = settings.GetString(GoodCopy(key));
+    const bool isReadable = Take(document, make), isGone = document.empty() && !good.empty();
+    if (isReadable && !isGone) {
+        if (document != good) settings.SetString(GoodCopy(key), document);
+    } else {
+        if (!isReadable) KeepUnreadable(key, document);
+        wasRepaired = Take(good, make) || wasRepaired;
+        if (!good.empty()) settings.SetString(key, good);
+    }
+    SavedFields::Link(*this, this);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "record.h"
+
+// A section of the profile: one document in the settings store, under its key. It stays in memory for the whole run;
+// features change it in place and call SaveSoon.
+class Section : public Record {
+public:
+    explicit Section(std::string sectionKey) : key(std::move(sectionKey)) {}
+    const std::string key;
+
+    void SaveSoon() override;      // written within 0.3 seconds
+    void SaveData();               // at once
+    virtual void ClearData();      // forgets what is stored
+    std::string LoadData() const;  // the stored document; empty when there is none
+
+    // Defaults, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
+    // the broken one is kept, too.
+    template<class T>
+    static void LoadAndInsertData(T& section) {
+        section.Load([] { return std::unique_ptr<Section>(new T); });
+    }
+    void Load(std::unique_ptr<Section> (*make)());
+    static inline bool wasRepaired = false;  // the player has not been told yet
+    static constexpr std::string_view kGoodCopies = "good/";
+
+private:
+    bool Take(const std::string& document, std::unique_ptr<Section> (*make)());
+
+protected:
+    Section(const Section&) = default;
+    Section& operator=(const Section&) { return *this; }  // and its key
+};

@@ -1,0 +1,161 @@
+#include "picture_names.h"
+
+#include "base/types/rune_type.h"
+#include "design/goods/gifts.h"
+#include "design/goods/hero_skin_items.h"
+#include "item_icon.h"
+#include "picture/animator.h"
+#include "player/rewards.h"
+
+#include <map>
+
+static constexpr const char* kUnknown = "Icons/items/unknown";
+
+std::string TemplateNames::Tower(int id, int level, int branch) {
+    return "Towers/tower_" + std::to_string(id) + "_" + std::to_string(level) + "_" + std::to_string(branch);
+}
+
+std::string TemplateNames::Hero(int id, int skinId) {
+    return "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skinId);
+}
+
+// The cup borrows its battlefields, mostly from the campaign.
+std::string TemplateNames::TournamentMap(int id) {
+    static const std::map<int, const char*> maps{{1, "Maps/map_14"},
+                                                 {2, "Maps/map_4"},
+                                                 {3, "Maps/map_8"},
+                                                 {4, "Maps/map_23"},
+                                                 {5, "Maps/map_32"},
+                                                 {6, "Maps/map_17"},
+                                                 {8, "Maps/map_38"},
+                                                 {9, "Maps/map_5"},
+                                                 {7, "EndlessMaps/tournament_map_7"},
+                                                 {12, "Maps/map_33"},
+                                                 {10, "EndlessMaps/tournament_map_6"},
+                                                 {11, "EndlessMaps/tournament_map_22"}};
+    const auto map = maps.find(id);
+    return map == maps.end() ? "EndlessMaps/tournament_map_0" : map->second;
+}
+
+// "Figures/bram" for a template that shows him.
+static std::string FigureOf(const std::string& name) {
+    const Node* original = World::Get().templates.Get(name);
+    const Animator* animator = original ? original->GetInChildren<Animator>() : nullptr;
+    return animator && !animator->figure.empty() ? animator->figure : kUnknown;
+}
+
+static std::string PortraitOf(const std::string& name) {
+    const std::string figure = FigureOf(name), folder = "Figures/";
+    return figure.starts_with(folder) ? "Portraits/" + figure.substr(folder.size()) : figure;
+}
+
+// What no feature owns. Each of them brings the icons of its own things.
+static const ItemIcon common[] = {
+    {ItemType::Gem, "Icons/gem"},  // as on the counters
+    {ItemType::Crystal, "Icons/crystal"},
+    {ItemType::StarHell, "UI/star_violet"},
+    {ItemType::RuneKeyOpen, "Icons/items/rune_key"},
+    {ItemType::VipPoint, "Icons/items/favour"},
+    {ItemType::UnlockTowerPurple, "Icons/items/tower_deed"},
+    {ItemType::ANCIENT_COIN, "Icons/items/ancient_coin"},
+    {ItemType::SILVER_DUST, "Icons/items/silver_dust"},
+    {ItemType::GOLD_DUST, "Icons/items/gold_dust"},
+    {ItemType::GiftRandom, "Icons/items/gift_chest"},
+    {ItemType::AllHeroNotUnlocked, "Icons/hero"},
+    {ItemType::CarnivalHeroSelected, "Icons/items/hero_choice"},
+    {ItemType::HeroSelectedSpecial, "Icons/items/hero_choice"},
+    {ItemType::RewardVideo, "Icons/video"},
+};
+
+// A check stands for what the player chooses, a question mark for what chance does.
+static std::string PromiseIcon(SpecialItemType type) {
+    switch (type) {
+        case SpecialItemType::PowerUpPack:
+            return "Icons/items/item_set";
+        case SpecialItemType::PowerUpRandom:
+            return "Icons/items/item_surprise";
+        case SpecialItemType::SecretChest:
+            return "Icons/items/secret_chest";
+        case SpecialItemType::SelectedHeroTavishLaunch:
+            return "Icons/items/hero_choice";
+        case SpecialItemType::EventNewYearWheelSelected:
+            return "Icons/items/gift_choice";
+        case SpecialItemType::EventNewYearRandomHeroPieceIAP:
+        case SpecialItemType::EventNewYearRandomHeroPieceStory:
+            return "Icons/items/hero_shards";
+        case SpecialItemType::EventNewYearRuneCrystal:  // the drawer with the tickets
+            return "Icons/items/wheel_ticket";
+        case SpecialItemType::Rune4StarPower:
+            return PictureNames::RuneIcon(int(RuneType::Power));
+        default:
+            return SpecialItem::IsChosenLater(type) ? "Icons/items/rune_choice" : PictureNames::RuneIcon(-1);
+    }
+}
+
+std::string PictureNames::GetIcon(ItemType type, int id) {
+    if (const std::string* icon = ItemIcon::Find(type)) return *icon;
+    const HeroType dressed = IsHeroSkin(type) ? HeroOfSkin(type) : HeroType::None;
+    if (dressed != HeroType::None) return "Icons/items/skin_" + std::to_string(int(dressed));
+    switch (type) {
+        case ItemType::Power:
+            return "Icons/items/power_" + std::to_string(id);
+        case ItemType::Rune:
+            return RuneIcon(id);
+        case ItemType::SpecialItem:
+            return PromiseIcon(SpecialItemType(id));
+        case ItemType::Hero:
+        case ItemType::EventNewYearHeroPiece:
+            return HeroIcon(id);
+        default:
+            return kUnknown;
+    }
+}
+
+std::string PictureNames::GetFrame(ItemType type, int star) {
+    static const char* const frames[] = {"UI/item_common", "UI/item_uncommon", "UI/item_rare", "UI/item_epic",
+                                         "UI/item_legendary"};
+    static const std::map<ItemType, int> worth{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
+                                               {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
+                                               {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
+                                               {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
+                                               {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
+    if (type == ItemType::HeroSelectedSpecial || type == ItemType::CarnivalHeroSelected) type = ItemType::Hero;
+    if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
+    if (IsHeroSkin(type)) return frames[3];
+    const auto found = worth.find(type);
+    return frames[found == worth.end() ? 0 : found->second];
+}
+
+std::string PictureNames::HeroIcon(int heroId, int skinId) { return PortraitOf(TemplateNames::Hero(heroId, skinId)); }
+std::string PictureNames::HeroLargeIcon(int heroId, int skinId) {
+    return FigureOf(TemplateNames::Hero(heroId, skinId));
+}
+std::string PictureNames::HeroSkillIcon(int heroId, int skillIndex) {
+    return "Icons/skills/hero_" + std::to_string(heroId) + "_" + std::to_string(skillIndex);
+}
+std::string PictureNames::EnemyMiniIcon(int enemyId) { return PortraitOf(TemplateNames::Enemy(enemyId)); }
+std::string PictureNames::GuideEnemyIcon(int enemyId) { return FigureOf(TemplateNames::Enemy(enemyId)); }
+std::string PictureNames::GuideTowerIcon(int id, int level, int branch) {
+    return FigureOf(TemplateNames::Tower(id, level, branch));
+}
+std::string PictureNames::RuneIcon(int kind) {
+    return kind < 0 ? "Icons/runes/back" : "Icons/runes/rune_" + std::to_string(kind);
+}
+std::string PictureNames::RuneBg(int star) { return "Icons/runes/rim_" + std::to_string(star); }
+
+std::string PictureNames::StatIcon(StatType stat) {
+    static const std::map<StatType, const char*> names{
+        {StatType::HEALTH, "heart"},        {StatType::MOVE_SPEED, "speed"},      {StatType::ATTACK_SPEED, "fast"},
+        {StatType::ARMOR, "shield"},        {StatType::RESISTANCE, "resistance"}, {StatType::DAMAGE, "sword"},
+        {StatType::CRIT_RATE, "crit"},      {StatType::CRIT_DAMAGE, "crit"},      {StatType::LIFE_STEAL, "heart"},
+        {StatType::ATTACK_RANGE, "target"}, {StatType::HP_REGEN, "regeneration"}, {StatType::TIME_RESPAWN, "replay"},
+        {StatType::SKILL_COOLDOWN, "clock"}};
+    return std::string("Icons/") + names.at(stat);
+}
+
+// It changes every five levels; the first is for those deeper than all.
+std::string PictureNames::MineIcon(int level) {
+    int step = level < 25 ? level / 5 * 5 : 0;
+    if (step == 0 && level > 0 && level < 5) step = 1;
+    return "UI/mine/icon_crystal_lv_" + std::to_string(step);
+}

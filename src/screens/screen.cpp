@@ -1,0 +1,26 @@
+#include "screen.h"
+
+#include "design/texts/phrases.h"
+#include "popups.h"
+#include "screen_stack.h"
+
+REGISTER_COMPONENT(Screen)
+
+// A button that leads nowhere says so.
+static bool IsBuilt(const std::string& sceneName) {
+    if (World::Get().templates.Get(sceneName)) return true;
+    Popups::ShowNotifyPopup(Phrases::GetText("default/coming_soon"));
+    return false;
+}
+
+void Screen::Close() { ScreenStack::Instance().Close(); }
+void Screen::OpenPopUp(const std::string& sceneName) {
+    if (IsBuilt(sceneName)) ScreenStack::Instance().PopUp(sceneName);
+}
+void Screen::OpenScreen(const std::string& sceneName) {
+    if (IsBuilt(sceneName)) ScreenStack::Instance().AddScreen(sceneName);
+}
+void Screen::OpenMain(const std::string& sceneName) {
+    if (IsBuilt(sceneName)) ScreenStack::Instance().OpenMain(sceneName);
+}
+void Screen::GoHome() { ScreenStack::Instance().GoHome(); }

@@ -1,0 +1,276 @@
+#include "screen_stack.h"
+
+#include "base/log.h"
+#include "loading_bar.h"
+#include "ui/clips.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(ScreenStack)
+
+namespace {
+
+constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens below 10, the popups at 10, 20, ...
+
+void Tell(const ScreenStack::ScreenCallback& callback, Screen* controller) {
+    if (callback) Guard("callback of a screen", [&] { callback(controller); });
+}
+
+void Raise(Node& root, int order) {
+    std::vector<Canvas*> canvases;
+    root.GetAll(canvases);
+    std::ranges::stable_sort(canvases, {}, &Canvas::order);
+    for (Canvas* canvas : canvases) canvas->order = order++;
+}
+
+}  // namespace
+
+static Ref<ScreenStack> s_instance;
+
+ScreenStack& ScreenStack::Instance() {
+    if (!s_instance) Node::Make("Screens").Add<ScreenStack>();
+    return *s_instance;
+}
+
+void ScreenStack::OnCreate() {
+    s_instance = this;
+    Ui::Get().input.back.Add<&ScreenStack::OnBackKey>(this);
+}
+
+void ScreenStack::OnStart() { Start(IEServe()); }
+
+void ScreenStack::OpenMain(const std::string& name, const std::any& data, ScreenCallback onActive,
+                           ScreenCallback onClosed) {
+    Ask({Kind::MAIN, name, data, std::move(onActive), std::move(onClosed)});
+}
+void ScreenStack::AddScreen(const std::string& name, const std::any& data, ScreenCallback onActive,
+                            ScreenCallback onClosed) {
+    Ask({Kind::ADD, name, data, std::move(onActive), std::move(onClosed)});
+}
+void ScreenStack::PopUp(const std::string& name, const std::any& data, ScreenCallback onActive,
+                        ScreenCallback onClosed) {
+    Ask({Kind::POPUP, name, data, std::move(onActive), std::move(onClosed)});
+}
+void ScreenStack::Close(bool immediate, std::function<void()> callback) {
+    Ask({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback)});
+}
+void ScreenStack::Reset(const std::any& data) { Ask({.kind = Kind::RESET, .data = data}); }
+void ScreenStack::BackToScreen() { Ask({.kind = Kind::BACK}); }
+
+void ScreenStack::GoHome() {
+    if (Front() && Front()->GetNode().name == "WorldMap") return;
+    World::Get().clock.scale = 1;
+    OpenMain("WorldMap");
+}
+
+void ScreenStack::Ask(Request request) {
+    // With data it may be another gift or question. Without, it would only show the same again.
+    const bool isAsked = request.kind == Kind::POPUP && !request.data.has_value() &&
+                         std::ranges::any_of(m_requests, [&](const Request& other) {
+                             return other.kind == Kind::POPUP && other.name == request.name && !other.data.has_value();
+                         });
+    if (isAsked) return LeaveOut(request);
+    m_requests.push_back(std::move(request));
+    UpdateInput();
+}
+
+// A popup that is still open waits for its end and lets the others pass. Notices give way to new ones.
+std::deque<ScreenStack::Request>::iterator ScreenStack::Next() {
+    return std::ranges::find_if(m_requests, [this](const Request& request) {
+        if (request.kind != Kind::POPUP) return true;
+        const auto open = std::ranges::find(m_popups, request.name, &Scene::name);
+        return open == m_popups.end() || IsNotice(*open);
+    });
+}
+
+bool ScreenStack::IsNotice(const Scene& popup) { return popup.controller && popup.controller->IsNotice; }
+
+bool ScreenStack::IsBusy() { return m_isServing || Next() != m_requests.end(); }
+
+void ScreenStack::UpdateInput() { Ui::Get().input.isOn = !IsBusy(); }
+
+bool ScreenStack::HasNext() {
+    for (auto* scenes : {&m_popups, &m_screens})  // some destroy themselves
+        for (size_t i = scenes->size(); i-- > 0;)
+            if (!(*scenes)[i].controller) {
+                const Scene gone = (*scenes)[i];
+                scenes->erase(scenes->begin() + ptrdiff_t(i));
+                Tell(gone.onClosed, nullptr);
+            }
+    return Next() != m_requests.end();
+}
+
+// The only place where screens come and go. What the screens themselves do is guarded, so that a fault in one of them
+// cannot keep the next request waiting.
+Routine ScreenStack::IEServe() {
+    for (;;) {
+        co_await Until([this] { return HasNext(); });
+        const auto next = Next();
+        m_request = std::move(*next);
+        m_requests.erase(next);
+        m_isServing = true;
+        Ui::Get().input.Turn();
+        if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
+            Routine open = IEOpenMain();
+            co_await open;
+        } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
+            Routine open = IEOpen();
+            co_await open;
+        } else if (m_request.kind == Kind::CLOSE) {
+            Routine close = IEClose();
+            co_await close;
+        } else {
+            while (!m_popups.empty()) Remove(m_popups);
+            while (m_screens.size() > 1) Remove(m_screens);
+        }
+        m_isServing = false;
+        UpdateInput();
+    }
+}
+
+Routine ScreenStack::IEOpenMain() {
+    const std::string bottom = StackScreenBottom();
+    if (m_request.kind == Kind::RESET) m_request.name = bottom;
+    else if (m_request.name == bottom) {
+        Ask({.kind = Kind::BACK});
+        co_return;
+    }
+    if (m_request.name.empty() || !World::Get().templates.Get(m_request.name)) {
+        LeaveOut(m_request);
+        co_return;
+    }
+    co_await Until([] { return !LoadingBar::IsFadingIn(); });  // nobody sees what changes behind it
+    // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
+    // then, and no frame is empty.
+    if (!m_screens.empty() || !m_popups.empty()) {
+        co_await EndOfFrame();
+        while (!m_popups.empty()) Remove(m_popups);
+        while (!m_screens.empty()) Remove(m_screens);
+        co_await NextFrame();
+    }
+    Routine open = IEOpen();
+    co_await open;
+}
+
+Routine ScreenStack::IEOpen() {
+    const bool isPopup = m_request.kind == Kind::POPUP;
+    const auto old = std::ranges::find(m_popups, m_request.name, &Scene::name);
+    if (isPopup && old != m_popups.end() && IsNotice(*old)) {
+        std::rotate(old, old + 1, m_popups.end());
+        Remove(m_popups);
+    }
+    if (!isPopup && m_request.data.has_value()) MakeRoom();
+    if (IsSceneInAnyStack(m_request.name) || !World::Get().templates.Get(m_request.name)) {
+        LeaveOut(m_request);
+        co_return;
+    }
+    std::vector<Scene>& scenes = isPopup ? m_popups : m_screens;
+    const float seconds = Show(scenes, isPopup ? AbovePopups() : int(scenes.size()));
+    if (seconds > 0) co_await RealSeconds(seconds);
+    if (!isPopup && scenes.size() > 1)
+        if (Screen* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(false);
+    if (Screen* controller = scenes.back().controller) Guard("OnShow", [&] { controller->OnShow(); });
+}
+
+// For a screen that shows something else this time. What was opened above it belonged to the old one.
+void ScreenStack::MakeRoom() {
+    const auto old = std::ranges::find(m_screens, m_request.name, &Scene::name);
+    if (old == m_screens.begin() || old == m_screens.end()) return;
+    const size_t below = size_t(old - m_screens.begin());
+    while (!m_popups.empty()) Remove(m_popups);
+    while (m_screens.size() > below) Remove(m_screens);
+}
+
+Routine ScreenStack::IEClose() {
+    // notices stay, below what goes
+    const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
+    std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
+    const std::function<void()> callback = m_request.callback;
+    if (&scenes == &m_popups || scenes.size() > 1) {
+        if (&scenes == &m_screens)
+            if (Screen* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(true);
+        Clips* clips = scenes.back().controller ? scenes.back().controller->Get<Clips>() : nullptr;
+        const float seconds = clips && !m_request.immediate ? clips->Play("hide") : 0;
+        if (seconds > 0) co_await RealSeconds(seconds);
+        Remove(scenes);
+    }
+    if (callback) Guard("after closing", callback);
+}
+
+// Not by their number: one from below may have gone meanwhile.
+int ScreenStack::AbovePopups() const {
+    int top = 0;
+    for (const Scene& popup : m_popups) {
+        std::vector<Canvas*> canvases;
+        if (popup.controller) popup.controller->GetNode().GetAll(canvases);
+        for (const Canvas* canvas : canvases) top = std::max(top, canvas->order);
+    }
+    return std::min((top / kLayer + 1) * kLayer, kLoadingLayer - kLayer);
+}
+
+float ScreenStack::Show(std::vector<Scene>& scenes, int order) {
+    Node& root = Instantiate(*World::Get().templates.Get(m_request.name), nullptr);
+    Raise(root, order);
+    Screen* controller = root.Get<Screen>();
+    if (!controller) controller = &root.Add<Screen>();
+    scenes.push_back({m_request.name, controller, m_request.onClosed});
+    Tell(m_request.onActive, controller);
+    Guard("OnSet", [&] { controller->OnSet(m_request.data); });
+    const Clips* clips = root.Get<Clips>();
+    return clips ? clips->Length(clips->first) : 0;
+}
+
+void ScreenStack::Remove(std::vector<Scene>& scenes) {
+    const Scene scene = std::move(scenes.back());
+    scenes.pop_back();
+    Screen* controller = scene.controller;
+    if (controller) Guard("OnHide", [&] { controller->OnHide(); });
+    Tell(scene.onClosed, controller);
+    if (scene.controller) scene.controller->GetNode().Destroy();
+    if (&scenes == &m_screens && !scenes.empty())
+        if (Screen* below = scenes.back().controller) below->GetNode().SetActive(true);
+}
+
+void ScreenStack::LeaveOut(const Request& request) {
+    Log::Info("[Screens] Not opened: " + request.name);
+    Tell(request.onClosed, nullptr);
+}
+
+Screen* ScreenStack::Front() const {
+    return !m_popups.empty() ? m_popups.back().controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
+}
+
+Screen* ScreenStack::GetController(const std::string& name) const {
+    for (const auto* scenes : {&m_popups, &m_screens})
+        for (const Scene& scene : *scenes)
+            if (scene.name == name) return scene.controller;
+    return nullptr;
+}
+
+bool ScreenStack::IsSceneActive(const std::string& name) const {
+    const Screen* controller = GetController(name);
+    return controller && controller->GetNode().IsActive();
+}
+
+void ScreenStack::OnBackKey() {
+    Screen* front = Front();
+    if (!front || IsBusy() || IsShowLoading() || front->DisableBackKey) return;
+    if (front->CanProcessBackKey) front->OnBackKeyPressed();
+    else Close();
+    Ui::Get().sound.RaiseGuarded("POPUP_CLOSE");
+}
+
+void ScreenStack::ShowLoading(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
+    if (!m_loading) {
+        Node* original = World::Get().templates.Get("LoadingScene");
+        if (!original) return;
+        Node& root = Instantiate(*original, nullptr);
+        Raise(root, kLoadingLayer);
+        m_loading = root.Get<LoadingScene>();
+    }
+    m_loading->Show(alpha, timeOut, isShowImage, std::move(onTimeOut));
+}
+
+void ScreenStack::HideLoading(bool isForceHide) {
+    if (m_loading) m_loading->Hide(isForceHide);
+}
