@@ -15,7 +15,7 @@ int main() {
     BattleRun run(19);
     CameraController::Instance->myCamera->SetEnabled(false);
     run.Data().purse.SetGold(100000);
-    run.Data().purse.TotalHealth = 100000;
+    run.Data().purse.totalHealth = 100000;
     run.Data().purse.SetCurrentHealth(100000);
     for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, 0, 1);
     run.CallWave();

@@ -46,7 +46,7 @@ int main() {
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
-    for (MapItem& map : Profile<Progress>().Maps) map.Star = 4;
+    for (MapItem& map : Profile<Progress>().maps) map.star = 4;
     Profile<Progress>().SetHadShowAnimationSideMap(1);
 
     ScreenStack& screens = ScreenStack::Instance();

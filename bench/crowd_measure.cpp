@@ -38,8 +38,8 @@ static std::vector<int> LargestWaves(size_t units) {
     const BaseData& data = BaseData::Instance();
     const auto size = [](const auto& wave) { return wave.size(); };
     std::vector<std::vector<EnemySpawnInfo>> largest;
-    for (const auto& map : data.map_data) {
-        const MapWaves read = MapWaves::Read(map->GetMapData(0), data.configGuide.MaxNumberEnemy);
+    for (const auto& map : data.mapData) {
+        const MapWaves read = MapWaves::Read(map->GetMapData(0), data.configGuide.maxNumberEnemy);
         largest.push_back(*std::ranges::max_element(read.waves, {}, size));
     }
     std::ranges::stable_sort(largest, std::greater(), size);
@@ -94,7 +94,7 @@ static Measured Play(BattleRun& run, size_t units, const std::vector<int>& ids, 
 
 static void Measure(int map, const char* name, int frames, const char* picture, bool hasRules) {
     BattleRun run(map, 0.1f, 7, {1280, 720});
-    run.Data().purse.TotalHealth = 100000000;
+    run.Data().purse.totalHealth = 100000000;
     run.Data().purse.SetCurrentHealth(100000000);
     for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
     const std::vector<int> ids = LargestWaves(300);

@@ -27,12 +27,12 @@ void RootScene::OnCreate() {
     const Settings& stored = Settings::Get();
     BuildSettings& build = BuildSettings::Instance();
     if (const int64_t day = stored.GetLong("time_in_day_seconds"); day > 0) build.timeOfDaySeconds = day;
-    build.ShowLog |= stored.GetInt("unlock_log_init") > 0;
-    Log::IsTest = build.IsTest || build.ShowLog;
+    build.showLog |= stored.GetInt("unlock_log_init") > 0;
+    Log::IsTest = build.isTest || build.showLog;
     if (launch.seed) Chance::Seed(*launch.seed);
     if (launch.language.empty()) {
         build.SetDefaultLanguageFromDevice();
-        const int chosen = stored.GetInt("language_local", int(build.DefaultLanguage));
+        const int chosen = stored.GetInt("language_local", int(build.defaultLanguage));
         Ui::Get().texts.SetLanguage(WriteText(LanguageType(chosen)));
     }
     Setting::LanguageChanged.Add<&RootScene::OnLanguageChange>(this);
@@ -42,7 +42,7 @@ void RootScene::OnCreate() {
 void RootScene::OnStart() {
     SDL_DisableScreenSaver();
     if (const Node* touches = World::Get().templates.Get("TouchEffect")) Instantiate(*touches, nullptr);
-    if (BuildSettings::Instance().ShowFPS) FPS::Show(true);
+    if (BuildSettings::Instance().showFps) FPS::Show(true);
 }
 
 // Not in the middle of the first battle. What it brings counts from now on.

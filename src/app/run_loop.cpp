@@ -149,7 +149,7 @@ bool RunLoop::Frame(float seconds) {
 void RunLoop::Run() {
     const double second = double(SDL_GetPerformanceFrequency());
     for (uint64_t last = SDL_GetPerformanceCounter(); !m_ends;) {
-        if (m_isPaused && !BuildSettings::Instance().RunInBackground) {  // no frame: nobody would see it
+        if (m_isPaused && !BuildSettings::Instance().runInBackground) {  // no frame: nobody would see it
             if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrame)) Handle(event);
             last = SDL_GetPerformanceCounter();
             continue;

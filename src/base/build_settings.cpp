@@ -48,7 +48,7 @@ void BuildSettings::SetDefaultLanguageFromDevice() {
     SDL_Locale* locales = SDL_GetPreferredLocales();
     PlainReader reader;
     for (const SDL_Locale* locale = locales; locale && locale->language; ++locale)
-        if (Engine::ReadText(DefaultLanguage, std::string_view(locale->language).substr(0, 2), reader)) break;
+        if (Engine::ReadText(defaultLanguage, std::string_view(locale->language).substr(0, 2), reader)) break;
     SDL_free(locales);
 }
 

@@ -11,30 +11,30 @@ public:
     static inline std::string file = "content/settings.xml";
     BuildSettings();
 
-    bool IsTest, ShowFPS, ShowLog, RunInBackground, LogExceptionToServer, IsShowAnalyticsPopup;
+    bool isTest, showFps, showLog, runInBackground, logExceptionToServer, isShowAnalyticsPopup;
     bool ignoreHeroBannedTournament;  // the cup takes all heroes
-    int MapTournamentLocalId;         // the server may name another map
-    LanguageType DefaultLanguage;     // of a player who has chosen none and whose device speaks none of ours
-    bool OpenAchievements, OpenGiftCode;
-    bool SellsForMoney;     // else nothing that costs money is shown
-    bool IsBuy;             // the premium edition
-    std::string ServerUrl;  // empty: the server inside the program
-    std::string StoreLink, PrivacyLink, FeedbackLink, GroupLink, FanPageLink, MoreGamesLink;  // empty: there is none
-    int InitialGem, InitialCrystal, InitialRuneKey, InitialInventory;
-    int LimitNumberMap, LimitNumberHero, LimitMaxLevelHero, LimitMaxSkillHero;
-    int LimitMaxStarRune;  // counted from 0
-    int LimitMaxEnhanceRune, LimitMaxInventory, LimitNumberVip;
-    int LimitBackUp, LimitRestore;  // a day
+    int mapTournamentLocalId;         // the server may name another map
+    LanguageType defaultLanguage;     // of a player who has chosen none and whose device speaks none of ours
+    bool openAchievements, openGiftCode;
+    bool sellsForMoney;     // else nothing that costs money is shown
+    bool isBuy;             // the premium edition
+    std::string serverUrl;  // empty: the server inside the program
+    std::string storeLink, privacyLink, feedbackLink, groupLink, fanPageLink, moreGamesLink;  // empty: there is none
+    int initialGem, initialCrystal, initialRuneKey, initialInventory;
+    int limitNumberMap, limitNumberHero, limitMaxLevelHero, limitMaxSkillHero;
+    int limitMaxStarRune;  // counted from 0
+    int limitMaxEnhanceRune, limitMaxInventory, limitNumberVip;
+    int limitBackUp, limitRestore;  // a day
     int64_t timeOfDaySeconds;       // the length of a game day
-    int NumberIncreaseOne;          // the step of counting quests when something is refunded
+    int numberIncreaseOne;          // the step of counting quests when something is refunded
 
     float RatioTimePerDay() const { return float(timeOfDaySeconds) / 86400; }
     void SetDefaultLanguageFromDevice();
 
-    RECORD_FIELDS(IsTest, ShowFPS, ShowLog, RunInBackground, LogExceptionToServer, IsShowAnalyticsPopup,
-                  ignoreHeroBannedTournament, MapTournamentLocalId, DefaultLanguage, OpenAchievements, OpenGiftCode,
-                  SellsForMoney, IsBuy, ServerUrl, StoreLink, PrivacyLink, FeedbackLink, GroupLink, FanPageLink,
-                  MoreGamesLink, InitialGem, InitialCrystal, InitialRuneKey, InitialInventory, LimitNumberMap,
-                  LimitNumberHero, LimitMaxLevelHero, LimitMaxSkillHero, LimitMaxStarRune, LimitMaxEnhanceRune,
-                  LimitMaxInventory, LimitNumberVip, LimitBackUp, LimitRestore, timeOfDaySeconds, NumberIncreaseOne)
+    RECORD_FIELDS(isTest, showFps, showLog, runInBackground, logExceptionToServer, isShowAnalyticsPopup,
+                  ignoreHeroBannedTournament, mapTournamentLocalId, defaultLanguage, openAchievements, openGiftCode,
+                  sellsForMoney, isBuy, serverUrl, storeLink, privacyLink, feedbackLink, groupLink, fanPageLink,
+                  moreGamesLink, initialGem, initialCrystal, initialRuneKey, initialInventory, limitNumberMap,
+                  limitNumberHero, limitMaxLevelHero, limitMaxSkillHero, limitMaxStarRune, limitMaxEnhanceRune,
+                  limitMaxInventory, limitNumberVip, limitBackUp, limitRestore, timeOfDaySeconds, numberIncreaseOne)
 };

@@ -23,7 +23,7 @@ void Battle::OnCreate() {
 }
 
 void Battle::ReadWaves(const std::string& name) {
-    table = MapWaves::Read(name, BaseData::Instance().configGuide.MaxNumberEnemy);
+    table = MapWaves::Read(name, BaseData::Instance().configGuide.maxNumberEnemy);
     plan = WavePlan(table);
 }
 

@@ -65,7 +65,7 @@ void CameraController::SetSize(float size, Vec2 about) {
 }
 
 void CameraController::SetToDefaultPosition() {
-    OnTakenOver.Raise();
+    onTakenOver.Raise();
     m_speed = {}, m_wheelSize = 0;
     SetSize(m_farthest, myCamera->screen * 0.5f);
     myCamera->MoveTo({});
@@ -106,26 +106,26 @@ void CameraController::Hold() {
 void CameraController::HandleTouch(const Touch& touch) {
     const auto finger = std::ranges::find(m_fingers, touch.finger, &Finger::id);
     if (touch.phase == Touch::BEGAN) {
-        if (cameraState == CAMERA_STATE::LOCK) OnTouchWhileLocked.Raise();
+        if (cameraState == CAMERA_STATE::LOCK) onTouchWhileLocked.Raise();
         if (IsDeaf() || m_fingers.size() >= 2) return;
         m_fingers.push_back({touch.finger, touch.at});
         m_isTap = m_fingers.size() == 1;
-        if (m_isTap && isAiming) OnAim.Raise(touch.at);
+        if (m_isTap && isAiming) onAim.Raise(touch.at);
         Hold();
         if (m_isTap || !m_canZoom) return;
         cameraState = CAMERA_STATE::ZOOM;
-        OnCameraZoom.Raise();
+        onCameraZoom.Raise();
     } else if (finger == m_fingers.end()) {
         return;
     } else if (touch.phase == Touch::MOVED) {
         finger->at = touch.at;
-        if (m_isTap && isAiming) return OnAim.Raise(touch.at);
+        if (m_isTap && isAiming) return onAim.Raise(touch.at);
         if (!touch.isDrag) return;
         m_isTap = false;
         if (cameraState != CAMERA_STATE::FREE || !m_canZoom) return;
         Hold();  // from here on: the map does not jump
         cameraState = CAMERA_STATE::MOVE;
-        OnCameraMove.Raise();
+        onCameraMove.Raise();
     } else {
         const bool isTap = m_isTap && touch.phase == Touch::ENDED &&
                            (isAiming || World::Get().clock.realNow - touch.since <= double(maxTimeForTap));
@@ -142,7 +142,7 @@ void CameraController::HandleTouch(const Touch& touch) {
 
 void CameraController::HandleWheel(Vec2 pixel, float steps) {
     if (IsDeaf() || !m_canZoom || !m_fingers.empty()) return;
-    if (m_wheelSize == 0) OnCameraZoom.Raise();
+    if (m_wheelSize == 0) onCameraZoom.Raise();
     m_speed = {};
     m_wheelAt = pixel;
     m_wheelSize = std::clamp((m_wheelSize > 0 ? m_wheelSize : CurrentSize()) * std::pow(kWheelStep, steps), m_closest,
@@ -226,7 +226,7 @@ void CameraController::Tap(Vec2 pixel) {
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
     if (BaseUnit* seen = hits.empty() ? SeenAt(place) : nullptr) {
-        OnTap.Raise(pixel);
+        onTap.Raise(pixel);
         if (!m_isTapSpent) seen->HandleTap();
         return;
     }
@@ -236,7 +236,7 @@ void CameraController::Tap(Vec2 pixel) {
         std::ranges::stable_sort(hits, {}, [&](const Collider* collider) { return collider->Distance(place); });
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
-    if (!hit || !targetOf(hit)->KeepsTap()) OnTap.Raise(pixel);
+    if (!hit || !targetOf(hit)->KeepsTap()) onTap.Raise(pixel);
     if (hit && !m_isTapSpent) targetOf(hit)->HandleTap();
 }
 
@@ -245,7 +245,7 @@ void CameraController::Tap(Vec2 pixel) {
 void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(strength, duration); }
 
 void CameraController::ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
-    OnTakenOver.Raise();
+    onTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
     m_flight = {GetNode().Position(),      place, CurrentSize(), orthoSize, 0,
                 std::max(duration, 0.01f), false, moveComplete};

@@ -24,15 +24,15 @@ public:
     float maxTimeForTap = 1;    // seconds
     FIELDS(Component, maxTimeForTap)
 
-    Event<> OnCameraMove, OnCameraZoom;  // a drag or a pinch begins
-    Event<> OnTouchWhileLocked;          // the player is in a hurry
-    Event<Vec2> OnTap;                   // the pixel; before anything there is selected
-    Event<> OnTakenOver;                 // by a script: what is open about the map closes
+    Event<> onCameraMove, onCameraZoom;  // a drag or a pinch begins
+    Event<> onTouchWhileLocked;          // the player is in a hurry
+    Event<Vec2> onTap;                   // the pixel; before anything there is selected
+    Event<> onTakenOver;                 // by a script: what is open about the map closes
     void SpendTap() {
         m_isTapSpent = true;
     }                       // by a listener of OnTap: it was meant for a place, not for who stands there
     bool isAiming = false;  // one finger on the map chooses a place, and moves nothing
-    Event<Vec2> OnAim;      // ... and is here
+    Event<Vec2> onAim;      // ... and is here
 
     // The sizes are those of a 16:9 screen; others see more around the map, never less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);

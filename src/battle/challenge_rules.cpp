@@ -21,17 +21,17 @@ void ChallengeRules::Init(GameMode mode) {
 }
 
 void ChallengeRules::Count(const BaseTower* tower, int number) {
-    const std::map<TowerType, int MapDataUse::*> lines{{TowerType::Archer, &MapDataUse::Archer},
-                                                       {TowerType::Barrack, &MapDataUse::Barrack},
-                                                       {TowerType::Mage, &MapDataUse::Mage},
-                                                       {TowerType::Golem, &MapDataUse::Golem}};
+    const std::map<TowerType, int MapDataUse::*> lines{{TowerType::Archer, &MapDataUse::archer},
+                                                       {TowerType::Barrack, &MapDataUse::barrack},
+                                                       {TowerType::Mage, &MapDataUse::mage},
+                                                       {TowerType::Golem, &MapDataUse::golem}};
     const auto line = tower ? lines.find(TowerType(tower->id)) : lines.end();
     if (line != lines.end()) m_use.*line->second += number;
 }
 
 MapDataUse ChallengeRules::GetConditionData() const {
     MapDataUse use = m_use;
-    use.Heart = Battle::Now().purse.CurrentHealth();
+    use.heart = Battle::Now().purse.CurrentHealth();
     return use;
 }
 
@@ -40,8 +40,8 @@ int ChallengeRules::GetChallengeStar(bool isVictory) const {
     int stars = ConfigMap::MaxNumberStarNormal * (1 + int(StartGameData::selectedDifficulty));
     const MapDataUse use = GetConditionData();
     for (const auto& challenge : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode))
-        if (challenge->MapId == StartGameData::selectedMapId)
-            stars -= int(std::ranges::count_if(challenge->Conditions,
+        if (challenge->mapId == StartGameData::selectedMapId)
+            stars -= int(std::ranges::count_if(challenge->conditions,
                                                [&](const ChallengeCondition& rule) { return !rule.IsPass(use); }));
     return stars;
 }

@@ -17,7 +17,7 @@ private:
     void HandleNewTowerBuilt(BaseTower* tower) { Count(tower, 1); }
     void HandleUpgradeTower(BaseTower* tower) { Count(tower, -1); }  // the next one takes its place
     void Count(const BaseTower* tower, int number);
-    void HandleUseItem(int, int) { ++m_use.PowerUp; }
-    void HandleNewHeroSpawned(BaseUnit*) { ++m_use.HeroUse; }
+    void HandleUseItem(int, int) { ++m_use.powerUp; }
+    void HandleNewHeroSpawned(BaseUnit*) { ++m_use.heroUse; }
     MapDataUse m_use;
 };

@@ -12,8 +12,8 @@ void CloseUp::Begin() {
     Hold(true);
     CameraController* camera = CameraController::Instance;
     if (!camera) return;
-    camera->OnTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
-    camera->OnTouchWhileLocked.Add<&CloseUp::Hurry>(this);
+    camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
+    camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
     camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
 }
 

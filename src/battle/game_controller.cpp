@@ -170,12 +170,12 @@ const std::string& GameController::WavesTable() {
     const size_t map = size_t(StartGameData::selectedMapId), own = size_t(StartGameData::selectedMapDataId);
     switch (StartGameData::selectedMode) {
         case GameMode::TOURNAMENT:
-            return data.tournament_map_data.at(map);
+            return data.tournamentMapData.at(map);
         case GameMode::HERO_TRIAL:
-            return data.trialhero_map_data.at(own);
+            return data.trialheroMapData.at(own);
         case GameMode::CHALLENGE:
-            return data.challenge_map_data.at(own);
+            return data.challengeMapData.at(own);
         default:
-            return data.map_data.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
+            return data.mapData.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
     }
 }

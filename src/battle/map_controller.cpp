@@ -71,7 +71,7 @@ WayPointRef MapController::GetWayPoint(int gate, bool isRandomLane) const {
 }
 
 WayPointRef MapController::GetWayPoint(const EnemySpawnInfo& data) const {
-    return GetWayPoint(data.gate, GetLane(data.Lane));
+    return GetWayPoint(data.gate, GetLane(data.lane));
 }
 
 Vec3 MapController::GetPositionByPercent(int pathID, int laneID, float percent) const {

@@ -92,7 +92,7 @@ Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop)
 }
 
 Answer Send(BaseHero& hero, const Vec3& place) {
-    if (hero.isDead || !hero.movementModule->CanControl) return Answer::NOT_NOW;
+    if (hero.isDead || !hero.movementModule->canControl) return Answer::NOT_NOW;
     if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
     hero.HandleOnSelectPosition(place);
     return Answer::DONE;
@@ -100,7 +100,7 @@ Answer Send(BaseHero& hero, const Vec3& place) {
 
 Answer Cast(BaseHero& hero, const Vec3& place) {
     const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
-    if (!skill || !skill->IsReady) return Answer::LOCKED;
+    if (!skill || !skill->isReady) return Answer::LOCKED;
     if (hero.isDead || !hero.skillModule.canSkill || !hero.skillModule.charges.IsReady()) return Answer::NOT_NOW;
     hero.Skill(place);
     return Answer::DONE;
@@ -127,11 +127,11 @@ Answer Use(PowerItem& item, const Vec3& place) {
     Progress& info = Profile<Progress>();
     Battle& data = Battle::Now();
     BaseItem* stock = info.GetItem(item.id);
-    if (IsOver() || !stock || stock->Quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
+    if (IsOver() || !stock || stock->quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
         return Answer::NOT_NOW;
     if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
     item.Use({place.x, place.y, place.y / 10});
-    --stock->Quantity;
+    --stock->quantity;
     info.SaveSoon();
     data.purse.SetItemUses(data.purse.ItemUses() - 1);
     BattleNews::UseItem.Raise(item.id, 1);

@@ -3,15 +3,15 @@
 #include "design/maps/map_waves.h"
 
 void Purse::Fill(const MapWaves& table, int itemUses) {
-    TotalHealth = table.health;
-    SetCurrentHealth(TotalHealth);
+    totalHealth = table.health;
+    SetCurrentHealth(totalHealth);
     SetGold(table.gold);
     m_gem = m_gemBonus = 0;
     m_itemUses = itemUses;
 }
 
 void Purse::SetCurrentHealth(int health) {
-    m_currentHealth = std::clamp(health, 0, std::max(TotalHealth, 0));
+    m_currentHealth = std::clamp(health, 0, std::max(totalHealth, 0));
     HealthChanged.Raise();
 }
 

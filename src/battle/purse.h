@@ -11,7 +11,7 @@ public:
 
     void Fill(const MapWaves& table, int itemUses);
 
-    int TotalHealth = 0;
+    int totalHealth = 0;
     int CurrentHealth() const { return m_currentHealth; }
     void SetCurrentHealth(int health);
     int Gold() const { return m_gold; }

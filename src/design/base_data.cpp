@@ -17,7 +17,7 @@ int BaseData::GetNumberQuest() const {
     if (!HasLocalData(LocalDataType::QuestNormal)) return 0;
     const int count = RowCount(LocalDataType::QuestNormal);
     const auto last = count > 0 ? GetLocalData<BaseItemData>(LocalDataType::QuestNormal, count - 1) : nullptr;
-    return last ? last->Id + 1 : 0;
+    return last ? last->id + 1 : 0;
 }
 
 std::shared_ptr<const DesignRow> BaseData::GetPowerUpUpgradeData(PowerType powerType, int indexItem) const {

@@ -2,13 +2,13 @@
 
 // How many of everything the tables hold.
 struct ConfigHero {
-    int MaxNumberHero = 0;
+    int maxNumberHero = 0;
 };
 struct ConfigItem {
-    int MaxNumberItem = 0;
+    int maxNumberItem = 0;
 };
 struct ConfigMap {
-    int MaxNumberMap = 0;
+    int maxNumberMap = 0;
     // The stars of a map count on over the difficulties: the most that each of them can bring it to.
     static constexpr int MaxNumberStarNormal = 3, MaxNumberStarNightmare = 6, MaxNumberStarChallenge = 9;
     // Whose first victories are reported.
@@ -16,18 +16,18 @@ struct ConfigMap {
     static constexpr int listMapHellTracking[] = {5, 20, 35};
 };
 struct ConfigGuide {
-    int MaxNumberEnemy = 0;
-    int MaxNumberArcherTower = 0, MaxNumberBarrackTower = 0, MaxNumberMageTower = 0, MaxNumberGolemTower = 0;
-    int MaxNumberTower = 0;  // of these four lines
+    int maxNumberEnemy = 0;
+    int maxNumberArcherTower = 0, maxNumberBarrackTower = 0, maxNumberMageTower = 0, maxNumberGolemTower = 0;
+    int maxNumberTower = 0;  // of these four lines
 };
 struct ConfigQuest {
-    int MaxNumberQuest = 0, MaxNumberDailyQuest = 0, MaxNumberWeeklyQuest = 0;
-    int MaxNumberRefundQuest = 0, MaxNumberRefundCountQuest = 0;
-    int MaxNumberBattleOrderDailyQuest = 0, MaxNumberBattleOrderAdvanceQuest = 0;
-    int MaxNumberEnhanceSupportDailyQuest = 0, MaxNumberEnhanceSupportAdvanceQuest = 0;
-    int MaxNumberPoolPartyDailyQuest = 0, MaxNumberPoolPartyWeeklyQuest = 0;
-    int MaxNumberBpSeason2DailyQuest = 0, MaxNumberStarGuardiansQuest = 0;
+    int maxNumberQuest = 0, maxNumberDailyQuest = 0, maxNumberWeeklyQuest = 0;
+    int maxNumberRefundQuest = 0, maxNumberRefundCountQuest = 0;
+    int maxNumberBattleOrderDailyQuest = 0, maxNumberBattleOrderAdvanceQuest = 0;
+    int maxNumberEnhanceSupportDailyQuest = 0, maxNumberEnhanceSupportAdvanceQuest = 0;
+    int maxNumberPoolPartyDailyQuest = 0, maxNumberPoolPartyWeeklyQuest = 0;
+    int maxNumberBpSeason2DailyQuest = 0, maxNumberStarGuardiansQuest = 0;
 };
 struct ConfigData {
-    int TournamentMaxNumberMap = 0, MaxNumberRune = 0;
+    int tournamentMaxNumberMap = 0, maxNumberRune = 0;
 };

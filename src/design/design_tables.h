@@ -30,8 +30,8 @@ public:
     ConfigData configData;
 
     // Wave tables by name, for MapWaves; the campaign's are also the table Map.
-    Rows<MapData> map_data;
-    std::vector<std::string> tournament_map_data, trialhero_map_data, challenge_map_data;
+    Rows<MapData> mapData;
+    std::vector<std::string> tournamentMapData, trialheroMapData, challengeMapData;
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
 
     std::shared_ptr<const PinePodData> pinePod;

@@ -36,13 +36,13 @@ void LoadEvents(DesignTables& tables) {
     LoadTables(tables, "EventDataLoader", entries);
     ConfigQuest& quests = tables.configQuest;
     for (const auto& [number, type] :
-         {std::pair{&quests.MaxNumberRefundQuest, EVENT_REFUND_QUEST},
-          {&quests.MaxNumberRefundCountQuest, EVENT_REFUND_COUNT_QUEST},
-          {&quests.MaxNumberBattleOrderDailyQuest, BATTLE_ORDER_DAILY_QUEST},
-          {&quests.MaxNumberBattleOrderAdvanceQuest, BATTLE_ORDER_ADVANCE_QUEST},
-          {&quests.MaxNumberEnhanceSupportDailyQuest, EVENT_ENHANCE_SUPPORT_DAILY_QUEST},
-          {&quests.MaxNumberEnhanceSupportAdvanceQuest, EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST},
-          {&quests.MaxNumberStarGuardiansQuest, STAR_GUARDIANS_DAILY_QUEST}})
+         {std::pair{&quests.maxNumberRefundQuest, EVENT_REFUND_QUEST},
+          {&quests.maxNumberRefundCountQuest, EVENT_REFUND_COUNT_QUEST},
+          {&quests.maxNumberBattleOrderDailyQuest, BATTLE_ORDER_DAILY_QUEST},
+          {&quests.maxNumberBattleOrderAdvanceQuest, BATTLE_ORDER_ADVANCE_QUEST},
+          {&quests.maxNumberEnhanceSupportDailyQuest, EVENT_ENHANCE_SUPPORT_DAILY_QUEST},
+          {&quests.maxNumberEnhanceSupportAdvanceQuest, EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST},
+          {&quests.maxNumberStarGuardiansQuest, STAR_GUARDIANS_DAILY_QUEST}})
         if (tables.HasLocalData(type)) *number = tables.RowCount(type);
     LoadLists<FlashSale2023BundleItem>(tables, FLASH_SALE_2023_BUNDLE, "EventDataLoader/_flashSale2023BundleCsvs");
     LoadLists<SelectItemLocalData>(tables, FLASH_SALE_2023_SELECT_GIFT, "EventDataLoader/_flashSale2023SelectGiftCsvs");

@@ -13,7 +13,7 @@ std::function<Rows<DesignRow>(const Table&)> RandomRoot() {
     return [](const Table& table) {
         auto root = std::make_shared<RandomItemLocalData>();
         root->SetData(0, 1, -1);
-        root->ItemsData = ReadItems<RandomItemLocalData>(table);
+        root->itemsData = ReadItems<RandomItemLocalData>(table);
         return Rows<DesignRow>{root};
     };
 }
@@ -30,7 +30,7 @@ static Draft<GroupItemData<ShopExchangeItemData>> ReadExchangeFloors(const Table
             item = std::make_shared<ShopExchangeItemData>();
             item->ParseData(row);
             item->SetType(row.Need<int>("item_type"));
-            floors[size_t(floor)]->ItemData.push_back(item);
+            floors[size_t(floor)]->itemData.push_back(item);
         }
         item->AddData(row);
     }

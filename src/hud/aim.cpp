@@ -75,7 +75,7 @@ void Aim::Begin(float reach) {
     if (!m_dim) m_dim = &Node::Make("DimLand", &GetNode()).Add<DimLand>();
     m_dim->SetEnabled(true);
     camera->isAiming = true;
-    camera->OnAim.Set<&Aim::Follow>(this);
+    camera->onAim.Set<&Aim::Follow>(this);
     BattleNews::UIStateChanged.Add<&Aim::End>(this);
 }
 

@@ -49,7 +49,7 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
     RewardGamePlayData data;
     data.isVictory = isVictory;
     data.mapId = StartGameData::selectedMapId;
-    if (const MapItem* map = Profile<Progress>().GetMap(data.mapId)) data.starBefore = map->Star;
+    if (const MapItem* map = Profile<Progress>().GetMap(data.mapId)) data.starBefore = map->star;
     data.numberStar = StartGameData::selectedMode == GameMode::CHALLENGE
                           ? ChallengeRules::Instance().GetChallengeStar(isVictory)
                           : CountStars(game.purse.CurrentHealth(), game.table.rate2Star, game.table.rate3Star) +
@@ -60,10 +60,10 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
     data.gem = std::max(game.purse.Gem(), 0);  // a single drop may be negative, a battle never costs gems
     for (int id : StartGameData::selectedHeroes)
         if (const BaseHero* hero = HeroSpawner::GetHeroActive(id)) {
-            const auto before = std::ranges::find(m_heroesPrevious, id, &HeroItem::Id);
+            const auto before = std::ranges::find(m_heroesPrevious, id, &HeroItem::id);
             data.listHero.push_back({hero->id, hero->level, double(hero->exp), hero->level, double(hero->exp)});
             if (before == m_heroesPrevious.end()) continue;
-            data.listHero.back().levelBefore = before->Level, data.listHero.back().expBefore = double(before->Exp);
+            data.listHero.back().levelBefore = before->level, data.listHero.back().expBefore = double(before->exp);
         }
     return data;
 }
@@ -106,10 +106,10 @@ void BattleEnd::ShowResult(const RewardGamePlayData& result) const {
 }
 
 std::vector<HeroItem> BattleEnd::GetHeroMaxLevelUpInGame() const {
-    const int cap = BuildSettings::Instance().LimitMaxLevelHero;
+    const int cap = BuildSettings::Instance().limitMaxLevelHero;
     std::vector<HeroItem> risen;
     for (const HeroItem& before : m_heroesPrevious)
-        if (const HeroItem* hero = Profile<Progress>().GetHeroItem(before.Id); before.Level < cap && hero->Level >= cap)
+        if (const HeroItem* hero = Profile<Progress>().GetHeroItem(before.id); before.level < cap && hero->level >= cap)
             risen.push_back(*hero);
     return risen;
 }
@@ -120,8 +120,8 @@ void BattleEnd::Grant(RewardGamePlayData& data) {
     if (mode != GameMode::HERO_TRIAL)  // who fights on trial learns nothing
         for (const RewardGamePlayData::Hero& hero : data.listHero)
             if (HeroItem* own = info.GetHeroItem(hero.id)) {
-                own->Exp = std::max(own->Exp, float(hero.exp));
-                own->Level = std::max(own->Level, hero.level);
+                own->exp = std::max(own->exp, float(hero.exp));
+                own->level = std::max(own->level, hero.level);
                 HeroStrength::Update(hero.id);
             }
 
@@ -133,9 +133,9 @@ void BattleEnd::Grant(RewardGamePlayData& data) {
         Rewards::AddData(BaseItem(0, std::max(data.gem, 0), int(ItemType::Gem)), true, "campaign");
     }
     if (isCampaign) {
-        if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->Star < data.numberStar) {
-            if (map->Star == 0) KestAnalytics::UnlockStage(data.mapId, StartGameData::selectedDifficulty);
-            map->Star = data.numberStar;
+        if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->star < data.numberStar) {
+            if (map->star == 0) KestAnalytics::UnlockStage(data.mapId, StartGameData::selectedDifficulty);
+            map->star = data.numberStar;
             money.RefreshData();  // counts the stars
         }
         const int stars = data.numberStar > 0 ? (data.numberStar - 1) % 3 + 1 : 0;

@@ -10,10 +10,10 @@ std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
     const MapDataUse use = ChallengeRules::Instance().GetConditionData();
     std::vector<ChallengeRuleItem> items;
     for (const auto& map : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode)) {
-        if (map->MapId != StartGameData::selectedMapId) continue;
-        for (const ChallengeCondition& rule : map->Conditions)
+        if (map->mapId != StartGameData::selectedMapId) continue;
+        for (const ChallengeCondition& rule : map->conditions)
             items.push_back({Phrases::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
-                                              {std::to_string(rule.ConditionValue)}),
+                                              {std::to_string(rule.conditionValue)}),
                              rule.IsPass(use), rule.conditionType});
     }
     return items;

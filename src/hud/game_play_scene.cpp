@@ -22,13 +22,13 @@ static void SetCamera(CAMERA_STATE state) {
 
 void GamePlayScene::OnCreate() {
     Instance = this;
-    CanProcessBackKey = true;
+    canProcessBackKey = true;
     AppEvents::focus.Add<&GamePlayScene::HandleFocus>(this);
     AppEvents::pause.Add<&GamePlayScene::HandlePause>(this);
 }
 
 void GamePlayScene::OnUpdate() {
-    if (!BuildSettings::Instance().IsTest || !Battle::Now().isLoaded) return;
+    if (!BuildSettings::Instance().isTest || !Battle::Now().isLoaded) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
@@ -79,7 +79,7 @@ void GamePlayScene::HandleFocus(bool hasFocus) {
 // Faster and back. Developers also look at three times the speed.
 void GamePlayScene::OnClickBtnSpeed() {
     float& speed = World::Get().clock.scale;
-    const float fastest = BuildSettings::Instance().IsTest ? 3 : 2;
+    const float fastest = BuildSettings::Instance().isTest ? 3 : 2;
     speed = speed < fastest && World::Get().clock.pauses == 0 ? speed + 1 : 1;
     if (UIManager* hud = UIManager::Instance) hud->UpdateUISpeedUp(int(speed));
 }

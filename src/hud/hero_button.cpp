@@ -16,9 +16,9 @@ REGISTER_COMPONENT(HeroButton)
 void HeroButton::SetMyHero(BaseHero& hero) {
     m_hero = &hero;
     GetNode().SetActive(true);
-    hero.HeroSelected.Add<&HeroButton::Hero_HeroSelected>(this);
-    hero.OrdersRefused.Add<&HeroButton::TryDeselect>(this);
-    hero.OnExpChange.Add<&HeroButton::ShowLevel>(this);
+    hero.heroSelected.Add<&HeroButton::Hero_HeroSelected>(this);
+    hero.ordersRefused.Add<&HeroButton::TryDeselect>(this);
+    hero.onExpChange.Add<&HeroButton::ShowLevel>(this);
     mySkill->SetHero(hero);
     heroIcon->sprite = PictureOf(hero);
     heroIcon->grey = false;

@@ -16,7 +16,7 @@ void Instruction::OnCreate() {
     TowerButton::OnPressed.Add<&Instruction::HandleOnPress>(this);
     TowerButton::OnNotEnoughGold.Add<&Instruction::HandleOnPress>(this);
     TowerButton::OnPressedNotUnlock.Add<&Instruction::HandleOnPressedNotUnlock>(this);
-    TowerOption::Instance->HideEvent.Add<&Instruction::HandleOnHide>(this);
+    TowerOption::Instance->hideEvent.Add<&Instruction::HandleOnHide>(this);
     HandleOnHide();
 }
 
@@ -50,8 +50,8 @@ static int FirstMapOf(const BaseTower& tower) {
     if (StartGameData::selectedMode != GameMode::CAMPAIGN) return 0;
     const BaseData& data = BaseData::Instance();
     const TowerInfo info{tower.id, tower.level, tower.branch};
-    for (size_t map = size_t(StartGameData::selectedMapId) + 1; map < data.map_data.size(); ++map) {
-        const MapWaves waves = MapWaves::Read(data.map_data[map]->GetMapData(0), data.configGuide.MaxNumberEnemy);
+    for (size_t map = size_t(StartGameData::selectedMapId) + 1; map < data.mapData.size(); ++map) {
+        const MapWaves waves = MapWaves::Read(data.mapData[map]->GetMapData(0), data.configGuide.maxNumberEnemy);
         if (!std::ranges::count(waves.locks, info)) return int(map) + 1;
     }
     return 0;

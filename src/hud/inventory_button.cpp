@@ -25,8 +25,8 @@ void InventoryButton::HandleOnStartGame() {
 void InventoryButton::ShowNumberItem() {
     const GameMode mode = StartGameData::selectedMode;
     const bool isFree = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
-    ItemLb->GetNode().Parent()->SetActive(!isFree);
-    ItemLb->Write(std::to_string(Battle::Now().purse.ItemUses()));
+    itemLb->GetNode().Parent()->SetActive(!isFree);
+    itemLb->Write(std::to_string(Battle::Now().purse.ItemUses()));
 }
 
 void InventoryButton::HideButton() { Get<Button>()->interactable = false; }

@@ -13,8 +13,8 @@ public:
     Ref<Node> itemBar;
     std::string bagSprite;
     std::vector<Ref<ItemButton>> myItemButton;
-    Ref<Text> ItemLb;  // how many uses are left, where that is limited
-    FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, ItemLb)
+    Ref<Text> itemLb;  // how many uses are left, where that is limited
+    FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, itemLb)
     OPERATIONS(Component, OnPressed)
 
     void ShowButton();

@@ -19,7 +19,7 @@ static BaseItem& Stock(int id) { return *Profile<Progress>().GetItem(id); }
 void ItemButton::Init() {
     myItem->SetData(BaseData::Instance().GetLocalData<PowerUpItemData>(LocalDataType::Item, myItem->id));
     const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopItem);
-    const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->Id == myItem->id; });
+    const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->id == myItem->id; });
     m_itemShop = row != rows.end() ? *row : nullptr;
     if (m_itemShop)
         m_priceCrystal = int(std::nearbyint(
@@ -30,7 +30,7 @@ void ItemButton::Init() {
 }
 
 void ItemButton::CheckLockItem() {
-    const int stock = Stock(myItem->id).Quantity;
+    const int stock = Stock(myItem->id).quantity;
     quantity->Write(std::to_string(stock));
     // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
     const bool isHidden =
@@ -43,7 +43,7 @@ void ItemButton::CheckLockItem() {
 }
 
 void ItemButton::OnPressed() {
-    if (myItem->SecondsLeft() <= 0 && Stock(myItem->id).Quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
+    if (myItem->SecondsLeft() <= 0 && Stock(myItem->id).quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
 }
 
 void ItemButton::OnClickBtnBuy() {

@@ -24,9 +24,9 @@ void NewEnemyController::OnCreate() {
 void NewEnemyController::HandleStartGame() {
     m_enemies.clear(), m_waiting.clear();
     for (NewEnemyItemUI* place : listEnemyUI) place->GetNode().SetActive(false);
-    for (const UnitItem& enemy : Profile<Guide>().Enemies)
-        if (const BaseEnemy* kind = EnemyKind::Of(enemy.Id); !enemy.Unlock && kind && kind->isInGuide)
-            m_enemies.insert(enemy.Id);
+    for (const UnitItem& enemy : Profile<Guide>().enemies)
+        if (const BaseEnemy* kind = EnemyKind::Of(enemy.id); !enemy.unlock && kind && kind->isInGuide)
+            m_enemies.insert(enemy.id);
 }
 
 void NewEnemyController::HandleNewEnemySpawned(BaseEnemy* enemy) {

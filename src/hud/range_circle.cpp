@@ -76,13 +76,13 @@ void RangeCircle::HandleOnPressed(TowerButton* button, ACTION action) {
     // What makes the present tower see farther stays.
     const float bonus = tower->maxAttackRange > 0 ? std::max(tower->attackRange / tower->maxAttackRange, 1.0f) : 1;
     Show(ring.Place(), next->maxAttackRange * bonus, rangeColor);
-    TowerOption::Instance->HideEvent.Add<&RangeCircle::EndChoice>(this);
+    TowerOption::Instance->hideEvent.Add<&RangeCircle::EndChoice>(this);
 }
 
 void RangeCircle::AwaitChoice() { BattleNews::UIStateChanged.Add<&RangeCircle::EndChoice>(this); }
 
 void RangeCircle::EndChoice() {
     BattleNews::UIStateChanged.Remove<&RangeCircle::EndChoice>(this);
-    TowerOption::Instance->HideEvent.Remove<&RangeCircle::EndChoice>(this);
+    TowerOption::Instance->hideEvent.Remove<&RangeCircle::EndChoice>(this);
     Hide();
 }

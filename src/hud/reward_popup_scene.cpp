@@ -22,7 +22,7 @@ constexpr int kMostStars = 3;
 
 // Nothing in it needs the battle's time, which stands still.
 void RewardPopupScene::OnEnable() {
-    CanProcessBackKey = true;
+    canProcessBackKey = true;
     ++World::Get().clock.pauses;
     SoundManager::StopBGMMusic();
 }
@@ -63,7 +63,7 @@ void RewardPopupScene::OnSet(const std::any& data) {
     lbGem->Write("+" + std::to_string(m_data.gem));
     booster->SetActive(m_data.boosterGem > 0);
     boosterGem->Write("+" + std::to_string(m_data.boosterGem));
-    GemGo->SetActive(false);
+    gemGo->SetActive(false);
     found->SetActive(false);
     found->SetData(m_data.found);
     video->GetNode().SetActive(false);
@@ -106,7 +106,7 @@ Routine RewardPopupScene::IEShow() {
     for (HeroLesson* hero : heroes)
         if (hero->IsActive()) hero->Play();
     // the gems are counted up
-    GemGo->SetActive(m_data.gem > 0);
+    gemGo->SetActive(m_data.gem > 0);
     constexpr int kSteps = 10;
     for (int i = 0; i < kSteps && m_data.gem > 0; ++i) {
         lbGem->Write("+" + std::to_string(i * m_data.gem / kSteps));
@@ -134,7 +134,7 @@ void RewardPopupScene::OfferVideo() {
     const int part = std::max(RemoteConfigManager::Instance().GetIntValue("reward_ad_divide"), 1);
     const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
     video->GetNode().SetActive(true);
-    video->nameLb->Write("+" + std::to_string(gems.Quantity));
+    video->nameLb->Write("+" + std::to_string(gems.quantity));
     video->Offer(kPlace, [gems, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
         if (!isWatched) return;
         Rewards::AddData(gems, true, "video_reward", "0");

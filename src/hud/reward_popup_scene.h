@@ -14,14 +14,14 @@ class RewardPopupScene : public Screen {
 public:
     Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;
     Ref<Image> ribbon, worstEnemy;
-    Ref<Node> GemGo, booster, stars, rays, defeat, replay, goOn;
+    Ref<Node> gemGo, booster, stars, rays, defeat, replay, goOn;
     std::vector<Ref<HeroLesson>> heroes;  // who fought
     Ref<ListItemViewUI> found;
     Ref<WatchAdButtonUI> video;  // more gems
     std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by difficulty
     std::vector<Ref<Node>> listSparkle;       // around the stars of the difficulties above the first
-    FIELDS(Screen, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, GemGo, booster, stars,
+    FIELDS(Screen, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, gemGo, booster, stars,
            rays, defeat, replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
     OPERATIONS(Screen, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too

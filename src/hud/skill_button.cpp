@@ -13,15 +13,15 @@ REGISTER_COMPONENT(SkillButton)
 void SkillButton::SetHero(BaseHero& hero) {
     m_hero = &hero;
     const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
-    GetNode().SetActive(skill && skill->IsReady);
+    GetNode().SetActive(skill && skill->isReady);
     m_isSelected = m_hasClick = m_opensAgain = m_wasDead = false;
     m_wasReady = true;
     SetImage("Icons/skills/hero_" + std::to_string(hero.id) + "_0");
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
-    hero.SkillCast.Set<&SkillButton::HandleSkillCast>(this);
-    hero.SkillDropped.Set<&SkillButton::HandleSkillDropped>(this);
-    hero.OrdersRefused.Add<&SkillButton::TryDeselect>(this);
+    hero.skillCast.Set<&SkillButton::HandleSkillCast>(this);
+    hero.skillDropped.Set<&SkillButton::HandleSkillDropped>(this);
+    hero.ordersRefused.Add<&SkillButton::TryDeselect>(this);
     ShowCharges();
 }
 
@@ -57,7 +57,7 @@ void SkillButton::OnPressed() {
     if (!m_hero || !m_hero->skillModule.charges.IsReady()) return;
     UIManager* manager = UIManager::Instance;
     const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent();
-    const bool canCast = m_hero->skillModule.canSkill && skill && skill->IsReady;
+    const bool canCast = m_hero->skillModule.canSkill && skill && skill->isReady;
     if (canCast && !skill->moveToUse) return void(Orders::Cast(*m_hero, m_hero->Position()));
     if (m_isSelected) {
         const bool hadClick = m_hasClick;

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(StatRows)
 static std::string Whole(float number) { return std::to_string(int(number)); }
 static std::string FromTo(float least, float most) { return Whole(least) + " - " + Whole(most); }
 static std::string WordOr(const std::string& word, float number) {
-    if (!BuildSettings::Instance().IsTest) return word;
+    if (!BuildSettings::Instance().isTest) return word;
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", number);
     return text;

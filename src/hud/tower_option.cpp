@@ -151,6 +151,6 @@ void TowerOption::Close() {
         BattleNews::DeselectUnit.Raise(tower);
         tpc->RemovePreview();
     }
-    HideEvent.Raise();
+    hideEvent.Raise();
     GetNode().SetActive(false);
 }

@@ -13,7 +13,7 @@ public:
     Ref<TowerPointController> tpc;           // the place it belongs to
     std::vector<Ref<TowerButton>> myButton;  // by their place on the ring
     FIELDS(Component, myButton)
-    Event<> HideEvent;
+    Event<> hideEvent;
 
     BaseTower* Tower() const;                               // on its place, also a preview
     BaseTower* NextTower(const TowerButton& button) const;  // the template of its branch, or none

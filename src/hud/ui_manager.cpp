@@ -64,14 +64,14 @@ void UIManager::ShowWave() {
 void UIManager::OnStart() {
     CameraController* camera = CameraController::Instance;
     if (!camera) return;
-    camera->OnTap.Add<&UIManager::OnTap>(this);
-    camera->OnCameraMove.Add<&UIManager::CloseSoftUI>(this);
-    camera->OnCameraZoom.Add<&UIManager::CloseSoftUI>(this);
-    camera->OnTakenOver.Add<&UIManager::ClosePanel>(this);
+    camera->onTap.Add<&UIManager::OnTap>(this);
+    camera->onCameraMove.Add<&UIManager::CloseSoftUI>(this);
+    camera->onCameraZoom.Add<&UIManager::CloseSoftUI>(this);
+    camera->onTakenOver.Add<&UIManager::ClosePanel>(this);
 }
 
 void UIManager::UpdateUISpeedUp(int speed) {
-    if (Image* face = ImgSpeedUp ? ImgSpeedUp->Get<Image>() : nullptr)
+    if (Image* face = imgSpeedUp ? imgSpeedUp->Get<Image>() : nullptr)
         face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
 }
 

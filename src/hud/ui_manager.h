@@ -23,12 +23,12 @@ class UIManager : public Component {
 public:
     static inline Ref<UIManager> Instance;
     Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
-    Ref<Node> ImgSpeedUp;                                  // the button that makes the battle faster
+    Ref<Node> imgSpeedUp;                                  // the button that makes the battle faster
     Ref<Node> waveInfo;                                    // who comes next
     Ref<BaseUnit> currentUnit;                             // whose numbers are shown
     bool isLock = false;                                   // the tap that chose a place selects nothing
 
-    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, ImgSpeedUp, waveInfo)
+    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, imgSpeedUp, waveInfo)
 
     UI_STATE MyUIState() const { return m_state; }
     void SetUIState(UI_STATE state);

@@ -10,14 +10,14 @@
 static constexpr int kSummonMultiPause = 2;  // days between two of these videos
 
 void AdsData::DescribeSaved(SavedFields& saved) {
-    saved("0", RewardVideo), saved("1", m_today), saved("2", m_watched), saved("3", m_daysSinceSummonMulti);
+    saved("0", rewardVideo), saved("1", m_today), saved("2", m_watched), saved("3", m_daysSinceSummonMulti);
     saved("03", m_isSummonMultiLocked), saved("031", m_summonMulti.end), saved.WriteOnly("4", 0);
     saved("04", m_isAncientCoinWatched), saved("041", m_ancientCoin.end), saved("05", m_isRemoved);
     saved("06", m_days), saved("032", m_summonMulti.lived), saved("042", m_ancientCoin.lived);
 }
 
 void AdsData::InitData() {
-    RewardVideo.InitData();
+    rewardVideo.InitData();
     m_today.clear();
     AddMissingPlaces();
     m_watched = m_days = m_daysSinceSummonMulti = 0;
@@ -52,14 +52,14 @@ static const AdsLimitData* FindLimit(AdsPlacementType placement) {
     const int count = design.RowCount(LocalDataType::DAILY_ADS_LIMIT_DATA);
     for (int i = 0; i < count; ++i)
         if (const auto row = design.GetLocalData<AdsLimitData>(LocalDataType::DAILY_ADS_LIMIT_DATA, i);
-            row && row->Placement == placement)
+            row && row->placement == placement)
             return row.get();
     return nullptr;
 }
 
 int AdsData::GetLimitAdsInDay(AdsPlacementType placement) const {
     const AdsLimitData* limit = FindLimit(placement);
-    return limit ? limit->Limit : 0;
+    return limit ? limit->limit : 0;
 }
 
 bool AdsData::IsBelowLimit(AdsPlacementType placement) const {

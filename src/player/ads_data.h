@@ -43,7 +43,7 @@ public:
     void WatchAncientCoinAds();
     void RefreshTimeAncientCoin();
 
-    AdsRewardVideoData RewardVideo;
+    AdsRewardVideoData rewardVideo;
     bool isWatchAdsTrialHero = false;  // doubles what the trial that was begun with a video brings
 
 private:

@@ -10,12 +10,12 @@
 #include <cmath>
 
 void AnalyticsData::DescribeSaved(SavedFields& saved) {
-    saved("0", gem.earned), saved("1", gem.spent), saved("00", crystal.earned), saved("01", crystal.spent);
-    saved("03", key_.earned), saved("04", key_.spent), saved("18", coin.earned), saved("19", coin.spent);
-    saved("05", checkPlayedGame), saved("9", PassMapHeroNotDeads), saved("12", SessionNumber);
-    saved("13", NumberClickRewardVideo), saved("14", NumberWatchRewardVideo), saved("15", NumberDayPlay);
-    saved("16", EndDayPlayedSeconds), saved("17", LogTextureFormat), saved("20", StartMapCount);
-    saved("21", StartGameTime), saved("22", IsSendToAttribution);
+    saved("0", m_gem.earned), saved("1", m_gem.spent), saved("00", m_crystal.earned), saved("01", m_crystal.spent);
+    saved("03", m_key.earned), saved("04", m_key.spent), saved("18", m_coin.earned), saved("19", m_coin.spent);
+    saved("05", checkPlayedGame), saved("9", passMapHeroNotDeads), saved("12", sessionNumber);
+    saved("13", numberClickRewardVideo), saved("14", numberWatchRewardVideo), saved("15", numberDayPlay);
+    saved("16", endDayPlayedSeconds), saved("17", logTextureFormat), saved("20", startMapCount);
+    saved("21", startGameTime), saved("22", isSendToAttribution);
     saved.WriteOnly("2", firstOpenIAP), saved.WriteOnly("3", firstOpenTournament);
     saved.WriteOnly("4", numberPlayTournament), saved.WriteOnly("5", numberSelectTournament);
     saved.WriteOnly("6", firstUseGemUpLevelHero), saved.WriteOnly("10", timeUserOnline);
@@ -23,11 +23,11 @@ void AnalyticsData::DescribeSaved(SavedFields& saved) {
 }
 
 void AnalyticsData::InsertData(Record* stored) {
-    StartMapCount = StartGameTime = 0;
+    startMapCount = startGameTime = 0;
     Section::InsertData(stored);
-    for (Balance* balance : {&gem, &crystal, &key_, &coin})
+    for (Balance* balance : {&m_gem, &m_crystal, &m_key, &m_coin})
         for (double* sum : {&balance->earned, &balance->spent}) *sum = std::clamp(*sum, 0.0, 1e15);
-    if (StartGameTime <= 0) StartGameTime = GameClock::Instance().NowInSeconds();
+    if (startGameTime <= 0) startGameTime = GameClock::Instance().NowInSeconds();
 }
 
 void AnalyticsData::Tally(Balance& balance, double value) {
@@ -48,36 +48,36 @@ void AnalyticsData::Agree(Balance& balance, double value) {
 
 void AnalyticsData::RefreshData() {
     const Money& money = Profile<Money>();
-    Agree(gem, money.Gem());
-    Agree(crystal, money.Crystal());
-    Agree(key_, money.RuneKeyNumber());
-    Agree(coin, money.AncientCoin());
+    Agree(m_gem, money.Gem());
+    Agree(m_crystal, money.Crystal());
+    Agree(m_key, money.RuneKeyNumber());
+    Agree(m_coin, money.AncientCoin());
     numberPlayTournament = numberSelectTournament = 0;
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) checkPlayedGame = 1;
 }
 
 void AnalyticsData::SetStartMapCount(int64_t value) {
     constexpr int MIN_LOG_START_MAP_COUNT = 9, MAX_LOG_START_MAP_COUNT = 25, MAX_TIME_LOG_START_MAP_COUNT = 216000;
-    StartMapCount = value;
+    startMapCount = value;
     if (value < MIN_LOG_START_MAP_COUNT || value > MAX_LOG_START_MAP_COUNT) return;
-    if (GameClock::Instance().NowInSeconds() - StartGameTime >= MAX_TIME_LOG_START_MAP_COUNT) return;
+    if (GameClock::Instance().NowInSeconds() - startGameTime >= MAX_TIME_LOG_START_MAP_COUNT) return;
     KestAnalytics::LogEvent("map_" + std::to_string(value) + "_day_2");
 }
 
 void AnalyticsData::AddNumberClickAdsReward(int v) {
-    KestAnalytics::SetProperty("reward_video_click", NumberClickRewardVideo += v);
+    KestAnalytics::SetProperty("reward_video_click", numberClickRewardVideo += v);
 }
 void AnalyticsData::AddNumberWatchAdsReward(int v) {
-    KestAnalytics::SetProperty("reward_video_watch", NumberWatchRewardVideo += v);
+    KestAnalytics::SetProperty("reward_video_watch", numberWatchRewardVideo += v);
 }
 
 void AnalyticsData::CheckAndSetDailyDay() {
     const GameClock& time = GameClock::Instance();
-    LivedTime::BringBack(EndDayPlayedSeconds, time.NowInSeconds(), GameClock::DAY_SECONDS);
-    if (time.NowInSeconds() <= EndDayPlayedSeconds) return;
-    EndDayPlayedSeconds = time.GetEndTimeOfDaySeconds();
-    IsSendToAttribution = false;
-    ++NumberDayPlay;
+    LivedTime::BringBack(endDayPlayedSeconds, time.NowInSeconds(), GameClock::DAY_SECONDS);
+    if (time.NowInSeconds() <= endDayPlayedSeconds) return;
+    endDayPlayedSeconds = time.GetEndTimeOfDaySeconds();
+    isSendToAttribution = false;
+    ++numberDayPlay;
     SaveSoon();
 }
 

@@ -7,36 +7,36 @@ class AnalyticsData : public Section {
 public:
     AnalyticsData() : Section("analytics_data") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { IsSendToAttribution = false; }
+    void InitData() override { isSendToAttribution = false; }
     void InsertData(Record* stored) override;
     void RefreshData() override;  // the sums of earned and spent must agree with the wallet
 
     // The new balances, from the wallet.
-    void SetGem(float value) { Tally(gem, value); }
-    void SetCrystal(float value) { Tally(crystal, value); }
-    void SetKey(float value) { Tally(key_, value); }
-    void SetAncientCoin(int value) { Tally(coin, value); }
-    double GemEarned() const { return gem.earned; }
-    double GemUse() const { return gem.spent; }
+    void SetGem(float value) { Tally(m_gem, value); }
+    void SetCrystal(float value) { Tally(m_crystal, value); }
+    void SetKey(float value) { Tally(m_key, value); }
+    void SetAncientCoin(int value) { Tally(m_coin, value); }
+    double GemEarned() const { return m_gem.earned; }
+    double GemUse() const { return m_gem.spent; }
 
-    int64_t StartMapCount = 0, StartGameTime = 0;
+    int64_t startMapCount = 0, startGameTime = 0;
     void SetStartMapCount(int64_t value);
-    int64_t SessionNumber = 0;
-    void AddSessionNumber(int number) { SessionNumber += number; }
-    int NumberClickRewardVideo = 0, NumberWatchRewardVideo = 0;
+    int64_t sessionNumber = 0;
+    void AddSessionNumber(int number) { sessionNumber += number; }
+    int numberClickRewardVideo = 0, numberWatchRewardVideo = 0;
     void AddNumberClickAdsReward(int v);
     void AddNumberWatchAdsReward(int v);
-    int NumberDayPlay = 0;
-    int64_t EndDayPlayedSeconds = 0;
+    int numberDayPlay = 0;
+    int64_t endDayPlayedSeconds = 0;
     void CheckAndSetDailyDay();  // when the world map is shown
-    bool IsSendToAttribution = false;
-    void SendToAttribution() { IsSendToAttribution = true; }
+    bool isSendToAttribution = false;
+    void SendToAttribution() { isSendToAttribution = true; }
 
-    int checkPlayedGame = 0, PassMapHeroNotDeads = 0, LogTextureFormat = 0;
+    int checkPlayedGame = 0, passMapHeroNotDeads = 0, logTextureFormat = 0;
     bool CheckPlayedGame() const { return checkPlayedGame > 0; }
     void SetPlayedGame(int value) { checkPlayedGame = value; }
-    bool CanLogTextureFormat() const { return LogTextureFormat == 0; }
-    void SetLogTextureFormat() { LogTextureFormat = 1; }
+    bool CanLogTextureFormat() const { return logTextureFormat == 0; }
+    void SetLogTextureFormat() { logTextureFormat = 1; }
 
     bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;  // of this run
     int numberPlayTournament = 0, numberSelectTournament = 0, numberMapCurrent = 0;
@@ -49,5 +49,5 @@ private:
     };
     void Tally(Balance& balance, double value);
     static void Agree(Balance& balance, double value);
-    Balance gem{""}, crystal{"_Crystal"}, key_{"_RuneKeyOpen"}, coin{"_ANCIENT_COIN"};
+    Balance m_gem{""}, m_crystal{"_Crystal"}, m_key{"_RuneKeyOpen"}, m_coin{"_ANCIENT_COIN"};
 };

@@ -5,13 +5,13 @@
 class Compensation : public Section {
 public:
     Compensation() : Section("compensation") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", userReceivedCompensation); }
-    void InitData() override { userReceivedCompensation = 0; }
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_userReceivedCompensation); }
+    void InitData() override { m_userReceivedCompensation = 0; }
     void InsertData(Record* stored) override;
 
-    void SetReceivedGift() { userReceivedCompensation = 1; }  // the caller marks the section
-    bool UserReceivedCompensation() const { return userReceivedCompensation > 0; }
+    void SetReceivedGift() { m_userReceivedCompensation = 1; }  // the caller marks the section
+    bool UserReceivedCompensation() const { return m_userReceivedCompensation > 0; }
 
 private:
-    int userReceivedCompensation = 0;
+    int m_userReceivedCompensation = 0;
 };

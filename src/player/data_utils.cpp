@@ -15,9 +15,9 @@ static bool ReadNumber(std::string_view text, int& number) {
 bool DataUtils::CheckCanBuyItem(const BaseItem& item) {
     Progress& info = Profile<Progress>();
     if (item.ItemType() == ItemType::HeroSelectedSpecial) return !info.GetListHeroNotUnlock().empty();
-    if (item.ItemType() == ItemType::SpecialItem && item.Id == int(SpecialItemType::SelectedHeroTavishLaunch))
+    if (item.ItemType() == ItemType::SpecialItem && item.id == int(SpecialItemType::SelectedHeroTavishLaunch))
         return !info.GetListHeroNotUnlock({int(HeroType::Tavish)}).empty();
-    return !OwnedKind::Check(BaseItemData(item.Id, item.Quantity, item.Type));
+    return !OwnedKind::Check(BaseItemData(item.id, item.quantity, item.type));
 }
 
 static bool CanUseAll(const Gifts& items) {
@@ -58,7 +58,7 @@ std::shared_ptr<BaseItem> DataUtils::FindTavishLaunchSelectedHero(const ShopItem
     const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row);
     if (!bundle) return nullptr;
     for (const auto& item : bundle->itemList)
-        if (item->ItemType() == ItemType::SpecialItem && item->Id == int(SpecialItemType::SelectedHeroTavishLaunch))
+        if (item->ItemType() == ItemType::SpecialItem && item->id == int(SpecialItemType::SelectedHeroTavishLaunch))
             return std::make_shared<BaseItem>(item->GetGiftItem());
     return nullptr;
 }

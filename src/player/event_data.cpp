@@ -5,16 +5,16 @@
 #include "base_user.h"
 
 void EventData::SetDisableShowRating() {
-    disableShowRating = 1;
+    m_disableShowRating = 1;
     SaveData();
 }
 
 bool EventData::CanAskForRating() const {
     const int64_t now = GameClock::Instance().NowInSeconds();
-    return ratings < 1 && LivedTime::PauseLeft(nextRating, now, GameClock::DAY_SECONDS) == 0;
+    return m_ratings < 1 && LivedTime::PauseLeft(m_nextRating, now, GameClock::DAY_SECONDS) == 0;
 }
 void EventData::PutOffRating() {
-    nextRating = GameClock::Instance().NowInSeconds() + GameClock::DAY_SECONDS;
+    m_nextRating = GameClock::Instance().NowInSeconds() + GameClock::DAY_SECONDS;
     SaveSoon();
 }
 

@@ -11,19 +11,19 @@ public:
 
     EventData() : Section("game_event_data") {}
     void DescribeSaved(SavedFields& saved) override {
-        saved("2", ratings), saved("3", nextRating), saved("128", dust), saved("132", disableShowRating);
+        saved("2", m_ratings), saved("3", m_nextRating), saved("128", dust), saved("132", m_disableShowRating);
     }
-    void InitData() override { dust = {}, ratings = 0, nextRating = 0, disableShowRating = 0; }
+    void InitData() override { dust = {}, m_ratings = 0, m_nextRating = 0, m_disableShowRating = 0; }
 
-    bool DisableShowRating() const { return disableShowRating > 0; }
+    bool DisableShowRating() const { return m_disableShowRating > 0; }
     void SetDisableShowRating();
 
     // The question below popups is another one, with answers of its own.
     bool CanAskForRating() const;
     void PutOffRating();
-    void CountRating() { ++ratings, SaveSoon(); }
+    void CountRating() { ++m_ratings, SaveSoon(); }
 
 private:
-    int ratings = 0, disableShowRating = 0;
-    int64_t nextRating = 0;  // not before, in seconds of GameClock
+    int m_ratings = 0, m_disableShowRating = 0;
+    int64_t m_nextRating = 0;  // not before, in seconds of GameClock
 };

@@ -17,7 +17,7 @@ GrantTable::Give GrantTable::Find(ItemType type) {
 }
 
 void Grant::Log(int quantity) const {
-    KestAnalytics::LogResource(Rewards::GetAnalyticsCategory(item), NameOf(item.ItemType()), std::to_string(item.Id),
+    KestAnalytics::LogResource(Rewards::GetAnalyticsCategory(item), NameOf(item.ItemType()), std::to_string(item.id),
                                quantity, source, sourceId, isPurchase);
 }
 

@@ -12,7 +12,7 @@ public:
     const std::string &source, &sourceId;
     bool isPurchase;  // for real money
 
-    void Log() const { Log(item.Quantity); }
+    void Log() const { Log(item.quantity); }
     void Log(int quantity) const;  // tells the statistics; nothing for 0
     void Save(Record& data) const;
     void AddAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // what it stands for

@@ -8,35 +8,35 @@
 
 void Guide::InitData() {
     const ConfigGuide& config = BaseData::Instance().configGuide;
-    Enemies.clear();
-    for (int id = 0; id < config.MaxNumberEnemy; ++id) Enemies.emplace_back(id, 0, int(ItemType::Enemy));
+    enemies.clear();
+    for (int id = 0; id < config.maxNumberEnemy; ++id) enemies.emplace_back(id, 0, int(ItemType::Enemy));
 
-    Towers.clear();
+    towers.clear();
     const auto add = [&](TowerType line, int count) {
         for (int i = 0; i < count; ++i) {
             const int key = ConfigStatics::GetTowerIdUnlock(line, i);
-            Towers.emplace(key, UnitItem(key, 0, int(ItemType::Tower)));
+            towers.emplace(key, UnitItem(key, 0, int(ItemType::Tower)));
         }
     };
-    add(TowerType::Archer, config.MaxNumberArcherTower);
-    add(TowerType::Barrack, config.MaxNumberBarrackTower);
-    add(TowerType::Mage, config.MaxNumberMageTower);
-    add(TowerType::Golem, config.MaxNumberGolemTower);
+    add(TowerType::Archer, config.maxNumberArcherTower);
+    add(TowerType::Barrack, config.maxNumberBarrackTower);
+    add(TowerType::Mage, config.maxNumberMageTower);
+    add(TowerType::Golem, config.maxNumberGolemTower);
     UnlockFirst();
 }
 
 void Guide::UnlockFirst() {
-    if (!Enemies.empty()) Enemies[0].Unlock = std::max(Enemies[0].Unlock, 1);
-    if (const auto tower = Towers.find(0); tower != Towers.end())
-        tower->second.Unlock = std::max(tower->second.Unlock, 1);
+    if (!enemies.empty()) enemies[0].unlock = std::max(enemies[0].unlock, 1);
+    if (const auto tower = towers.find(0); tower != towers.end())
+        tower->second.unlock = std::max(tower->second.unlock, 1);
 }
 
 void Guide::InsertData(Record* stored) {
     const auto* guide = dynamic_cast<Guide*>(stored);
     if (!guide) return;
-    InsertEach(Enemies, guide->Enemies);
-    for (auto& [key, tower] : Towers)
-        if (const auto found = guide->Towers.find(key); found != guide->Towers.end()) tower.InsertData(&found->second);
+    InsertEach(enemies, guide->enemies);
+    for (auto& [key, tower] : towers)
+        if (const auto found = guide->towers.find(key); found != guide->towers.end()) tower.InsertData(&found->second);
 }
 
 void Guide::RefreshData() {
@@ -47,17 +47,17 @@ void Guide::RefreshData() {
 
 void Guide::ClearData() {
     Section::ClearData();
-    Enemies.clear();
-    Towers.clear();
+    enemies.clear();
+    towers.clear();
 }
 
 bool Guide::CheckUnlockEnemy(int id) const {
-    return id >= 0 && size_t(id) < Enemies.size() && Enemies[size_t(id)].IsUnlock();
+    return id >= 0 && size_t(id) < enemies.size() && enemies[size_t(id)].IsUnlock();
 }
 
 bool Guide::CheckUnlockTower(int towerType, int towerId) const {
-    const auto tower = Towers.find(ConfigStatics::GetTowerIdUnlock(TowerType(towerType), towerId));
-    return tower != Towers.end() && tower->second.IsUnlock();
+    const auto tower = towers.find(ConfigStatics::GetTowerIdUnlock(TowerType(towerType), towerId));
+    return tower != towers.end() && tower->second.IsUnlock();
 }
 
 void Guide::CheckUnlockEnemy() {
@@ -69,22 +69,22 @@ void Guide::CheckUnlockEnemy() {
             continue;
         }
         for (const int id : enemyInMap[size_t(map)])
-            if (id >= 0 && size_t(id) < Enemies.size()) Enemies[size_t(id)].Unlock = 1;
+            if (id >= 0 && size_t(id) < enemies.size()) enemies[size_t(id)].unlock = 1;
     }
 }
 
 void Guide::UnlockTower(int towerType, int towerId) {
-    const auto tower = Towers.find(ConfigStatics::GetTowerIdUnlock(TowerType(towerType), towerId));
-    if (tower == Towers.end() || tower->second.IsUnlock()) return;
-    tower->second.Unlock = 1;
+    const auto tower = towers.find(ConfigStatics::GetTowerIdUnlock(TowerType(towerType), towerId));
+    if (tower == towers.end() || tower->second.IsUnlock()) return;
+    tower->second.unlock = 1;
     SaveSoon();
 }
 
 void Guide::UnlockAllEnemy() {
-    for (UnitItem& enemy : Enemies) enemy.Unlock = 1;
+    for (UnitItem& enemy : enemies) enemy.unlock = 1;
 }
 void Guide::UnlockAllTower() {
-    for (auto& [key, tower] : Towers) tower.Unlock = 1;
+    for (auto& [key, tower] : towers) tower.unlock = 1;
 }
 
 REGISTER_SECTION(Guide, .cloud = "1", .load = 50, .refresh = 50)

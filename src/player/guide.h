@@ -5,11 +5,11 @@
 // What the encyclopedia shows: enemies of the maps that the player has reached, and towers he has built.
 class Guide : public Section {
 public:
-    std::vector<UnitItem> Enemies;   // by id
-    std::map<int, UnitItem> Towers;  // by ConfigStatics::GetTowerIdUnlock
+    std::vector<UnitItem> enemies;   // by id
+    std::map<int, UnitItem> towers;  // by ConfigStatics::GetTowerIdUnlock
 
     Guide() : Section("guide") {}
-    void DescribeSaved(SavedFields& saved) override { saved("en", Enemies), saved("00", Towers); }
+    void DescribeSaved(SavedFields& saved) override { saved("en", enemies), saved("00", towers); }
     void InitData() override;
     void InsertData(Record* stored) override;
     void RefreshData() override;

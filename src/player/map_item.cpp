@@ -2,23 +2,23 @@
 
 void MapItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
-    saved("s", Star);
-    saved.WriteOnly("r", RequireMapId);
+    saved("s", star);
+    saved.WriteOnly("r", requireMapId);
 }
 
 void MapItem::InsertData(const BaseItem* stored) {
     BaseItem::InsertData(stored);
-    if (const auto* map = dynamic_cast<const MapItem*>(stored)) Star = std::max(map->Star, 0);
+    if (const auto* map = dynamic_cast<const MapItem*>(stored)) star = std::max(map->star, 0);
 }
 
 int MapItem::CalculateStar() const {
-    if (IsCompleteMapNightmareFullStar()) return Star - ConfigMap::MaxNumberStarNightmare;
-    if (IsCompleteMapNormalFullStar()) return Star - ConfigMap::MaxNumberStarNormal;
-    return Star;
+    if (IsCompleteMapNightmareFullStar()) return star - ConfigMap::MaxNumberStarNightmare;
+    if (IsCompleteMapNormalFullStar()) return star - ConfigMap::MaxNumberStarNormal;
+    return star;
 }
 
 MapPlayData MapItem::CalculateNextDifficulty() const {
-    if (IsCompleteMapNightmareFullStar()) return {Id, DifficultyType::HELL, GameMode::CHALLENGE};
-    if (IsCompleteMapNormalFullStar()) return {Id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
-    return {Id, DifficultyType::NORMAL, GameMode::CAMPAIGN};
+    if (IsCompleteMapNightmareFullStar()) return {id, DifficultyType::HELL, GameMode::CHALLENGE};
+    if (IsCompleteMapNormalFullStar()) return {id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
+    return {id, DifficultyType::NORMAL, GameMode::CAMPAIGN};
 }

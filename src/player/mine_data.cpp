@@ -14,18 +14,18 @@ static int Levels() {
 }
 
 void MineData::DescribeSaved(SavedFields& saved) {
-    saved("l", level), saved("c", lastCollect), saved("u", finishUpgrade), saved("s", currentStorage);
+    saved("l", m_level), saved("c", m_lastCollect), saved("u", m_finishUpgrade), saved("s", m_currentStorage);
     saved("e", m_emptied.lived);
 }
 
 void MineData::InsertData(Record* stored) {
     Section::InsertData(stored);
-    level = std::max(level, 0);
-    currentStorage = std::max(currentStorage, 0);
+    m_level = std::max(m_level, 0);
+    m_currentStorage = std::max(m_currentStorage, 0);
     constexpr int64_t kEndOfTime = 1'000'000'000'000;
-    lastCollect = std::clamp<int64_t>(lastCollect, 0, kEndOfTime);
-    finishUpgrade = std::clamp<int64_t>(finishUpgrade, 0, kEndOfTime);
-    m_emptied.end = lastCollect, m_emptied.Adopt(GameClock::DAY_SECONDS);
+    m_lastCollect = std::clamp<int64_t>(m_lastCollect, 0, kEndOfTime);
+    m_finishUpgrade = std::clamp<int64_t>(m_finishUpgrade, 0, kEndOfTime);
+    m_emptied.end = m_lastCollect, m_emptied.Adopt(GameClock::DAY_SECONDS);
 }
 
 void MineData::RefreshData() {
@@ -34,14 +34,14 @@ void MineData::RefreshData() {
     for (int i = 0; i < Levels(); ++i)
         longest = std::max<int64_t>(
             longest, BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, i)->time);
-    if (LivedTime::BringBack(finishUpgrade, Now(), longest)) SaveSoon();
+    if (LivedTime::BringBack(m_finishUpgrade, Now(), longest)) SaveSoon();
 }
 
 std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
     const int levels = Levels();
     if (levels == 0) return nullptr;
     return BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine,
-                                                              std::clamp(level, 1, levels) - 1);
+                                                              std::clamp(m_level, 1, levels) - 1);
 }
 
 int64_t MineData::SecondsToFill() const {
@@ -52,24 +52,24 @@ int64_t MineData::SecondsToFill() const {
 // Each hour counts once, however often the clock comes by.
 double MineData::Production() const {
     const int64_t now = Now(), filling = now - SecondsToFill();
-    const int64_t since = lastCollect <= now ? std::max(lastCollect, filling) : filling;
+    const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, filling) : filling;
     const auto row = GetDataByLevel();
     return row ? double(m_emptied.CountNew(since, now)) * row->productionRate / 3600 : 0;
 }
 
 void MineData::Empty() {
-    lastCollect = Now();
-    m_emptied.Live(lastCollect - SecondsToFill(), lastCollect);
+    m_lastCollect = Now();
+    m_emptied.Live(m_lastCollect - SecondsToFill(), m_lastCollect);
 }
 
 int MineData::GetCrystalToCollect() const {
     const auto row = GetDataByLevel();
-    return row ? int(std::min(currentStorage + std::floor(Production()), double(row->storage))) : currentStorage;
+    return row ? int(std::min(m_currentStorage + std::floor(Production()), double(row->storage))) : m_currentStorage;
 }
 
 float MineData::GetRawCrystalToCollect() const {
     const auto row = GetDataByLevel();
-    return row ? float(std::min(currentStorage + Production(), double(row->storage))) : float(currentStorage);
+    return row ? float(std::min(m_currentStorage + Production(), double(row->storage))) : float(m_currentStorage);
 }
 
 bool MineData::IsMineStorageFull() const {
@@ -79,63 +79,63 @@ bool MineData::IsMineStorageFull() const {
 
 int64_t MineData::GetSecondsToFullMineStorage() const {
     const auto row = GetDataByLevel();
-    const double missing = row ? row->storage - (currentStorage + Production()) : 0;
+    const double missing = row ? row->storage - (m_currentStorage + Production()) : 0;
     return missing > 0 && row->productionRate > 0 ? int64_t(missing * 3600 / row->productionRate) : 0;
 }
 
 void MineData::CollectCrystal() {
-    currentStorage = 0;
+    m_currentStorage = 0;
     Empty();
     SaveSoon();
 }
 
 void MineData::Upgrade(const CrystalMineData& crystalMineData) {
-    finishUpgrade = Now() + crystalMineData.time;
+    m_finishUpgrade = Now() + crystalMineData.time;
     SaveSoon();
 }
 
 void MineData::DecreaseUpgradeTime() {
-    finishUpgrade -= 900;
+    m_finishUpgrade -= 900;
     CheckUpgradeDone();
     SaveSoon();
 }
 
 bool MineData::CheckUpgradeDone() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer() || IsUpgrading() || finishUpgrade < 1) return false;
+    if (!GameClock::Instance().IsSyncedTimeWithServer() || IsUpgrading() || m_finishUpgrade < 1) return false;
     UpdateCurrentStorage();
     SaveSoon();
     if (IsMaxLevel()) return true;
-    ++level;
-    Dug.RaiseGuarded(level);
-    KestAnalytics::CrystalMineUpLevel(level, "crystal_mine");
+    ++m_level;
+    Dug.RaiseGuarded(m_level);
+    KestAnalytics::CrystalMineUpLevel(m_level, "crystal_mine");
     return true;
 }
 
-bool MineData::IsUpgrading() const { return Now() < finishUpgrade; }
-bool MineData::IsMaxLevel() const { return level >= Levels(); }
-int64_t MineData::GetRemainingUpgradeTime() const { return finishUpgrade - Now(); }
+bool MineData::IsUpgrading() const { return Now() < m_finishUpgrade; }
+bool MineData::IsMaxLevel() const { return m_level >= Levels(); }
+int64_t MineData::GetRemainingUpgradeTime() const { return m_finishUpgrade - Now(); }
 
 void MineData::DeepenTo(int value) {
     value = std::min(value, Levels());
-    if (value <= level) return;
-    const int64_t digging = finishUpgrade;
+    if (value <= m_level) return;
+    const int64_t digging = m_finishUpgrade;
     UpdateCurrentStorage();
-    finishUpgrade = digging;
-    level = value;
-    Dug.RaiseGuarded(level);
+    m_finishUpgrade = digging;
+    m_level = value;
+    Dug.RaiseGuarded(m_level);
     SaveSoon();
 }
 
 void MineData::SetStorage(int value) {
     if (value < 0) return;
-    currentStorage = value;
+    m_currentStorage = value;
     SaveSoon();
 }
 
 void MineData::UpdateCurrentStorage() {
-    currentStorage = GetCrystalToCollect();
+    m_currentStorage = GetCrystalToCollect();
     Empty();
-    finishUpgrade = 0;
+    m_finishUpgrade = 0;
 }
 
 REGISTER_SECTION(MineData, .cloud = "cm", .load = 60, .refresh = 45)

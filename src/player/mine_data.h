@@ -10,11 +10,11 @@ public:
 
     MineData() : Section("crystal_mine") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { level = 1; }  // and full: a welcome
+    void InitData() override { m_level = 1; }  // and full: a welcome
     void InsertData(Record* stored) override;
     void RefreshData() override;  // back in the present, when the device's clock was ahead
 
-    int Level() const { return level; }
+    int Level() const { return m_level; }
     std::shared_ptr<const CrystalMineData> GetDataByLevel() const;  // none only without a table
     int GetCrystalToCollect() const;
     float GetRawCrystalToCollect() const;  // with the part of the next one
@@ -38,7 +38,7 @@ private:
     int64_t SecondsToFill() const;
     double Production() const;
     void Empty();
-    int level = 0, currentStorage = 0;
-    int64_t lastCollect = 0, finishUpgrade = 0;  // 0: no upgrade runs
-    LivedTime m_emptied;                         // hours whose crystals are no longer in it
+    int m_level = 0, m_currentStorage = 0;
+    int64_t m_lastCollect = 0, m_finishUpgrade = 0;  // 0: no upgrade runs
+    LivedTime m_emptied;                             // hours whose crystals are no longer in it
 };

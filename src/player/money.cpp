@@ -18,51 +18,53 @@
 #include <cmath>
 
 void Money::DescribeSaved(SavedFields& saved) {
-    saved("g", gem), saved("0", crystal), saved("1", runeKeyNumber), saved("2", isInitRuneKey), saved("3", vip);
-    saved("4", vipPoint), saved("5", ancientCoin);
-    saved.WriteOnly("HellStar", hell_star), saved.WriteOnly("AncientCoin", AncientCoin());
+    saved("g", m_gem), saved("0", m_crystal), saved("1", m_runeKeyNumber), saved("2", m_isInitRuneKey),
+        saved("3", m_vip);
+    saved("4", m_vipPoint), saved("5", m_ancientCoin);
+    saved.WriteOnly("HellStar", m_hellStar), saved.WriteOnly("AncientCoin", AncientCoin());
 }
 
 void Money::InitData() {
     const BuildSettings& build = BuildSettings::Instance();
-    gem = float(build.InitialGem), crystal = float(build.InitialCrystal), runeKeyNumber = float(build.InitialRuneKey);
+    m_gem = float(build.initialGem), m_crystal = float(build.initialCrystal),
+    m_runeKeyNumber = float(build.initialRuneKey);
 }
 
 void Money::InsertData(Record* stored) {
     if (!dynamic_cast<Money*>(stored)) return;
     Section::InsertData(stored);
     constexpr float kMost = 2e9f;  // balances are also told as whole numbers
-    for (float* balance : {&gem, &crystal, &vip, &vipPoint}) *balance = std::clamp(*balance, 0.0f, kMost);
-    for (float* balance : {&runeKeyNumber, &ancientCoin}) *balance = std::clamp(*balance, -kMost, kMost);
-    if (!std::exchange(isInitRuneKey, true)) runeKeyNumber = float(BuildSettings::Instance().InitialRuneKey);
-    WorldmapVipCurrent = vip;
+    for (float* balance : {&m_gem, &m_crystal, &m_vip, &m_vipPoint}) *balance = std::clamp(*balance, 0.0f, kMost);
+    for (float* balance : {&m_runeKeyNumber, &m_ancientCoin}) *balance = std::clamp(*balance, -kMost, kMost);
+    if (!std::exchange(m_isInitRuneKey, true)) m_runeKeyNumber = float(BuildSettings::Instance().initialRuneKey);
+    worldmapVipCurrent = m_vip;
 }
 
 // Balances
 
 void Money::SetGem(float value) {
-    if (value < gem) GemsSpent.RaiseGuarded(int(std::lrint(gem - value)));
-    gem = value;
+    if (value < m_gem) GemsSpent.RaiseGuarded(int(std::lrint(m_gem - value)));
+    m_gem = value;
     Profile<AnalyticsData>().SetGem(value);
     Changed.RaiseGuarded();
 }
 
 void Money::SetCrystal(float value) {
-    if (value < crystal) CrystalsSpent.RaiseGuarded(int(std::lrint(crystal - value)));
-    crystal = value;
+    if (value < m_crystal) CrystalsSpent.RaiseGuarded(int(std::lrint(m_crystal - value)));
+    m_crystal = value;
     Profile<AnalyticsData>().SetCrystal(value);
     Changed.RaiseGuarded();
 }
 
 void Money::SetRuneKeyNumber(float value) {
-    runeKeyNumber = value;
-    isInitRuneKey = true;
+    m_runeKeyNumber = value;
+    m_isInitRuneKey = true;
     Profile<AnalyticsData>().SetKey(value);
     Changed.RaiseGuarded();
 }
 
 void Money::AddAncientCoin(int number) {
-    ancientCoin += float(number);
+    m_ancientCoin += float(number);
     Profile<AnalyticsData>().SetAncientCoin(AncientCoin());
     Changed.RaiseGuarded();
 }
@@ -78,57 +80,57 @@ static int Spent(const std::vector<Upgrade>& tree, LocalDataType prices) {
     int sum = 0;
     for (size_t i = 0; i < tree.size(); ++i)
         if (const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(prices, int(i)))
-            for (int step = 0; step < tree[i].Level; ++step) sum += row->GetStarFromIndex(step);
+            for (int step = 0; step < tree[i].level; ++step) sum += row->GetStarFromIndex(step);
     return sum;
 }
-int Money::StarsSpent() const { return Spent(Profile<Progress>().TowerUpgrades, LocalDataType::TowerUpgradeStar); }
+int Money::StarsSpent() const { return Spent(Profile<Progress>().towerUpgrades, LocalDataType::TowerUpgradeStar); }
 int Money::GetNightmareStarUpgrade() const {
-    return Spent(Profile<Progress>().PowerUpUpgrades, LocalDataType::PowerUpUpgradeStar);
+    return Spent(Profile<Progress>().powerUpUpgrades, LocalDataType::PowerUpUpgradeStar);
 }
 int Money::GetHellStarUpgrade() const {
-    return Spent(Profile<Progress>().TowerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar);
+    return Spent(Profile<Progress>().towerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar);
 }
 
 void Money::UpdateStar() {
     const Progress& info = Profile<Progress>();
-    MaxStar =
-        std::min(BuildSettings::Instance().LimitNumberMap, int(info.Maps.size())) * ConfigMap::MaxNumberStarNormal;
+    maxStar =
+        std::min(BuildSettings::Instance().limitNumberMap, int(info.maps.size())) * ConfigMap::MaxNumberStarNormal;
     SetStar(info.GetNormalStar());
     SetNightmareStar(info.GetNightmareStar());
     SetHellStar(info.GetChallengeStar());
-    star_remain = star - StarsSpent();
-    nightmare_star_remain = nightmare_star - GetNightmareStarUpgrade();
-    hell_star_remain = hell_star - GetHellStarUpgrade();
+    m_starRemain = m_star - StarsSpent();
+    m_nightmareStarRemain = m_nightmareStar - GetNightmareStarUpgrade();
+    m_hellStarRemain = m_hellStar - GetHellStarUpgrade();
 }
 
 void Money::RefreshData() {
     UpdateStar();
-    if (star_remain < 0 || nightmare_star_remain < 0 || hell_star_remain < 0) {
-        LogError("[Upgrade] Remaining tower star upgrade: " + std::to_string(star_remain) +
-                 "\nRemaining power up star upgrade: " + std::to_string(nightmare_star_remain) +
-                 "\nTotal star normal: " + std::to_string(star) +
-                 "\nTotal star nightmare: " + std::to_string(nightmare_star));
+    if (m_starRemain < 0 || m_nightmareStarRemain < 0 || m_hellStarRemain < 0) {
+        LogError("[Upgrade] Remaining tower star upgrade: " + std::to_string(m_starRemain) +
+                 "\nRemaining power up star upgrade: " + std::to_string(m_nightmareStarRemain) +
+                 "\nTotal star normal: " + std::to_string(m_star) +
+                 "\nTotal star nightmare: " + std::to_string(m_nightmareStar));
         Profile<Progress>().ResetUpgrade();  // all stars are given back
         UpdateStar();
         Profile<Progress>().SaveSoon();
     }
-    for (float* balance : {&gem, &crystal, &runeKeyNumber, &vip, &vipPoint}) *balance = std::trunc(*balance);
+    for (float* balance : {&m_gem, &m_crystal, &m_runeKeyNumber, &m_vip, &m_vipPoint}) *balance = std::trunc(*balance);
 }
 
 // VIP
 
-float Money::VipCurrent() const { return std::clamp(vip, 0.0f, float(BuildSettings::Instance().LimitNumberVip)); }
+float Money::VipCurrent() const { return std::clamp(m_vip, 0.0f, float(BuildSettings::Instance().limitNumberVip)); }
 bool Money::IsVip() const { return std::nearbyint(VipCurrent()) > 0; }
 
 void Money::CalculatePointFromVip() {
-    const float reached = float(VipService::GetVip(vipPoint));
-    if (reached < vip) vipPoint = VipService::GetVipPoint(vip);
-    else vip = reached;
+    const float reached = float(VipService::GetVip(m_vipPoint));
+    if (reached < m_vip) m_vipPoint = VipService::GetVipPoint(m_vip);
+    else m_vip = reached;
 }
 
 void Money::SetVipPoint(float points) {
     const float before = VipCurrent();
-    vipPoint = points;
+    m_vipPoint = points;
     CalculatePointFromVip();
     TellNewVip(before);
     Changed.RaiseGuarded();
@@ -136,7 +138,7 @@ void Money::SetVipPoint(float points) {
 
 void Money::SetVip(float level) {
     const float before = VipCurrent();
-    vip = level, vipPoint = 0;
+    m_vip = level, m_vipPoint = 0;
     CalculatePointFromVip();
     TellNewVip(before);
     Changed.RaiseGuarded();
@@ -150,7 +152,7 @@ void Money::TellNewVip(float before) {
 }
 
 void Money::SetVipFromServer(float level) {
-    vip = level;
+    m_vip = level;
     CalculatePointFromVip();
     VipChanged.RaiseGuarded();
     Changed.RaiseGuarded();
@@ -158,8 +160,8 @@ void Money::SetVipFromServer(float level) {
 }
 
 bool Money::GetBadgeVip() const {
-    return WorldmapVipCurrent != VipCurrent() ||
-           (BuildSettings::Instance().IsBuy && !Profile<Progress>().hasViewVipNotice);
+    return worldmapVipCurrent != VipCurrent() ||
+           (BuildSettings::Instance().isBuy && !Profile<Progress>().hasViewVipNotice);
 }
 
 static constexpr const char* kUntold = "check_force_update_vip";
@@ -187,11 +189,11 @@ static const bool own[] = {
 
 bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const GoToShop& callbackGoToShop,
                             const std::string& source) const {
-    const auto balance = Balances().find(item.Type);
+    const auto balance = Balances().find(item.type);
     if (balance == Balances().end()) LogError("[Money] Check can buy not implement: " + NameOf(item.ItemType()));
-    else if (balance->second() >= std::abs(float(item.Quantity))) return true;
+    else if (balance->second() >= std::abs(float(item.quantity))) return true;
 
-    if (!source.empty()) KestAnalytics::LogCustomNotEnoughSource(source, item.Id);
+    if (!source.empty()) KestAnalytics::LogCustomNotEnoughSource(source, item.id);
     if (!isShowNotifyPopup) return false;
     const bool isGem = item.ItemType() == ItemType::Gem;
     if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || Dialogue::Now().HasShop())) {
@@ -201,7 +203,7 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
             else if (answer) Dialogue::Now().GoToShop(tab);
         });
     } else {
-        const BaseItem needed(item.Id, std::abs(item.Quantity), item.Type);
+        const BaseItem needed(item.id, std::abs(item.quantity), item.type);
         Dialogue::Now().Tell(Phrases::GetText("popup/not_enough_item", {Phrases::GetItemName(needed, true)}));
     }
     return false;
@@ -209,7 +211,7 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
 
 bool Money::Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId) {
     if (!GrantTable::Find(cost.ItemType()) || !CheckCanBuyItem(cost, true, {}, source)) return false;
-    Rewards::AddSpentData({cost.Id, std::abs(cost.Quantity), cost.Type}, true, source, sourceId);
+    Rewards::AddSpentData({cost.id, std::abs(cost.quantity), cost.type}, true, source, sourceId);
     return true;
 }
 

@@ -16,42 +16,42 @@ public:
     void InsertData(Record* stored) override;
     void RefreshData() override;
 
-    float Gem() const { return gem; }
+    float Gem() const { return m_gem; }
     void SetGem(float value);
-    float Crystal() const { return crystal; }
+    float Crystal() const { return m_crystal; }
     void SetCrystal(float value);
-    float RuneKeyNumber() const { return runeKeyNumber; }
+    float RuneKeyNumber() const { return m_runeKeyNumber; }
     void SetRuneKeyNumber(float value);
-    int AncientCoin() const { return int(ancientCoin); }
+    int AncientCoin() const { return int(m_ancientCoin); }
     void AddAncientCoin(int number);  // negative to spend
 
     // Stars of each kind, won and still to spend on upgrades. They follow from the maps and upgrades in Progress.
-    int MaxStar = 0;  // of one kind, on all maps of this build
-    int Star() const { return star; }
-    int NightmareStar() const { return nightmare_star; }
-    int HellStar() const { return hell_star; }
-    void SetStar(int value) { SetStars(star, value); }
-    void SetNightmareStar(int value) { SetStars(nightmare_star, value); }
-    void SetHellStar(int value) { SetStars(hell_star, value); }
-    int StarUpgrade() const { return star_remain; }
-    int NightmareStarUpgrade() const { return nightmare_star_remain; }
-    int HellStarUpgrade() const { return hell_star_remain; }
-    void SetStarUpgrade(int value) { star_remain = value; }
-    void SetNightmareStarUpgrade(int value) { nightmare_star_remain = value; }
-    void SetHellStarUpgrade(int value) { hell_star_remain = value; }
+    int maxStar = 0;  // of one kind, on all maps of this build
+    int Star() const { return m_star; }
+    int NightmareStar() const { return m_nightmareStar; }
+    int HellStar() const { return m_hellStar; }
+    void SetStar(int value) { SetStars(m_star, value); }
+    void SetNightmareStar(int value) { SetStars(m_nightmareStar, value); }
+    void SetHellStar(int value) { SetStars(m_hellStar, value); }
+    int StarUpgrade() const { return m_starRemain; }
+    int NightmareStarUpgrade() const { return m_nightmareStarRemain; }
+    int HellStarUpgrade() const { return m_hellStarRemain; }
+    void SetStarUpgrade(int value) { m_starRemain = value; }
+    void SetNightmareStarUpgrade(int value) { m_nightmareStarRemain = value; }
+    void SetHellStarUpgrade(int value) { m_hellStarRemain = value; }
     int StarsSpent() const;  // spent
     int GetNightmareStarUpgrade() const;
     int GetHellStarUpgrade() const;
 
     // The VIP level follows the points and never falls because of them.
-    float WorldmapVipCurrent = 0;  // the level that the player has last been shown
+    float worldmapVipCurrent = 0;  // the level that the player has last been shown
     float VipCurrent() const;
-    float VipPoint() const { return vipPoint; }
+    float VipPoint() const { return m_vipPoint; }
     bool IsVip() const;
     void SetVipPoint(float points);
     void SetVip(float level);
     void SetVipFromServer(float level);  // bought on another device
-    void SetVipEditor(float level) { vip = level, vipPoint = 0; }
+    void SetVipEditor(float level) { m_vip = level, m_vipPoint = 0; }
     void ResetVip() { SetVip(0); }
     bool GetBadgeVip() const;
     static bool CheckCanUpdateVipServer();  // it has not heard of the last change
@@ -73,7 +73,8 @@ private:
     void UpdateStar();
     void CalculatePointFromVip();
     void TellNewVip(float before);
-    float gem = 0, crystal = 0, runeKeyNumber = 0, vip = 0, vipPoint = 0, ancientCoin = 0;
-    bool isInitRuneKey = false;
-    int star = 0, star_remain = 0, nightmare_star = 0, nightmare_star_remain = 0, hell_star = 0, hell_star_remain = 0;
+    float m_gem = 0, m_crystal = 0, m_runeKeyNumber = 0, m_vip = 0, m_vipPoint = 0, m_ancientCoin = 0;
+    bool m_isInitRuneKey = false;
+    int m_star = 0, m_starRemain = 0, m_nightmareStar = 0, m_nightmareStarRemain = 0, m_hellStar = 0,
+        m_hellStarRemain = 0;
 };

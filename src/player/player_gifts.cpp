@@ -11,10 +11,10 @@
 
 // What rows ask of the player's profile.
 
-static bool HasSkin(const BaseItemData& row) { return Profile<Accessory>().CheckSkinOwner(row.ItemType(), row.Id); }
+static bool HasSkin(const BaseItemData& row) { return Profile<Accessory>().CheckSkinOwner(row.ItemType(), row.id); }
 
 static const OwnedKind hero(ItemType::Hero,
-                            [](const BaseItemData& row) { return Profile<Progress>().CheckUnlockHero(row.Id); });
+                            [](const BaseItemData& row) { return Profile<Progress>().CheckUnlockHero(row.id); });
 
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
@@ -25,7 +25,7 @@ static const OwnedKind hero(ItemType::Hero,
 static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked,
                                     [](Gifts& gifts, const BaseItemData&, const ShopItemData*) {
                                         for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
-                                            AddGift(gifts, hero->Id, 1, ItemType::Hero);
+                                            AddGift(gifts, hero->id, 1, ItemType::Hero);
                                     });
 
 static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&,
@@ -38,19 +38,19 @@ bool SaleBundleConditionData::IsPassCondition() const {
     const Progress& info = Profile<Progress>();
     switch (conditionType) {
         case SaleBundleConditionType::PassMap:
-            return info.CheckUnlockMap(ConditionValue);
+            return info.CheckUnlockMap(conditionValue);
         case SaleBundleConditionType::HeroOwner:
-            return Profile<Progress>().CheckUnlockHero(ConditionValue);
+            return Profile<Progress>().CheckUnlockHero(conditionValue);
         case SaleBundleConditionType::RequireVip:
-            return Profile<Money>().VipCurrent() >= float(ConditionValue);
+            return Profile<Money>().VipCurrent() >= float(conditionValue);
         case SaleBundleConditionType::AnyTime:
             return true;
         case SaleBundleConditionType::NormalStar:
-            return info.GetNormalStar() >= ConditionValue;
+            return info.GetNormalStar() >= conditionValue;
         case SaleBundleConditionType::NightmareStar:
-            return info.GetNightmareStar() >= ConditionValue;
+            return info.GetNightmareStar() >= conditionValue;
         case SaleBundleConditionType::ChallengeStar:
-            return info.GetChallengeStar() >= ConditionValue;
+            return info.GetChallengeStar() >= conditionValue;
         default:
             return false;
     }

@@ -29,7 +29,7 @@ void PlayerService::UpdateUserInfo(const std::string& name, const std::string& c
 
 void PlayerService::UpdateUserInfoFromLanguage(const std::string& languageCurrent) {
     UserInfo& user = Profile<UserInfo>();
-    if (user.name.empty() || user.country.empty() || user.language.empty() || user.token_id.empty()) return;
+    if (user.name.empty() || user.country.empty() || user.language.empty() || user.tokenId.empty()) return;
     if (user.language == languageCurrent || languageCurrent.size() != 2) return;
     user.language = languageCurrent;
     user.SaveSoon();

@@ -21,10 +21,10 @@ static auto* At(List& list, int index) {
 }
 
 void Progress::DescribeSaved(SavedFields& saved) {
-    saved("he", Heroes), saved("ma", Maps), saved("it", Items), saved("up", TowerUpgrades);
-    saved("po", PowerUpUpgrades), saved("lm", isUnlockLandMine), saved("ul", unlockPowerUpUpgrade);
-    saved("00", UnlockTowerUpgradeStarPurple), saved("01", TowerUpgradesStarPurple);
-    saved("02", hadShowAnimationSideMap), saved("0", hasClaimPremiumReward), saved("1", hasViewVipNotice);
+    saved("he", heroes), saved("ma", maps), saved("it", items), saved("up", towerUpgrades);
+    saved("po", powerUpUpgrades), saved("lm", isUnlockLandMine), saved("ul", unlockPowerUpUpgrade);
+    saved("00", unlockTowerUpgradeStarPurple), saved("01", towerUpgradesStarPurple);
+    saved("02", m_hadShowAnimationSideMap), saved("0", hasClaimPremiumReward), saved("1", hasViewVipNotice);
     saved.WriteOnly("HadShowAnimationSideMap", HadShowAnimationSideMap());
 }
 
@@ -32,27 +32,27 @@ void Progress::InitData() {
     const BaseData& design = BaseData::Instance();
     hasClaimPremiumReward = hasViewVipNotice = false;
 
-    Heroes.clear();
-    for (int id = 0; id < design.configHero.MaxNumberHero; ++id) {
-        HeroItem& hero = Heroes.emplace_back(id, int(ItemType::Hero));
+    heroes.clear();
+    for (int id = 0; id < design.configHero.maxNumberHero; ++id) {
+        HeroItem& hero = heroes.emplace_back(id, int(ItemType::Hero));
         hero.InitData();
         if (const auto row = design.GetLocalData<BaseHeroData>(LocalDataType::Hero, id))
-            hero.SortIndex = row->SortIndex;
+            hero.sortIndex = row->sortIndex;
         hero.SetUnlock(id == 0);
         if (IsSkipped(id)) hero.EnableAllSkill();
     }
-    Maps.clear();
-    for (int id = 0; id < design.configMap.MaxNumberMap; ++id) Maps.emplace_back(id);
-    Items.clear();
-    for (int id = 0; id < design.configItem.MaxNumberItem; ++id) Items.emplace_back(id, 2, 0);
+    maps.clear();
+    for (int id = 0; id < design.configMap.maxNumberMap; ++id) maps.emplace_back(id);
+    items.clear();
+    for (int id = 0; id < design.configItem.maxNumberItem; ++id) items.emplace_back(id, 2, 0);
 
     ResetUpgrade();
     unlockPowerUpUpgrade.assign(5, false);
-    UnlockTowerUpgradeStarPurple.assign(5, false);
+    unlockTowerUpgradeStarPurple.assign(5, false);
 }
 
 void Progress::ResetUpgrade() {
-    for (auto* tree : {&TowerUpgrades, &PowerUpUpgrades, &TowerUpgradesStarPurple}) {
+    for (auto* tree : {&towerUpgrades, &powerUpUpgrades, &towerUpgradesStarPurple}) {
         tree->clear();
         for (int id = 0; id < 5; ++id) tree->emplace_back(id);
     }
@@ -61,34 +61,34 @@ void Progress::ResetUpgrade() {
 void Progress::InsertData(Record* stored) {
     const auto* info = dynamic_cast<Progress*>(stored);
     if (!info) return;
-    InsertEach(Heroes, info->Heroes);
-    InsertEach(Maps, info->Maps);
+    InsertEach(heroes, info->heroes);
+    InsertEach(maps, info->maps);
     // Their place tells who they are. A damaged number would send others through maps that do not exist.
-    for (size_t i = 0; i < Heroes.size(); ++i) Heroes[i].Id = int(i);
-    for (size_t i = 0; i < Maps.size(); ++i) Maps[i].Id = int(i);
-    InsertEach(Items, info->Items);
-    InsertEach(TowerUpgrades, info->TowerUpgrades);
-    InsertEach(PowerUpUpgrades, info->PowerUpUpgrades);
-    InsertEach(TowerUpgradesStarPurple, info->TowerUpgradesStarPurple);
+    for (size_t i = 0; i < heroes.size(); ++i) heroes[i].id = int(i);
+    for (size_t i = 0; i < maps.size(); ++i) maps[i].id = int(i);
+    InsertEach(items, info->items);
+    InsertEach(towerUpgrades, info->towerUpgrades);
+    InsertEach(powerUpUpgrades, info->powerUpUpgrades);
+    InsertEach(towerUpgradesStarPurple, info->towerUpgradesStarPurple);
     for (size_t i = 0; i < std::min(unlockPowerUpUpgrade.size(), info->unlockPowerUpUpgrade.size()); ++i)
         unlockPowerUpUpgrade[i] = info->unlockPowerUpUpgrade[i];
-    for (size_t i = 0; i < std::min(UnlockTowerUpgradeStarPurple.size(), info->UnlockTowerUpgradeStarPurple.size());
+    for (size_t i = 0; i < std::min(unlockTowerUpgradeStarPurple.size(), info->unlockTowerUpgradeStarPurple.size());
          ++i)
-        UnlockTowerUpgradeStarPurple[i] = info->UnlockTowerUpgradeStarPurple[i];
+        unlockTowerUpgradeStarPurple[i] = info->unlockTowerUpgradeStarPurple[i];
     isUnlockLandMine = info->isUnlockLandMine;
-    hadShowAnimationSideMap = info->hadShowAnimationSideMap;
+    m_hadShowAnimationSideMap = info->m_hadShowAnimationSideMap;
     hasClaimPremiumReward = info->hasClaimPremiumReward;
     hasViewVipNotice = info->hasViewVipNotice;
 }
 
 void Progress::CheckHackHero() {
-    const int limit = BuildSettings::Instance().LimitMaxLevelHero;
-    for (size_t i = 0; i < Heroes.size(); ++i) {
-        HeroItem& hero = Heroes[i];
-        if (hero.Level > limit) {
+    const int limit = BuildSettings::Instance().limitMaxLevelHero;
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        HeroItem& hero = heroes[i];
+        if (hero.level > limit) {
             LogError("Heroes level is exceed max level, id=" + std::to_string(i) +
-                     ", level=" + std::to_string(hero.Level));
-            hero.Level = limit;
+                     ", level=" + std::to_string(hero.level));
+            hero.level = limit;
         }
         hero.CheckHackSkill();
     }
@@ -96,7 +96,7 @@ void Progress::CheckHackHero() {
 
 // Heroes
 
-HeroItem* Progress::GetHeroItem(int heroId) { return At(Heroes, heroId); }
+HeroItem* Progress::GetHeroItem(int heroId) { return At(heroes, heroId); }
 
 bool Progress::CheckUnlockHero(int heroId) {
     const HeroItem* hero = GetHeroItem(heroId);
@@ -105,48 +105,48 @@ bool Progress::CheckUnlockHero(int heroId) {
 
 bool Progress::CheckUnlockHeroes(const std::vector<std::shared_ptr<BaseItem>>& list) {
     return std::ranges::any_of(
-        list, [&](const auto& item) { return item->ItemType() == ItemType::Hero && CheckUnlockHero(item->Id); });
+        list, [&](const auto& item) { return item->ItemType() == ItemType::Hero && CheckUnlockHero(item->id); });
 }
 
 std::vector<HeroItem*> Progress::GetListHero() {
     std::vector<HeroItem*> list;
-    for (HeroItem& hero : Heroes)
-        if (!IsSkipped(hero.Id)) list.push_back(&hero);
+    for (HeroItem& hero : heroes)
+        if (!IsSkipped(hero.id)) list.push_back(&hero);
     return list;
 }
 
 std::vector<HeroItem*> Progress::GetListSortedHero() {
     std::vector<HeroItem*> list = GetListHero();
-    std::ranges::stable_sort(list, {}, &HeroItem::SortIndex);
+    std::ranges::stable_sort(list, {}, &HeroItem::sortIndex);
     return list;
 }
 
 std::vector<HeroItem*> Progress::GetListHeroNotUnlock(const std::vector<int>& heroesIdIgnore) {
     std::vector<HeroItem*> list = GetListHero();
     std::erase_if(list, [&](const HeroItem* hero) {
-        return hero->IsUnlock() || std::ranges::count(ConfigStatics::HERO_ID_NOT_BUY, hero->Id) ||
-               std::ranges::count(heroesIdIgnore, hero->Id);
+        return hero->IsUnlock() || std::ranges::count(ConfigStatics::HERO_ID_NOT_BUY, hero->id) ||
+               std::ranges::count(heroesIdIgnore, hero->id);
     });
     return list;
 }
 
 int Progress::GetNumberUnlockHero() const {
     return int(
-        std::ranges::count_if(Heroes, [](const HeroItem& hero) { return hero.IsUnlock() && !IsSkipped(hero.Id); }));
+        std::ranges::count_if(heroes, [](const HeroItem& hero) { return hero.IsUnlock() && !IsSkipped(hero.id); }));
 }
 
 int Progress::GetNumberHero() const {
-    return Heroes.empty() ? 0 : int(Heroes.size() - ConfigStatics::LIST_HERO_ID_SKIP.size());
+    return heroes.empty() ? 0 : int(heroes.size() - ConfigStatics::LIST_HERO_ID_SKIP.size());
 }
 
 int Progress::GetNumberHeroMinimumLevel(int minimumLevel) const {
-    return int(std::ranges::count_if(Heroes, [&](const HeroItem& hero) {
-        return hero.Level > minimumLevel && hero.Id != ConfigStatics::HERO_ID_SKIP;
+    return int(std::ranges::count_if(heroes, [&](const HeroItem& hero) {
+        return hero.level > minimumLevel && hero.id != ConfigStatics::HERO_ID_SKIP;
     }));
 }
 
 bool Progress::ExistHeroMinimumLevel(int level) const {
-    return std::ranges::any_of(Heroes, [&](const HeroItem& hero) { return hero.Level >= level; });
+    return std::ranges::any_of(heroes, [&](const HeroItem& hero) { return hero.level >= level; });
 }
 
 int Progress::GetHeroSkinSelectedId(int id) {
@@ -156,41 +156,41 @@ int Progress::GetHeroSkinSelectedId(int id) {
 
 // Maps
 
-MapItem* Progress::GetMap(int id) { return At(Maps, id); }
+MapItem* Progress::GetMap(int id) { return At(maps, id); }
 
 bool Progress::CheckUnlockMap(int mapId) const {
-    const MapItem* map = At(Maps, mapId);
+    const MapItem* map = At(maps, mapId);
     return map && map->IsPassMap();
 }
 
 int Progress::GetMapIdCurrent() const {
-    for (size_t i = Maps.size(); i-- > 0;)
-        if (Maps[i].IsPassMap()) return Maps[i].Id;
+    for (size_t i = maps.size(); i-- > 0;)
+        if (maps[i].IsPassMap()) return maps[i].id;
     return -1;
 }
 
 MapItem* Progress::GetMapCurrent() { return GetMap(std::max(GetMapIdCurrent(), 0)); }
 
 bool Progress::CheckFirstUnlockMap(int mapId, DifficultyType difficultyType) const {
-    const MapItem* map = At(Maps, mapId);
+    const MapItem* map = At(maps, mapId);
     const int floor = difficultyType == DifficultyType::NORMAL      ? 0
                       : difficultyType == DifficultyType::NIGHTMARE ? N
                                                                     : M;
-    return map && map->Star == floor;
+    return map && map->star == floor;
 }
 
 MapPlayData Progress::CalculateMapIdCanPlay(StarType starType) const {
     const auto first = [&](int from, int to) {
-        return std::ranges::find_if(Maps, [&](const MapItem& map) { return map.Star >= from && map.Star < to; });
+        return std::ranges::find_if(maps, [&](const MapItem& map) { return map.star >= from && map.star < to; });
     };
     if (starType == StarType::CHALLENGE)
-        if (const auto map = first(M, C); map != Maps.end())
-            return {map->Id, DifficultyType::HELL, GameMode::CHALLENGE};
+        if (const auto map = first(M, C); map != maps.end())
+            return {map->id, DifficultyType::HELL, GameMode::CHALLENGE};
     if (starType != StarType::NORMAL)
-        if (const auto map = first(N, M); map != Maps.end())
-            return {map->Id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
+        if (const auto map = first(N, M); map != maps.end())
+            return {map->id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
     const auto map = first(0, N);
-    return {map != Maps.end() ? map->Id : std::max(int(Maps.size()) - 1, 0), DifficultyType::NORMAL,
+    return {map != maps.end() ? map->id : std::max(int(maps.size()) - 1, 0), DifficultyType::NORMAL,
             GameMode::CAMPAIGN};
 }
 
@@ -208,7 +208,7 @@ int Progress::GetNumberStar(int star, StarType starType) {
 
 int Progress::GetNumberStar(StarType starType) const {
     int sum = 0;
-    for (const MapItem& map : Maps) sum += GetNumberStar(map.Star, starType);
+    for (const MapItem& map : maps) sum += GetNumberStar(map.star, starType);
     return sum;
 }
 
@@ -216,10 +216,10 @@ StarType Progress::GetStarMode(int star) {
     return star <= N ? StarType::NORMAL : star <= M ? StarType::HARD : StarType::CHALLENGE;
 }
 
-int Progress::GetMaxStar() { return BuildSettings::Instance().LimitNumberMap * N; }
+int Progress::GetMaxStar() { return BuildSettings::Instance().limitNumberMap * N; }
 
 int Progress::GetLimitNumberStar(StarType starType) const {
-    return int(Maps.size()) * (starType == StarType::NORMAL ? N : M - N);
+    return int(maps.size()) * (starType == StarType::NORMAL ? N : M - N);
 }
 
 bool Progress::CanShowAnimationSideMap() const {
@@ -228,16 +228,16 @@ bool Progress::CanShowAnimationSideMap() const {
 
 // Power items and upgrades
 
-BaseItem* Progress::GetItem(int itemId) { return At(Items, itemId); }
+BaseItem* Progress::GetItem(int itemId) { return At(items, itemId); }
 
 int Progress::LevelOf(const std::vector<Upgrade>& tree, UpgradeType type) {
     const Upgrade* upgrade = At(tree, int(type));
-    return upgrade ? upgrade->Level : 0;
+    return upgrade ? upgrade->level : 0;
 }
 
 bool Progress::IsComplete(const std::vector<Upgrade>& tree) {
     return !tree.empty() &&
-           std::ranges::all_of(tree, [](const Upgrade& upgrade) { return upgrade.Level == Upgrade::MAX_LEVEL; });
+           std::ranges::all_of(tree, [](const Upgrade& upgrade) { return upgrade.level == Upgrade::MAX_LEVEL; });
 }
 
 bool Progress::CheckCanUpgrade() {
@@ -245,14 +245,14 @@ bool Progress::CheckCanUpgrade() {
     const auto canPay = [&](const std::vector<Upgrade>& tree, LocalDataType prices, int stars) {
         for (size_t i = 0; i < tree.size(); ++i) {
             const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(prices, int(i));
-            for (int step = tree[i].Level; row && step < Upgrade::MAX_LEVEL; ++step)
+            for (int step = tree[i].level; row && step < Upgrade::MAX_LEVEL; ++step)
                 if (stars >= row->GetStarFromIndex(step)) return true;
         }
         return false;
     };
-    return canPay(TowerUpgrades, LocalDataType::TowerUpgradeStar, money.StarUpgrade()) ||
-           canPay(PowerUpUpgrades, LocalDataType::PowerUpUpgradeStar, money.NightmareStarUpgrade()) ||
-           canPay(TowerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar, money.HellStarUpgrade());
+    return canPay(towerUpgrades, LocalDataType::TowerUpgradeStar, money.StarUpgrade()) ||
+           canPay(powerUpUpgrades, LocalDataType::PowerUpUpgradeStar, money.NightmareStarUpgrade()) ||
+           canPay(towerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar, money.HellStarUpgrade());
 }
 
 REGISTER_SECTION(Progress, .cloud = "i", .load = 40, .refresh = 30)

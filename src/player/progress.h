@@ -11,13 +11,13 @@ enum class StarType { NORMAL, HARD, CHALLENGE };  // a map's first, second and t
 // says. Whoever changes something marks the section.
 class Progress : public Section {
 public:
-    std::vector<HeroItem> Heroes;
-    std::vector<MapItem> Maps;
-    std::vector<BaseItem> Items;                                           // power items by PowerType
-    std::vector<Upgrade> TowerUpgrades;                                    // by UpgradeType, paid with normal stars
-    std::vector<Upgrade> PowerUpUpgrades;                                  // nightmare stars
-    std::vector<Upgrade> TowerUpgradesStarPurple;                          // hell stars
-    std::vector<bool> unlockPowerUpUpgrade, UnlockTowerUpgradeStarPurple;  // lines of the last two that are open
+    std::vector<HeroItem> heroes;
+    std::vector<MapItem> maps;
+    std::vector<BaseItem> items;                                           // power items by PowerType
+    std::vector<Upgrade> towerUpgrades;                                    // by UpgradeType, paid with normal stars
+    std::vector<Upgrade> powerUpUpgrades;                                  // nightmare stars
+    std::vector<Upgrade> towerUpgradesStarPurple;                          // hell stars
+    std::vector<bool> unlockPowerUpUpgrade, unlockTowerUpgradeStarPurple;  // lines of the last two that are open
     bool isUnlockLandMine = false;
     bool hasClaimPremiumReward = false, hasViewVipNotice = false;
 
@@ -64,19 +64,19 @@ public:
     static int GetMaxStar();
     int GetLimitNumberStar(StarType starType) const;
 
-    bool HadShowAnimationSideMap() const { return hadShowAnimationSideMap > 0; }
-    void SetHadShowAnimationSideMap(int value) { hadShowAnimationSideMap = value; }
+    bool HadShowAnimationSideMap() const { return m_hadShowAnimationSideMap > 0; }
+    void SetHadShowAnimationSideMap(int value) { m_hadShowAnimationSideMap = value; }
     bool CanShowAnimationSideMap() const;
 
     // Power items and upgrades
     BaseItem* GetItem(int itemId);
     void UnlockLandMine() { isUnlockLandMine = true; }
-    int GetTowerUpgradeLevel(UpgradeType type) const { return LevelOf(TowerUpgrades, type); }
-    int GetTowerUpgradeStarPurpleLevel(UpgradeType type) const { return LevelOf(TowerUpgradesStarPurple, type); }
+    int GetTowerUpgradeLevel(UpgradeType type) const { return LevelOf(towerUpgrades, type); }
+    int GetTowerUpgradeStarPurpleLevel(UpgradeType type) const { return LevelOf(towerUpgradesStarPurple, type); }
     bool CheckCanUpgrade();  // there are stars for some step
-    bool CheckCompleteUpgradeSilverStar() const { return IsComplete(TowerUpgrades); }
-    bool CheckCompleteUpgradeGoldStar() const { return IsComplete(PowerUpUpgrades); }
-    bool CheckCompleteUpgradePurpleStar() const { return IsComplete(TowerUpgradesStarPurple); }
+    bool CheckCompleteUpgradeSilverStar() const { return IsComplete(towerUpgrades); }
+    bool CheckCompleteUpgradeGoldStar() const { return IsComplete(powerUpUpgrades); }
+    bool CheckCompleteUpgradePurpleStar() const { return IsComplete(towerUpgradesStarPurple); }
     void ResetUpgrade();
 
     void ClaimPremiumReward() { hasClaimPremiumReward = true; }
@@ -86,5 +86,5 @@ private:
     void CheckHackHero();
     static int LevelOf(const std::vector<Upgrade>& tree, UpgradeType type);
     static bool IsComplete(const std::vector<Upgrade>& tree);
-    int hadShowAnimationSideMap = 0;
+    int m_hadShowAnimationSideMap = 0;
 };

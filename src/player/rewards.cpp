@@ -43,7 +43,7 @@ void Rewards::AddData(const std::vector<RewardItemData>& data, bool isSaveData, 
 
 void Rewards::AddSpentData(const BaseItem& item, bool isSaveData, const std::string& source,
                            const std::string& sourceId, bool isPurchase) {
-    AddData(BaseItem(item.Id, -item.Quantity, item.Type), isSaveData, source, sourceId, isPurchase);
+    AddData(BaseItem(item.id, -item.quantity, item.type), isSaveData, source, sourceId, isPurchase);
 }
 
 std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
@@ -75,7 +75,7 @@ std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
             return "character";
         case ItemType::Rune: {
             const auto* rune = dynamic_cast<const RuneItem*>(&item);
-            return std::to_string(rune ? rune->Star : 0);
+            return std::to_string(rune ? rune->star : 0);
         }
         default:
             return IsHeroSkin(item.ItemType()) ? "skin" : "other";
@@ -105,9 +105,9 @@ void Append(Gifts& gifts, const Gifts& more) { gifts.insert(gifts.end(), more.be
 
 std::optional<Choice> ChoiceOf(const BaseItem& item) {
     if (item.ItemType() != ItemType::SpecialItem) return {};
-    const auto type = SpecialItemType(item.Id);
+    const auto type = SpecialItemType(item.id);
     const auto runes = [&](int level) {
-        return Choice{true, {item.Quantity, Rewards::GetRunes(SpecialItem::GetStarRune(type), level), {}}};
+        return Choice{true, {item.quantity, Rewards::GetRunes(SpecialItem::GetStarRune(type), level), {}}};
     };
     switch (type) {
         case SpecialItemType::SelectedRune5Star:
@@ -124,7 +124,7 @@ std::optional<Choice> ChoiceOf(const BaseItem& item) {
             for (const auto& row :
                  BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::NEW_YEAR_WHEEL_GIFT_SELECTED))
                 Append(all, row->GetGifts());
-            return Choice{false, {item.Quantity, std::move(all), {}}};
+            return Choice{false, {item.quantity, std::move(all), {}}};
         }
         default:
             return {};
@@ -138,7 +138,7 @@ void AskNext(const std::shared_ptr<Checking>& checking) {
         return;
     }
     Choice choice = std::move(checking->choices[checking->next++]);  // kept there, its answer would keep itself alive
-    choice.request.OnSelected = [checking, wanted = choice.request.NumberLimit](const Gifts& chosen) {
+    choice.request.onSelected = [checking, wanted = choice.request.numberLimit](const Gifts& chosen) {
         Append(checking->result, chosen);
         checking->isComplete &= int(chosen.size()) == wanted;
         AskNext(checking);
@@ -165,7 +165,7 @@ Gifts Rewards::CompactGift(const Gifts& gifts) {
     std::map<std::string, BaseItem*> byKey;
     for (const auto& gift : gifts) {
         BaseItem*& same = byKey[gift->GetKeyCheckSame()];
-        if (same) same->Quantity += gift->Quantity;
+        if (same) same->quantity += gift->quantity;
         else same = merged.emplace_back(gift->Clone()).get();
     }
     return merged;
@@ -176,11 +176,11 @@ Gifts Rewards::GetGiftsSelected(const Gifts& gifts) {
     for (const auto& gift : gifts) {
         if (gift->ItemType() == ItemType::AllHeroNotUnlocked)
             for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
-                AddGift(lacking, hero->Id, 1, ItemType::Hero);
+                AddGift(lacking, hero->id, 1, ItemType::Hero);
         else if (gift->ItemType() == ItemType::AllSkinNotUnlock)
             Append(lacking, Profile<Accessory>().GetListSkinNotUnlock());
-        else if (!OwnedKind::Check(BaseItemData(gift->Id, gift->Quantity, gift->Type)))
-            AddGift(lacking, gift->Id, gift->Quantity, gift->ItemType());
+        else if (!OwnedKind::Check(BaseItemData(gift->id, gift->quantity, gift->type)))
+            AddGift(lacking, gift->id, gift->quantity, gift->ItemType());
     }
     return lacking;
 }
@@ -194,7 +194,7 @@ Gifts Rewards::RemoveVipItem(const Gifts& gifts) {
 
 Gifts Rewards::GetRunes(int star, int level) {
     Gifts runes;
-    for (int type = 0; type < BaseData::Instance().configData.MaxNumberRune; ++type)
+    for (int type = 0; type < BaseData::Instance().configData.maxNumberRune; ++type)
         runes.push_back(std::make_shared<RuneItem>(RuneType(type), star, level));
     return runes;
 }

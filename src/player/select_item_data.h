@@ -3,9 +3,9 @@
 
 // Asks the player to choose: so many of these. Who leaves without choosing is not reported.
 struct SelectItemData {
-    int NumberLimit = 0;
-    Gifts DataSelect;
-    std::function<void(const Gifts& chosen)> OnSelected;
+    int numberLimit = 0;
+    Gifts dataSelect;
+    std::function<void(const Gifts& chosen)> onSelected;
     bool isEachOnce = false;
 };
 using SelectRuneItemData = SelectItemData;  // all of them are runes

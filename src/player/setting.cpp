@@ -11,34 +11,34 @@
 static constexpr const char* LANGUAGE_LOCAL = "language_local";
 
 void Setting::DescribeSaved(SavedFields& saved) {
-    saved("l", language), saved("m", music), saved("s", sound), saved("sh", shake), saved("b", batterySave);
-    saved("q", qualityLevel), saved("00", mapSelectHeroId);
-    saved.WriteOnly("GetLanguageType", language);
+    saved("l", m_language), saved("m", m_music), saved("s", m_sound), saved("sh", m_shake), saved("b", m_batterySave);
+    saved("q", m_qualityLevel), saved("00", m_mapSelectHeroId);
+    saved.WriteOnly("GetLanguageType", m_language);
 }
 
 void Setting::InitData() {
-    shake = music = sound = 1;
-    qualityLevel = 2;
-    language = Settings::Get().GetInt(LANGUAGE_LOCAL, int(BuildSettings::Instance().DefaultLanguage));
-    batterySave = Device::IsLowEndDevice();
-    Device::SetUpBatterySave(batterySave == 1);
-    Device::SetUpQualityLevel(qualityLevel);
+    m_shake = m_music = m_sound = 1;
+    m_qualityLevel = 2;
+    m_language = Settings::Get().GetInt(LANGUAGE_LOCAL, int(BuildSettings::Instance().defaultLanguage));
+    m_batterySave = Device::IsLowEndDevice();
+    Device::SetUpBatterySave(m_batterySave == 1);
+    Device::SetUpQualityLevel(m_qualityLevel);
 }
 
 void Setting::InsertData(Record* stored) {
     if (!dynamic_cast<Setting*>(stored)) return;
-    const int spoken = language;  // is kept by itself
+    const int spoken = m_language;  // is kept by itself
     Section::InsertData(stored);
-    language = spoken;
-    SoundManager::SetCanPlayMusic(music > 0);
-    SoundManager::SetCanPlaySound(sound > 0);
-    Device::SetUpBatterySave(batterySave == 1);
-    Device::SetUpQualityLevel(qualityLevel);
+    m_language = spoken;
+    SoundManager::SetCanPlayMusic(m_music > 0);
+    SoundManager::SetCanPlaySound(m_sound > 0);
+    Device::SetUpBatterySave(m_batterySave == 1);
+    Device::SetUpQualityLevel(m_qualityLevel);
     SaveSoon();
 }
 
 void Setting::SetLanguage(int value) {
-    language = value;
+    m_language = value;
     const std::string code = Engine::WriteText(GetLanguageType());
     Texts& texts = Ui::Get().texts;
     if (texts.Language() == code) return;
@@ -50,31 +50,31 @@ void Setting::SetLanguage(int value) {
 }
 
 void Setting::SetOnMusic(int value) {
-    music = value;
+    m_music = value;
     SoundManager::SetCanPlayMusic(value > 0);
     SaveSoon();
 }
 
 void Setting::SetOnSound(int value) {
-    sound = value;
+    m_sound = value;
     SoundManager::SetCanPlaySound(value > 0);
     SaveSoon();
 }
 
 void Setting::SetQualityLevel(int value) {
-    qualityLevel = value;
+    m_qualityLevel = value;
     Device::SetUpQualityLevel(value);
     SaveSoon();
 }
 
 void Setting::SetBatterySave(int value) {
-    batterySave = value;
+    m_batterySave = value;
     Device::SetUpBatterySave(value == 1);
     SaveSoon();
 }
 
 SettingSelectHeroData& Setting::GetOrCreateSlotHeroData(GameMode gameMode) {
-    const auto [entry, isNew] = mapSelectHeroId.try_emplace(int(gameMode));
+    const auto [entry, isNew] = m_mapSelectHeroId.try_emplace(int(gameMode));
     if (isNew) entry->second.InitData();
     return entry->second;
 }

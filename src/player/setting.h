@@ -14,19 +14,19 @@ public:
     void InitData() override;
     void InsertData(Record* stored) override;
 
-    int Language() const { return language; }
-    LanguageType GetLanguageType() const { return LanguageType(language); }
+    int Language() const { return m_language; }
+    LanguageType GetLanguageType() const { return LanguageType(m_language); }
     void SetLanguage(int value);  // kept by itself, so that the start screen can speak it
 
-    int OnMusic() const { return music; }
+    int OnMusic() const { return m_music; }
     void SetOnMusic(int value);
-    int OnSound() const { return sound; }
+    int OnSound() const { return m_sound; }
     void SetOnSound(int value);
-    int OnShake() const { return shake; }
-    void SetOnShake(int value) { shake = value, SaveSoon(); }
-    int BatterySave() const { return batterySave; }
+    int OnShake() const { return m_shake; }
+    void SetOnShake(int value) { m_shake = value, SaveSoon(); }
+    int BatterySave() const { return m_batterySave; }
     void SetBatterySave(int value);
-    int QualityLevel() const { return qualityLevel; }
+    int QualityLevel() const { return m_qualityLevel; }
     void SetQualityLevel(int value);
 
     // The places of the screen where heroes are chosen. The caller marks the section.
@@ -35,6 +35,6 @@ public:
     int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 also for a hero whom the player does not own
 
 private:
-    int language = 0, music = 1, sound = 1, shake = 1, batterySave = 0, qualityLevel = 2;
-    std::map<int, SettingSelectHeroData> mapSelectHeroId;
+    int m_language = 0, m_music = 1, m_sound = 1, m_shake = 1, m_batterySave = 0, m_qualityLevel = 2;
+    std::map<int, SettingSelectHeroData> m_mapSelectHeroId;
 };

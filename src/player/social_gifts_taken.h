@@ -5,13 +5,13 @@
 class SocialGiftsTaken : public Record {
 public:
     int like = 0, join = 0;
-    bool received_like = false, received_join = false;
+    bool receivedLike = false, receivedJoin = false;
 
     void DescribeSaved(SavedFields& saved) override {
-        saved("l", like), saved("lr", received_like), saved("j", join), saved("jr", received_join);
+        saved("l", like), saved("lr", receivedLike), saved("j", join), saved("jr", receivedJoin);
     }
     void InitData() override { ClearData(); }
-    void ClearData() { like = join = 0, received_like = received_join = false; }
-    bool CheckCanReceiveLike(int maxLike) const { return like >= 1 && like <= maxLike && !received_like; }
-    bool CheckCanReceiveJoin(int maxJoin) const { return join >= 1 && join <= maxJoin && !received_join; }
+    void ClearData() { like = join = 0, receivedLike = receivedJoin = false; }
+    bool CheckCanReceiveLike(int maxLike) const { return like >= 1 && like <= maxLike && !receivedLike; }
+    bool CheckCanReceiveJoin(int maxJoin) const { return join >= 1 && join <= maxJoin && !receivedJoin; }
 };

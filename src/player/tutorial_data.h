@@ -11,28 +11,28 @@ public:
     void ClearData() override;
 
     bool HasCompletedFirstTutorial() const;
-    bool IsSkipMap0() const { return skipMap0 > 0; }
+    bool IsSkipMap0() const { return m_skipMap0 > 0; }
     void SetAndSaveSkipMap(int mapId);
 
-    bool IsCompleteTournament() const { return completeTournament > 0; }
-    void SetCompleteTournament() { completeTournament = 1, SaveSoon(); }
+    bool IsCompleteTournament() const { return m_completeTournament > 0; }
+    void SetCompleteTournament() { m_completeTournament = 1, SaveSoon(); }
     bool CanShowTournamentTutorial() const;
 
-    bool IsCompleteSelectWorldmap2() const { return completeSelectWorldmapTheme2 > 0; }
-    void SetCompleteWorldmap1() { completeSelectWorldmapTheme2 = 1, SaveSoon(); }
-    bool HadShowNotifyLimitMap_25() const { return hadShowNotifyMap_25; }
-    void SetHadShowNotifyLimitMap_25(bool value) { hadShowNotifyMap_25 = value, SaveSoon(); }
+    bool IsCompleteSelectWorldmap2() const { return m_completeSelectWorldmapTheme2 > 0; }
+    void SetCompleteWorldmap1() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
+    bool HadShowNotifyLimitMap_25() const { return m_hadShowNotifyMap25; }
+    void SetHadShowNotifyLimitMap_25(bool value) { m_hadShowNotifyMap25 = value, SaveSoon(); }
 
     // The talk before the side map.
-    bool HadShowDialogMap39() const { return hadShowDialogMap39 > 0; }
-    void SetHadShowDialogMap39(int value) { hadShowDialogMap39 = value; }
+    bool HadShowDialogMap39() const { return m_hadShowDialogMap39 > 0; }
+    void SetHadShowDialogMap39(int value) { m_hadShowDialogMap39 = value; }
     bool CanReShowDialogMap39(int mapId) const;
     bool CanAutoShowDialogMap39(int mapIdPlayed) const;
 
     static bool CanShowHeroRoomTutorial();  // the first hero has his first point to spend
 
 private:
-    int skipMap0 = 0, completeTournament = 0, isCheckCompleteTournament = 0, completeSelectWorldmapTheme2 = 0;
-    bool hadShowNotifyMap_25 = false;
-    int hadShowDialogMap39 = 0;
+    int m_skipMap0 = 0, m_completeTournament = 0, m_isCheckCompleteTournament = 0, m_completeSelectWorldmapTheme2 = 0;
+    bool m_hadShowNotifyMap25 = false;
+    int m_hadShowDialogMap39 = 0;
 };

@@ -5,9 +5,9 @@
 class Upgrade : public BaseItem {
 public:
     static constexpr int MAX_LEVEL = 5;
-    int Level = 0;
+    int level = 0;
 
-    explicit Upgrade(int id = 0, int level = 0) : BaseItem(id, 0, 0), Level(level) {}
-    void DescribeSaved(SavedFields& saved) override { BaseItem::DescribeSaved(saved), saved("l", Level); }
+    explicit Upgrade(int id = 0, int level = 0) : BaseItem(id, 0, 0), level(level) {}
+    void DescribeSaved(SavedFields& saved) override { BaseItem::DescribeSaved(saved), saved("l", level); }
     void InsertData(const BaseItem* stored) override;
 };

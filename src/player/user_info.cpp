@@ -3,8 +3,8 @@
 #include "base_user.h"
 
 void UserInfo::DescribeSaved(SavedFields& saved) {
-    saved("i", token_id), saved("n", name), saved("g", accountName), saved("c", country), saved("l", language);
-    saved("a", auth_provider), saved("0", mail), saved("1", oldMail), saved("3", userIgnoreFirstLogin);
+    saved("i", tokenId), saved("n", name), saved("g", accountName), saved("c", country), saved("l", language);
+    saved("a", authProvider), saved("0", mail), saved("1", oldMail), saved("3", userIgnoreFirstLogin);
     saved.WriteOnly("2", 0), saved.WriteOnly("CheckShowOldEmail", CheckShowOldEmail());
     saved.WriteOnly("UserIgnoreFirstLogin", UserIgnoreFirstLogin());
 }

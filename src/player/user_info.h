@@ -4,20 +4,20 @@
 // The player's account: who signed in, and what the server and the rankings know of him. Whoever changes it marks it.
 class UserInfo : public Section {
 public:
-    std::string token_id;           // of the sign-in service
+    std::string tokenId;            // of the sign-in service
     std::string name;               // on the game server
     std::string accountName;        // of the platform's account
     std::string country, language;  // two letters each
-    int auth_provider = 0;
+    int authProvider = 0;
     std::string mail, oldMail;  // of the account, and of the one before
     int userIgnoreFirstLogin = 0;
-    bool UserLoginOtherAccount = false;  // in this run
+    bool userLoginOtherAccount = false;  // in this run
 
     static inline Engine::Event<> Changed;  // his name or country
 
     UserInfo() : Section("user_info") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { name.clear(), accountName.clear(), token_id.clear(); }
+    void InitData() override { name.clear(), accountName.clear(), tokenId.clear(); }
 
     bool CheckShowOldEmail() const { return CheckAccountOldName(oldMail); }
     bool CheckAccountOldName(const std::string& other) const {

@@ -14,17 +14,17 @@ static void ShowNews(Badge* badge, int count) {
 }
 
 void BadgeUI::OnCreate() {
-    if (const Node* own = Go ? nullptr : GetNode().Find("Go")) Go = own->Get<Badge>();
-    if (Type == BadgeType::None || Type == BadgeType::Extra || Type == BadgeType::Empty) return;
+    if (const Node* own = go ? nullptr : GetNode().Find("Go")) go = own->Get<Badge>();
+    if (type == BadgeType::None || type == BadgeType::Extra || type == BadgeType::Empty) return;
     Badges::Changed.Add<&BadgeUI::HandleBadgeChanged>(this);
-    UpdateBadge(Badges::Count(Type));
+    UpdateBadge(Badges::Count(type));
 }
 
 void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
-    if (type == Type) UpdateBadge(count);
+    if (type == this->type) UpdateBadge(count);
 }
 
-void BadgeUI::UpdateBadge(int count) { ShowNews(Go, count); }
+void BadgeUI::UpdateBadge(int count) { ShowNews(go, count); }
 
 void BadgeUI::OnEnable() {
     static std::minstd_rand chance;  // of its own: a battle must not depend on how long the menu was open
@@ -32,7 +32,7 @@ void BadgeUI::OnEnable() {
 }
 
 void BadgeUI::PlayAnim() {
-    if (IsActive()) Ui::Get().tweens.Scale(Go->GetNode(), 1.3f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
+    if (IsActive()) Ui::Get().tweens.Scale(go->GetNode(), 1.3f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
     OnEnable();
 }
 

@@ -6,12 +6,12 @@
 // Screens put "UI/News" on the corner of a button.
 class BadgeUI : public Component {
 public:
-    BadgeType Type = BadgeType::None;
-    Ref<Badge> Go;  // else "Go" below it
-    FIELDS(Component, Type, Go)
+    BadgeType type = BadgeType::None;
+    Ref<Badge> go;  // else "Go" below it
+    FIELDS(Component, type, go)
     void UpdateBadge(int count);
-    virtual int Count() const { return Badges::Count(Type); }  // also before it is first seen
-    bool IsActive() const { return Go && Go->GetNode().IsActive(); }
+    virtual int Count() const { return Badges::Count(type); }  // also before it is first seen
+    bool IsActive() const { return go && go->GetNode().IsActive(); }
 
 protected:
     void OnCreate() override;

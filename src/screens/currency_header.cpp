@@ -20,13 +20,13 @@ void CurrencyHeader::LoadData() {
     show(crystalLb, int64_t(money.Crystal()));
     show(runeKeyLb, int64_t(money.RuneKeyNumber()));
     show(vipPointLb, int64_t(money.VipPoint()));
-    show(_ancientCoinLb, money.AncientCoin());
-    const std::string ofAll = "/" + std::to_string(money.MaxStar);
+    show(ancientCoinLb, money.AncientCoin());
+    const std::string ofAll = "/" + std::to_string(money.maxStar);
     show(lbStar, money.Star(), ofAll);
     show(lbStarHard, money.NightmareStar(), ofAll);
     show(starHellLb, money.HellStar(), ofAll);
     for (size_t i = 0; i < powerUpLbs.size(); ++i)
-        if (const BaseItem* item = Profile<Progress>().GetItem(int(i))) show(powerUpLbs[i], item->Quantity);
+        if (const BaseItem* item = Profile<Progress>().GetItem(int(i))) show(powerUpLbs[i], item->quantity);
 }
 
 void CurrencyHeader::GoToShop(int index) { SceneUtils::GoToShop(index); }

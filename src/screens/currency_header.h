@@ -4,10 +4,10 @@
 // The balances at the top of many screens. A screen gives it the labels that it shows; they follow every change.
 class CurrencyHeader : public Component {
 public:
-    Ref<Text> lbGem, crystalLb, runeKeyLb, vipPointLb, _ancientCoinLb;
+    Ref<Text> lbGem, crystalLb, runeKeyLb, vipPointLb, ancientCoinLb;
     Ref<Text> lbStar, lbStarHard, starHellLb;  // "9/120"
     std::vector<Ref<Text>> powerUpLbs;         // stocks, by PowerType
-    FIELDS(Component, lbGem, crystalLb, runeKeyLb, vipPointLb, _ancientCoinLb, lbStar, lbStarHard, starHellLb,
+    FIELDS(Component, lbGem, crystalLb, runeKeyLb, vipPointLb, ancientCoinLb, lbStar, lbStarHard, starHellLb,
            powerUpLbs)
     OPERATIONS(Component, OnClickBtnGem, OnClickBtnCrystal, GoToShop)
 

@@ -20,8 +20,8 @@ void HudTextManager::ShowGiftText(const std::vector<std::string>& lines, Vec2 po
         const auto idle = std::ranges::find_if(
             items, [&](const Node* item) { return item != hudTextTemplate && !item->IsActiveSelf(); });
         Node& item = idle != items.end() ? **idle : Instantiate(*hudTextTemplate, &GetNode());
-        item.Get<HudTextItemUI>()->SetData(lines[i], position, HeightText * float(lines.size() - i) + endValue, time,
-                                           TimeShowDelay * float(i));
+        item.Get<HudTextItemUI>()->SetData(lines[i], position, heightText * float(lines.size() - i) + endValue, time,
+                                           timeShowDelay * float(i));
     }
 }
 

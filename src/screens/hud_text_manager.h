@@ -6,10 +6,10 @@
 // also rise while a battle is held.
 class HudTextManager : public Component {
 public:
-    float TimeShowDelay = 0.1f;  // from one line of a group to the next
-    float HeightText = 10;       // that the lines of a group end apart
+    float timeShowDelay = 0.1f;  // from one line of a group to the next
+    float heightText = 10;       // that the lines of a group end apart
     Ref<Node> hudTextTemplate;
-    FIELDS(Component, TimeShowDelay, HeightText, hudTextTemplate)
+    FIELDS(Component, timeShowDelay, heightText, hudTextTemplate)
     static HudTextManager& Instance();
 
     // `position` in pixels; without one the middle of the screen.

@@ -10,10 +10,10 @@ void NotifyRequirePopupScene::OnSet(const std::any& data) {
         title = message->title;
         lbText->Write(message->content);
     } else if (const auto* question = std::any_cast<NotifyButtonPopupData>(&data)) {
-        title = question->Title;
-        lbText->Write(question->Content);
-        if (btnNameLb && !question->ButtonName.empty()) btnNameLb->Write(question->ButtonName);
-        m_callback = question->Callback;
+        title = question->title;
+        lbText->Write(question->content);
+        if (btnNameLb && !question->buttonName.empty()) btnNameLb->Write(question->buttonName);
+        m_callback = question->callback;
     }
     if (title.empty()) titleLb->Show("popup/title_require");
     else titleLb->Write(title);

@@ -18,8 +18,8 @@ struct NotifyRequirePopupData {
 };
 
 struct NotifyButtonPopupData {
-    std::string Title, ButtonName, Content;
-    std::function<void(bool)> Callback;  // true: by the button
+    std::string title, buttonName, content;
+    std::function<void(bool)> callback;  // true: by the button
 };
 
 // A question about things: their price, or what is bought.
@@ -27,7 +27,7 @@ struct RequireBuyItemData {
     std::string require;
     std::function<void(bool)> callback, callbackShowAsk;  // callbackShowAsk: does he want no such question today?
     Gifts items;
-    bool QuestionShowAskToDay = false;
+    bool questionShowAskToDay = false;
 };
 
 enum class RequireChoiceCallbackType { RewardVideo, Gem, Exit, None };  // None: he chose nothing
@@ -42,7 +42,7 @@ struct RequireChoicePopupData {
 // What somebody got, with words of the feature's own; empty ones take the usual ones.
 struct RewardGiftPopupData {
     Gifts gifts;
-    std::string Details, Title;
+    std::string details, title;
     std::optional<AdsPlacementType> video;  // may be doubled for one
 };
 

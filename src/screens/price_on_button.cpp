@@ -10,13 +10,13 @@ void PriceOnButton::Show(Node& button, const ShopItemData& row) {
     Show(button, price);
     Text& label = *button.Find("Label")->Get<Text>();
     if (row.CanBuyIAP()) label.WritePlain(row.GetLocalPrice());
-    else if (price.Quantity < 1) label.Show("event/free_name");
+    else if (price.quantity < 1) label.Show("event/free_name");
 }
 
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
-    const bool isFree = price.Quantity < 1;
+    const bool isFree = price.quantity < 1;
     button.Find("Label")->SetActive(isFree), button.Find("Cost")->SetActive(!isFree);
-    if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.Quantity));
+    if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.quantity));
 }
 
 void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {

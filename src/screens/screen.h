@@ -14,10 +14,10 @@
 // Buttons may call the operations below without any code.
 class Screen : public Component {
 public:
-    bool CanProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
-    bool DisableBackKey = false;     // it does nothing
-    bool IsNotice = false;           // goes by itself: whoever closes something means what lies below
-    FIELDS(Component, CanProcessBackKey, DisableBackKey, IsNotice)
+    bool canProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
+    bool disableBackKey = false;     // it does nothing
+    bool isNotice = false;           // goes by itself: whoever closes something means what lies below
+    FIELDS(Component, canProcessBackKey, disableBackKey, isNotice)
     OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
     void Close();  // the popup or screen in front

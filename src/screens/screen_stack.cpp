@@ -83,7 +83,7 @@ std::deque<ScreenStack::Request>::iterator ScreenStack::Next() {
     });
 }
 
-bool ScreenStack::IsNotice(const Scene& popup) { return popup.controller && popup.controller->IsNotice; }
+bool ScreenStack::IsNotice(const Scene& popup) { return popup.controller && popup.controller->isNotice; }
 
 bool ScreenStack::IsBusy() { return m_isServing || Next() != m_requests.end(); }
 
@@ -254,8 +254,8 @@ bool ScreenStack::IsSceneActive(const std::string& name) const {
 
 void ScreenStack::OnBackKey() {
     Screen* front = Front();
-    if (!front || IsBusy() || IsShowLoading() || front->DisableBackKey) return;
-    if (front->CanProcessBackKey) front->OnBackKeyPressed();
+    if (!front || IsBusy() || IsShowLoading() || front->disableBackKey) return;
+    if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
     Ui::Get().sound.RaiseGuarded("POPUP_CLOSE");
 }

@@ -106,21 +106,21 @@ TEST(Runes, AddToTheirHero) {
     EXPECT_NEAR(armor->GetBonus(3, 2)[0].value, 24.2f, 1e-4);
 
     BaseHeroCacheData base, runes;
-    base.CritChance = 0.2f, base.HpRegen = 10, base.RespawnTime = 20, base.Health = 1000;
+    base.critChance = 0.2f, base.hpRegen = 10, base.respawnTime = 20, base.health = 1000;
     const auto crit = Parsed<RuneItemData>("id,is_ratio,is_apply_base,crit_chance_0,bonus_chance", "5,1,1,10,2");
     crit->Equip(base, runes, 0, 0);
     crit->Equip(base, runes, 0, 0);
-    EXPECT_NEAR(runes.CritChance, 0.042f, 1e-6);
+    EXPECT_NEAR(runes.critChance, 0.042f, 1e-6);
     const auto health = Parsed<RuneItemData>("id,is_ratio,is_apply_base,health_0,bonus_chance", "3,1,1,0.1,2");
     health->Equip(base, runes, 0, 0);
     health->AddSetBonus(base, runes);
-    EXPECT_FLOAT_EQ(runes.Health, 120);
+    EXPECT_FLOAT_EQ(runes.health, 120);
     const auto life = Parsed<RuneItemData>(
         "id,hp_regent_0,time_respawn_0,hp_regent_bonus_chance,respawn_time_bonus_change", "8,2,0.5,20,1");
     life->Equip(base, runes, 0, 0);
     life->AddSetBonus(base, runes);
-    EXPECT_FLOAT_EQ(runes.HpRegen, 4);
-    EXPECT_FLOAT_EQ(runes.RespawnTime, 1.5f);
+    EXPECT_FLOAT_EQ(runes.hpRegen, 4);
+    EXPECT_FLOAT_EQ(runes.respawnTime, 1.5f);
 }
 
 static std::shared_ptr<ISkillData> Skill(std::shared_ptr<ISkillData> skill, const std::string& text) {
@@ -194,20 +194,20 @@ TEST(PowerItems, UpgradesNeverAddUp) {
     const auto plain = meteor();
     data.UpgradePowerItems({5, 0, 0, 0, 0});
     const auto upgraded = meteor();
-    EXPECT_GT(upgraded->Damage, plain->Damage);
+    EXPECT_GT(upgraded->damage, plain->damage);
     data.UpgradePowerItems({5, 0, 0, 0, 0});
-    EXPECT_FLOAT_EQ(meteor()->Damage, upgraded->Damage);
+    EXPECT_FLOAT_EQ(meteor()->damage, upgraded->damage);
     data.UpgradePowerItems({});
-    EXPECT_FLOAT_EQ(meteor()->Damage, plain->Damage);
+    EXPECT_FLOAT_EQ(meteor()->damage, plain->damage);
 
     FrozenItemData ice;
-    ice.Cooldown = 10;
+    ice.cooldown = 10;
     Parsed<FrozenUpgradeData>("type,value", "1,12")->ApplyUpgrade(ice);
-    EXPECT_EQ(ice.Cooldown, 10);  // refused
+    EXPECT_EQ(ice.cooldown, 10);  // refused
     MeteorItemData wide;
-    wide.Radius = 2;
+    wide.radius = 2;
     for (int i = 0; i < 2; ++i) Parsed<MeteorUpgradeData>("type,value", "2,10")->ApplyUpgrade(wide);
-    EXPECT_FLOAT_EQ(wide.Radius, 2.42f);
+    EXPECT_FLOAT_EQ(wide.radius, 2.42f);
 }
 
 TEST(Quests, HaveALineForEachStep) {
@@ -216,16 +216,16 @@ TEST(Quests, HaveALineForEachStep) {
     QuestItemData quest;
     quest.ParseData(table[0]);
     for (const Row row : table) quest.AddData(row);
-    EXPECT_EQ(quest.QuestType, QUEST_TYPE::KILL);
-    EXPECT_EQ(quest.Counts, (std::vector{5, 10}));
-    EXPECT_EQ(quest.Victims, (std::vector{3, 7}));
+    EXPECT_EQ(quest.questType, QUEST_TYPE::KILL);
+    EXPECT_EQ(quest.counts, (std::vector{5, 10}));
+    EXPECT_EQ(quest.victims, (std::vector{3, 7}));
     ASSERT_EQ(quest.GetRawRewards()[1].size(), 2u);
-    EXPECT_EQ(quest.GetRawRewards()[1][1]->Quantity, 5);
+    EXPECT_EQ(quest.GetRawRewards()[1][1]->quantity, 5);
     EXPECT_THROW(quest.AddData(table[0]), TableError);  // step 0 again
 }
 
 TEST(Challenges, LookAtWhatABattleUsed) {
-    const MapDataUse use{.Mage = 2, .Heart = 14};
+    const MapDataUse use{.mage = 2, .heart = 14};
     using enum ChallengeConditionType;
     const struct {
         ChallengeConditionType type;

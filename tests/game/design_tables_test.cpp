@@ -97,9 +97,9 @@ TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
     data.LoadDesignTables(KeyItself);
     const auto old = data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3);
     data.LoadDesignTables([](const std::string& key) { return "new " + key; });
-    EXPECT_EQ(old->MyName, "enemy/enemy_name3");
-    EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3)->MyName, "new enemy/enemy_name3");
-    EXPECT_EQ(data.configGuide.MaxNumberTower, 24);
+    EXPECT_EQ(old->myName, "enemy/enemy_name3");
+    EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3)->myName, "new enemy/enemy_name3");
+    EXPECT_EQ(data.configGuide.maxNumberTower, 24);
     EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::Archer, 0), nullptr);  // of another class
 
     using enum LocalDataType;
@@ -123,7 +123,7 @@ TEST(DesignTables, WavesOfABattle) {
     data.LoadDesignTables(KeyItself);
     World world;
     Battle& game = Battle::Now();
-    game.ReadWaves(data.map_data[0]->GetMapData(7));  // no such variant: the first
+    game.ReadWaves(data.mapData[0]->GetMapData(7));  // no such variant: the first
     EXPECT_GT(game.plan.TotalWave(), 2);
     EXPECT_GT(game.table.gold, 0);
     EXPECT_EQ(game.plan.EnemyIds(), data.enemyInMap[0]);
@@ -138,14 +138,14 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
                "wave\n"
                "0,,20,0,1.5,3,0,2,900,20,1,10\n0,,,1,2,4,1\n1,0,50\n";
     });
-    const MapWaves cup = MapWaves::Read("cup", BaseData::Instance().configGuide.MaxNumberEnemy);
+    const MapWaves cup = MapWaves::Read("cup", BaseData::Instance().configGuide.maxNumberEnemy);
     const auto &first = cup.waves.at(0), &again = cup.waves.at(1);
     ASSERT_EQ(again.size(), 2u);
-    EXPECT_FLOAT_EQ(first[0].HealthIncrease, 0.2f);
-    EXPECT_FLOAT_EQ(again[0].HealthIncrease, 0.5f);
+    EXPECT_FLOAT_EQ(first[0].healthIncrease, 0.2f);
+    EXPECT_FLOAT_EQ(again[0].healthIncrease, 0.5f);
     EXPECT_EQ(again[0].time, 1.5f);
-    EXPECT_EQ(again[0].Lane, 2);
-    EXPECT_EQ(again[1].Lane, -1);
+    EXPECT_EQ(again[0].lane, 2);
+    EXPECT_EQ(again[1].lane, -1);
 }
 
 // No armour helps against it.

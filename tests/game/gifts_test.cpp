@@ -13,10 +13,10 @@ static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and t
     std::string text;
     for (const auto& gift : gifts) {
         if (!text.empty()) text += ' ';
-        text += std::to_string(gift->Quantity) + 'x';
+        text += std::to_string(gift->quantity) + 'x';
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
-        text += (rune ? std::string("rune*").append(std::to_string(rune->Star)) : std::to_string(gift->Id)) + ":" +
-                std::to_string(gift->Type);
+        text += (rune ? std::string("rune*").append(std::to_string(rune->star)) : std::to_string(gift->id)) + ":" +
+                std::to_string(gift->type);
     }
     return text;
 }

@@ -77,7 +77,7 @@ TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
     EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are told above";
     Watch watch;
     BattleNews::NewEnemySpawned.Add<&Watch::Come>(&watch);
-    run.Data().purse.TotalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
+    run.Data().purse.totalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
     auto* barracks = BattleRun::Build(0, 1, 2)->As<BarrackTower>();
     run.CallWave();
     for (int i = 0; i < 4000 && !watch.hasSlept && !Battle::Now().IsDecided(); ++i) {

@@ -15,7 +15,7 @@ static std::optional<steady_clock::time_point> s_last;
 static void (*s_log)(const std::string&) = nullptr;
 
 void ErrorReports::Begin() {
-    if (!BuildSettings::Instance().LogExceptionToServer || s_log) return;
+    if (!BuildSettings::Instance().logExceptionToServer || s_log) return;
     s_log = Engine::onError;
     Engine::onError = [](const std::string& text) {
         if (s_log) s_log(text);

@@ -8,19 +8,19 @@ const std::string& OutsideLinks::AddressOf(OutsideLink link) {
     const BuildSettings& edition = BuildSettings::Instance();
     switch (link) {
         case OutsideLink::PRIVACY:
-            return edition.PrivacyLink;
+            return edition.privacyLink;
         case OutsideLink::FEEDBACK:
-            return edition.FeedbackLink;
+            return edition.feedbackLink;
         case OutsideLink::GROUP:
-            return edition.GroupLink;
+            return edition.groupLink;
         case OutsideLink::FAN_PAGE:
-            return edition.FanPageLink;
+            return edition.fanPageLink;
         case OutsideLink::MORE_GAMES:
-            return edition.MoreGamesLink;
+            return edition.moreGamesLink;
         case OutsideLink::STORE:
             break;
     }
-    return s_store.empty() ? edition.StoreLink : s_store;
+    return s_store.empty() ? edition.storeLink : s_store;
 }
 
 // An address may come from a server, and the system opens more than pages.

@@ -4,9 +4,9 @@
 #include "sound_manager.h"
 
 const std::string* SoundChoice::GetClip(int index) const {
-    if (Audios.empty() || (ratio < 100 && ratio <= float(Chance::Range(0, 100)))) return nullptr;
-    const int count = int(Audios.size());
-    return &Audios[size_t(index >= 0 && index < count ? index : Chance::Range(0, count))];
+    if (audios.empty() || (ratio < 100 && ratio <= float(Chance::Range(0, 100)))) return nullptr;
+    const int count = int(audios.size());
+    return &audios[size_t(index >= 0 && index < count ? index : Chance::Range(0, count))];
 }
 
 void SoundChoice::Play(int index) const {
@@ -23,9 +23,9 @@ bool ReadText(SoundChoice& sounds, std::string_view text, Engine::Reader& reader
         if (!Engine::ReadText(sounds.ratio, text.substr(0, percent), reader)) return false;
         text.remove_prefix(percent + 1);
     }
-    return Engine::ReadText(sounds.Audios, text, reader);
+    return Engine::ReadText(sounds.audios, text, reader);
 }
 
 std::string WriteText(const SoundChoice& sounds) {
-    return Engine::WriteText(sounds.ratio) + "% " + Engine::WriteText(sounds.Audios);
+    return Engine::WriteText(sounds.ratio) + "% " + Engine::WriteText(sounds.audios);
 }

@@ -5,7 +5,7 @@
 // "60% battle/die_orc_1, battle/die_orc_2"; without a percentage they always play.
 class SoundChoice {
 public:
-    std::vector<std::string> Audios;
+    std::vector<std::string> audios;
     float ratio = 100;
 
     const std::string* GetClip(int index = -1) const;  // that one, or any; none when chance is against it

@@ -15,9 +15,9 @@ void BaseEnemy::OnCreate() {
     GetNode().GetAll(found);
     skills.assign(found.begin(), found.end());
     healthBarModule = GetNode().GetInChildren<HealthBarModule>();
-    if (!AttackSound.Audios.empty()) OnAttack.Add<&BaseEnemy::HandleOnAttackSound>(this);
-    if (!TakeDamageSound.Audios.empty()) OnTakeDamage.Add<&BaseEnemy::HandleOnTakeDamageSound>(this);
-    if (!DieSound.Audios.empty()) OnGetKilled.Add<&BaseEnemy::HandleOnGetKillSound>(this);
+    if (!attackSound.audios.empty()) onAttack.Add<&BaseEnemy::HandleOnAttackSound>(this);
+    if (!takeDamageSound.audios.empty()) onTakeDamage.Add<&BaseEnemy::HandleOnTakeDamageSound>(this);
+    if (!dieSound.audios.empty()) onGetKilled.Add<&BaseEnemy::HandleOnGetKillSound>(this);
 }
 
 void BaseEnemy::OnEnable() {
@@ -36,11 +36,11 @@ void BaseEnemy::SetData(const BaseUnitData* data) {
     BaseUnit::SetData(data);
     const auto* row = dynamic_cast<const BaseEnemyData*>(data);
     if (!row) return;
-    cost = row->Life;
-    goldDrop = row->GoldDrop;
-    expGain = row->ExpGain;
-    gemDrop = row->GemDrop;
-    chanceDropGem = row->ChanceDropGem;
+    cost = row->life;
+    goldDrop = row->goldDrop;
+    expGain = row->expGain;
+    gemDrop = row->gemDrop;
+    chanceDropGem = row->chanceDropGem;
     SetSkillData(row->GetSkills());
 }
 
@@ -53,11 +53,11 @@ void BaseEnemy::SetSkillData(const std::vector<SkillData>& list) {
 
 void BaseEnemy::SetUpgradeData(float healthIncrease, float damageIncrease, float armorIncrease,
                                float resistanceIncrease, float moveSpeedIncrease) {
-    HealthIncrease = healthIncrease;
-    DamageIncrease = damageIncrease;
-    ArmorIncrease = armorIncrease;
-    ResistanceIncrease = resistanceIncrease;
-    MoveSpeedIncrease = moveSpeedIncrease;
+    this->healthIncrease = healthIncrease;
+    this->damageIncrease = damageIncrease;
+    this->armorIncrease = armorIncrease;
+    this->resistanceIncrease = resistanceIncrease;
+    this->moveSpeedIncrease = moveSpeedIncrease;
     maxHealth *= 1 + healthIncrease;
     for (Stat* damage : DamageRanges()) *damage = damage->Base() * (1 + damageIncrease);
     maxArmor *= 1 + armorIncrease;
@@ -77,13 +77,13 @@ void BaseEnemy::Init(const WayPointRef& wp) {
     path = wp;
     currentPoint = 0;
     nextPoint = 1;
-    AIState = AI_STATE::MOVE;
+    aiState = AI_STATE::MOVE;
     if (wp) {
         GetNode().SetPosition(wp->points[0]);
         Emerge();
         FaceNextPoint();
     }
-    SpawnSound.Play();
+    spawnSound.Play();
 }
 
 void BaseEnemy::DelayMove(float seconds) {
@@ -99,13 +99,13 @@ void BaseEnemy::BeFree() {
 
 void BaseEnemy::UpdateManually() {
     if (IsStun() || m_isHeld) return;
-    if (AIState == AI_STATE::MOVE) {
+    if (aiState == AI_STATE::MOVE) {
         if (!path || !CanWalk()) return;
         Walk();
         if (!stopsToCast || !IsMove() || !readyToAttack || !LooksAround() || !GetSkillActiveReady()) return;
-        AIState = AI_STATE::ATTACK;
+        aiState = AI_STATE::ATTACK;
         canAttack = true;
-    } else if (AIState == AI_STATE::ATTACK && canAttack && readyToAttack && !IsCasting()) {
+    } else if (aiState == AI_STATE::ATTACK && canAttack && readyToAttack && !IsCasting()) {
         StartAttack();
     }
 }
@@ -132,7 +132,7 @@ void BaseEnemy::Strike() {
 void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
     BaseUnit::HandleOnGetKilled(hit);
     if (healthBarModule) healthBarModule->Hide();
-    AIState = AI_STATE::DIE;
+    aiState = AI_STATE::DIE;
     myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
     SetUnitDetectAttack(false);
@@ -141,7 +141,7 @@ void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
 }
 
 void BaseEnemy::OnGetLastPoint() {
-    AIState = AI_STATE::NONE;
+    aiState = AI_STATE::NONE;
     isDead = true;
     SetUnitDetectAttack(false);
     BattleNews::EnemyPassGate.Raise(this);
@@ -182,7 +182,7 @@ void BaseEnemy::GetChallenged(BaseUnit* challenger) {
     }
     target = challenger;
     canAttack = false;
-    AIState = AI_STATE::ATTACK;
+    aiState = AI_STATE::ATTACK;
     Settle("idle");
 }
 
@@ -194,7 +194,7 @@ void BaseEnemy::OnTargetComeClose(BaseUnit* unit) {
 void BaseEnemy::OnCancelCombat() {
     target = nullptr;
     if (isDead) return;
-    AIState = AI_STATE::MOVE;
+    aiState = AI_STATE::MOVE;
     FaceNextPoint();
 }
 

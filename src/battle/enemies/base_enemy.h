@@ -19,20 +19,20 @@ public:
     WayPointRef path;
     int gate = 0;
     int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it
-    SoundChoice AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound;
+    SoundChoice attackSound, takeDamageSound, dieSound, skillSound, spawnSound;
     Ref<HealthBarModule> healthBarModule;  // found when created
     float timeDelayPushEnemy = 3;          // how long it lies there
     bool stopsToCast = false;              // uses its skills on the way, too
     bool isInGuide = true;                 // has a page there, and is announced when it first comes
-    FIELDS(BaseUnit, AttackSound, TakeDamageSound, DieSound, SkillSound, SpawnSound, timeDelayPushEnemy, stopsToCast,
+    FIELDS(BaseUnit, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, timeDelayPushEnemy, stopsToCast,
            isInGuide)
 
     // What its wave adds to its row, as fractions. Whom it calls up gets the same.
-    float HealthIncrease = 0, DamageIncrease = 0, ArmorIncrease = 0, ResistanceIncrease = 0, MoveSpeedIncrease = 0;
-    AI_STATE AIState = AI_STATE::NONE;
+    float healthIncrease = 0, damageIncrease = 0, armorIncrease = 0, resistanceIncrease = 0, moveSpeedIncrease = 0;
+    AI_STATE aiState = AI_STATE::NONE;
     bool readyToAttack = false;
     bool isReverseMove = false;     // frightened: walks back
-    bool HadCallEventDead = false;  // the battle knows of its death; cleared when it is announced
+    bool hadCallEventDead = false;  // the battle knows of its death; cleared when it is announced
 
     // ---- Its life
     void SetData(const BaseUnitData* data) override;
@@ -65,11 +65,11 @@ public:
     bool CheckCanSkill() const { return canAttack && !CheckStopSkill(); }
     bool CheckCanAttack() const { return readyToAttack && canAttack && !IsStun() && !isDead; }
     bool CheckStopSkill() const { return isDead || IsStun() || isSilent; }
-    bool IsMove() const { return AIState == AI_STATE::MOVE; }
+    bool IsMove() const { return aiState == AI_STATE::MOVE; }
     void SetReadyAttack(float time);  // neither blow nor skill before
     void UpdateDirection();           // turns to its target
     void Face(const Vec3& place);
-    void PlaySkillSound(int index) { SkillSound.Play(index); }
+    void PlaySkillSound(int index) { skillSound.Play(index); }
     // A long spell: a clip that runs until it is ended, holds it in place, and is cut short by stuns and death only.
     void BeginChannel() { myAnim->Play("channel"); }
     void EndChannel(const std::string& lastClip = {});
@@ -97,9 +97,9 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void ShowHealthBar() override;
-    virtual void PlayAttackSound() { AttackSound.Play(); }
-    virtual void PlayTakeDamageSound() { TakeDamageSound.Play(); }
-    virtual void PlayDieSound() { DieSound.Play(); }
+    virtual void PlayAttackSound() { attackSound.Play(); }
+    virtual void PlayTakeDamageSound() { takeDamageSound.Play(); }
+    virtual void PlayDieSound() { dieSound.Play(); }
     virtual void StartAttack();  // its interval is over
     virtual void Strike();       // with its weapon
     virtual void Walk();         // for one frame

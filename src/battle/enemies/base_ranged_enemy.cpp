@@ -51,12 +51,12 @@ void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
     if (rangeTarget || !CheckCanAttack()) return;
     rangeTarget = unit;
     if (IsMove()) Settle("idle");
-    AIState = AI_STATE::ATTACK;
+    aiState = AI_STATE::ATTACK;
 }
 
 void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
     std::erase(enemyInSight, unit);
-    const bool isLost = AIState == AI_STATE::ATTACK && !target && (!rangeTarget || rangeTarget == unit);
+    const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangeTarget || rangeTarget == unit);
     if (!isDead && !isChallenged && isLost) FindEnemy();
 }
 
@@ -67,7 +67,7 @@ void BaseRangedEnemy::FindEnemy() {
             rangeTarget = unit;
             return;
         }
-    AIState = AI_STATE::MOVE;
+    aiState = AI_STATE::MOVE;
     FaceNextPoint();
 }
 
@@ -95,7 +95,7 @@ void BaseRangedEnemy::Strike() {
     tempRangeTarget = rangeTarget;
     Face(rangeTarget->Position());
     myAnim->SetTrigger("attack_range");
-    AttackRangeSounds.Play();
+    attackRangeSounds.Play();
 }
 
 void BaseRangedEnemy::AttackRange() {

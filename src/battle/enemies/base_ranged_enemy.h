@@ -8,10 +8,10 @@ class Range;
 // fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet.
 class BaseRangedEnemy : public BaseEnemy, public HasRangeUnit {
 public:
-    SoundChoice AttackRangeSounds;
+    SoundChoice attackRangeSounds;
     Vec2 firePoint;      // on its figure, as it faces left: where its missiles begin
     Ref<Range> myRange;  // found when created
-    FIELDS(BaseEnemy, AttackRangeSounds, firePoint)
+    FIELDS(BaseEnemy, attackRangeSounds, firePoint)
     OPERATIONS(BaseEnemy, AttackRange)
 
     LifeRef<BaseUnit> rangeTarget;      // whom it shoots at

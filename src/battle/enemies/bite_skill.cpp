@@ -2,7 +2,7 @@
 
 void BiteSkill::OnCreate() {
     BaseSkillEnemy::OnCreate();
-    enemy->OnDealDamage.Add<&BiteSkill::HandleOnDealDamage>(this);
+    enemy->onDealDamage.Add<&BiteSkill::HandleOnDealDamage>(this);
 }
 
 void BiteSkill::HandleOnDealDamage(const Hit& hit) {

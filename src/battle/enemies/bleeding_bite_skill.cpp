@@ -4,7 +4,7 @@
 // Blood is lost, and strength with it.
 class BleedingBiteSkill : public BiteSkill {
     void Wound(BaseUnit& victim) override {
-        Afflict::Bleed(victim, std::max(data.value, data.value_per_time), data.time, enemy);
+        Afflict::Bleed(victim, std::max(data.value, data.valuePerTime), data.time, enemy);
     }
 };
 REGISTER_COMPONENT(BleedingBiteSkill)

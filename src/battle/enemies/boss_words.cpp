@@ -16,7 +16,7 @@ public:
 protected:
     void OnCreate() override {
         m_boss = Get<BaseEnemy>();
-        m_boss->OnGetKilled.Add<&BossWords::HandleOnGetKilled>(this);
+        m_boss->onGetKilled.Add<&BossWords::HandleOnGetKilled>(this);
     }
     void OnEnable() override { Start(IEEnter()); }
 

@@ -11,7 +11,7 @@ static void SetFree(BaseHero& hero, bool isFree) {
     hero.attackModule->SetDetectRange(isFree);
     hero.SetActiveAura(isFree);
     hero.SetActiveHealthBar(isFree);
-    if (!isFree) hero.OrdersRefused.Raise();
+    if (!isFree) hero.ordersRefused.Raise();
 }
 
 static void SetFree(Soldier& soldier, bool isFree) {
@@ -41,7 +41,7 @@ CursedOne* CursedOne::Replace(BaseUnit& victim) {
     one->SetTriggerAnim("born");
     auto* hero = victim.As<BaseHero>();
     one->SetActiveAura(hero && hero->IsRealHero());
-    if (hero) hero->OnHeroMove.Add<&CursedOne::Follow>(one);
+    if (hero) hero->onHeroMove.Add<&CursedOne::Follow>(one);
     victim.OnHideAllObjEffect();
     SetFree(victim, false);
     return one;

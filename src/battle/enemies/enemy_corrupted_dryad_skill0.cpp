@@ -33,7 +33,7 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        enemy->OnTakeDamage.Add<&EnemyCorruptedDryadSkill0::HandleOnTakeDamage>(this);
+        enemy->onTakeDamage.Add<&EnemyCorruptedDryadSkill0::HandleOnTakeDamage>(this);
     }
 
 private:

@@ -61,16 +61,16 @@ BaseEnemy* EnemySpawner::GetEnemy(int id) {
 BaseEnemy* EnemySpawner::GetEnemy(int id, const EnemySpawnInfo& data) {
     BaseEnemy* enemy = GetEnemy(id);
     if (enemy)
-        enemy->SetUpgradeData(data.HealthIncrease, data.DamageIncrease, data.ArmorIncrease, data.ResistanceIncrease,
-                              data.MoveSpeedIncrease);
+        enemy->SetUpgradeData(data.healthIncrease, data.damageIncrease, data.armorIncrease, data.resistanceIncrease,
+                              data.moveSpeedIncrease);
     return enemy;
 }
 
 BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane) {
     BaseEnemy* enemy = GetEnemy(id);
     if (!enemy) return nullptr;
-    enemy->SetUpgradeData(summoner.HealthIncrease, summoner.DamageIncrease, summoner.ArmorIncrease,
-                          summoner.ResistanceIncrease, summoner.MoveSpeedIncrease);
+    enemy->SetUpgradeData(summoner.healthIncrease, summoner.damageIncrease, summoner.armorIncrease,
+                          summoner.resistanceIncrease, summoner.moveSpeedIncrease);
     enemy->Init(lane);
     enemy->gate = summoner.gate;
     BattleNews::EnemyCame(enemy);

@@ -33,14 +33,14 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        enemy->OnDealDamage.Add<&GrannySpindleSkill1::HandleOnDealDamage>(this);
+        enemy->onDealDamage.Add<&GrannySpindleSkill1::HandleOnDealDamage>(this);
     }
 
 private:
     void HandleOnDealDamage(const Hit& hit) {
         if (hit.damage > 0 && hit.kind == AttackType::MELEE && hit.victim && !hit.victim->isDead &&
             Chance::GetBool(data.Ratio()))
-            Afflict::Poison(*hit.victim, data.value_per_time, data.time, enemy);
+            Afflict::Poison(*hit.victim, data.valuePerTime, data.time, enemy);
     }
 
     Routine IEThrowEggs() {

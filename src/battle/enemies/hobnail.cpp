@@ -13,6 +13,6 @@ public:
     }
 
 protected:
-    void PlayDieSound() override { DieSound.Play(IsFirst() ? 0 : 1); }
+    void PlayDieSound() override { dieSound.Play(IsFirst() ? 0 : 1); }
 };
 REGISTER_COMPONENT(Hobnail)

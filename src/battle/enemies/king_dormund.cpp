@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(KingDormund)
 
 void KingDormund::Init(const WayPointRef& wp) {
-    OnTeleport.Clear();  // of his last life
+    onTeleport.Clear();  // of his last life
     BaseEnemy::Init(wp);
 }
 

@@ -4,7 +4,7 @@
 // The King on his feet. He strikes as he likes: with one of three blows.
 class KingDormund : public BaseEnemy {
 public:
-    Event<> OnTeleport;  // he has landed
+    Event<> onTeleport;  // he has landed
     void Teleport();     // however healthy he is
 
     using BaseEnemy::Init;

@@ -29,7 +29,7 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        enemy->OnTakeDamage.Add<&KingDormundSkill2::HandleOnTakeDamage>(this);
+        enemy->onTakeDamage.Add<&KingDormundSkill2::HandleOnTakeDamage>(this);
     }
 
 private:

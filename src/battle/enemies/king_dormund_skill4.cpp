@@ -58,7 +58,7 @@ private:
 
         // gone: nobody sees him on the way
         enemy->WalkOn();
-        enemy->AIState = AI_STATE::NONE;
+        enemy->aiState = AI_STATE::NONE;
         enemy->SetUnitDetectAttack(false);
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
         if (map) enemy->gate = there.gate;
@@ -90,7 +90,7 @@ private:
         healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);
         healing->Init();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
-        if (auto* king = enemy->As<KingDormund>()) king->OnTeleport.Raise();
+        if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();
     }
     Routine IEBolt(Vec3 landing, float angle) {  // only looks
         co_await Seconds(Chance::Range(0.f, 0.3f));

@@ -27,17 +27,17 @@ public:
 
 private:
     Routine IEStorm() {
-        for (float past = 0; past < data.time && !enemy->isDead; past += data.time_per_time) {
+        for (float past = 0; past < data.time && !enemy->isDead; past += data.timePerTime) {
             for (int i = 0; i < data.stack; ++i) {
                 const float angle = Chance::Range(0.f, 6.2832f), distance = Chance::Range(0.f, data.range);
                 Start(IEBolt(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));
             }
-            co_await Seconds(data.time_per_time);
+            co_await Seconds(data.timePerTime);
         }
         if (!enemy->isDead) enemy->EndChannel();
     }
     Routine IEBolt(Vec3 place) {
-        co_await Seconds(Chance::Range(0.f, data.time_per_time));
+        co_await Seconds(Chance::Range(0.f, data.timePerTime));
         Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);

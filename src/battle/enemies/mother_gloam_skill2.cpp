@@ -24,8 +24,8 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        if (rangeUnit) rangeUnit->EnemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
-        else enemy->OnKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
+        if (rangeUnit) rangeUnit->enemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
+        else enemy->onKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
     }
 
 private:

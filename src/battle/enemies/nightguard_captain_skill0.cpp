@@ -23,7 +23,7 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        enemy->OnAttack.Add<&NightguardCaptainSkill0::Flash>(this);
+        enemy->onAttack.Add<&NightguardCaptainSkill0::Flash>(this);
     }
 
 private:

@@ -33,7 +33,7 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        enemy->OnGetKilled.Add<&OrcSkill0::HandleOnGetKilled>(this);
+        enemy->onGetKilled.Add<&OrcSkill0::HandleOnGetKilled>(this);
     }
 
 private:

@@ -2,6 +2,6 @@
 
 // Poison hurts and makes slow.
 class PoisonBiteSkill : public BiteSkill {
-    void Wound(BaseUnit& victim) override { Afflict::Poison(victim, data.value_per_time, data.time, enemy); }
+    void Wound(BaseUnit& victim) override { Afflict::Poison(victim, data.valuePerTime, data.time, enemy); }
 };
 REGISTER_COMPONENT(PoisonBiteSkill)

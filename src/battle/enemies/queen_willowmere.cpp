@@ -32,9 +32,9 @@ protected:
 
 private:
     void SwapSounds() {
-        std::swap(AttackSound, wrathAttackSound);
-        std::swap(SkillSound, wrathSkillSound);
-        std::swap(DieSound, wrathDieSound);
+        std::swap(attackSound, wrathAttackSound);
+        std::swap(skillSound, wrathSkillSound);
+        std::swap(dieSound, wrathDieSound);
     }
 };
 REGISTER_COMPONENT(QueenWillowmere)

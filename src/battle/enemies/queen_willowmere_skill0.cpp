@@ -19,7 +19,7 @@ protected:
         for (Status* effect : all)
             if (effect && effect != this) effect->OnGetRemove();
         m_skeleton = CursedOne::Replace(*target);
-        m_skeleton->OnGetKilled.Add<&SkeletonEffect::TakeAlong>(this);
+        m_skeleton->onGetKilled.Add<&SkeletonEffect::TakeAlong>(this);
         Effect::Show(EffectId::HERO_TO_SKELETON, target->EffectPoint());
     }
     void Undo() override {

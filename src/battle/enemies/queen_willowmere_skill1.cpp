@@ -21,7 +21,7 @@ public:
         if (units.size() > size_t(data.value)) units.resize(size_t(data.value));
         for (BaseUnit* unit : units) {
             auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::WILLOWMERE_HEALING_BUFF);
-            healing->SetHealingData(unit, data.value_per_time, data.time);
+            healing->SetHealingData(unit, data.valuePerTime, data.time);
             healing->Init();
             auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
             shield->SetAttackDamageChange(-data.Ratio(), data.time, unit);

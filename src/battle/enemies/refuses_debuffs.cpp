@@ -3,7 +3,7 @@
 
 // On a boss whom no stun, poison or fright can touch. Blessings do, and what only changes his numbers.
 class RefusesDebuffs : public Component {
-    void OnCreate() override { Get<BaseUnit>()->OnNewEffectAdded.Add<&RefusesDebuffs::HandleOnNewEffectAdded>(this); }
+    void OnCreate() override { Get<BaseUnit>()->onNewEffectAdded.Add<&RefusesDebuffs::HandleOnNewEffectAdded>(this); }
     void HandleOnNewEffectAdded(Status* effect) {
         if (!effect->IsEffectBuff() && !effect->As<AffectStatEffect>()) effect->isAcceptable = false;
     }

@@ -66,7 +66,7 @@ private:
         while (left > 0 && !enemy->CheckStopSkill() && (m_onTheWay > 0 || !m_victims.empty())) {
             const float delta = World::Get().clock.delta;
             left -= delta;
-            if ((untilSip -= delta) <= 0) untilSip = std::max({data.value_per_time, data.time_per_time, 0.1f}), Sip();
+            if ((untilSip -= delta) <= 0) untilSip = std::max({data.valuePerTime, data.timePerTime, 0.1f}), Sip();
             co_await NextFrame();
         }
         if (!enemy->isDead) enemy->EndChannel();

@@ -31,7 +31,7 @@ public:
 protected:
     void OnCreate() override {
         BaseSkillEnemy::OnCreate();
-        enemy->OnGetKilled.Add<&SummonWargSkill::Enemy_OnGetKilled>(this);
+        enemy->onGetKilled.Add<&SummonWargSkill::Enemy_OnGetKilled>(this);
     }
 
 private:

@@ -50,7 +50,7 @@ protected:
 private:
     void Rest(bool isResting) {
         canAttack = !isResting;
-        AIState = isResting ? AI_STATE::NONE : AI_STATE::ATTACK;
+        aiState = isResting ? AI_STATE::NONE : AI_STATE::ATTACK;
         for (BaseSkillEnemy* skill : skills) skill->SetReady(!isResting);
     }
 
@@ -83,9 +83,9 @@ private:
         Battle::Now().waveController->StopWaitAutoNextWave();
         Battle::Now().waveController->ForbidCall();
         enemy->SetUnitDetectAttack(false);
-        enemy->AIState = AI_STATE::NONE;
-        m_king->OnTeleport.Add<&Throne::HandleOnTeleport>(this);
-        m_king->OnGetKilled.Add<&Throne::HandleKingKilled>(this);
+        enemy->aiState = AI_STATE::NONE;
+        m_king->onTeleport.Add<&Throne::HandleOnTeleport>(this);
+        m_king->onGetKilled.Add<&Throne::HandleKingKilled>(this);
         CheckStandUp();
     }
     void HandleUnitKillAnEnemy(BaseEnemy*, BaseUnit*) { CheckStandUp(); }

@@ -51,9 +51,9 @@ private:
         std::erase_if(m_spared, [](const Respite& one) { return !one.unit || one.until <= World::Get().clock.now; });
         return std::ranges::any_of(m_spared, [unit](const Respite& one) { return one.unit.Get() == unit; });
     }
-    void Spare(BaseUnit* unit) { m_spared.push_back({unit, World::Get().clock.now + double(data.time_stack)}); }
+    void Spare(BaseUnit* unit) { m_spared.push_back({unit, World::Get().clock.now + double(data.timeStack)}); }
     void HandleNewHeroSpawned(BaseUnit* unit) {
-        if (BaseHero* hero = unit->As<BaseHero>()) hero->OnHeroRevive.Add<&ThroneGuard::HandleOnRevive>(this);
+        if (BaseHero* hero = unit->As<BaseHero>()) hero->onHeroRevive.Add<&ThroneGuard::HandleOnRevive>(this);
     }
     void HandleOnRevive(BaseHero* hero) { Spare(hero); }
 

@@ -31,7 +31,7 @@ public:
     void HandleOnGetKilled(const Hit& hit) override {
         if (!m_isFirst) return Base::HandleOnGetKilled(hit);
         BaseUnit::HandleOnGetKilled(hit);
-        this->AIState = AI_STATE::DIE;
+        this->aiState = AI_STATE::DIE;
         this->SetUnitDetectAttack(false);
         this->myAnim->SetTrigger("die");
         this->template Invoke<&TwoForms::Rise>(timeDown);

@@ -23,12 +23,12 @@ void BaseHero::OnCreate() {
     soundModule = Get<BaseHeroSoundModule>();
     movementModule = Get<BaseHeroMovementModule>();
     attackModule = Get<BaseHeroAttackModule>();
-    OnTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
-    attackModule->myDetectAttack->EnemyInRange.Add<&BaseHero::HandleEnemyInRangeMeleeAttack>(this);
-    attackModule->myDetectAttack->EnemyOutRange.Add<&BaseHero::HandleEnemyOutRangeMeleeAttack>(this);
+    onTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
+    attackModule->myDetectAttack->enemyInRange.Add<&BaseHero::HandleEnemyInRangeMeleeAttack>(this);
+    attackModule->myDetectAttack->enemyOutRange.Add<&BaseHero::HandleEnemyOutRangeMeleeAttack>(this);
     if (RangeUnit* range = attackModule->myDetectRange) {
-        range->EnemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
-        range->EnemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
+        range->enemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
+        range->enemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
     }
 }
 
@@ -46,11 +46,11 @@ void BaseHero::InitHero(bool isFirst) {
         LoadData();
         const BaseSkillHero* skill = skillModule.GetSkillCurrent();
         skillModule.charges.Begin(skill ? skill->GetChargeRules() : ChargeRules{});
-        movementModule->LimitWidth = Battle::Now().limitWidth, movementModule->LimitHeight = Battle::Now().limitHeight;
+        movementModule->limitWidth = Battle::Now().limitWidth, movementModule->limitHeight = Battle::Now().limitHeight;
     }
     Init();
     InitSkill();
-    OnHeroInit.Raise();
+    onHeroInit.Raise();
 }
 
 void BaseHero::LoadData() {
@@ -58,8 +58,8 @@ void BaseHero::LoadData() {
     skillModule.LoadSkill(GetNode());
     dataModule.LoadSkillData(id, *this);
     if (attackModule->myDetectRange) attackModule->myDetectRange->SetRange(maxAttackRange);
-    OnHeroDealDamageAttack.Remove<&BaseHero::HandleOnHeroDealDamageAttack>(this);
-    OnHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
+    onHeroDealDamageAttack.Remove<&BaseHero::HandleOnHeroDealDamageAttack>(this);
+    onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     UpdateAttackAnimationSpeed();
     RegisterEventUpgradePurple();
 }
@@ -76,13 +76,13 @@ void BaseHero::Init() {
     BaseHeroMovementModule& movement = *movementModule;
     movement.SetNextPoint(at), movement.SetRallyPoint(at);
     movement.timeRallyCurrent = 0;
-    movement.seeksPost = movement.CanControl = movement.canMove = true;
-    movement.MoveReady = false;
+    movement.seeksPost = movement.canControl = movement.canMove = true;
+    movement.moveReady = false;
     myState = StateUnit::IDLE;
     BaseHeroAttackModule& attack = *attackModule;
-    attack.ReadyToAttack = attack.CanListenAttack = attack.canAttack = true;
-    attack.IsAttack = false;
-    skillModule.canSkill = skillModule.IsPlaySkillFinish = true;
+    attack.readyToAttack = attack.canListenAttack = attack.canAttack = true;
+    attack.isAttack = false;
+    skillModule.canSkill = skillModule.isPlaySkillFinish = true;
     skillModule.skillActiveReady = false;
 
     attack.SetDetectRange(true);
@@ -123,7 +123,7 @@ void BaseHero::UpdateManually() {
 void BaseHero::UpdateIdle() {
     if (isDead) myState = StateUnit::DIE;
     BaseHeroMovementModule& movement = *movementModule;
-    if (movement.MoveReady) return HandleOnSelectPosition(movement.NextPoint);  // the end of his stun has missed it
+    if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // the end of his stun has missed it
     if (skillModule.skillActiveReady || target) return;
     constexpr float kUntilHeGoesBack = 1;
     movement.timeRallyCurrent += World::Get().clock.delta;
@@ -140,18 +140,18 @@ void BaseHero::UpdateIdle() {
 
 void BaseHero::ReturnToPost() {
     if (!std::exchange(movementModule->seeksPost, false)) return;
-    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->RallyPoint, HeroMoveType::AI);
+    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AI);
 }
 
 void BaseHero::CheckCanListenAttack() {
-    if (!std::exchange(attackModule->CanListenAttack, false)) return;
-    if (attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState))
+    if (!std::exchange(attackModule->canListenAttack, false)) return;
+    if (attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState))
         myState = StateUnit::ATTACK;
-    else attackModule->CanListenAttack = !attackModule->myDetectAttack->list.empty();
+    else attackModule->canListenAttack = !attackModule->myDetectAttack->list.empty();
 }
 
 void BaseHero::UpdateRally() {
-    if (attackModule->CanListenAttack) CheckCanListenAttack();
+    if (attackModule->canListenAttack) CheckCanListenAttack();
     else ReturnToPost();
     if (myState != StateUnit::RALLY) return;
     const float delta = World::Get().clock.delta;
@@ -173,17 +173,17 @@ void BaseHero::UpdateRally() {
 void BaseHero::SelectUnit() {
     if (isDead) return;
     BattleNews::SelectUnit.Raise(this);
-    HeroSelected.Raise();
+    heroSelected.Raise();
 }
 
 void BaseHero::HandleOnSelectPosition(const Vec3& place) {
     const Vec3 position{place.x, place.y, place.y / 10};
-    if (!movementModule->CanControl) return;
+    if (!movementModule->canControl) return;
     if (isDead) return SetState(StateUnit::DIE);
-    OnHeroMove.Raise(position);
-    movementModule->MoveReady = true;
+    onHeroMove.Raise(position);
+    movementModule->moveReady = true;
     if (skillModule.skillActiveReady) {
-        SkillDropped.Raise();
+        skillDropped.Raise();
         CancelSkill();
     }
     movementModule->SetRallyPoint(position);
@@ -193,7 +193,7 @@ void BaseHero::HandleOnSelectPosition(const Vec3& place) {
     canAttack = false;
     Move(position, HeroMoveType::AI);
     PlaySound(SoundType::VOICE_HERO);
-    movementModule->MoveReady = false;
+    movementModule->moveReady = false;
 }
 
 void BaseHero::Move(const Vec3& position, HeroMoveType type) {
@@ -209,7 +209,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     myState = StateUnit::IDLE;
     canAttack = true;
-    movementModule->seeksPost = attackModule->CanListenAttack = true;
+    movementModule->seeksPost = attackModule->canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
     if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
 }
@@ -218,9 +218,9 @@ void BaseHero::Skill(const Vec3& place) {
     const Vec3 position{place.x, place.y, place.y / 10};
     if (isDead) return SetState(StateUnit::DIE);
     if (!skillModule.canSkill) return;
-    skillModule.NextPoint = position;
+    skillModule.nextPoint = position;
     skillModule.skillActiveReady = true;
-    movementModule->MoveReady = false;  // the newer order counts
+    movementModule->moveReady = false;  // the newer order counts
     if (!CheckCanUseSkill()) return;    // the end of a stun orders it again
     OnCancelCombat();
     if (skillModule.CheckUseSkillInRange(Position(), position)) {
@@ -243,7 +243,7 @@ void BaseHero::CancelSkill() {
 void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*>& targets) {
     if (isCommanded) {
         skillModule.charges.Spend();
-        SkillCast.Raise();
+        skillCast.Raise();
         if (skillModule.charges.Count() < 1) UseAllSkillStack();
     }
     movementModule->SetRallyPoint(Position());
@@ -256,11 +256,11 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
 
 void BaseHero::ImmuneToSkill() {
     Immune();
-    movementModule->CanControl = false;
+    movementModule->canControl = false;
 }
 
 void BaseHero::RemoveImmuneToSkill() {
-    movementModule->CanControl = true;
+    movementModule->canControl = true;
     RemoveImmune();
 }
 
@@ -298,15 +298,15 @@ Routine BaseHero::IEExpireStun(float seconds) {
 void BaseHero::ExpireStun() {
     m_stun.Stop();
     if (isDead) return;
-    if (skillModule.skillActiveReady) Skill(skillModule.NextPoint);
-    else if (movementModule->MoveReady) HandleOnSelectPosition(movementModule->NextPoint);
-    else if (myState == StateUnit::MOVE) Move(movementModule->NextPoint, HeroMoveType::AI);
+    if (skillModule.skillActiveReady) Skill(skillModule.nextPoint);
+    else if (movementModule->moveReady) HandleOnSelectPosition(movementModule->nextPoint);
+    else if (myState == StateUnit::MOVE) Move(movementModule->nextPoint, HeroMoveType::AI);
 }
 
 void BaseHero::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
-    return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (movementModule->MoveSpeed * time)
+    return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (movementModule->moveSpeed * time)
                                       : Position();
 }
 
@@ -350,7 +350,7 @@ void BaseHero::Dead() {
     attackModule->SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
     timeReviveCurrent = timeRevive;
-    movementModule->MoveReady = movementModule->CanControl = false;
+    movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
     myState = StateUnit::DIE;
@@ -378,18 +378,18 @@ void BaseHero::Revive() {
     myAnim->opacity = 1;  // whoever flung him away has hidden him
     InitHero(false);
     myAnim->PlayBack("die");  // he gets up
-    OnHeroRevive.Raise(this);
+    onHeroRevive.Raise(this);
     skillModule.charges.Rest(0);
 }
 
 void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
     if (isDead) return;
     if (upExp && enemy) exp += float(enemy->expGain);
-    const int limit = BuildSettings::Instance().LimitMaxLevelHero;
+    const int limit = BuildSettings::Instance().limitMaxLevelHero;
     int risen = 0;
-    for (; exp > exp_up_level && level < limit; ++risen) exp_up_level = StatLimits::GetExpHeroUpLevel(++level);
+    for (; exp > expUpLevel && level < limit; ++risen) expUpLevel = StatLimits::GetExpHeroUpLevel(++level);
     for (; risen > 0; --risen) LevelUp();
-    OnExpChange.Raise();
+    onExpChange.Raise();
 }
 
 void BaseHero::LevelUp() {
@@ -399,8 +399,8 @@ void BaseHero::LevelUp() {
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     if (!saved) return;
     HeroItem risen(id, int(ItemType::Hero));
-    risen.Exp = saved->Exp;
-    risen.Level = level;
+    risen.exp = saved->exp;
+    risen.level = level;
     HeroItem::Risen.RaiseGuarded(risen);
 }
 
@@ -409,25 +409,25 @@ void BaseHero::LevelUp() {
 void BaseHero::RegisterEventUpgradePurple() {
     constexpr int kShorterDebuffs = 3, kProtectedWhenBack = 5;
     const int steps = Profile<Progress>().GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
-    OnNewEffectAdded.Remove<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
-    OnHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
-    if (steps >= kShorterDebuffs) OnNewEffectAdded.Add<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
-    if (steps >= kProtectedWhenBack) OnHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
+    onNewEffectAdded.Remove<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
+    onHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
+    if (steps >= kShorterDebuffs) onNewEffectAdded.Add<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
+    if (steps >= kProtectedWhenBack) onHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
 }
 
 void BaseHero::HandleOnNewEffectAddUpgradePurple(Status* effect) {
     if (!effect->isAcceptable || effect->IsEffectBuff() || effect->liveTime <= 0) return;
     if (effect->liveTime <= 1) effect->isAcceptable = false;
-    else effect->liveTime = std::max(effect->liveTime - dataModule.ReduceTimeDebuff, 0.1f);
+    else effect->liveTime = std::max(effect->liveTime - dataModule.reduceTimeDebuff, 0.1f);
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
-    const BonusAffectItem& less = dataModule.BonusReduceTakenDamageWhenRespawn;
+    const BonusAffectItem& less = dataModule.bonusReduceTakenDamageWhenRespawn;
     auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
-    shield->SetAttackDamageChange(-less.Percent, less.Time, this);
+    shield->SetAttackDamageChange(-less.percent, less.time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
-    guard->SetData(dataModule.AntiDebuffWhenRespawn.Time, this);
+    guard->SetData(dataModule.antiDebuffWhenRespawn.time, this);
     guard->Init();
 }
 

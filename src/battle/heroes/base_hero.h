@@ -22,17 +22,17 @@ public:
     FIELDS(BaseUnit, healthBar, aura, graveGo, rebornEffect)
     OPERATIONS(BaseUnit, AttackRange)
 
-    Event<> OnExpChange, OnHeroBeginAttack, OnHeroDealDamageAttack, HeroSelected, OnHeroInit;
-    Event<BaseHero*> OnHeroRevive;
-    Event<const Vec3&> OnHeroMove;    // where the player sends him
-    Event<> SkillCast, SkillDropped;  // the player's; dropped for another order
-    Event<> OrdersRefused;            // he waits for no place any more
+    Event<> onExpChange, onHeroBeginAttack, onHeroDealDamageAttack, heroSelected, onHeroInit;
+    Event<BaseHero*> onHeroRevive;
+    Event<const Vec3&> onHeroMove;    // where the player sends him
+    Event<> skillCast, skillDropped;  // the player's; dropped for another order
+    Event<> ordersRefused;            // he waits for no place any more
 
     float timeCooldownRally = 0;  // idle seconds until he rests
     float timeRevive = 0, moveSpeedFast = 0;
     bool isCommanded = false;  // by the player; summoned ones look after themselves
     int level = 0;
-    float exp = 0, exp_up_level = 0;
+    float exp = 0, expUpLevel = 0;
     StateUnit myState = StateUnit::NONE;
     float timeReviveCurrent = 0;
 
@@ -83,11 +83,11 @@ public:
     virtual void StartRangeAttack();
     virtual void PlayAttackSound() { PlaySound(SoundType::ATTACK); }
     virtual void HandleOnHeroDealDamageAttack();
-    void InvokeEventOnHeroDealDamageAttack() { OnHeroDealDamageAttack.Raise(); }
+    void InvokeEventOnHeroDealDamageAttack() { onHeroDealDamageAttack.Raise(); }
     void OnCancelCombat() override;
     bool CheckIsMeleeAttack() const;
     bool IsNormalAttack() const;
-    void ReadyToAttack() { attackModule->ReadyToAttack = true; }
+    void ReadyToAttack() { attackModule->readyToAttack = true; }
     void ReloadAttack();
     void ResetReadyAttack() { ReloadAttack(); }
     void ResetReadyAttack(float seconds);
@@ -116,7 +116,7 @@ protected:
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
     void HandleOnMoveComplete(const Vec3&);
-    virtual void CastArmedSkill() { PlaySkillActive(skillModule.NextPoint, {}); }  // he has come near enough
+    virtual void CastArmedSkill() { PlaySkillActive(skillModule.nextPoint, {}); }  // he has come near enough
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
 
 private:

@@ -25,7 +25,7 @@ bool BaseHeroAttackModule::ListenAttack(bool heroCanAttack, bool isDead, bool is
     if (!canAttack || !heroCanAttack || state == StateUnit::SKILL || isDead || !isSkillFinish) return false;
     const bool isNear = GetEnemyAttack();
     if (!isNear && !GetEnemyAttackRange()) return false;
-    AttackTypeUnit = isNear ? AttackType::MELEE : AttackType::RANGED;
+    attackTypeUnit = isNear ? AttackType::MELEE : AttackType::RANGED;
     return true;
 }
 
@@ -50,7 +50,7 @@ BaseUnit* BaseHeroAttackModule::GetEnemyAttackRange() const {
 }
 
 Vec3 BaseHeroAttackModule::GetPointEnemyAttack(BaseUnit* unit) {
-    IsSecondTarget = false;
+    isSecondTarget = false;
     const BaseEnemy* enemy = unit ? unit->As<BaseEnemy>() : nullptr;
     if (!enemy) return GetNode().Position();
     const float reach = std::max(myDetectAttack->GetRange() - 0.05f, 0.0f);
@@ -58,7 +58,7 @@ Vec3 BaseHeroAttackModule::GetPointEnemyAttack(BaseUnit* unit) {
     const float ahead = enemy->Direction().x >= 0 ? away : -away;
     const Vec3 at = enemy->Position();
     if (!enemy->target || enemy->target.Get() == Get<BaseUnit>()) return {at.x + ahead, at.y, at.y / 10};
-    IsSecondTarget = true;
+    isSecondTarget = true;
     constexpr float kSpread = 0.1f;
     const float x = Chance::Range(at.x - ahead - kSpread, at.x - ahead + kSpread);
     const float y = Chance::Range(at.y - kSpread, at.y + kSpread);

@@ -13,11 +13,11 @@ public:
     float attackAnimationDuration = 0.5f;  // seconds, at normal speed
     FIELDS(Component, myDetectAttack, myDetectRange, distanceAttack, attackAnimationDuration)
 
-    AttackType AttackTypeUnit = AttackType::MELEE;
-    bool ReadyToAttack = true;
-    bool IsAttack = false;        // he stands where he fights
-    bool CanListenAttack = true;  // he may look for somebody
-    bool IsSecondTarget = false;  // somebody else blocks his enemy
+    AttackType attackTypeUnit = AttackType::MELEE;
+    bool readyToAttack = true;
+    bool isAttack = false;        // he stands where he fights
+    bool canListenAttack = true;  // he may look for somebody
+    bool isSecondTarget = false;  // somebody else blocks his enemy
     bool canAttack = true;
 
     bool ListenAttack(bool heroCanAttack, bool isDead, bool isSkillFinish, StateUnit state);

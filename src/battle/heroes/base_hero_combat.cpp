@@ -11,22 +11,22 @@
 
 void BaseHero::UpdateAttack() {
     BaseHeroAttackModule& attack = *attackModule;
-    if (attack.ReadyToAttack) {
+    if (attack.readyToAttack) {
         const bool isCrowded =
-            attack.AttackTypeUnit == AttackType::RANGED && attack.IsAttack && target && attack.GetEnemyAttack();
+            attack.attackTypeUnit == AttackType::RANGED && attack.isAttack && target && attack.GetEnemyAttack();
         if (isCrowded) {  // somebody has come up to him: the sword
             if (target->target.Get() == this) target->OnCancelCombat();
             target = nullptr;
             canAttack = true;
-            attack.IsAttack = false;
-            attack.AttackTypeUnit = AttackType::MELEE;
+            attack.isAttack = false;
+            attack.attackTypeUnit = AttackType::MELEE;
         } else if (!MoveIntoFront()) {
             return;
         }
     }
-    if (!attack.IsAttack || !target) return UpdateCheckAttack();
+    if (!attack.isAttack || !target) return UpdateCheckAttack();
     if (target->isDead) return OnCancelCombat();
-    if (!attack.ReadyToAttack || !skillModule.IsPlaySkillFinish) return;
+    if (!attack.readyToAttack || !skillModule.isPlaySkillFinish) return;
     BaseSkillHero* skill = skillModule.GetSkillReady();
     ReloadAttack();
     if (!skill) return HeroAttack();
@@ -38,10 +38,10 @@ void BaseHero::UpdateAttack() {
 bool BaseHero::MoveIntoFront() {
     BaseHeroAttackModule& attack = *attackModule;
     BaseUnit* enemy = target;
-    if (attack.AttackTypeUnit != AttackType::MELEE || !attack.IsSecondTarget || !attack.IsAttack || !enemy ||
+    if (attack.attackTypeUnit != AttackType::MELEE || !attack.isSecondTarget || !attack.isAttack || !enemy ||
         enemy->target)
         return true;
-    attack.IsAttack = false;
+    attack.isAttack = false;
     EngageMelee();
     return target.Get() != nullptr;
 }
@@ -51,7 +51,7 @@ void BaseHero::EngageMelee() {
     const Vec3 place = attackModule->GetPointEnemyAttack(enemy);
     if (movementModule->IsOutside(place)) {
         target = nullptr;
-        canAttack = attackModule->CanListenAttack = true;
+        canAttack = attackModule->canListenAttack = true;
         myState = StateUnit::IDLE;
         if (myAnim->IsTag("move")) SetTriggerAnim("idle0");
         return;
@@ -69,11 +69,11 @@ bool BaseHero::CheckCanAttack() const {
 void BaseHero::UpdateCheckAttack() {
     BaseHeroAttackModule& attack = *attackModule;
     BaseUnit* enemy = target;
-    const bool isRanged = attack.AttackTypeUnit == AttackType::RANGED;
+    const bool isRanged = attack.attackTypeUnit == AttackType::RANGED;
     if (!enemy) {
         target = isRanged ? attack.GetEnemyAttackRange() : attack.GetEnemyAttack();
         if (target && !isRanged) EngageMelee();
-        else if (!target) myState = StateUnit::IDLE, attack.CanListenAttack = true;
+        else if (!target) myState = StateUnit::IDLE, attack.canListenAttack = true;
         return;
     }
     if (isRanged) {
@@ -81,32 +81,32 @@ void BaseHero::UpdateCheckAttack() {
             BaseHeroAttackModule::Forget(attack.myDetectRange, enemy);
             return OnCancelCombat();
         }
-        attack.IsAttack = canAttack = true;
+        attack.isAttack = canAttack = true;
         return movementModule->UpdateDirection(enemy->Position());
     }
     if (!CheckCanAttack()) {
         BaseHeroAttackModule::Forget(attack.myDetectAttack, enemy);
         return OnCancelCombat();
     }
-    if (attack.CheckDistanceAttack(movementModule->NextPoint, moveSpeed)) {
-        if (movementModule->IsMove) {
+    if (attack.CheckDistanceAttack(movementModule->nextPoint, moveSpeed)) {
+        if (movementModule->isMove) {
             movementModule->StopMoveIgnoreCallback();
             SetTriggerAnim("idle0");
         }
-        attack.IsAttack = canAttack = true;
+        attack.isAttack = canAttack = true;
         // Whoever only helps leaves it to its blocker: else it would be free as soon as he goes.
         BaseEnemy* blocked = enemy->As<BaseEnemy>();
         if (blocked && (!blocked->target || blocked->target == this)) blocked->OnTargetComeClose(this);
     } else {
-        attack.IsAttack = false;
-        Move(movementModule->NextPoint, HeroMoveType::NOT_AI);
+        attack.isAttack = false;
+        Move(movementModule->nextPoint, HeroMoveType::NOT_AI);
     }
 }
 
 void BaseHero::HeroAttack() {
-    soundModule->VoiceSound.Speak();
-    if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) OnHeroBeginAttack.Raise();
-    if (attackModule->AttackTypeUnit == AttackType::MELEE) StartMeleeAttack();
+    soundModule->voiceSound.Speak();
+    if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) onHeroBeginAttack.Raise();
+    if (attackModule->attackTypeUnit == AttackType::MELEE) StartMeleeAttack();
     else StartRangeAttack();
 }
 
@@ -124,16 +124,16 @@ void BaseHero::StartRangeAttack() {
 void BaseHero::Attack() {
     BaseUnit::Attack();
     PlayAttackSound();
-    OnHeroDealDamageAttack.Raise();
+    onHeroDealDamageAttack.Raise();
 }
 
 void BaseHero::ReloadAttack() {
-    attackModule->ReadyToAttack = false;
+    attackModule->readyToAttack = false;
     Invoke<&BaseHero::ReadyToAttack>(attackSpeed);
 }
 
 void BaseHero::ResetReadyAttack(float seconds) {
-    if (!attackModule->ReadyToAttack) Invoke<&BaseHero::ReadyToAttack>(seconds);
+    if (!attackModule->readyToAttack) Invoke<&BaseHero::ReadyToAttack>(seconds);
 }
 
 void BaseHero::OnCancelCombat() {
@@ -142,10 +142,10 @@ void BaseHero::OnCancelCombat() {
     target = nullptr;
     // Whoever waits for him would wait for ever, also when he has taken to shooting meanwhile.
     const bool isLeft =
-        enemy && (enemy->target ? enemy->target.Get() == this : attackModule->AttackTypeUnit == AttackType::MELEE);
+        enemy && (enemy->target ? enemy->target.Get() == this : attackModule->attackTypeUnit == AttackType::MELEE);
     if (isLeft) enemy->OnCancelCombat();
-    canAttack = attackModule->CanListenAttack = movementModule->seeksPost = true;
-    attackModule->IsSecondTarget = attackModule->IsAttack = false;
+    canAttack = attackModule->canListenAttack = movementModule->seeksPost = true;
+    attackModule->isSecondTarget = attackModule->isAttack = false;
     movementModule->timeRallyCurrent = 0;
     myState = StateUnit::IDLE;
 }
@@ -153,35 +153,35 @@ void BaseHero::OnCancelCombat() {
 bool BaseHero::CheckIsMeleeAttack() const {
     const BaseUnit* enemy = target;
     return enemy && !enemy->isDead && (myState == StateUnit::MOVE || myState == StateUnit::ATTACK) &&
-           attackModule->AttackTypeUnit == AttackType::MELEE;
+           attackModule->attackTypeUnit == AttackType::MELEE;
 }
 
 bool BaseHero::IsNormalAttack() const {
-    if (attackModule->AttackTypeUnit == AttackType::RANGED)
+    if (attackModule->attackTypeUnit == AttackType::RANGED)
         return myState == StateUnit::MOVE || myState == StateUnit::ATTACK;
     return CheckIsMeleeAttack();
 }
 
 void BaseHero::HandleEnemyInRangeMeleeAttack(BaseUnit*) {
     if (CheckIsMeleeAttack()) return;
-    if (!attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState)) return;
+    if (!attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState)) return;
     if (target) OnCancelCombat();
-    attackModule->AttackTypeUnit = AttackType::MELEE;
+    attackModule->attackTypeUnit = AttackType::MELEE;
     myState = StateUnit::ATTACK;
 }
 
 void BaseHero::HandleEnemyOutRangeMeleeAttack(BaseUnit* enemy) {
-    if (target.Get() == enemy && attackModule->AttackTypeUnit == AttackType::MELEE) OnCancelCombat();
+    if (target.Get() == enemy && attackModule->attackTypeUnit == AttackType::MELEE) OnCancelCombat();
 }
 
 void BaseHero::OnEnemyInRange(BaseUnit*) {
-    if (myState == StateUnit::ATTACK && attackModule->IsAttack && target) return;
-    if (attackModule->ListenAttack(canAttack, isDead, skillModule.IsPlaySkillFinish, myState))
+    if (myState == StateUnit::ATTACK && attackModule->isAttack && target) return;
+    if (attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState))
         myState = StateUnit::ATTACK;
 }
 
 void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
-    if (myState == StateUnit::ATTACK && target.Get() == enemy && attackModule->AttackTypeUnit == AttackType::RANGED)
+    if (myState == StateUnit::ATTACK && target.Get() == enemy && attackModule->attackTypeUnit == AttackType::RANGED)
         OnCancelCombat();
 }
 
@@ -212,28 +212,28 @@ void BaseHero::Heal(float amount) {
 float BaseHero::GetModifyDealDamage(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.type == DamageType::PHYSICS)
-        return MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, dataModule.DamageIgnoreArmor.Percent);
+        return MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
     if (hit.type == DamageType::MAGIC)
         return MathUtils::GetDamageIgnoreResistance(hit.damage, hit.victim->resistance,
-                                                    dataModule.DamageIgnoreResistance.Percent);
+                                                    dataModule.damageIgnoreResistance.percent);
     return hit.damage;
 }
 
 void BaseHero::HandleOnHeroDealDamageAttack() {
     if (lifeSteal > 0 && !isDead) {
-        const bool isRanged = attackModule->AttackTypeUnit == AttackType::RANGED;
+        const bool isRanged = attackModule->attackTypeUnit == AttackType::RANGED;
         const float damage = isRanged ? GetRangedDamageRandom() : GetDamageRandom();
         if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
         BaseUnit::Heal(damage * lifeSteal);  // his own doing: nothing keeps it from him
     }
-    DealBonusDamage(dataModule.BonusDamageBaseOnArmor);
-    DealBonusDamage(dataModule.BonusDamageBaseOnResistance);
+    DealBonusDamage(dataModule.bonusDamageBaseOnArmor);
+    DealBonusDamage(dataModule.bonusDamageBaseOnResistance);
 }
 
 void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
     BaseUnit* enemy = target;
-    if (bonus.Percent <= 0 || !enemy || enemy->isDead || Chance::Range(0.0f, 1.0f) >= bonus.Ratio) return;
-    const float damage = bonus.Percent * (bonus.StatType == StatType::ARMOR ? enemy->armor : enemy->resistance);
+    if (bonus.percent <= 0 || !enemy || enemy->isDead || Chance::Range(0.0f, 1.0f) >= bonus.ratio) return;
+    const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy->armor : enemy->resistance);
     if (damage > 0) enemy->EventGetAttacked({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
 }
 
@@ -242,6 +242,6 @@ void BaseHero::UpdateAttackAnimationSpeed() {
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
     if (interval <= 0) return;
     const float ratio = attackModule->attackAnimationDuration / interval;
-    AttackAnimationSpeed = std::max(ratio, 1.f);
-    SetAttackAnimationSpeed(AttackAnimationSpeed);
+    attackAnimationSpeed = std::max(ratio, 1.f);
+    SetAttackAnimationSpeed(attackAnimationSpeed);
 }

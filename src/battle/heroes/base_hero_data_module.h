@@ -16,10 +16,10 @@ public:
     // What a buff makes of a number. Attacks come by the second, and a quicker return is a shorter wait.
     static float GetStatBonusValue(const StatItemLocalData& buff, float current);
 
-    BonusDamageItem BonusDamageBaseOnArmor, BonusDamageBaseOnResistance, DamageIgnoreArmor, DamageIgnoreResistance;
-    BonusAffectItem BonusReduceTakenDamageWhenRespawn, AntiDebuffWhenRespawn;
-    float ReduceTimeDebuff = 0;  // seconds
-    std::shared_ptr<const BaseHeroData> HeroData;
+    BonusDamageItem bonusDamageBaseOnArmor, bonusDamageBaseOnResistance, damageIgnoreArmor, damageIgnoreResistance;
+    BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
+    float reduceTimeDebuff = 0;  // seconds
+    std::shared_ptr<const BaseHeroData> heroData;
 
     void LoadBaseData(int id, BaseHero& hero);
     void LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero);  // without level and experience

@@ -9,22 +9,22 @@ bool BaseHeroMovementModule::CheckCanMove() const { return !m_hero->IsStun() && 
 
 bool BaseHeroMovementModule::CheckCanMoveBack() const {
     constexpr float kNear = 0.3f;
-    return !MoveReady && Vec2(m_hero->Position() - RallyPoint).Length() >= kNear;
+    return !moveReady && Vec2(m_hero->Position() - rallyPoint).Length() >= kNear;
 }
 
 bool BaseHeroMovementModule::IsOutside(const Vec3& position) const {
-    if (LimitWidth == 0 || LimitHeight == 0) return false;
-    return std::abs(position.y) > LimitHeight || std::abs(position.x) > LimitWidth;
+    if (limitWidth == 0 || limitHeight == 0) return false;
+    return std::abs(position.y) > limitHeight || std::abs(position.x) > limitWidth;
 }
 
 void BaseHeroMovementModule::Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& done) {
     if (!CheckCanMove()) return;
     SetNextPoint(position);
-    MoveSpeed = speed;
+    moveSpeed = speed;
     onMoveComplete = done;
-    if (type == HeroMoveType::AI) MoveAI(NextPoint);
-    else MoveNotAI(NextPoint);
-    IsMove = true;
+    if (type == HeroMoveType::AI) MoveAI(nextPoint);
+    else MoveNotAI(nextPoint);
+    isMove = true;
 }
 
 void BaseHeroMovementModule::MoveNotAI(const Vec3& position) {
@@ -51,7 +51,7 @@ void BaseHeroMovementModule::TurnAhead() {
 void BaseHeroMovementModule::UpdateMove() {
     if (m_way.empty() || !CheckCanMove()) return;
     Vec2 at = m_hero->Position();
-    for (float left = MoveSpeed * World::Get().clock.delta; left > 0 && !m_way.empty();) {
+    for (float left = moveSpeed * World::Get().clock.delta; left > 0 && !m_way.empty();) {
         const Vec2 way = m_way.back() - at;
         const float length = way.Length();
         if (length > left) {
@@ -69,7 +69,7 @@ void BaseHeroMovementModule::UpdateMove() {
 }
 
 void BaseHeroMovementModule::MoveComplete(const Vec3& position) {
-    IsMove = false;
+    isMove = false;
     m_way.clear();
     m_hero->myAnim->Face({m_hero->IsFacingRight() ? 1.f : -1.f, 0});
     // Whoever is told may send him on: then that order's callback stays.

@@ -7,17 +7,17 @@
 class BaseHeroMovementModule : public Component {
 public:
     using Arrival = Delegate<const Vec3&>;
-    Vec3 NextPoint, RallyPoint;
-    float MoveSpeed = 0;
-    bool CanControl = true;  // the player may give orders
+    Vec3 nextPoint, rallyPoint;
+    float moveSpeed = 0;
+    bool canControl = true;  // the player may give orders
     bool seeksPost = false;  // he should see once whether his post is elsewhere
-    bool MoveReady = false;  // an order waits for the end of a stun
-    bool IsMove = false;
+    bool moveReady = false;  // an order waits for the end of a stun
+    bool isMove = false;
     bool canMove = true;
     float timeRallyCurrent = 0;  // without anything to do
-    float LimitMoveFast = 0;     // farther than this he goes his fast way, if he has one
-    float LimitWidth = 0, LimitHeight = 0;
-    FIELDS(Component, LimitMoveFast)
+    float limitMoveFast = 0;     // farther than this he goes his fast way, if he has one
+    float limitWidth = 0, limitHeight = 0;
+    FIELDS(Component, limitMoveFast)
 
     virtual void Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& onMoveComplete);
     virtual void MoveComplete(const Vec3& position);
@@ -32,8 +32,8 @@ public:
     void SetDirection(const Vec3& way);
     const Vec3& Direction() const { return m_direction; }
     MoveType GetMoveType() const { return m_moveType; }
-    void SetNextPoint(const Vec3& point) { NextPoint = {point.x, point.y, point.y / 10}; }
-    void SetRallyPoint(const Vec3& point) { RallyPoint = {point.x, point.y, point.y / 10}; }
+    void SetNextPoint(const Vec3& point) { nextPoint = {point.x, point.y, point.y / 10}; }
+    void SetRallyPoint(const Vec3& point) { rallyPoint = {point.x, point.y, point.y / 10}; }
     bool CheckCanMove() const;
     bool CheckCanMoveBack() const;
     bool IsOutside(const Vec3& position) const;  // it lies outside

@@ -1,31 +1,31 @@
 #include "base_hero_skill_module.h"
 
 void BaseHeroSkillModule::LoadSkill(Node& hero) {
-    SkillActives.clear(), SkillPassives.clear();
+    skillActives.clear(), skillPassives.clear();
     for (Component* component : hero.Components())
         if (BaseSkillHero* skill = component->As<BaseSkillHero>())
-            (skill->typeSkill == SkillType::CONTROL ? SkillActives : SkillPassives).push_back(skill);
+            (skill->typeSkill == SkillType::CONTROL ? skillActives : skillPassives).push_back(skill);
 }
 
 std::vector<BaseSkillHero*> BaseHeroSkillModule::AllSkills() const {
-    std::vector<BaseSkillHero*> all(SkillActives.begin(), SkillActives.end());
-    all.insert(all.end(), SkillPassives.begin(), SkillPassives.end());
+    std::vector<BaseSkillHero*> all(skillActives.begin(), skillActives.end());
+    all.insert(all.end(), skillPassives.begin(), skillPassives.end());
     return all;
 }
 
 BaseSkillHero* BaseHeroSkillModule::GetSkill(int index) const {
-    if (index <= 0) return SkillActives.empty() ? nullptr : SkillActives[0].Get();
-    return size_t(index) <= SkillPassives.size() ? SkillPassives[size_t(index) - 1].Get() : nullptr;
+    if (index <= 0) return skillActives.empty() ? nullptr : skillActives[0].Get();
+    return size_t(index) <= skillPassives.size() ? skillPassives[size_t(index) - 1].Get() : nullptr;
 }
 
 BaseSkillHero* BaseHeroSkillModule::GetSkillReady() const {
-    for (BaseSkillHero* skill : SkillPassives)
+    for (BaseSkillHero* skill : skillPassives)
         if (skill->myType == AutoSkillType::ACTIVE && skill->CheckCondition()) return skill;
     return nullptr;
 }
 
 bool BaseHeroSkillModule::Dodges(const Hit& hit) const {
-    for (const auto* skills : {&SkillActives, &SkillPassives})
+    for (const auto* skills : {&skillActives, &skillPassives})
         for (BaseSkillHero* skill : *skills)
             if (IDodge* one = skill->As<IDodge>(); one && one->Dodges(hit)) return true;
     return false;

@@ -5,10 +5,10 @@
 class BaseHeroSkillModule {
 public:
     SkillCharges charges;  // of the player's skill
-    std::vector<Ref<BaseSkillHero>> SkillActives, SkillPassives;
-    Vec3 NextPoint;                 // where the last ordered one is to land
+    std::vector<Ref<BaseSkillHero>> skillActives, skillPassives;
+    Vec3 nextPoint;                 // where the last ordered one is to land
     bool skillActiveReady = false;  // it is ordered, and waits until he is near enough, or free
-    bool IsPlaySkillFinish = true;
+    bool isPlaySkillFinish = true;
     bool canSkill = true;
 
     void LoadSkill(Node& hero);

@@ -5,9 +5,9 @@
 REGISTER_COMPONENT(BaseHeroSoundModule)
 
 void BaseHeroSoundModule::PlaySound(SoundType type, int index) {
-    const SoundChoice* const sounds[] = {&AttackSound, &AttackRangeSound, &SkillSound0,     &SkillSound1,
-                                         &SkillSound2, &SkillSound3,      &TakeDamageSound, &DieSound};
+    const SoundChoice* const sounds[] = {&attackSound, &attackRangeSound, &skillSound0,     &skillSound1,
+                                         &skillSound2, &skillSound3,      &takeDamageSound, &dieSound};
     if (size_t(type) < std::size(sounds)) return sounds[size_t(type)]->Play(index);
-    if (type == SoundType::VOICE_SKILL0) SkillVoice0.Speak(index);
-    else if (!VoiceSounds.empty()) SoundManager::PlayVoiceSound(VoiceSounds[m_soundIndex++ % VoiceSounds.size()]);
+    if (type == SoundType::VOICE_SKILL0) skillVoice0.Speak(index);
+    else if (!voiceSounds.empty()) SoundManager::PlayVoiceSound(voiceSounds[m_soundIndex++ % voiceSounds.size()]);
 }

@@ -18,11 +18,11 @@ enum class SoundType {
 // A hero's sounds and his words.
 class BaseHeroSoundModule : public Component {
 public:
-    SoundChoice AttackSound, AttackRangeSound, DieSound, TakeDamageSound, SkillSound0, SkillSound1, SkillSound2,
-        SkillSound3, SkillVoice0, VoiceSound;  // the last one now and then as he attacks
-    std::vector<std::string> VoiceSounds;      // in turn
-    FIELDS(Component, AttackSound, AttackRangeSound, DieSound, TakeDamageSound, SkillSound0, SkillSound1, SkillSound2,
-           SkillSound3, SkillVoice0, VoiceSound, VoiceSounds)
+    SoundChoice attackSound, attackRangeSound, dieSound, takeDamageSound, skillSound0, skillSound1, skillSound2,
+        skillSound3, skillVoice0, voiceSound;  // the last one now and then as he attacks
+    std::vector<std::string> voiceSounds;      // in turn
+    FIELDS(Component, attackSound, attackRangeSound, dieSound, takeDamageSound, skillSound0, skillSound1, skillSound2,
+           skillSound3, skillVoice0, voiceSound, voiceSounds)
     void PlaySound(SoundType type, int index = -1);
 
 private:

@@ -11,8 +11,8 @@ void BaseSkillHero::OnCreate() {
 }
 
 void BaseSkillHero::SetData(int level) {
-    Level = level;
-    IsReady = level >= 0;
+    this->level = level;
+    isReady = level >= 0;
     if (dataAllLevelNew) dataAllLevelNew->SetLevel(level);
 }
 
@@ -24,7 +24,7 @@ void BaseSkillHero::SetDataAllLevel(std::shared_ptr<ISkillData> data, int level)
 void BaseSkillHero::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { BattleNews::HeroSkill.Raise(myHero->id); }
 
 ChargeRules BaseSkillHero::GetChargeRules() const {
-    return {Level >= 0 && dataAllLevelNew ? dataAllLevelNew->cooldown : 0};
+    return {level >= 0 && dataAllLevelNew ? dataAllLevelNew->cooldown : 0};
 }
 
 void BaseSkillHero::ShortenWait(float seconds) {
@@ -35,7 +35,7 @@ void BaseSkillHero::ShortenWait(float seconds) {
 }
 
 void BaseSkillHero::StartCooldown(float seconds) {
-    IsReady = false;
+    isReady = false;
     Invoke<&BaseSkillHero::IReady>(seconds);
 }
 
@@ -52,7 +52,7 @@ void BaseSkillHero::StopCoroutineEndSkill() {
 
 Routine BaseSkillHero::IEEndSkill() {
     constexpr float kLongest = 2;
-    myHero->skillModule.IsPlaySkillFinish = false;
+    myHero->skillModule.isPlaySkillFinish = false;
     float time = 0;
     do {
         co_await NextFrame();
@@ -63,12 +63,12 @@ Routine BaseSkillHero::IEEndSkill() {
         myHero->SetState(StateUnit::IDLE);
         myHero->canAttack = true;
     }
-    myHero->skillModule.IsPlaySkillFinish = true;
+    myHero->skillModule.isPlaySkillFinish = true;
 }
 
 void BaseSkillHero::EndSkill() {
     StopCoroutineEndSkill();
-    myHero->skillModule.IsPlaySkillFinish = true;
+    myHero->skillModule.isPlaySkillFinish = true;
     myHero->SetState(StateUnit::IDLE);
     myHero->canAttack = true;
 }

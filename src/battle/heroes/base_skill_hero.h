@@ -46,9 +46,9 @@ public:
 
     Ref<BaseHero> myHero;
     std::shared_ptr<ISkillData> dataAllLevelNew;
-    int Level = -1;   // not learnt
+    int level = -1;   // not learnt
     float range = 0;  // 0: anywhere
-    bool IsReady = false;
+    bool isReady = false;
 
     virtual void SetData(int level);
     virtual void SetDataAllLevel(std::shared_ptr<ISkillData> data) { dataAllLevelNew = std::move(data); }
@@ -57,14 +57,14 @@ public:
     virtual void Init() {}
     virtual void Stop() {}
     virtual void Hide() {}
-    virtual bool CheckCondition() { return IsReady; }
+    virtual bool CheckCondition() { return isReady; }
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
     virtual void PlaySkill() {}
     virtual ChargeRules GetChargeRules() const;  // for the player's: how long he waits
     virtual void StartCooldown(float seconds);
     void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
-    void SetReady(bool isReady) { IsReady = isReady; }
-    void IReady() { IsReady = true; }
+    void SetReady(bool isReady) { this->isReady = isReady; }
+    void IReady() { isReady = true; }
 
     void StartEndSkillCoroutine();
     void EndSkill();  // at once
@@ -74,7 +74,7 @@ protected:
     void OnCreate() override;
     template<class Record>
     const Record* Data() const {  // its numbers; none for a skill that is not learnt
-        return Level >= 0 ? dynamic_cast<const Record*>(dataAllLevelNew.get()) : nullptr;
+        return level >= 0 ? dynamic_cast<const Record*>(dataAllLevelNew.get()) : nullptr;
     }
 
 private:

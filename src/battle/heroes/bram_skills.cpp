@@ -57,12 +57,12 @@ public:
     FIELDS(BaseSkillHero, effect)
 
 protected:
-    void OnStart() override { myHero->OnAttack.Add<&BramSkill1::HandleOnAttack>(this); }
+    void OnStart() override { myHero->onAttack.Add<&BramSkill1::HandleOnAttack>(this); }
 
 private:
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<BramSkillData1>();
-        if (!skill || !IsReady || !hit.victim) return;
+        if (!skill || !isReady || !hit.victim) return;
         const Vec3 place = hit.victim->Position();
         Effect::Show(effect, place);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->region, false))
@@ -74,12 +74,12 @@ REGISTER_COMPONENT(BramSkill1)
 // Good Night: now and then a blow ends the fight, and he breathes deeply.
 class BramSkill2 : public BaseSkillHero {
 protected:
-    void OnStart() override { myHero->OnAttack.Add<&BramSkill2::HandleOnAttack>(this); }
+    void OnStart() override { myHero->onAttack.Add<&BramSkill2::HandleOnAttack>(this); }
 
 private:
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<BramSkillData2>();
-        if (!skill || !IsReady || !hit.victim || hit.victim->isDead || hit.victim->IsType(UnitType::BOSS)) return;
+        if (!skill || !isReady || !hit.victim || hit.victim->isDead || hit.victim->IsType(UnitType::BOSS)) return;
         if (Chance::Range(0.0f, 1.0f) > skill->ratio) return;
         hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero});
         const float missing = myHero->maxHealth - myHero->health;
@@ -145,7 +145,7 @@ public:
     void ReadySkill3() {
         auto* zone = SkillHeroSpawner::GetSkill(id);
         if (!zone) return;
-        zone->SetDataAllLevel(dataAllLevelNew, Level);
+        zone->SetDataAllLevel(dataAllLevelNew, level);
         const float ahead = myHero->distanceAttack * (myHero->IsFacingRight() ? 2 : -2);
         zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
         zone->Init();

@@ -9,5 +9,5 @@ void Celandine::UpdateManually() {
     m_untilNextLook = kBetweenLooks;
     if ((myState != StateUnit::IDLE && myState != StateUnit::RALLY) || target || IsStun() || !canAttack) return;
     BaseSkillHero* milk = skillModule.GetSkill(1);
-    if (milk && skillModule.IsPlaySkillFinish && milk->CheckCondition()) milk->PlaySkill();
+    if (milk && skillModule.isPlaySkillFinish && milk->CheckCondition()) milk->PlaySkill();
 }

@@ -15,7 +15,7 @@
 
 // Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
 // harder.
-class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::Range> {
+class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range> {
 public:
     EffectId::Value circle{};
     FIELDS(BaseSkillHero, circle)
@@ -31,19 +31,19 @@ public:
         const auto* skill = Data<CelandineSkillData0>();
         if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
-        Effect::Show(circle, m_place, skill->AOE);
+        Effect::Show(circle, m_place, skill->aoe);
         for (int id : StartGameData::selectedHeroes)
             if (BaseHero* hero = HeroSpawner::GetHeroActive(id);
-                hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < skill->AOE)
+                hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < skill->aoe)
                 hero->Revive();
-        for (BaseUnit* unit : FriendsWithin(m_place, skill->AOE)) {
+        for (BaseUnit* unit : FriendsWithin(m_place, skill->aoe)) {
             auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
-            halo->SetData(skill->Duration, unit);
+            halo->SetData(skill->duration, unit);
             halo->Init();
-            AffectStatEffect::Affect(skill->BonusAtkPercent, true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
-                                     true, skill->Duration);
-            AffectStatEffect::Affect(skill->BonusLifeSteal, false, unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
-                                     true, skill->Duration);
+            AffectStatEffect::Affect(skill->bonusAtkPercent, true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
+                                     true, skill->duration);
+            AffectStatEffect::Affect(skill->bonusLifeSteal, false, unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
+                                     true, skill->duration);
         }
     }
 
@@ -61,10 +61,10 @@ public:
 
     bool CheckCondition() override {
         const auto* skill = Data<CelandineSkillData1>();
-        if (!skill || !IsReady) return false;
-        const auto friends = FriendsWithin(myHero->Position(), skill->AOE);
+        if (!skill || !isReady) return false;
+        const auto friends = FriendsWithin(myHero->Position(), skill->aoe);
         return std::any_of(friends.begin(), friends.end(), [&](const BaseUnit* unit) {
-            return unit->health < unit->maxHealth * skill->HealthPercentCondition;
+            return unit->health < unit->maxHealth * skill->healthPercentCondition;
         });
     }
     void PlaySkill() override {
@@ -78,8 +78,8 @@ public:
     void ReadySkill1() {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
-        for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->AOE)) {
-            unit->Heal(skill->HpHealAmount + myHero->maxHealth * skill->BonusHpHealAmount);
+        for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->aoe)) {
+            unit->Heal(skill->hpHealAmount + myHero->maxHealth * skill->bonusHpHealAmount);
             Effect::Show(effect, unit->Position()).Follow(unit->GetNode());
         }
     }
@@ -91,24 +91,24 @@ class CelandineSkill2 : public BaseSkillHero, public IInitializable {
 public:
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
-        if (Level >= 0) InvokeRepeating<&CelandineSkill2::LookAround>(0.1f, kBetweenLooks);
+        if (level >= 0) InvokeRepeating<&CelandineSkill2::LookAround>(0.1f, kBetweenLooks);
     }
 
 protected:
-    void OnStart() override { myHero->OnGetKilled.Add<&CelandineSkill2::HandleOnGetKilled>(this); }
+    void OnStart() override { myHero->onGetKilled.Add<&CelandineSkill2::HandleOnGetKilled>(this); }
 
 private:
     void HandleOnGetKilled(const Hit&) {
         CancelInvoke();
         Encourage({});
     }
-    void LookAround() { Encourage(FriendsWithin(myHero->Position(), Data<CelandineSkillData2>()->AOE)); }
+    void LookAround() { Encourage(FriendsWithin(myHero->Position(), Data<CelandineSkillData2>()->aoe)); }
     void Encourage(const std::vector<BaseUnit*>& near) {
         for (BaseUnit* unit : m_encouraged)
             if (unit && std::find(near.begin(), near.end(), unit) == near.end()) Change(*unit, 0, 0);
         const auto* skill = Data<CelandineSkillData2>();
         for (BaseUnit* unit : near)
-            Change(*unit, std::floor(skill->BonusCritChance * 100 + 0.5f), skill->BonusCritDamage);
+            Change(*unit, std::floor(skill->bonusCritChance * 100 + 0.5f), skill->bonusCritDamage);
         m_encouraged.assign(near.begin(), near.end());
     }
     void Change(BaseUnit& unit, float chance, float damage) {
@@ -127,7 +127,7 @@ public:
     FIELDS(BaseSkillHero, missile)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 
-    bool CheckCondition() override { return IsReady && myHero->target; }
+    bool CheckCondition() override { return isReady && myHero->target; }
     void PlaySkill() override {
         const auto* skill = Data<CelandineSkillData3>();
         if (!skill) return;
@@ -151,15 +151,15 @@ private:
     void HandleOnFlyFinish(BaseBullet* ball) {
         const auto* skill = Data<CelandineSkillData3>();
         const float slow =
-            skill->SlowPercent + skill->SlowPercentBonus * myHero->maxHealth / std::max(skill->HpForSlowPercent, 1.f);
-        const auto enemies = EnemiesWithin(ball->GetNode().Position(), skill->AOE);
+            skill->slowPercent + skill->slowPercentBonus * myHero->maxHealth / std::max(skill->hpForSlowPercent, 1.f);
+        const auto enemies = EnemiesWithin(ball->GetNode().Position(), skill->aoe);
         for (BaseEnemy* enemy : enemies) {
-            enemy->EventGetAttacked({skill->Damage, skill->DamageType, AttackType::AOE, myHero});
-            if (slow > 1) Afflict::Stun(*enemy, skill->EnhanceDuration);
-            else Afflict::Slow(*enemy, slow * 100, skill->Duration);
+            enemy->EventGetAttacked({skill->damage, skill->damageType, AttackType::AOE, myHero});
+            if (slow > 1) Afflict::Stun(*enemy, skill->enhanceDuration);
+            else Afflict::Slow(*enemy, slow * 100, skill->duration);
         }
         if (BaseSkillHero* blessing = myHero->skillModule.GetSkillCurrent())
-            blessing->ShortenWait(skill->CooldownReductionPerHit * float(enemies.size()));
+            blessing->ShortenWait(skill->cooldownReductionPerHit * float(enemies.size()));
     }
     LifeRef<BaseUnit> m_enemy;
 };

@@ -12,8 +12,8 @@ REGISTER_COMPONENT(Cobble)
 
 void Cobble::OnCreate() {
     BaseHero::OnCreate();
-    HeroSelected.Add<&Cobble::HandleOnHeroSelected>(this);
-    OnDealDamage.Add<&Cobble::StunSometimes>(this);
+    heroSelected.Add<&Cobble::HandleOnHeroSelected>(this);
+    onDealDamage.Add<&Cobble::StunSometimes>(this);
 }
 
 void Cobble::Show(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades) {
@@ -26,14 +26,14 @@ void Cobble::Show(const Vec3& position, std::shared_ptr<const CobbleItemData> up
 }
 
 void Cobble::ApplyUpgrade() {
-    MaxLifeSteal += m_data->LifeSteal;
-    lifeSteal = MaxLifeSteal;
-    health = maxHealth += m_data->Hp;
-    armor = maxArmor += m_data->Armor;
-    resistance = maxResistance += m_data->Resistance;
-    for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() + m_data->Damage;
+    maxLifeSteal += m_data->lifeSteal;
+    lifeSteal = maxLifeSteal;
+    health = maxHealth += m_data->hp;
+    armor = maxArmor += m_data->armor;
+    resistance = maxResistance += m_data->resistance;
+    for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() + m_data->damage;
     constexpr float kPercent = 100;
-    attackSpeed = maxAttackSpeed / (1 + m_data->AttackSpeed / kPercent);
+    attackSpeed = maxAttackSpeed / (1 + m_data->attackSpeed / kPercent);
 }
 
 Routine Cobble::IELand(Vec3 place) {
@@ -64,8 +64,8 @@ Routine Cobble::IELand(Vec3 place) {
 }
 
 void Cobble::StunSometimes(const Hit& hit) {
-    if (m_data && hit.victim && Chance::Range(0.f, 1.f) < m_data->StunRatio)
-        Afflict::Stun(*hit.victim, m_data->StunTime);
+    if (m_data && hit.victim && Chance::Range(0.f, 1.f) < m_data->stunRatio)
+        Afflict::Stun(*hit.victim, m_data->stunTime);
 }
 
 void Cobble::HandleOnHeroSelected() {
@@ -98,7 +98,7 @@ void Cobble::Dead() {
     isDead = true;
     attackModule->SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
-    movementModule->MoveReady = movementModule->CanControl = false;
+    movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
     SetState(StateUnit::NONE);

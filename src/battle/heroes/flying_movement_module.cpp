@@ -7,7 +7,7 @@ REGISTER_COMPONENT(FlyingMovementModule)
 bool FlyingMovementModule::CheckCanMoveFly(const Vec3& position) const {
     if (!CheckCanMove()) return false;
     if (alwaysFlies || (keepsFlying && Hero().myAnim->Current() == "fly")) return true;
-    return LimitMoveFast > 0 && Vec2(position - Hero().Position()).Length() > LimitMoveFast;
+    return limitMoveFast > 0 && Vec2(position - Hero().Position()).Length() > limitMoveFast;
 }
 
 // Above everybody else, and his bar above him.

@@ -9,7 +9,7 @@ public:
     FIELDS(BaseHeroMovementModule, keepsFlying, alwaysFlies)
 
     bool CheckCanMoveFly(const Vec3& position) const;
-    bool IsFlying() const { return IsMove && GetMoveType() == MoveType::FLY; }
+    bool IsFlying() const { return isMove && GetMoveType() == MoveType::FLY; }
     void Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& onMoveComplete) override;
     void MoveComplete(const Vec3& position) override;
     std::string MoveClip() const override { return IsFlying() && !alwaysFlies ? "fly" : "move0"; }

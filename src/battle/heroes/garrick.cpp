@@ -16,7 +16,7 @@ void Garrick::OnCreate() {
 }
 
 void Garrick::InitHero(bool isFirst) {
-    IsRun = false;
+    isRun = false;
     ShootingHero::InitHero(isFirst);
     SetForm(GarrickState::HUMAN);
 }
@@ -49,8 +49,8 @@ void Garrick::CheckAttackRangedTarget() {
     if (!movementModule->CheckCanMove() || !attackModule->canAttack || attackModule->GetEnemyAttack() ||
         movementModule->IsOutside(enemy->Position()))
         return;
-    attackModule->CanListenAttack = false;
-    attackModule->AttackTypeUnit = AttackType::MELEE;
+    attackModule->canListenAttack = false;
+    attackModule->attackTypeUnit = AttackType::MELEE;
     Move(attackModule->GetPointEnemyAttack(enemy), HeroMoveType::NOT_AI);
     target = enemy;  // who waits for him from now on, and is free again when he is sent elsewhere
     enemy->GetChallenged(this);
@@ -66,7 +66,7 @@ void Garrick::StartMeleeAttack() {
 // The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
 void Garrick::SetTriggerAnim(const std::string& name) {
     const std::string asWolf = name + "_wolf";
-    if (IsRun && name == "move0") ShootingHero::SetTriggerAnim("run");
+    if (isRun && name == "move0") ShootingHero::SetTriggerAnim("run");
     else ShootingHero::SetTriggerAnim(m_state == GarrickState::WOLFMAN && myAnim->Has(asWolf) ? asWolf : name);
 }
 
@@ -83,7 +83,7 @@ void Garrick::Bite() {
     ShowBlow(biteEffect);
     BaseUnit::Attack();
     biteSound.Play();
-    OnHeroDealDamageAttack.Raise();
+    onHeroDealDamageAttack.Raise();
 }
 
 void Garrick::Shoot(BaseUnit& enemy) {
@@ -102,6 +102,6 @@ void Garrick::OnHitEnemy(BaseUnit* unit) {
     if (!unit || unit->isDead) return;
     axeSound.Play();
     EventAttack({RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
-    OnHeroDealDamageAttack.Raise();
+    onHeroDealDamageAttack.Raise();
     Effect::Show(axeEffect, unit->EffectPoint());
 }

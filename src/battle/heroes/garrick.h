@@ -16,7 +16,7 @@ public:
     FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
     OPERATIONS(ShootingHero, Claw, Bite)
 
-    bool IsRun = false;  // he does not walk
+    bool isRun = false;  // he does not walk
     void Transform();
     GarrickState GetHeroForm() const { return m_state; }
     void Claw();

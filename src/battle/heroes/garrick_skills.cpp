@@ -35,15 +35,15 @@ public:
         garrick->Transform();
         garrick->SetTriggerAnim("born");
         if (garrick->GetHeroForm() == GarrickState::HUMAN) return;
-        garrick->IsRun = m_bites = true;
+        garrick->isRun = m_bites = true;
         ApplyBonus(1);
         Invoke<&GarrickSkill0::EndTransformStateBuff>(skill->effectTime);
     }
 
 protected:
     void OnStart() override {
-        myHero->OnAttack.Add<&GarrickSkill0::OnAttack>(this);
-        myHero->OnGetKilled.Add<&GarrickSkill0::OnGetKilled>(this);
+        myHero->onAttack.Add<&GarrickSkill0::OnAttack>(this);
+        myHero->onGetKilled.Add<&GarrickSkill0::OnGetKilled>(this);
     }
 
 private:
@@ -69,7 +69,7 @@ private:
     }
     void Refund() {
         CancelInvoke();
-        if (Garrick* garrick = myHero->As<Garrick>()) garrick->IsRun = false;
+        if (Garrick* garrick = myHero->As<Garrick>()) garrick->isRun = false;
         m_bites = false;
         Change(1, 1, 1);
     }
@@ -95,9 +95,9 @@ public:
 
     void Initialize() override {
         constexpr float kBetweenLooks = 0.25f;
-        myHero->OnHeroMove.Remove<&GarrickSkill2::Rally>(this);
-        if (Level < 0) return;
-        myHero->OnHeroMove.Add<&GarrickSkill2::Rally>(this);
+        myHero->onHeroMove.Remove<&GarrickSkill2::Rally>(this);
+        if (level < 0) return;
+        myHero->onHeroMove.Add<&GarrickSkill2::Rally>(this);
         InvokeRepeating<&GarrickSkill2::CallIfHeCan>(kBetweenLooks, kBetweenLooks);
     }
     void ReadySkill2() {
@@ -116,8 +116,8 @@ public:
 private:
     void CallIfHeCan() {
         const auto* skill = Data<GarrickSkillData2>();
-        if (!skill || !IsReady || myHero->isDead || !myHero->CheckCanUseSkill() ||
-            !myHero->skillModule.IsPlaySkillFinish || !myHero->attackModule->ReadyToAttack ||
+        if (!skill || !isReady || myHero->isDead || !myHero->CheckCanUseSkill() ||
+            !myHero->skillModule.isPlaySkillFinish || !myHero->attackModule->readyToAttack ||
             myHero->myState == StateUnit::MOVE || myHero->myState == StateUnit::SKILL ||
             float(Wolfcubs().size()) >= skill->maxWolfcub || myHero->skillModule.GetSkillReady())
             return;
@@ -152,7 +152,7 @@ private:
         Node& made = Instantiate(*original, myHero->GetNode().Parent());
         WolfcubHero* cub = made.Get<WolfcubHero>();
         cub->onDeath.Add<&GarrickSkill2::OnWolfcubDeath>(this);
-        cub->OnKill.Add<&GarrickSkill2::OnWolfcubKill>(this);
+        cub->onKill.Add<&GarrickSkill2::OnWolfcubKill>(this);
         m_cubs.push_back(cub);
         return cub;
     }
@@ -187,7 +187,7 @@ public:
 
     bool CheckCondition() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
-        return Level >= 0 && m_hasLost && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform());
+        return level >= 0 && m_hasLost && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform());
     }
     void PlaySkill() override {
         m_hasLost = false;
@@ -236,7 +236,7 @@ public:
     bool CheckCondition() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
         GarrickSkill3* boys = Get<GarrickSkill3>();
-        return Level >= 0 && m_hasKilled && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform()) &&
+        return level >= 0 && m_hasKilled && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform()) &&
                !(boys && boys->CheckCondition());
     }
     void PlaySkill() override {
@@ -260,7 +260,7 @@ public:
 
 protected:
     void OnStart() override {
-        myHero->OnKill.Add<&GarrickSkill1::OnKill>(this);
+        myHero->onKill.Add<&GarrickSkill1::OnKill>(this);
         if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubKill.Add<&GarrickSkill1::Arm>(this);
     }
 

@@ -4,6 +4,6 @@
 // Brother Humphrey. He may rise again on the spot; his other skills hear whether he did.
 class Humphrey : public BaseHero {
 public:
-    Event<bool> OnRevive;
-    void HumphreyRevive(bool isRevive) { OnRevive.Raise(isRevive); }
+    Event<bool> onRevive;
+    void HumphreyRevive(bool isRevive) { onRevive.Raise(isRevive); }
 };

@@ -37,11 +37,11 @@ public:
     }
 
 protected:
-    void OnStart() override { myHero->OnKill.Add<&HumphreySkill0::HandleOnKill>(this); }
+    void OnStart() override { myHero->onKill.Add<&HumphreySkill0::HandleOnKill>(this); }
 
 private:
     void HandleOnKill(const Hit&) {
-        if (const auto* skill = Data<HumphreySkillData0>()) ShortenWait(skill->time_per_time);
+        if (const auto* skill = Data<HumphreySkillData0>()) ShortenWait(skill->timePerTime);
     }
     LifeRef<CircleBuff> m_armor;
 };
@@ -81,7 +81,7 @@ public:
     }
 
 protected:
-    void OnStart() override { myHero->OnHeroDealDamageAttack.Add<&HumphreySkill1::CountBlow>(this); }
+    void OnStart() override { myHero->onHeroDealDamageAttack.Add<&HumphreySkill1::CountBlow>(this); }
 
 private:
     void CountBlow() { ++m_blows; }
@@ -94,8 +94,8 @@ REGISTER_COMPONENT(HumphreySkill1)
 class HumphreySkill2 : public StackSkill {
 protected:
     void OnStart() override {
-        myHero->OnKill.Add<&HumphreySkill2::HandleOnKill>(this);
-        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->OnRevive.Add<&HumphreySkill2::HandleOnRevive>(this);
+        myHero->onKill.Add<&HumphreySkill2::HandleOnKill>(this);
+        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->onRevive.Add<&HumphreySkill2::HandleOnRevive>(this);
     }
     float MaxStacks() const override {
         const auto* skill = Data<HumphreySkillData2>();
@@ -128,7 +128,7 @@ public:
     FIELDS(BaseSkillHero, effect)
 
 protected:
-    void OnStart() override { myHero->OnGetKilled.Add<&HumphreySkill3::HandleOnGetKilled>(this); }
+    void OnStart() override { myHero->onGetKilled.Add<&HumphreySkill3::HandleOnGetKilled>(this); }
 
 private:
     void HandleOnGetKilled(const Hit&) {

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(Isolde)
 
-void Isolde::CallOnAddDeathMarkEffect(const Hit& hit) { OnAddDeathMarkEffect.Raise(hit); }
+void Isolde::CallOnAddDeathMarkEffect(const Hit& hit) { onAddDeathMarkEffect.Raise(hit); }
 
 void Isolde::Shoot(BaseUnit& enemy) {
     if (auto* blade = BulletSpawner::GetBullet<CuttingBullet>(missile, FirePoint())) {
@@ -16,6 +16,6 @@ void Isolde::Shoot(BaseUnit& enemy) {
 }
 
 void Isolde::HandleOnBladeHit(const Hit& hit) {
-    OnRangeAttackHitEnemy.Raise(hit);
+    onRangeAttackHitEnemy.Raise(hit);
     CallOnAddDeathMarkEffect(hit);
 }

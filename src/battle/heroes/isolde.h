@@ -4,8 +4,8 @@
 // Isolde. Always in the air; her blades cut whoever is in their way. What a blade does besides is up to her skills.
 class Isolde : public ShootingHero {
 public:
-    CombatEvent OnRangeAttackHitEnemy;  // a blade is about to hurt somebody
-    CombatEvent OnAddDeathMarkEffect;   // this hit leaves a mark
+    CombatEvent onRangeAttackHitEnemy;  // a blade is about to hurt somebody
+    CombatEvent onAddDeathMarkEffect;   // this hit leaves a mark
     Event<> beginAttackRanged;
     void CallOnAddDeathMarkEffect(const Hit& hit);
 

@@ -10,7 +10,7 @@
 #include "skill_area.h"
 
 // Moulting: a volley of blades for one place, and then a storm of them there.
-class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::Range> {
+class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::range> {
 public:
     BulletId::Value blade{}, storm{};  // the storm is a missile that only looks
     float region = 1.1f;               // of the storm
@@ -30,16 +30,16 @@ public:
 private:
     Routine IEThrow(Vec3 place) {
         constexpr float kBetweenBlades = 0.1f;
-        for (int i = 0; i < int(Data<IsoldeSkillData0>()->NumberOfBlades) && !myHero->isDead; ++i) {
+        for (int i = 0; i < int(Data<IsoldeSkillData0>()->numberOfBlades) && !myHero->isDead; ++i) {
             ThrowBlade(place);
             co_await Seconds(kBetweenBlades);
         }
         if (myHero->isDead) co_return;
         m_storm = &Effect::Launch(storm, place, region);
-        for (float time = 0; time < Data<IsoldeSkillData0>()->TimeDamage;) {
+        for (float time = 0; time < Data<IsoldeSkillData0>()->timeDamage;) {
             Cut(place);
-            time += Data<IsoldeSkillData0>()->TimeDealDamageDelay;
-            co_await Seconds(Data<IsoldeSkillData0>()->TimeDealDamageDelay);
+            time += Data<IsoldeSkillData0>()->timeDealDamageDelay;
+            co_await Seconds(Data<IsoldeSkillData0>()->timeDealDamageDelay);
         }
         if (Effect* picture = m_storm) picture->End();
     }
@@ -51,11 +51,11 @@ private:
         one->flyDistance = 0;
         one->damageType = DamageType::PHYSICS;
         one->attackType = AttackType::AOE;
-        one->Init(Data<IsoldeSkillData0>()->DamageBlade, place + offset, myHero);
+        one->Init(Data<IsoldeSkillData0>()->damageBlade, place + offset, myHero);
     }
     void Cut(const Vec3& place) {
         const auto* skill = Data<IsoldeSkillData0>();
-        const float damage = skill->DamagePerSecond + skill->BaseOnAttack * myHero->maxRangedDamage;
+        const float damage = skill->damagePerSecond + skill->baseOnAttack * myHero->maxRangedDamage;
         for (BaseEnemy* enemy : EnemiesWithin(place, region, false))
             enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
@@ -73,14 +73,14 @@ public:
     void Initialize() override {  // she is never faster than she can throw
         const auto* skill = Data<IsoldeSkillData1>();
         if (!skill) return;
-        myHero->attackSpeed = myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->MaxAttackSpeed);
+        myHero->attackSpeed = myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->maxAttackSpeed);
     }
 
 protected:
     void OnStart() override {
         Isolde* isolde = myHero->As<Isolde>();
         if (!isolde) return;
-        isolde->OnRangeAttackHitEnemy.Add<&IsoldeSkill1::HandleOnAttack>(this);
+        isolde->onRangeAttackHitEnemy.Add<&IsoldeSkill1::HandleOnAttack>(this);
         isolde->beginAttackRanged.Add<&IsoldeSkill1::HandleBeginAttackRanged>(this);
     }
 
@@ -88,19 +88,19 @@ private:
     void HandleBeginAttackRanged() { m_bursts = 0; }
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData1>();
-        if (!skill || !hit.victim || float(m_bursts) >= skill->NumberOfTargets) return;
+        if (!skill || !hit.victim || float(m_bursts) >= skill->numberOfTargets) return;
         ++m_bursts;
         const Vec3 centre = hit.victim->EffectPoint();
-        for (int i = 0; i < int(skill->NumberOfBlades); ++i) {
-            const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->NumberOfBlades;
+        for (int i = 0; i < int(skill->numberOfBlades); ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->numberOfBlades;
             const Vec3 way{std::sin(angle), std::cos(angle), 0};
             CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, centre);
             if (!one) return;
-            one->flyDistance = skill->Radius;
-            one->damageType = skill->DamageType;
+            one->flyDistance = skill->radius;
+            one->damageType = skill->damageType;
             one->attackType = AttackType::AOE;
             one->SetTarget(hit.victim);  // whom it leaves alone
-            one->Init(skill->BaseDamageOnAttack * myHero->maxRangedDamage, centre + way, myHero,
+            one->Init(skill->baseDamageOnAttack * myHero->maxRangedDamage, centre + way, myHero,
                       Bind<&IsoldeSkill1::CallOnAddDeathMark>(this));
         }
     }
@@ -116,7 +116,7 @@ class IsoldeSkill3 : public BaseSkillHero {
 public:
     void Slow(BaseUnit* victim) {
         const auto* skill = Data<IsoldeSkillData3>();
-        if (skill && victim) Afflict::Slow(*victim, skill->SlowPercent * 100, skill->SlowTime);
+        if (skill && victim) Afflict::Slow(*victim, skill->slowPercent * 100, skill->slowTime);
     }
 };
 REGISTER_COMPONENT(IsoldeSkill3)
@@ -130,7 +130,7 @@ public:
 protected:
     void OnStart() override {
         if (Isolde* isolde = myHero->As<Isolde>())
-            isolde->OnAddDeathMarkEffect.Add<&IsoldeSkill2::HandleAddDeathMarkEffect>(this);
+            isolde->onAddDeathMarkEffect.Add<&IsoldeSkill2::HandleAddDeathMarkEffect>(this);
     }
 
 private:
@@ -143,7 +143,7 @@ private:
         }
         auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
         marks->SetData(0, hit.victim);
-        marks->SetDeathMarkData(skill->BaseOnAttack * myHero->maxRangedDamage, skill->DamageType, int(skill->Stack));
+        marks->SetDeathMarkData(skill->baseOnAttack * myHero->maxRangedDamage, skill->damageType, int(skill->stack));
         marks->onBurst.Add<&IsoldeSkill2::HandleOnBurst>(this);
         marks->Init();
     }

@@ -7,7 +7,7 @@ void Mortimer::Attack() {
     if (BaseUnit* enemy = target; enemy && damage > 0)
         EventAttack({damage, damageType, AttackType::MELEE, this, enemy});
     PlayAttackSound();
-    OnHeroDealDamageAttack.Raise();
+    onHeroDealDamageAttack.Raise();
 }
 
 void Mortimer::Move(const Vec3& position, HeroMoveType type) {

@@ -22,13 +22,13 @@ public:
         End();
         myHero->SetTriggerAnim("skill0");
         myHero->ImmuneToSkill();
-        myHero->skillModule.IsPlaySkillFinish = false;
+        myHero->skillModule.isPlaySkillFinish = false;
         m_channel = Start(IEReadySkill0());
     }
     void ShowBorder() {
         const auto* skill = Data<MortimerSkillData0>();
         if (!skill || !IsCasting()) return;
-        myHero->movementModule->CanControl = true;
+        myHero->movementModule->canControl = true;
         myHero->PlaySkillSound(0);
         m_circle = &Effect::Show(effect, myHero->Position(), skill->region);
         m_isTolling = true;
@@ -45,7 +45,7 @@ private:
             const float delta = World::Get().clock.delta;
             time += delta;
             if (!m_isTolling || (untilNext -= delta) > 0) continue;
-            untilNext = Data<MortimerSkillData0>()->time_per_time;
+            untilNext = Data<MortimerSkillData0>()->timePerTime;
             Toll();
         }
         if (m_isTolling && !myHero->isDead) {
@@ -60,12 +60,12 @@ private:
         const auto* skill = Data<MortimerSkillData0>();
         float drained = 0;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
-            drained += skill->value_per_time;
-            enemy->EventGetAttacked({skill->value_per_time, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
-            Afflict::Slow(*enemy, skill->ratio1 * 100, skill->time_per_time + 0.1f);
+            drained += skill->valuePerTime;
+            enemy->EventGetAttacked({skill->valuePerTime, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
+            Afflict::Slow(*enemy, skill->ratio1 * 100, skill->timePerTime + 0.1f);
             if (std::find(m_struck.begin(), m_struck.end(), enemy) != m_struck.end()) continue;
             m_struck.push_back(enemy);
-            ShortenWait(skill->CooldownReductionPerHit);
+            ShortenWait(skill->cooldownReductionPerHit);
         }
         if (drained <= 0) return;
         myHero->Heal(drained * skill->ratio);
@@ -115,8 +115,8 @@ private:
         const auto* skill = Data<MortimerSkillData1>();
         const auto up = std::count_if(m_friends.begin(), m_friends.end(),
                                       [](const Friend& one) { return one.soldier && one.soldier->IsActive(); });
-        if (up >= int(skill->max_value)) return;
-        const bool isBig = m_small >= int(skill->max_value);
+        if (up >= int(skill->maxValue)) return;
+        const bool isBig = m_small >= int(skill->maxValue);
         m_small = isBig ? 0 : m_small + 1;
         Soldier* soldier = Take(isBig);
         if (!soldier) return;
@@ -161,7 +161,7 @@ public:
     OPERATIONS(BaseSkillHero, ReadySkill2)
 
     void PlaySkill() override {
-        IsReady = false;
+        isReady = false;
         myHero->SetTriggerAnim("skill2");
         StartEndSkillCoroutine();
     }
@@ -176,12 +176,12 @@ public:
     }
 
 protected:
-    void OnStart() override { myHero->OnAttack.Add<&MortimerSkill2::HandleOnAttack>(this); }
+    void OnStart() override { myHero->onAttack.Add<&MortimerSkill2::HandleOnAttack>(this); }
 
 private:
     void HandleOnAttack(const Hit&) {
         const auto* skill = Data<MortimerSkillData2>();
-        if (skill && Chance::GetBool(skill->ratio / 100)) IsReady = true;
+        if (skill && Chance::GetBool(skill->ratio / 100)) isReady = true;
     }
 };
 REGISTER_COMPONENT(MortimerSkill2)
@@ -189,7 +189,7 @@ REGISTER_COMPONENT(MortimerSkill2)
 // Long Memory: each kill makes him hit harder, the more so the more health he has.
 class MortimerSkill3 : public StackSkill {
 protected:
-    void OnStart() override { myHero->OnKill.Add<&MortimerSkill3::HandleOnKill>(this); }
+    void OnStart() override { myHero->onKill.Add<&MortimerSkill3::HandleOnKill>(this); }
     float MaxStacks() const override {
         const auto* skill = Data<MortimerSkillData3>();
         return skill ? skill->stacks : 0;

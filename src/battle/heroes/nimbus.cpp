@@ -8,7 +8,7 @@ void Nimbus::HandleOnTakeDamage(const Hit& hit) {
     TakeDamage(hit);
     const Hit dealt = hit.With(before - health);
     if (hit.attacker) hit.attacker->EventDealDamage(dealt);
-    if (BaseSkillHero* silverLining = skillModule.GetSkill(2); isDead && silverLining && silverLining->IsReady)
+    if (BaseSkillHero* silverLining = skillModule.GetSkill(2); isDead && silverLining && silverLining->isReady)
         silverLining->PlaySkill();
     if (isDead) EventGetKilled(dealt);
 }

@@ -10,7 +10,7 @@
 
 // Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
 // shortens the wait for the next.
-class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::Range> {
+class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range> {
 public:
     BulletId::Value cloud{};  // a missile that only looks
     FIELDS(BaseSkillHero, cloud)
@@ -28,7 +28,7 @@ public:
         if (!skill) return;
         myHero->PlaySkillSound(0);
         if (Effect* old = m_cloud) old->End();
-        m_cloud = &Effect::Launch(cloud, m_place, skill->Region);
+        m_cloud = &Effect::Launch(cloud, m_place, skill->region);
         m_rain.Stop();
         m_rain = Start(IERain(m_place));
     }
@@ -46,13 +46,13 @@ private:
     }
     void Strike(const Vec3& place, float share) {
         const auto* skill = Data<NimbusSkillData0>();
-        const float damage = skill->Damage + skill->DamageBonusPercent * myHero->resistance;
-        for (BaseEnemy* enemy : EnemiesWithin(place, skill->Region)) {
-            enemy->EventGetAttacked({damage * share, skill->DamageType, AttackType::AOE, myHero});
+        const float damage = skill->damage + skill->damageBonusPercent * myHero->resistance;
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region)) {
+            enemy->EventGetAttacked({damage * share, skill->damageType, AttackType::AOE, myHero});
             if (std::ranges::find(m_wet, enemy) != m_wet.end()) continue;
             m_wet.push_back(enemy);
-            Afflict::Slow(*enemy, skill->SlowAmount * 100, skill->SlowDuration);
-            ShortenWait(skill->CooldownReductionPerHit);
+            Afflict::Slow(*enemy, skill->slowAmount * 100, skill->slowDuration);
+            ShortenWait(skill->cooldownReductionPerHit);
         }
     }
     Vec3 m_place;
@@ -67,8 +67,8 @@ class NimbusSkill1 : public BaseSkillHero, public IInitializable {
 public:
     void Initialize() override {
         auto* skill = dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get());
-        if (!skill || Level < 0 || !StartGameData::CheckCanCalculateHeroStatInGame()) return;
-        skill->ResetChange(myHero->dataModule.HeroData->GetStats(CacheType::Skill1));
+        if (!skill || level < 0 || !StartGameData::CheckCanCalculateHeroStatInGame()) return;
+        skill->ResetChange(myHero->dataModule.heroData->GetStats(CacheType::Skill1));
         m_resistance = myHero->resistance;
         m_damage = myHero->minRangedDamage;
         InvokeRepeating<&NimbusSkill1::BonusStats>(1, 1);
@@ -96,31 +96,31 @@ public:
         if (!skill) return;
         StandUp();  // first: whatever leaves him would treat him as fallen
         if (!std::exchange(m_isOpen, true)) {
-            SetBonus(skill->DamageBonusPercent * myHero->maxRangedDamage);
+            SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
             myHero->SetTriggerAnim("skill2");
             myHero->RemoveAllEffectDebuff();  // and he does what he was told meanwhile
-            Invoke<&NimbusSkill2::EndEffect>(skill->ImmortalDuration);
+            Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
         }
         auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
-        guard->SetData(skill->ImmortalDuration, myHero);
+        guard->SetData(skill->immortalDuration, myHero);
         guard->Init();
     }
 
 protected:
-    void OnStart() override { myHero->OnGetKilled.Add<&NimbusSkill2::OnDead>(this); }
+    void OnStart() override { myHero->onGetKilled.Add<&NimbusSkill2::OnDead>(this); }
 
 private:
     void OnDead(const Hit&) {
         CancelInvoke();
         m_isOpen = false;
         SetBonus(0);
-        IsReady = Level >= 0;
+        isReady = level >= 0;
     }
     void StandUp() {
         if (!myHero->isDead) return;
         myHero->isDead = false;
-        myHero->SetHealth(Data<NimbusSkillData2>()->MinHp);
+        myHero->SetHealth(Data<NimbusSkillData2>()->minHp);
     }
     void SetBonus(float bonus) {
         for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
@@ -141,9 +141,9 @@ public:
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 
-    bool CheckCondition() override { return IsReady && myHero->target; }
+    bool CheckCondition() override { return isReady && myHero->target; }
     void PlaySkill() override {
-        IsReady = false;
+        isReady = false;
         m_enemy = myHero->target.Get();
         myHero->SetTriggerAnim("skill3");
         StartEndSkillCoroutine();
@@ -153,23 +153,23 @@ public:
         const BaseUnit* aim = std::exchange(m_enemy, nullptr);
         if (!skill || !aim) return;
         const Vec3 place = aim->Position();
-        const float damage = m_damage + aim->maxHealth * skill->NumberTargetHpPercentForDamageBonus;
+        const float damage = m_damage + aim->maxHealth * skill->numberTargetHpPercentForDamageBonus;
         myHero->PlaySkillSound(3);
         Effect::Show(effect, place);
-        for (BaseEnemy* enemy : EnemiesWithin(place, skill->Regions))
-            myHero->EventAttack({damage, skill->DamageTypes, AttackType::AOE, myHero, enemy});
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->regions))
+            myHero->EventAttack({damage, skill->damageTypes, AttackType::AOE, myHero, enemy});
     }
 
 protected:
-    void OnStart() override { myHero->OnHeroBeginAttack.Add<&NimbusSkill3::HandleOnHeroBeginAttack>(this); }
+    void OnStart() override { myHero->onHeroBeginAttack.Add<&NimbusSkill3::HandleOnHeroBeginAttack>(this); }
 
 private:
     void HandleOnHeroBeginAttack() {
         const auto* skill = Data<NimbusSkillData3>();
-        if (!skill || IsReady) return;
+        if (!skill || isReady) return;
         m_damage = myHero->GetRangedDamageRandom();
-        const float steps = m_damage / std::max(skill->NumberAtkForDamageBonus, 1.f);
-        IsReady = Chance::GetBool(skill->DamageBonusChance + steps * skill->NumberAtkForDamageBonusChance);
+        const float steps = m_damage / std::max(skill->numberAtkForDamageBonus, 1.f);
+        isReady = Chance::GetBool(skill->damageBonusChance + steps * skill->numberAtkForDamageBonusChance);
     }
     LifeRef<BaseUnit> m_enemy;
     float m_damage = 0;

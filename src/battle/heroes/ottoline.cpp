@@ -9,7 +9,7 @@ bool Ottoline::IsTeleporting() const {
 }
 
 void Ottoline::Move(const Vec3& position, HeroMoveType type) {
-    const bool isFar = Vec2(position - Position()).Length() > movementModule->LimitMoveFast;
+    const bool isFar = Vec2(position - Position()).Length() > movementModule->limitMoveFast;
     const bool isLeaving = myAnim->Current() == "vanish";
     if ((!isFar && !isLeaving) || !movementModule->CheckCanMove()) return ShootingHero::Move(position, type);
     movementModule->StopMoveIgnoreCallback();
@@ -24,7 +24,7 @@ void Ottoline::Move(const Vec3& position, HeroMoveType type) {
 
 void Ottoline::StepOut() {
     if (!IsTeleporting()) return;
-    GetNode().SetPosition(movementModule->NextPoint);
+    GetNode().SetPosition(movementModule->nextPoint);
     Effect::Show(teleportEffect, Position());
     SetTriggerAnim("appear");
 }
@@ -43,7 +43,7 @@ void Ottoline::OnCancelCombat() {
 void Ottoline::Skill(const Vec3& place) {
     if (!IsTeleporting() || !skillModule.canSkill || !skillModule.CheckUseSkillInRange(Position(), place))
         return ShootingHero::Skill(place);
-    skillModule.NextPoint = {place.x, place.y, place.y / 10};
+    skillModule.nextPoint = {place.x, place.y, place.y / 10};
     skillModule.skillActiveReady = true;
     canAttack = false;
 }
@@ -51,7 +51,7 @@ void Ottoline::Skill(const Vec3& place) {
 // ---- The skill that lasts while it is aimed
 
 void Ottoline::SelectSkillHero() {
-    skillModule.NextPoint = movementModule->NextPoint;
+    skillModule.nextPoint = movementModule->nextPoint;
     if (myAnim->IsTag("move")) {  // as soon as she is there
         canAttack = false;
         skillModule.skillActiveReady = true;
@@ -70,7 +70,7 @@ void Ottoline::SelectSkillHero() {
 }
 
 void Ottoline::CastArmedSkill() {
-    const bool isOnlySelected = Vec2(skillModule.NextPoint - movementModule->NextPoint).Length() == 0;
+    const bool isOnlySelected = Vec2(skillModule.nextPoint - movementModule->nextPoint).Length() == 0;
     if (isOnlySelected) SelectSkillHero();
     else ShootingHero::CastArmedSkill();
 }
@@ -82,6 +82,6 @@ void Ottoline::CancelSelectSkillHero() {
 }
 
 void Ottoline::UseAllSkillStack() {
-    CheckUseAllSkillStack = true;
+    checkUseAllSkillStack = true;
     m_isQuiet = false;
 }

@@ -10,7 +10,7 @@ public:
     FIELDS(ShootingHero, teleportEffect)
     OPERATIONS(ShootingHero, StepOut, Arrive)
 
-    bool CheckUseAllSkillStack = false;  // the last charge is spent: she closes the book after it
+    bool checkUseAllSkillStack = false;  // the last charge is spent: she closes the book after it
     void StepOut();
     void Arrive();
 

@@ -36,7 +36,7 @@ public:
             const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.f);
             ball->Init(kFlight, m_place, damage, skill->region, skill->damageType, myHero);
         }
-        const bool isLast = std::exchange(ottoline->CheckUseAllSkillStack, false);
+        const bool isLast = std::exchange(ottoline->checkUseAllSkillStack, false);
         if (isLast || !myHero->isCommanded) StartEndSkillCoroutine();
     }
 
@@ -52,7 +52,7 @@ public:
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 
-    bool CheckCondition() override { return IsReady && myHero->attackModule->AttackTypeUnit == AttackType::RANGED; }
+    bool CheckCondition() override { return isReady && myHero->attackModule->attackTypeUnit == AttackType::RANGED; }
     void PlaySkill() override {
         const auto* skill = Data<OttolineSkillData1>();
         if (!skill) return;
@@ -98,14 +98,14 @@ public:
     FIELDS(BaseSkillHero, effect)
 
 protected:
-    void OnStart() override { myHero->OnDealDamage.Add<&OttolineSkill2::HandleOnDealDamage>(this); }
+    void OnStart() override { myHero->onDealDamage.Add<&OttolineSkill2::HandleOnDealDamage>(this); }
 
 private:
     void HandleOnDealDamage(const Hit& hit) {
         const auto* skill = Data<OttolineSkillData2>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
         auto* mark = EffectSpawner::GetEffect<MagicMarkEffect>(effect);
-        mark->SetMagicMarkData(skill->value, skill->damage_type, skill->region, skill->time, myHero, hit.victim);
+        mark->SetMagicMarkData(skill->value, skill->damageType, skill->region, skill->time, myHero, hit.victim);
         mark->Init();
     }
 };
@@ -115,8 +115,8 @@ REGISTER_COMPONENT(OttolineSkill2)
 class OttolineSkill3 : public BaseSkillHero {
 protected:
     void OnStart() override {
-        myHero->OnKill.Add<&OttolineSkill3::HandleOnKill>(this);
-        myHero->OnDealDamage.Add<&OttolineSkill3::HandleOnDealDamage>(this);
+        myHero->onKill.Add<&OttolineSkill3::HandleOnKill>(this);
+        myHero->onDealDamage.Add<&OttolineSkill3::HandleOnDealDamage>(this);
     }
 
 private:

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(Percy)
 
 void Percy::InitHero(bool isFirst) {
     BaseHero::InitHero(isFirst);
-    movementModule->LimitMoveFast = moveSpeedFast;
+    movementModule->limitMoveFast = moveSpeedFast;
 }
 
 void Percy::TakeDamage(const Hit& hit) { BaseHero::TakeDamage(hit.With(hit.damage - reduceDamage * hit.damage)); }
@@ -27,24 +27,24 @@ Percy* Percy::CallImage(const Vec3& place, float strength, float seconds, float 
 void Percy::BeImageOf(Percy& hero, float strength) {
     m_owner = &hero;
     myAnim->SetFigure(hero.myAnim->figure);
-    dataModule.LoadBaseData(hero.dataModule.HeroData, *this);
+    dataModule.LoadBaseData(hero.dataModule.heroData, *this);
     id = kImage;
     for (float* stat : {&maxHealth, &maxArmor, &maxResistance}) *stat *= strength;
     for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() * strength;
     InitHero(false);
     SetActiveAura(false);
-    movementModule->CanControl = skillModule.canSkill = false;
+    movementModule->canControl = skillModule.canSkill = false;
     movementModule->SetDirection(hero.movementModule->Direction());
 }
 
 Routine Percy::IEFollow(float distance) {
     constexpr float kNear = 0.5f, kBetweenLooks = 1;
-    const Vec3 post = m_owner->movementModule->RallyPoint;
+    const Vec3 post = m_owner->movementModule->rallyPoint;
     while (true) {
         co_await Seconds(kBetweenLooks);
         const Percy* hero = m_owner;
         if (isDead || !hero) co_return;
-        const bool hasLeft = Vec2(hero->movementModule->RallyPoint - post).Length() > 1e-5f;
+        const bool hasLeft = Vec2(hero->movementModule->rallyPoint - post).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;
         const float turn = float(Chance::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
         const Vec3 way = hero->movementModule->Direction();

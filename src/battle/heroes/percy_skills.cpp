@@ -73,7 +73,7 @@ public:
     void CountBlow() { ++m_blows; }
 
 protected:
-    void OnStart() override { myHero->OnHeroDealDamageAttack.Add<&PercySkill3::CountBlow>(this); }
+    void OnStart() override { myHero->onHeroDealDamageAttack.Add<&PercySkill3::CountBlow>(this); }
 
 private:
     int m_blows = 0;
@@ -89,10 +89,10 @@ public:
 
     bool CheckCondition() override {
         PercySkill3* smash = Get<PercySkill3>();
-        return IsReady && !(smash && smash->CheckCondition());
+        return isReady && !(smash && smash->CheckCondition());
     }
     void PlaySkill() override {
-        IsReady = false;
+        isReady = false;
         if (PercySkill3* smash = Get<PercySkill3>()) smash->CountBlow();
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
@@ -108,12 +108,12 @@ public:
     }
 
 protected:
-    void OnStart() override { myHero->OnTakeDamage.Add<&PercySkill1::HandleOnTakeDamage>(this); }
+    void OnStart() override { myHero->onTakeDamage.Add<&PercySkill1::HandleOnTakeDamage>(this); }
 
 private:
     void HandleOnTakeDamage(const Hit& hit) {
         const auto* skill = Data<PercySkillData1>();
-        if (skill && hit.damage > 0 && Chance::GetBool(skill->ratio)) IsReady = true;
+        if (skill && hit.damage > 0 && Chance::GetBool(skill->ratio)) isReady = true;
     }
 };
 REGISTER_COMPONENT(PercySkill1)

@@ -6,15 +6,15 @@
 REGISTER_COMPONENT(RangeExp)
 
 void RangeExp::OnStart() {
-    if (myHost->level >= BuildSettings::Instance().LimitMaxLevelHero) GetNode().SetActive(false);
+    if (myHost->level >= BuildSettings::Instance().limitMaxLevelHero) GetNode().SetActive(false);
 }
 
 void RangeExp::OnContactBegin(Collider& other) {
-    if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->OnGetKilled.Add<&RangeExp::HandleOnGetKilled>(this);
+    if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->onGetKilled.Add<&RangeExp::HandleOnGetKilled>(this);
 }
 
 void RangeExp::OnContactEnd(Collider& other) {
-    if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->OnGetKilled.Remove<&RangeExp::HandleOnGetKilled>(this);
+    if (BaseEnemy* enemy = other.Get<BaseEnemy>()) enemy->onGetKilled.Remove<&RangeExp::HandleOnGetKilled>(this);
 }
 
 void RangeExp::HandleOnGetKilled(const Hit& hit) {

@@ -13,7 +13,7 @@ void Rory::SetFillAmount(float part) {
 void Rory::SetPower(bool isUp) {
     isPowerUp = stackBar->isFullColor = isUp;
     stackBar->SetCanStack(!isUp);
-    OnPowerUp.Raise(isUp);
+    onPowerUp.Raise(isUp);
 }
 
 void Rory::HandleOnHeroDealDamageAttack() {

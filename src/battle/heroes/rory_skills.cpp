@@ -52,8 +52,8 @@ private:
     }
     void HandleOnDetectEnemy(const Hit& hit) {
         const auto* skill = Data<RorySkillData0>();
-        hit.victim->EventGetAttacked({m_damage, skill->damage_type, AttackType::DAMAGE_OVER_TIME, myHero});
-        Afflict::Burn(*hit.victim, skill->value_per_time / 100 * hit.victim->maxHealth,
+        hit.victim->EventGetAttacked({m_damage, skill->damageType, AttackType::DAMAGE_OVER_TIME, myHero});
+        Afflict::Burn(*hit.victim, skill->valuePerTime / 100 * hit.victim->maxHealth,
                       m_isPowerUp ? skill->time1 : skill->time, myHero);
     }
     Vec3 m_place;
@@ -89,7 +89,7 @@ public:
             constexpr float kWide = 0.6f;  // as high as it is long, at each place
             const Vec2 way = enemy->Position() - myHero->Position();
             if (way.x * side < 0 || std::abs(way.y) > std::max(kWide * way.x * side, 0.2f)) continue;
-            enemy->EventGetAttacked({skill->max_value, skill->damage_type, AttackType::AOE, myHero});
+            enemy->EventGetAttacked({skill->maxValue, skill->damageType, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, isPowerUp ? skill->time1 : skill->time);
             if (!enemy->isDead) victims.push_back(enemy);
         }
@@ -105,11 +105,11 @@ class RorySkill2 : public BaseSkillHero, public IInitializable {
 public:
     void Initialize() override {
         constexpr float kBetweenLooks = 0.25f;
-        if (Level >= 0) InvokeRepeating<&RorySkill2::Count>(kBetweenLooks, kBetweenLooks);
+        if (level >= 0) InvokeRepeating<&RorySkill2::Count>(kBetweenLooks, kBetweenLooks);
     }
 
 protected:
-    void OnStart() override { myHero->OnGetKilled.Add<&RorySkill2::HandleOnGetKilled>(this); }
+    void OnStart() override { myHero->onGetKilled.Add<&RorySkill2::HandleOnGetKilled>(this); }
 
 private:
     void HandleOnGetKilled(const Hit&) { SetBonus(0, 0); }
@@ -140,7 +140,7 @@ public:
         bar.SetMaxStack(skill->stack);
         m_rory->SetStack(0);
     }
-    bool CheckCondition() override { return IsReady && m_rory && m_rory->IsFullStack(); }
+    bool CheckCondition() override { return isReady && m_rory && m_rory->IsFullStack(); }
     void PlaySkill() override {
         const auto* skill = Data<RorySkillData3>();
         myHero->SetTriggerAnim("skill3");
@@ -158,24 +158,24 @@ public:
 
 protected:
     void OnStart() override {
-        myHero->OnKill.Add<&RorySkill3::HandleOnKill>(this);
-        myHero->OnGetKilled.Add<&RorySkill3::HandleOnGetKilled>(this);
+        myHero->onKill.Add<&RorySkill3::HandleOnKill>(this);
+        myHero->onGetKilled.Add<&RorySkill3::HandleOnGetKilled>(this);
     }
 
 private:
     void HandleOnKill(const Hit&) {
-        if (Level >= 0 && m_rory) m_rory->IncrementStack(1);
+        if (level >= 0 && m_rory) m_rory->IncrementStack(1);
     }
     void HandleOnGetKilled(const Hit&) {
         if (!m_rory) return;
         RemoveBuff();
         m_rory->SetStack(0);
-        IsReady = Level >= 0;
+        isReady = level >= 0;
     }
     void RemoveBuff() {
         if (!m_rory->isPowerUp) return;
         CancelInvoke();
-        IsReady = true;
+        isReady = true;
         myHero->ChangeAttackSpeed(this, 1);
         myHero->ChangePace(this, 1);
         m_rory->stackBar->fillTime = 0.25f;

@@ -31,7 +31,7 @@ public:
         myHero->PlaySkillSound(0);
         Effect::Show(smoke, myHero->EffectPoint());
         SetShadow(true);
-        Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadow_time);
+        Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadowTime);
 
         constexpr float kReach = 3;
         m_struck.clear();
@@ -48,8 +48,8 @@ public:
 
 protected:
     void OnStart() override {
-        myHero->OnGetKilled.Add<&SableSkill0::HandleOnGetKilled>(this);
-        myHero->OnKill.Add<&SableSkill0::HandleOnKill>(this);
+        myHero->onGetKilled.Add<&SableSkill0::HandleOnGetKilled>(this);
+        myHero->onKill.Add<&SableSkill0::HandleOnKill>(this);
     }
 
 private:
@@ -60,13 +60,13 @@ private:
             return;
         m_struck.push_back(hit.victim);
         Effect::Show(kBladeFlash, hit.victim->EffectPoint());
-        const float damage = skill->damage_per_shadow + hit.victim->maxHealth * skill->hp_percent_per_shadow;
-        hit.victim->EventGetAttacked({damage, skill->damage_shadow_type, AttackType::MELEE, myHero});
+        const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->hpPercentPerShadow;
+        hit.victim->EventGetAttacked({damage, skill->damageShadowType, AttackType::MELEE, myHero});
     }
     void SetShadow(bool isShadow) {
         const auto* skill = Data<SableSkillData0>();
         if (std::exchange(m_isShadow, isShadow) == isShadow) return;
-        myHero->ChangeDamageTaken(this, isShadow ? -skill->damage_reduce_percent : 0, DamageChangeType::ANY);
+        myHero->ChangeDamageTaken(this, isShadow ? -skill->damageReducePercent : 0, DamageChangeType::ANY);
         if (isShadow) myHero->RemoveAllEffectDebuff(), myHero->Immune();
         else myHero->RemoveImmune();
         if (Sable* sable = myHero->As<Sable>(); sable && !sable->isDead)
@@ -79,7 +79,7 @@ private:
     }
     void HandleOnKill(const Hit&) {
         if (!m_isShadow) return;
-        const float more = Data<SableSkillData0>()->hp_increase_by_skill;
+        const float more = Data<SableSkillData0>()->hpIncreaseBySkill;
         myHero->maxHealth += more;
         myHero->SetHealth(myHero->health + more);
     }
@@ -92,12 +92,12 @@ REGISTER_COMPONENT(SableSkill0)
 class SableSkill1 : public BaseSkillHero {
 public:
     OPERATIONS(BaseSkillHero, ReadySkill1)
-    Event<BaseUnit*> OnKillByMark;
+    Event<BaseUnit*> onKillByMark;
     void CountAttack() { ++m_attacks; }
 
     bool CheckCondition() override {
         const auto* skill = Data<SableSkillData1>();
-        return skill && float(m_attacks) >= skill->stack && myHero->attackModule->AttackTypeUnit == AttackType::MELEE;
+        return skill && float(m_attacks) >= skill->stack && myHero->attackModule->attackTypeUnit == AttackType::MELEE;
     }
     void PlaySkill() override {
         m_attacks = 0;
@@ -108,25 +108,24 @@ public:
     void ReadySkill1() {
         const auto* skill = Data<SableSkillData1>();
         if (!skill) return;
-        const float damage = skill->damage + myHero->maxHealth * skill->bonus_hp_percent;
+        const float damage = skill->damage + myHero->maxHealth * skill->bonusHpPercent;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
             auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);
-            mark->SetData(skill->time_mark, enemy);
-            mark->SableMarkSetData(skill->poison_per_time, skill->damage_bonus_target_percent, DamageType::PHYSICS,
-                                   true);
+            mark->SetData(skill->timeMark, enemy);
+            mark->SableMarkSetData(skill->poisonPerTime, skill->damageBonusTargetPercent, DamageType::PHYSICS, true);
             mark->onExpire.Add<&SableSkill1::HandleMarkExpire>(this);
             mark->Init();
-            myHero->EventAttack({damage, skill->damage_type, AttackType::AOE, myHero, enemy});
+            myHero->EventAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});
         }
         myHero->InvokeEventOnHeroDealDamageAttack();
     }
 
 protected:
-    void OnStart() override { myHero->OnHeroBeginAttack.Add<&SableSkill1::CountAttack>(this); }
+    void OnStart() override { myHero->onHeroBeginAttack.Add<&SableSkill1::CountAttack>(this); }
 
 private:
     void HandleMarkExpire(BaseUnit* unit) {
-        if (unit && unit->isDead) OnKillByMark.Raise(unit);
+        if (unit && unit->isDead) onKillByMark.Raise(unit);
     }
     int m_attacks = 0;
 };
@@ -141,7 +140,7 @@ public:
         const auto* skill = Data<SableSkillData2>();
         if (!skill || hit.damage <= 0 || (hit.kind != AttackType::MELEE && hit.kind != AttackType::RANGED))
             return false;
-        if (!myHero->CheckIsMeleeAttack() || !myHero->attackModule->IsAttack || !myHero->CheckCanUseSkill() ||
+        if (!myHero->CheckIsMeleeAttack() || !myHero->attackModule->isAttack || !myHero->CheckCanUseSkill() ||
             myHero->myAnim->IsTag("skill") || !Chance::GetBool(skill->rate))
             return false;
         myHero->ResetReadyAttack();
@@ -179,7 +178,7 @@ class SableSkill3 : public StackSkill {
 protected:
     void OnStart() override {
         if (SableSkill1* signature = Get<SableSkill1>())
-            signature->OnKillByMark.Add<&SableSkill3::HandleOnKillByMark>(this);
+            signature->onKillByMark.Add<&SableSkill3::HandleOnKillByMark>(this);
     }
     float MaxStacks() const override {
         const auto* skill = Data<SableSkillData3>();
@@ -194,7 +193,7 @@ protected:
 
 private:
     void HandleOnKillByMark(BaseUnit*) {
-        if (Level >= 0) AddStack();
+        if (level >= 0) AddStack();
     }
 };
 REGISTER_COMPONENT(SableSkill3)

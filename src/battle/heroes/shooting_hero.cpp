@@ -12,7 +12,7 @@ Vec3 ShootingHero::FirePoint() const {
 }
 
 void ShootingHero::HeroAttack() {
-    if (attackModule->AttackTypeUnit == AttackType::RANGED) targetRange = target.Get();
+    if (attackModule->attackTypeUnit == AttackType::RANGED) targetRange = target.Get();
     BaseHero::HeroAttack();
 }
 

@@ -21,6 +21,6 @@ public:
 
 protected:
     virtual void Shoot(BaseUnit& enemy);
-    void HandleOnHit(BaseUnit*) { OnHeroDealDamageAttack.Raise(); }
+    void HandleOnHit(BaseUnit*) { onHeroDealDamageAttack.Raise(); }
     LifeRef<BaseUnit> targetRange;  // at whom he aimed when he drew
 };

@@ -3,10 +3,10 @@
 #include "base_hero.h"
 
 void StackSkill::Initialize() {
-    if (Level < 0) return;
+    if (level < 0) return;
     m_bar = myHero->GetNode().GetInChildren<StackBar>();
-    myHero->OnGetKilled.Remove<&StackSkill::HandleOnGetKilled>(this);
-    myHero->OnGetKilled.Add<&StackSkill::HandleOnGetKilled>(this);
+    myHero->onGetKilled.Remove<&StackSkill::HandleOnGetKilled>(this);
+    myHero->onGetKilled.Add<&StackSkill::HandleOnGetKilled>(this);
     if (!m_bar) return;
     m_bar->GetNode().SetActive(true);
     m_bar->SetMaxStack(MaxStacks());

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(Tavish)
 void Tavish::StartMeleeAttack() {
     constexpr int kSwings = 3;
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    m_swing = Chance::Range(0, kSwings) + (IsRage ? kSwings : 0);
+    m_swing = Chance::Range(0, kSwings) + (isRage ? kSwings : 0);
     SetTriggerAnim("attack" + std::to_string(m_swing));
 }
 

@@ -4,7 +4,7 @@
 // Tavish. In rage, which one of his skills brings, he fights with other swings.
 class Tavish : public ShootingHero {
 public:
-    bool IsRage = false;
+    bool isRage = false;
     void StartMeleeAttack() override;
     void StartRangeAttack() override;
     void PlayAttackSound() override { PlaySound(SoundType::ATTACK, m_swing); }

@@ -21,7 +21,7 @@
 #include "tavish.h"
 
 // Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
-class TavishSkill0 : public AimedSkill<&TavishSkillData0::Range> {
+class TavishSkill0 : public AimedSkill<&TavishSkillData0::range> {
 public:
     BulletId::Value sweep{};  // a missile that only looks
     FIELDS(BaseSkillHero, sweep)
@@ -37,14 +37,14 @@ public:
     void ReadySkill0() {
         const auto* skill = Data<TavishSkillData0>();
         if (!skill) return;
-        const float radius = skill->Region * 1.4f;  // the table counts in lances
+        const float radius = skill->region * 1.4f;  // the table counts in lances
         Effect::Launch(sweep, myHero->Position(), radius);
         const float attack = std::max(myHero->maxDamage, myHero->maxRangedDamage);
-        const float damage = skill->BaseDamage + skill->DamageBonusFromAtk * attack;
+        const float damage = skill->baseDamage + skill->damageBonusFromAtk * attack;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), radius)) {
-            enemy->EventGetAttacked({damage, skill->DamageType, AttackType::AOE, myHero});
-            if (enemy->isDead) ShortenWait(skill->CoolDownReduceEachKilledEnemy);
-            else Afflict::Slow(*enemy, skill->SlowPercent * 100, skill->SlowTime);
+            enemy->EventGetAttacked({damage, skill->damageType, AttackType::AOE, myHero});
+            if (enemy->isDead) ShortenWait(skill->coolDownReduceEachKilledEnemy);
+            else Afflict::Slow(*enemy, skill->slowPercent * 100, skill->slowTime);
         }
     }
 };
@@ -59,11 +59,11 @@ public:
 
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
-        if (Level >= 0) InvokeRepeating<&TavishSkill2::Look>(kBetweenLooks, kBetweenLooks);
+        if (level >= 0) InvokeRepeating<&TavishSkill2::Look>(kBetweenLooks, kBetweenLooks);
     }
 
 protected:
-    void OnStart() override { myHero->OnAttack.Add<&TavishSkill2::HandleOnAttack>(this); }
+    void OnStart() override { myHero->onAttack.Add<&TavishSkill2::HandleOnAttack>(this); }
 
 private:
     void Look() {
@@ -75,7 +75,7 @@ private:
             if (unit->As<DragoonSoldier>()) Guard(*unit);
         }
         for (Stat* damage : myHero->DamageRanges())
-            damage->Multiply(this, 1 + skill->AttackBonusPerNearHero * float(near));
+            damage->Multiply(this, 1 + skill->attackBonusPerNearHero * float(near));
         int fallen = 0;
         for (int id : StartGameData::selectedHeroes) {
             const BaseHero* hero = HeroSpawner::GetHeroActive(id);
@@ -90,7 +90,7 @@ private:
         StartEndSkillCoroutine();
     }
     bool IsFree() const {
-        return myHero->skillModule.IsPlaySkillFinish && myHero->myState != StateUnit::MOVE &&
+        return myHero->skillModule.isPlaySkillFinish && myHero->myState != StateUnit::MOVE &&
                myHero->myState != StateUnit::SKILL;
     }
     void Guard(BaseUnit& dragoon) {
@@ -98,14 +98,14 @@ private:
         dragoon.RemoveAllEffectDebuff();
         if (dragoon.As<DragoonSoul>() || dragoon.FindEffect(guard)) return;
         auto* more = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(guard);
-        more->SetExtraTime(Data<TavishSkillData2>()->BonusDragoonSoulTime);
+        more->SetExtraTime(Data<TavishSkillData2>()->bonusDragoonSoulTime);
         more->SetData(kUntilNextLook, &dragoon);
         more->Init();
     }
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<TavishSkillData2>();
         if (!skill || m_fallen <= 0 || !hit.victim || hit.victim->isDead) return;
-        const float damage = skill->DamageBase + hit.victim->maxHealth * skill->DamageBonusByHpPerDeathHero;
+        const float damage = skill->damageBase + hit.victim->maxHealth * skill->damageBonusByHpPerDeathHero;
         hit.victim->EventTakeDamage({damage * float(m_fallen), DamageType::MAGIC, hit.kind, myHero});
     }
     int m_fallen = 0;  // whom he avenges
@@ -120,10 +120,10 @@ public:
     FIELDS(BaseSkillHero, effect)
 
     void Initialize() override {
-        if (Level >= 0) EndRage();
+        if (level >= 0) EndRage();
         StackSkill::Initialize();
     }
-    bool CheckCondition() override { return IsReady && !IsRage() && MaxStacks() > 0 && Stacks() >= MaxStacks(); }
+    bool CheckCondition() override { return isReady && !IsRage() && MaxStacks() > 0 && Stacks() >= MaxStacks(); }
     void PlaySkill() override {
         const auto* skill = Data<TavishSkillData1>();
         SetRage(true);
@@ -131,42 +131,42 @@ public:
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectPoint());
         StartEndSkillCoroutine();
-        Invoke<&TavishSkill1::EndRage>(skill->RageTime);
+        Invoke<&TavishSkill1::EndRage>(skill->rageTime);
         std::vector<BaseEnemy*> enemies =
-            EnemiesWithin(myHero->Position(), std::max(skill->SummonRange, myHero->maxAttackRange), false);
-        for (int i = 0; i < skill->MaxDragoonSoul && !enemies.empty(); ++i)
+            EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
+        for (int i = 0; i < skill->maxDragoonSoul && !enemies.empty(); ++i)
             SummonDragoonSoul(*enemies[size_t(Chance::Range(0, int(enemies.size())))], i);
     }
     bool Dodges(const Hit& hit) override {
         const auto* skill = Data<TavishSkillData1>();
         return skill && hit.damage > 0 && IsRage() &&
-               (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED) && Chance::GetBool(skill->EvasionRate);
+               (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED) && Chance::GetBool(skill->evasionRate);
     }
 
 protected:
-    void OnStart() override { myHero->OnHeroBeginAttack.Add<&TavishSkill1::OnBeginAttack>(this); }
+    void OnStart() override { myHero->onHeroBeginAttack.Add<&TavishSkill1::OnBeginAttack>(this); }
     float MaxStacks() const override {
         const auto* skill = Data<TavishSkillData1>();
-        return skill ? skill->AttacksToRage : 0;
+        return skill ? skill->attacksToRage : 0;
     }
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<TavishSkillData1>();
         if (!skill) return;
-        myHero->ChangeAttackSpeed(this, 1, -skill->AttackSpeedBonusPerAttacks * stacks);
-        myHero->lifeSteal.Add(this, skill->LifeStealBonusPerAttacks * stacks);
+        myHero->ChangeAttackSpeed(this, 1, -skill->attackSpeedBonusPerAttacks * stacks);
+        myHero->lifeSteal.Add(this, skill->lifeStealBonusPerAttacks * stacks);
     }
     void OnDead() override { EndRage(); }
 
 private:
     bool IsRage() const {
         const Tavish* tavish = myHero->As<Tavish>();
-        return tavish && tavish->IsRage;
+        return tavish && tavish->isRage;
     }
     void SetRage(bool isOn) {
-        if (Tavish* tavish = myHero->As<Tavish>()) tavish->IsRage = isOn;
+        if (Tavish* tavish = myHero->As<Tavish>()) tavish->isRage = isOn;
     }
     void OnBeginAttack() {
-        if (Level >= 0 && !IsRage()) AddStack();
+        if (level >= 0 && !IsRage()) AddStack();
     }
     void EndRage() {
         CancelInvoke<&TavishSkill1::EndRage>();
@@ -183,17 +183,17 @@ private:
         const Vec3 place = isHeld ? myHero->GetEngagePoint(&enemy) : myHero->GetCombatPoint(&enemy);
         soul->GetNode().SetPosition(place);
         soul->GetNode().SetActive(true);
-        soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->RageTime;
+        soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;
 
         const Progress& info = Profile<Progress>();
-        const bool isOpen = info.UnlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
-                            info.UnlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
+        const bool isOpen = info.unlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
+                            info.unlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
         const int upgrade = isOpen ? info.GetTowerUpgradeLevel(UpgradeType::Barrack) : 0;
         const int purple = isOpen ? info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Barrack) : 0;
         soul->InitBaseTowerData(*row, upgrade, purple);
         soul->Init(place, index, purple);
-        soul->UpgradeSkill(0, std::min(Level, 2));
-        soul->UpgradeSkill(1, std::min(Level, 2));
+        soul->UpgradeSkill(0, std::min(level, 2));
+        soul->UpgradeSkill(1, std::min(level, 2));
         if (isHeld) soul->EngageEnemy(&enemy);
         else soul->ChallengeEnemy(&enemy);
     }
@@ -211,14 +211,14 @@ public:
         const auto* skill = Data<TavishSkillData3>();
         if (!skill || !myHero->target) return false;
         if (TavishSkill1* song = Get<TavishSkill1>(); song && song->CheckCondition()) return false;
-        const float blocks = myHero->maxAttackRange / std::max(skill->AttackBlock, 0.1f);
-        return m_isCertain || Chance::GetBool(skill->BaseRate + skill->BonusRate * blocks);
+        const float blocks = myHero->maxAttackRange / std::max(skill->attackBlock, 0.1f);
+        return m_isCertain || Chance::GetBool(skill->baseRate + skill->bonusRate * blocks);
     }
     void PlaySkill() override {
         m_isCertain = false;
         m_enemy = myHero->target.Get();
         myHero->SetTriggerAnim("skill3");
-        myHero->OnHeroBeginAttack.Raise();
+        myHero->onHeroBeginAttack.Raise();
         StartEndSkillCoroutine();
     }
     void ThrowSpear() {
@@ -230,8 +230,8 @@ public:
         myHero->PlaySkillSound(3);
         Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
         if (!spear) return;
-        spear->damageType = skill->DamageType;
-        spear->Init(skill->DamageBaseOnAttack * myHero->maxRangedDamage, kFlight, myHero, enemy,
+        spear->damageType = skill->damageType;
+        spear->Init(skill->damageBaseOnAttack * myHero->maxRangedDamage, kFlight, myHero, enemy,
                     Bind<&TavishSkill3::OnDealDamage>(this), false);
     }
 

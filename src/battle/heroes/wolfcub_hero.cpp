@@ -8,7 +8,7 @@ REGISTER_COMPONENT(WolfcubHero)
 
 void WolfcubHero::OnCreate() {
     BaseHero::OnCreate();
-    OnHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(static_cast<BaseHero*>(this));
+    onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(static_cast<BaseHero*>(this));
 }
 
 void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index) {

@@ -4,7 +4,7 @@ REGISTER_COMPONENT(PowerItem)
 
 void PowerItem::SetData(std::shared_ptr<const PowerUpItemData> data) {
     m_data = std::move(data);
-    if (m_data) cooldown = m_data->Cooldown;
+    if (m_data) cooldown = m_data->cooldown;
     m_readyAt = 0;
 }
 

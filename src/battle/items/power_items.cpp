@@ -20,13 +20,13 @@ private:
         constexpr float kBetween = 0.15f;
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = Numbers<MeteorItemData>();
-        for (int i = 0; data && i < data->NumOfMeteor; ++i) {
-            const float dx = Chance::Range(-data->AreaOfEffect, data->AreaOfEffect);
-            const float dy = Chance::Range(-data->AreaOfEffect, data->AreaOfEffect);
+        for (int i = 0; data && i < data->numOfMeteor; ++i) {
+            const float dx = Chance::Range(-data->areaOfEffect, data->areaOfEffect);
+            const float dy = Chance::Range(-data->areaOfEffect, data->areaOfEffect);
             if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
-                star->Init(position + Vec3{dx, dy, 0}, kFromAbove, data->Damage, data->Radius,
-                           LayerConstants::ENEMY_ONLY, data->IgnoreResistance, data->DamagePercent,
-                           data->DamagePercentTime);
+                star->Init(position + Vec3{dx, dy, 0}, kFromAbove, data->damage, data->radius,
+                           LayerConstants::ENEMY_ONLY, data->ignoreResistance, data->damagePercent,
+                           data->damagePercentTime);
             co_await Seconds(kBetween);
         }
     }
@@ -39,8 +39,8 @@ protected:
         const auto* data = Numbers<FrozenItemData>();
         auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr;
         if (!nova) return;
-        nova->GetNode().SetLocalScale({data->AreaOfEffect, data->AreaOfEffect, data->AreaOfEffect});
-        nova->Init(data->SlowTime, data->ReduceArmor, data->ReduceResistance, data->DamagePerSec);
+        nova->GetNode().SetLocalScale({data->areaOfEffect, data->areaOfEffect, data->areaOfEffect});
+        nova->Init(data->slowTime, data->reduceArmor, data->reduceResistance, data->damagePerSec);
     }
 };
 REGISTER_COMPONENT(FrozenItem)
@@ -50,7 +50,7 @@ protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<HealingWardItemData>();
         if (auto* ward = data ? BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD, position) : nullptr)
-            ward->Init(data->AreaOfEffect, data->Duration, data->HealPerSecond, data->ImmortalTime);
+            ward->Init(data->areaOfEffect, data->duration, data->healPerSecond, data->immortalTime);
     }
 };
 REGISTER_COMPONENT(HealingWardItem)
@@ -66,12 +66,12 @@ protected:
         guardian->cooldown = cooldown;
         guardian->GetNode().SetActive(true);
         guardian->Show(position, std::move(data));
-        guardian->OnHeroBeginAttack.Remove<&CobbleItem::HandleOnHeroBeginAttack>(this);
-        guardian->OnHeroBeginAttack.Add<&CobbleItem::HandleOnHeroBeginAttack>(this);
+        guardian->onHeroBeginAttack.Remove<&CobbleItem::HandleOnHeroBeginAttack>(this);
+        guardian->onHeroBeginAttack.Add<&CobbleItem::HandleOnHeroBeginAttack>(this);
     }
 
 private:
-    void HandleOnHeroBeginAttack() { ShortenWait(Numbers<CobbleItemData>()->ReduceCooldown); }
+    void HandleOnHeroBeginAttack() { ShortenWait(Numbers<CobbleItemData>()->reduceCooldown); }
 };
 REGISTER_COMPONENT(CobbleItem)
 
@@ -80,8 +80,8 @@ protected:
     void Init(const Vec3& position) override {
         const auto* data = Numbers<LandMineItemData>();
         if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletId::LAND_MINE) : nullptr)
-            mine->SetData(position, data->Region, data->Range, data->Damage, data->DamageType, data->StunTime,
-                          data->BonusDamageHp, data->HPPercentInstantDead);
+            mine->SetData(position, data->region, data->range, data->damage, data->damageType, data->stunTime,
+                          data->bonusDamageHp, data->hpPercentInstantDead);
     }
 };
 REGISTER_COMPONENT(LandMineItem)

@@ -33,6 +33,6 @@ void HarmfulGround::Hurt(BaseUnit& unit) const {
     const bool slows = isSlowing && poison;
     auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
     burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * damageOfHealth, nullptr,
-                        slows ? poison->ReduceMoveSpeedPercent : 0, slows ? poison->ReduceAttackSpeedPercent : 0);
+                        slows ? poison->reduceMoveSpeedPercent : 0, slows ? poison->reduceAttackSpeedPercent : 0);
     burn->Init();
 }

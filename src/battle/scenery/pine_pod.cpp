@@ -13,18 +13,18 @@ REGISTER_COMPONENT(PinePod)
 
 void PinePod::OnStart() {
     ChargedScenery::OnStart();
-    cooldown = BaseData::Instance().pinePod->Cooldown;
+    cooldown = BaseData::Instance().pinePod->cooldown;
 }
 
 void PinePod::Release() {
     const PinePodData& data = *BaseData::Instance().pinePod;
     const Vec3 place = GetNode().Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(data.Region, {.damage = data.Damage, .type = data.damageType, .place = place});
-    if (auto* stun = data.StunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
-        stun->Init(data.Region, data.StunTime, place, 0.1f);
+        blast->Init(data.region, {.damage = data.damage, .type = data.damageType, .place = place});
+    if (auto* stun = data.stunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
+        stun->Init(data.region, data.stunTime, place, 0.1f);
     BaseEffect& burst = *EffectSpawner::GetEffect(EffectId::YELLOW_REGION);
-    burst.SetSize(data.Region);
+    burst.SetSize(data.region);
     burst.Init(place);
     SoundManager::PlaySound(sound);
 }

@@ -41,8 +41,8 @@ void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseU
     const auto stats =
         BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->ReduceMoveSpeedPercent : 0,
-                          stats ? stats->ReduceAttackSpeedPercent : 0);
+    poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->reduceMoveSpeedPercent : 0,
+                          stats ? stats->reduceAttackSpeedPercent : 0);
     poison->Init();
 }
 
@@ -50,6 +50,6 @@ void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attac
     if (unit.isDead) return;
     const auto stats = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectId::BLEED);
-    bleed->SetBleedData(seconds, &unit, damage, attacker, stats ? stats->ReduceAttackPercent : 0);
+    bleed->SetBleedData(seconds, &unit, damage, attacker, stats ? stats->reduceAttackPercent : 0);
     bleed->Init();
 }

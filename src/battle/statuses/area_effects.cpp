@@ -27,11 +27,11 @@ protected:
         m_armor = m_resistance = std::numeric_limits<float>::max();
         Fill(target->armor, m_armor);
         Fill(target->resistance, m_resistance);
-        target->OnEffectRemoved.Add<&GuardDebt::Collect>(this);
+        target->onEffectRemoved.Add<&GuardDebt::Collect>(this);
     }
     void Undo() override {
         if (!target) return;
-        target->OnEffectRemoved.Remove<&GuardDebt::Collect>(this);
+        target->onEffectRemoved.Remove<&GuardDebt::Collect>(this);
         target->armor.End(this);
         target->resistance.End(this);
     }

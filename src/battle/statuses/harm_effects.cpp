@@ -58,7 +58,7 @@ void BleedEffect::SetBleedData(float time, BaseUnit* unit, float damage, BaseUni
 
 void BleedEffect::Apply() {
     InvokeRepeating<&BleedEffect::Hurt>(1, 1);
-    target->OnAttack.Add<&BleedEffect::OnAttack>(this);
+    target->onAttack.Add<&BleedEffect::OnAttack>(this);
     if (m_reduceAttack != 0 && liveTime > 0)
         AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false,
                                  liveTime);
@@ -66,7 +66,7 @@ void BleedEffect::Apply() {
 
 void BleedEffect::Undo() {
     CancelInvoke<&BleedEffect::Hurt>();
-    if (target) target->OnAttack.Remove<&BleedEffect::OnAttack>(this);
+    if (target) target->onAttack.Remove<&BleedEffect::OnAttack>(this);
 }
 
 void BleedEffect::OnAttack(const Hit&) {
@@ -116,8 +116,8 @@ void SableMarkEffect::Apply() {
     const auto stats =
         BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->ReduceMoveSpeedPercent : 0,
-                          stats ? stats->ReduceAttackSpeedPercent : 0);
+    poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
+                          stats ? stats->reduceAttackSpeedPercent : 0);
     m_poison = poison;
     poison->Init();
     target->ChangeDamageTaken(this, m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));

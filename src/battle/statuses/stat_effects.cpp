@@ -112,10 +112,10 @@ void GolemIncreaseStackAttackSpeedEffect::SpurOn(BaseUnit& golem, const UpgradeG
     constexpr int kId = EffectId::GOLEM_INCREASE_ATTACK_SPEED;
     const Status* there = golem.FindEffect(kId);
     const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
-    const int stack = last ? std::min(last->Stack(), int(upgrade.attack_speed_stack) - 1) + 1 : 1;
+    const int stack = last ? std::min(last->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
     auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
-    effect->SetGolemIncreaseStackAttackSpeed(stack, upgrade.increase_attack_speed_percent * float(stack),
-                                             upgrade.increase_attack_speed_time, &golem);
+    effect->SetGolemIncreaseStackAttackSpeed(stack, upgrade.increaseAttackSpeedPercent * float(stack),
+                                             upgrade.increaseAttackSpeedTime, &golem);
     effect->Init();
 }
 
@@ -134,9 +134,9 @@ void DamageBonusEachAttacksEffect::HandleOnNewEffectAdded(Status& effect) {
     if (!isMultiple) Status::HandleOnNewEffectAdded(effect);
 }
 
-void DamageBonusEachAttacksEffect::Apply() { target->OnAttack.Add<&DamageBonusEachAttacksEffect::OnAttack>(this); }
+void DamageBonusEachAttacksEffect::Apply() { target->onAttack.Add<&DamageBonusEachAttacksEffect::OnAttack>(this); }
 void DamageBonusEachAttacksEffect::Undo() {
-    if (target) target->OnAttack.Remove<&DamageBonusEachAttacksEffect::OnAttack>(this);
+    if (target) target->onAttack.Remove<&DamageBonusEachAttacksEffect::OnAttack>(this);
 }
 
 void DamageBonusEachAttacksEffect::OnAttack(const Hit& hit) {

@@ -50,7 +50,7 @@ bool HunterExplodeArrowSkill::CheckCanAffect(int level, int numberActive) const 
 
 void HunterDoubleArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damage_percent[level] = row.Need<float>("damage_percent") / 100;
+    damagePercent[level] = row.Need<float>("damage_percent") / 100;
 }
 
 void ExplodeArrowSkill::ReadLevel(const Row& row, int level) {

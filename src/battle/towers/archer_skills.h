@@ -66,13 +66,13 @@ protected:
 // Both archers shoot at once, the second one weaker.
 class HunterDoubleArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> damage_percent{};  // a fraction
+    PerLevel<float> damagePercent{};  // a fraction
     float GetReduceDamage(int level, int archerIndex, float damage) const {
-        return level >= 0 && archerIndex != 0 ? damage_percent[level] * damage : damage;
+        return level >= 0 && archerIndex != 0 ? damagePercent[level] * damage : damage;
     }
-    SkillDetailsData GetDetails(int level) const override { return {damage_percent[level] * 100}; }
+    SkillDetailsData GetDetails(int level) const override { return {damagePercent[level] * 100}; }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(damage_percent, true)};
+        return {BaseSkill::GetUnlockDetails(damagePercent, true)};
     }
 
 protected:

@@ -47,19 +47,19 @@ void ArcherTower::BeginAttack() {
 }
 
 bool ArcherTower::CheckCanAffectAttack(AttackType attackType, float damage) const {
-    return purpleShots && Chance::GetBool(purpleShots->bonus_damage_rate) && target && !target->isDead &&
+    return purpleShots && Chance::GetBool(purpleShots->bonusDamageRate) && target && !target->isDead &&
            attackType == AttackType::RANGED && damage > 0;
 }
 
 float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
-    return damage + purpleShots->bonus_damage_by_armor_percent * victim.armor +
-           purpleShots->bonus_damage_by_resistance_percent * victim.resistance;
+    return damage + purpleShots->bonusDamageByArmorPercent * victim.armor +
+           purpleShots->bonusDamageByResistancePercent * victim.resistance;
 }
 
 void ArcherTower::ApplyAffectAttackUpgradePurple() {
     const auto speedUp = [this](BaseUnit* unit) {
-        AffectStatEffect::Affect(purpleShots->bonus_attack_speed_percent, true, unit, EFFECT_TYPE::ATTACK_SPEED,
-                                 StatType::ATTACK_SPEED, true, purpleShots->bonus_attack_speed_time);
+        AffectStatEffect::Affect(purpleShots->bonusAttackSpeedPercent, true, unit, EFFECT_TYPE::ATTACK_SPEED,
+                                 StatType::ATTACK_SPEED, true, purpleShots->bonusAttackSpeedTime);
     };
     for (Archer* archer : myArchers) speedUp(archer);
     speedUp(this);

@@ -15,11 +15,11 @@ void BarrackTower::InitData() {
     if (!row) return;
     const PlayerLevels levels = LevelsOf(UpgradeType::Barrack);
     InitTowerRow(*row, *row->purpleData, levels);
-    InitTraining(*row, row->SoldierId, levels);
+    InitTraining(*row, row->soldierId, levels);
 }
 
 void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, PlayerLevels levels) {
-    timeTrainNewSoldier = row.GetTotalTimeTrainNewSoldier(row.Id, levels.upgrade, levels.purple);
+    timeTrainNewSoldier = row.GetTotalTimeTrainNewSoldier(row.id, levels.upgrade, levels.purple);
     maxRallyRange = row.rallyRange;
     maxRallyRange2 = row.rallyRange2;
     stunningBlows = StunningBlows::Of(*row.purpleData, levels.purple);

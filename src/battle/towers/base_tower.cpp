@@ -21,7 +21,7 @@ void BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleD
     cost = row.GetTotalCost(id, levels.upgrade, levels.purple);
     sellValue = row.GetTotalSellCost(id, levels.upgrade, levels.purple);
     constexpr int kRefund = 3;
-    upgradePurpleRefundGoldSellPercent = levels.purple >= kRefund ? purple.refund_gold_percent : 0;
+    upgradePurpleRefundGoldSellPercent = levels.purple >= kRefund ? purple.refundGoldPercent : 0;
 }
 
 void BaseTower::ReduceSkillPrices(float part) {
@@ -40,14 +40,14 @@ void BaseTower::InitTower(TowerPointController* point) {
     rallyRange = maxRallyRange;
     rallyRange2 = maxRallyRange2;
     myPoint = point;
-    if (level < 1) GoldRefund = 0;
+    if (level < 1) goldRefund = 0;
     for (LearntSkill& skills : mySkills) {
         skills.level = -1;
         skills.isReady = true;
     }
     Effect::Show(EffectId::BUILD_TOWER, Position());
     SubInitTower();
-    BuildTowerVoices.Speak();
+    buildTowerVoices.Speak();
 }
 
 void BaseTower::OnUpgrade(int to) {
@@ -55,7 +55,7 @@ void BaseTower::OnUpgrade(int to) {
     BaseTower* next = TowerSpawner::GetTower(id, level + 1, kind ? kind->branch : to);
     if (!next) return;
     next->GetNode().SetPosition(Position());
-    next->GoldRefund = GetSellCost();
+    next->goldRefund = GetSellCost();
     if (myPoint) myPoint->myTower = next;
     next->TakeOver(*this);
     next->InitTower(myPoint);
@@ -67,9 +67,9 @@ void BaseTower::OnUpgradeSkill(int skill) {
     if (skill < 0 || skill >= int(mySkills.size())) return;
     LearntSkill& skills = mySkills[size_t(skill)];
     if (skills.level >= kSkillLevels - 1) return;
-    if (!skills.CheckUnlocked()) (skill == 0 ? UpgradeSkill0 : UpgradeSkill1).Speak();
+    if (!skills.CheckUnlocked()) (skill == 0 ? upgradeSkill0 : upgradeSkill1).Speak();
     ++skills.level;
-    if (skills.skill) GoldRefund += skills.skill->GetPrice(skills.level);
+    if (skills.skill) goldRefund += skills.skill->GetPrice(skills.level);
 }
 
 void BaseTower::OnInactive() {

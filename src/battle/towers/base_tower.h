@@ -22,14 +22,14 @@ public:
     bool unsellable = false;
     float maxRallyRange = 0, maxRallyRange2 = 0;  // how far away its troops may gather
     std::vector<LearntSkill> mySkills;            // in the order of their buttons
-    TowerSound BuildTowerVoices, UpgradeSkill0, UpgradeSkill1;
+    TowerSound buildTowerVoices, upgradeSkill0, upgradeSkill1;
     FIELDS(BaseUnit, level, branch, nextLevelTower, unsellable, maxRallyRange, maxRallyRange2, mySkills,
-           BuildTowerVoices, UpgradeSkill0, UpgradeSkill1)
+           buildTowerVoices, upgradeSkill0, upgradeSkill1)
 
     int sellValue = 0;
     float rallyRange = 0, rallyRange2 = 0;
     Ref<TowerPointController> myPoint;
-    int GoldRefund = 0;                            // spent here and on the towers before it
+    int goldRefund = 0;                            // spent here and on the towers before it
     float upgradePurpleRefundGoldSellPercent = 0;  // the part of it that comes back on top
 
     virtual void InitData() {}  // on the template
@@ -66,5 +66,5 @@ protected:
     virtual void HandOver(BaseTower& /*next*/) {}  // in an upgrade, before this one goes
 
 private:
-    int Refund() const { return int(upgradePurpleRefundGoldSellPercent * float(GoldRefund)); }
+    int Refund() const { return int(upgradePurpleRefundGoldSellPercent * float(goldRefund)); }
 };

@@ -52,7 +52,7 @@ void ElfSentinelTower::InitData() {
     InitTraining(*row, SoldierId::ELF_SENTINEL, barracks);
     if (mySoldier)  // the bow is the archer's
         mySoldier->maxAttackRange = mySoldier->minRangedDamage = mySoldier->maxRangedDamage = 0;
-    maxRangedAttackSpeed = row->RangedAttackSpeed;
+    maxRangedAttackSpeed = row->rangedAttackSpeed;
     minRangedDamage = row->GetTotalMinRangeDamage(id, archers.upgrade, archers.purple);
     maxRangedDamage = row->GetTotalMaxRangeDamage(id, archers.upgrade, archers.purple);
     maxAttackRange = row->GetTotalAttackRange(id, archers.upgrade, archers.purple);

@@ -20,7 +20,7 @@ std::string HunterMoonArcher::ChooseShot() {
 float HunterMoonArcher::GetModifyDealDamage(const Hit& hit) {
     const LearntSkill& learnt = SkillOfTower(1);
     const auto* skill = learnt.Learnt<HunterDoubleArrowSkill>();
-    return skill ? skill->GetReduceDamage(learnt.level, ArcherIndex, hit.damage) : Archer::GetModifyDealDamage(hit);
+    return skill ? skill->GetReduceDamage(learnt.level, archerIndex, hit.damage) : Archer::GetModifyDealDamage(hit);
 }
 
 void HunterMoonArcher::HunterMoonAOEAttack() {

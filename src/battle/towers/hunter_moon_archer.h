@@ -8,7 +8,7 @@ class BaseBullet;
 class HunterMoonArcher : public Archer {
 public:
     OPERATIONS(Archer, HunterMoonAOEAttack)
-    int ArcherIndex = 0;
+    int archerIndex = 0;
     void HunterMoonAOEAttack();
     float GetModifyDealDamage(const Hit& hit) override;
 

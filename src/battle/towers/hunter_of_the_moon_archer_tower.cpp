@@ -12,7 +12,7 @@ constexpr float kUntilTheyStand = 0.1f;  // an upgrade is announced before the n
 void HunterOfTheMoonArcherTower::InitTower(TowerPointController* point) {
     ArcherTower::InitTower(point);
     for (size_t i = 0; i < myArchers.size(); ++i)
-        if (auto* hunter = myArchers[i]->As<HunterMoonArcher>()) hunter->ArcherIndex = int(i);
+        if (auto* hunter = myArchers[i]->As<HunterMoonArcher>()) hunter->archerIndex = int(i);
     Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyStand);
     BattleNews::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
     BattleNews::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);

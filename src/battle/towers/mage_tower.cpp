@@ -17,7 +17,7 @@ REGISTER_COMPONENT(MageTower)
 void MageTower::OnCreate() {
     ShootingTower::OnCreate();
     myMage = GetNode().GetInChildren<Mage>();
-    if (myMage) myMage->OnDealDamage.Add<&MageTower::HandleOnDealDamageUpgradePurple>(this);
+    if (myMage) myMage->onDealDamage.Add<&MageTower::HandleOnDealDamageUpgradePurple>(this);
 }
 
 void MageTower::InitData() {
@@ -54,12 +54,12 @@ void MageTower::HandleOnDealDamageUpgradePurple(const Hit& hit) {
         auto* mark = there->As<StackMarkEffect>();
         if (!mark) return;
         mark->SetIncreaseStack();
-        if (hit.victim->FindEffect(kId) == mark) mark->SetIncreaseTimeExpire(m_marks->slow_time);
+        if (hit.victim->FindEffect(kId) == mark) mark->SetIncreaseTimeExpire(m_marks->slowTime);
         return;
     }
     auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kId);
-    mark->SetData(m_marks->slow_time, hit.victim);
-    mark->SetStackMarkData(0, int(m_marks->attack_stack));
+    mark->SetData(m_marks->slowTime, hit.victim);
+    mark->SetStackMarkData(0, int(m_marks->attackStack));
     mark->onIncreaseStack.Set<&MageTower::HandleOnIncreaseStackUpgradePurple>(this);
     mark->Init();
     mark->SetAlpha(0);
@@ -71,12 +71,12 @@ void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
     if (!mark->IsMaxStack() || !m_marks) return;
     if (BaseUnit* victim = mark->target) {
         if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-            burst->Init(m_marks->damage_region, {.damage = m_marks->attack_damage_aoe,
-                                                 .type = DamageType::MAGIC,
-                                                 .place = victim->Position(),
-                                                 .shooter = this,
-                                                 .target = victim,
-                                                 .onHit = Bind<&MageTower::SlowVictim>(this)});
+            burst->Init(m_marks->damageRegion, {.damage = m_marks->attackDamageAoe,
+                                                .type = DamageType::MAGIC,
+                                                .place = victim->Position(),
+                                                .shooter = this,
+                                                .target = victim,
+                                                .onHit = Bind<&MageTower::SlowVictim>(this)});
         Effect::Show(EffectId::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
     }
     mark->Expire();
@@ -84,5 +84,5 @@ void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
 
 void MageTower::SlowVictim(BaseUnit* unit) {
     constexpr float kPercent = 100;
-    if (unit && m_marks) Afflict::Slow(*unit, m_marks->slow_percent * kPercent, m_marks->slow_time);
+    if (unit && m_marks) Afflict::Slow(*unit, m_marks->slowPercent * kPercent, m_marks->slowTime);
 }

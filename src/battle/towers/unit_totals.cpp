@@ -4,7 +4,7 @@
 #include "design/units/base_unit_data.h"
 
 void SetTotalStats(BaseUnit& unit, const BaseUnitData& data, int upgrade, int purple) {
-    const int id = unit.id = data.Id;
+    const int id = unit.id = data.id;
     unit.maxHealth = data.GetTotalHealth(id, upgrade, purple);
     unit.maxMoveSpeed = data.GetTotalMoveSpeed(id, upgrade, purple);
     unit.maxAttackSpeed = data.GetTotalAttackSpeed(id, upgrade, purple);

@@ -48,23 +48,23 @@ void UpgradeManager::HandleTowerObjectCreated(BaseTower* tower) {
     } else if (auto* mages = tower->As<MageTower>(); mages && mages->myMage) {
         const int level = LevelOf(UpgradeType::Mage);
         mages->myMage->resistPenetrate = Row<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
-        if (level >= kLast) mages->myMage->OnDealDamage.Add<&UpgradeManager::ReduceArmor>(this);
+        if (level >= kLast) mages->myMage->onDealDamage.Add<&UpgradeManager::ReduceArmor>(this);
     } else if (tower->As<GolemTower>()) {
         const int level = LevelOf(UpgradeType::Golem);
-        if (level >= kStunningRocks) tower->OnDealDamage.Add<&UpgradeManager::StunAttack>(this);
-        if (level >= kLast) tower->OnDealDamage.Add<&UpgradeManager::AddMagicDamage>(this);
+        if (level >= kStunningRocks) tower->onDealDamage.Add<&UpgradeManager::StunAttack>(this);
+        if (level >= kLast) tower->onDealDamage.Add<&UpgradeManager::AddMagicDamage>(this);
     }
 }
 
 void UpgradeManager::Teach(Archer& archer) {
     const int level = LevelOf(UpgradeType::Archer);
     archer.armorPenetrate = Row<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
-    if (level >= kLast) archer.OnDealDamage.Add<&UpgradeManager::PoisonAttack>(this);
+    if (level >= kLast) archer.onDealDamage.Add<&UpgradeManager::PoisonAttack>(this);
 }
 
 void UpgradeManager::HandleSoldierObjectCreated(Soldier* soldier) {
     if (soldier && LevelOf(UpgradeType::Barrack) >= kLast)
-        soldier->MaxLifeSteal += Row<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
+        soldier->maxLifeSteal += Row<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
 }
 
 // The poison has no attacker: its own damage must not poison again.

@@ -98,7 +98,7 @@ void VoodooMaster::SummonDragon() {
     SoundManager::PlayMageCast();
     if (!myDragon) {
         myDragon = &Instantiate(*myDragonSample, m_temple->GetNode().Parent());
-        myDragon->OnGetKilled.Add<&VoodooMaster::HandleOnDragonGetKilled>(this);
+        myDragon->onGetKilled.Add<&VoodooMaster::HandleOnDragonGetKilled>(this);
     }
     myDragon->GetNode().SetPosition(FirePoint());
     myDragon->GetNode().SetActive(true);

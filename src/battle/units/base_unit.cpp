@@ -8,13 +8,13 @@
 REGISTER_COMPONENT(BaseUnit)
 
 void BaseUnit::OnCreate() {
-    OnAttack.Add<&BaseUnit::HandleOnAttack>(this);
-    OnGetAttacked.Add<&BaseUnit::HandleOnGetAttacked>(this);
-    OnDealDamage.Add<&BaseUnit::HandleOnDealDamage>(this);
-    OnTakeDamage.Add<&BaseUnit::HandleOnTakeDamage>(this);
-    OnGetKilled.Add<&BaseUnit::HandleOnGetKilled>(this);
-    OnKill.Add<&BaseUnit::HandleOnKill>(this);
-    OnCrit.Add<&BaseUnit::HandleOnCrit>(this);
+    onAttack.Add<&BaseUnit::HandleOnAttack>(this);
+    onGetAttacked.Add<&BaseUnit::HandleOnGetAttacked>(this);
+    onDealDamage.Add<&BaseUnit::HandleOnDealDamage>(this);
+    onTakeDamage.Add<&BaseUnit::HandleOnTakeDamage>(this);
+    onGetKilled.Add<&BaseUnit::HandleOnGetKilled>(this);
+    onKill.Add<&BaseUnit::HandleOnKill>(this);
+    onCrit.Add<&BaseUnit::HandleOnCrit>(this);
     if (!myAnim) myAnim = GetNode().GetInChildren<UnitAnimation>();
 }
 
@@ -22,7 +22,7 @@ void BaseUnit::OnDisable() { RemoveAllEffect(); }
 
 void BaseUnit::SetData(const BaseUnitData* data) {
     if (!data) return;
-    id = data->Id;
+    id = data->id;
     maxHealth = data->health;
     maxMoveSpeed = data->moveSpeed;
     maxAttackSpeed = data->attackSpeed;
@@ -36,7 +36,7 @@ void BaseUnit::SetData(const BaseUnitData* data) {
     maxCritDamage = data->critDamage;
     maxAttackRange = attackRange = data->attackRange;
     maxRegenRate = data->hpRegen;
-    SetMyName(data->MyName);
+    SetMyName(data->myName);
     damageType = data->damageType;
     damageRangeType = data->rangedDamageType;
 }
@@ -52,7 +52,7 @@ void BaseUnit::Init() {
     critChance.Begin(float(maxCritChance));
     critDamage.Begin(maxCritDamage);
     regenRate.Begin(maxRegenRate);
-    lifeSteal.Begin(MaxLifeSteal);
+    lifeSteal.Begin(maxLifeSteal);
     enemyInSight.clear();
     canAttack = true;
     SetIsStun(false);
@@ -84,7 +84,7 @@ void BaseUnit::EventNewEffectAdded(Status& effect) {
         old->HandleOnNewEffectAdded(effect);
         if (i < myEffects.size() && myEffects[i] == old) ++i;
     }
-    OnNewEffectAdded.Raise(&effect);
+    onNewEffectAdded.Raise(&effect);
 }
 
 void BaseUnit::HandleOnNewEffectAdded(Status* effect) {
@@ -182,11 +182,11 @@ void BaseUnit::SetFlip(bool isFlip) {
 }
 
 void BaseUnit::SetAttackAnimationSpeed(float ratio) {
-    if (myAnim) myAnim->attackSpeed = AttackAnimationSpeed * (ratio == 0 ? 1 : ratio);
+    if (myAnim) myAnim->attackSpeed = attackAnimationSpeed * (ratio == 0 ? 1 : ratio);
 }
 
 void BaseUnit::SetMoveAnimationSpeed(float ratio) {
-    if (myAnim) myAnim->moveSpeed = MoveAnimationSpeed * (ratio == 0 ? 1 : ratio);
+    if (myAnim) myAnim->moveSpeed = moveAnimationSpeed * (ratio == 0 ? 1 : ratio);
 }
 
 void BaseUnit::ChangePace(const void* who, float faster) {

@@ -42,7 +42,7 @@ public:
     std::string myName;
     float maxHealth = 0, health = 0;
     float maxMoveSpeed = 0, maxAttackSpeed = 0, maxArmor = 0, maxResistance = 0, maxAttackRange = 0, maxCritDamage = 0,
-          maxRegenRate = 0, MaxLifeSteal = 0;
+          maxRegenRate = 0, maxLifeSteal = 0;
     int maxCritChance = 0;
     Stat moveSpeed, armor, resistance, attackRange, regenRate, lifeSteal;
     Stat attackSpeed{StatLimits::MAX_ATTACK_SPEED, StatLimits::MAX_ATTACK_SPEED1};  // seconds between two attacks
@@ -65,7 +65,7 @@ public:
     std::vector<Ref<Status>> myEffects;       // in order of application
     bool canAttack = false, isSilent = false, isDead = false;
     bool isImmortal = false;  // only healing reaches it
-    float AttackAnimationSpeed = 1, MoveAnimationSpeed = 1;
+    float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
 
     // ---- Its life
     virtual void SetData(const BaseUnitData* data);  // its "max" numbers
@@ -79,7 +79,7 @@ public:
     bool IsType(UnitType type) const { return std::find(myType.begin(), myType.end(), type) != myType.end(); }
 
     // ---- Blows
-    CombatEvent OnAttack, OnGetAttacked, OnDealDamage, OnTakeDamage, OnGetKilled, OnKill, OnCrit;
+    CombatEvent onAttack, onGetAttacked, onDealDamage, onTakeDamage, onGetKilled, onKill, onCrit;
     void EventAttack(const Hit& hit);
     void EventGetAttacked(Hit hit);
     void EventTakeDamage(Hit hit);
@@ -127,12 +127,12 @@ public:
     void SetImmortalFor(float seconds);  // the newest call counts
 
     // ---- Effects on it
-    Event<Status*> OnNewEffectAdded;  // clear its isAcceptable to refuse it
-    Event<BaseUnit*, Status*> OnEffectRemoved;
+    Event<Status*> onNewEffectAdded;  // clear its isAcceptable to refuse it
+    Event<BaseUnit*, Status*> onEffectRemoved;
     void EventNewEffectAdded(Status& effect);
-    void EventEffectRemoved(Status& effect) { OnEffectRemoved.Raise(this, &effect); }
-    void Immune() { OnNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }  // accepts no debuff
-    void RemoveImmune() { OnNewEffectAdded.Remove<&BaseUnit::HandleOnNewEffectAdded>(this); }
+    void EventEffectRemoved(Status& effect) { onEffectRemoved.Raise(this, &effect); }
+    void Immune() { onNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }  // accepts no debuff
+    void RemoveImmune() { onNewEffectAdded.Remove<&BaseUnit::HandleOnNewEffectAdded>(this); }
     void HandleOnNewEffectAdded(Status* effect);
     void RemoveAllEffect();
     void RemoveAllEffect(int effectId);

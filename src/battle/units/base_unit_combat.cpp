@@ -6,18 +6,18 @@
 
 // The way of a blow, in the order of its events.
 
-void BaseUnit::EventAttack(const Hit& hit) { OnAttack.Raise(hit); }
-void BaseUnit::EventOnCrit(const Hit& hit) { OnCrit.Raise(hit); }
+void BaseUnit::EventAttack(const Hit& hit) { onAttack.Raise(hit); }
+void BaseUnit::EventOnCrit(const Hit& hit) { onCrit.Raise(hit); }
 void BaseUnit::EventGetAttacked(Hit hit) {
     hit.victim = this;
-    OnGetAttacked.Raise(hit);
+    onGetAttacked.Raise(hit);
 }
 void BaseUnit::EventTakeDamage(Hit hit) {
     hit.victim = this;
-    OnTakeDamage.Raise(hit);
+    onTakeDamage.Raise(hit);
 }
-void BaseUnit::EventDealDamage(const Hit& hit) { OnDealDamage.Raise(hit); }
-void BaseUnit::EventKill(const Hit& hit) { OnKill.Raise(hit); }
+void BaseUnit::EventDealDamage(const Hit& hit) { onDealDamage.Raise(hit); }
+void BaseUnit::EventKill(const Hit& hit) { onKill.Raise(hit); }
 
 void BaseUnit::Attack() {
     if (BaseUnit* victim = target)
@@ -48,7 +48,7 @@ void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
 }
 
 void BaseUnit::EventGetKilled(const Hit& hit) {
-    OnGetKilled.Raise(hit);
+    onGetKilled.Raise(hit);
     for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
         const Ref<Status> effect = myEffects[i];
         effect->HandleOnGetKilled();

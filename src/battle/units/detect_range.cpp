@@ -8,12 +8,12 @@ void DetectRange::OnContactBegin(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     if (!unit || !Sees(*unit)) return;
     list.push_back(unit);
-    EnemyInRange.Raise(unit);
+    enemyInRange.Raise(unit);
 }
 
 void DetectRange::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     if (!unit || !Sees(*unit)) return;
     if (const auto found = std::find(list.begin(), list.end(), unit); found != list.end()) list.erase(found);
-    EnemyOutRange.Raise(unit);
+    enemyOutRange.Raise(unit);
 }

@@ -8,7 +8,7 @@ class BaseUnit;
 // It stands on a trigger's layer, with the circle on the same object. Switched off, it is empty.
 class DetectRange : public Component {
 public:
-    Event<BaseUnit*> EnemyInRange, EnemyOutRange;
+    Event<BaseUnit*> enemyInRange, enemyOutRange;
     std::vector<Ref<BaseUnit>> list;  // in order of arrival; the dead too, until they have left
 
     void SetRange(float range) { Circle().SetRadius(range); }

@@ -11,13 +11,13 @@ void ItemDropAdsData::ParseData(const Row& row) {
 
 void AdsLimitData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.ReadGiven("placement_id", Placement);
-    row.ReadGiven("limit", Limit);
+    row.ReadGiven("placement_id", placement);
+    row.ReadGiven("limit", limit);
 }
 
 void RewardVideoData::ParseData(const Row& row) { BaseItemData::ParseData(row); }
 
 void RewardVideoData::AddData(const Row& row) {
     ReadItem(row, "gift", gifts.emplace_back());
-    row.Read("require_number", RequireNumber);
+    row.Read("require_number", requireNumber);
 }

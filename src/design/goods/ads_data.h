@@ -14,8 +14,8 @@ public:
 // How many videos a day one place allows.
 class AdsLimitData : public ShopItemData {
 public:
-    AdsPlacementType Placement = AdsPlacementType::REWARD_END_GAME;
-    int Limit = 0;
+    AdsPlacementType placement = AdsPlacementType::REWARD_END_GAME;
+    int limit = 0;
     void ParseData(const Row& row) override;
 };
 
@@ -23,8 +23,8 @@ public:
 class RewardVideoData : public RewardItemData {
 public:
     std::vector<RewardItemData> gifts;
-    int RequireNumber = 0;
-    RewardVideoType rewardId() const { return RewardVideoType(Id); }
+    int requireNumber = 0;
+    RewardVideoType rewardId() const { return RewardVideoType(id); }
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
 };

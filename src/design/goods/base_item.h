@@ -8,22 +8,22 @@ class Row;
 // A counted thing: a reward, a cost, a stock. A plain value; what holds it saves it.
 class BaseItem {
 public:
-    int Id = 0;  // within its kind: hero, rune, map; 0 for currencies
-    int Quantity = 0;
-    int Type = 0;
+    int id = 0;  // within its kind: hero, rune, map; 0 for currencies
+    int quantity = 0;
+    int type = 0;
 
     BaseItem() = default;
-    BaseItem(int id, int quantity, int type) : Id(id), Quantity(quantity), Type(type) {}
+    BaseItem(int id, int quantity, int type) : id(id), quantity(quantity), type(type) {}
     explicit BaseItem(const BaseItemData& row);
     virtual ~BaseItem() = default;
     BaseItem(const BaseItem&) = default;
     BaseItem& operator=(const BaseItem&) = default;
-    virtual void DescribeSaved(SavedFields& saved) { saved("i", Id), saved("q", Quantity), saved("t", Type); }
+    virtual void DescribeSaved(SavedFields& saved) { saved("i", id), saved("q", quantity), saved("t", type); }
 
-    ::ItemType ItemType() const { return ::ItemType(Type); }
-    void SetId(int id) { Id = id; }
-    void SetQuantity(int quantity) { Quantity = quantity; }
-    void SetType(int type) { Type = type; }
+    ::ItemType ItemType() const { return ::ItemType(type); }
+    void SetId(int id) { this->id = id; }
+    void SetQuantity(int quantity) { this->quantity = quantity; }
+    void SetType(int type) { this->type = type; }
     void SetData(const BaseItemData* row);  // none changes nothing
 
     virtual void ParseFromData(const BaseItemData& row);
@@ -31,9 +31,9 @@ public:
     virtual void InsertData(const BaseItem* stored);
     virtual void AddData(const BaseItem& item);
     virtual void AddData(const Row& row);
-    virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(Id, Quantity, Type); }
-    virtual bool CheckSame(const BaseItem& other) const { return Id == other.Id && Type == other.Type; }
-    virtual std::string GetKeyCheckSame() const { return std::to_string(Id) + "_" + std::to_string(Type); }
+    virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(id, quantity, type); }
+    virtual bool CheckSame(const BaseItem& other) const { return id == other.id && type == other.type; }
+    virtual std::string GetKeyCheckSame() const { return std::to_string(id) + "_" + std::to_string(type); }
 };
 
 // Stored records into the default ones at the same places. What the design no longer has is dropped; what it has added

@@ -3,9 +3,9 @@
 #include "design/table.h"
 
 void BaseItemData::ParseData(const Row& row) {
-    row.Read("id", Id);
-    row.Read("quantity", Quantity);
-    row.ReadGiven("type", _type);
+    row.Read("id", id);
+    row.Read("quantity", quantity);
+    row.ReadGiven("type", type);
 }
 
 void ReadItem(const Row& row, std::string_view column, BaseItemData& item) {

@@ -7,23 +7,23 @@
 class BaseItemData : public IParseData {
 public:
     BaseItemData() = default;
-    BaseItemData(int id, int quantity, int type) : Id(id), Quantity(quantity), _type(type) {}
+    BaseItemData(int id, int quantity, int type) : id(id), quantity(quantity), type(type) {}
 
-    std::string MyName;  // as players read it
-    int Id = 0, Quantity = 0;
-    int Type() const { return _type; }
-    ::ItemType ItemType() const { return ::ItemType(_type); }
-    void SetId(int id) { Id = id; }
-    void SetQuantity(int quantity) { Quantity = quantity; }
-    void SetType(int type) { _type = type; }
-    void SetItemType(::ItemType type) { _type = int(type); }
-    void SetData(int id, int quantity, int type) { Id = id, Quantity = quantity, _type = type; }
+    std::string myName;  // as players read it
+    int id = 0, quantity = 0;
+    int Type() const { return type; }
+    ::ItemType ItemType() const { return ::ItemType(type); }
+    void SetId(int id) { this->id = id; }
+    void SetQuantity(int quantity) { this->quantity = quantity; }
+    void SetType(int type) { this->type = type; }
+    void SetItemType(::ItemType type) { this->type = int(type); }
+    void SetData(int id, int quantity, int type) { this->id = id, this->quantity = quantity, this->type = type; }
 
     void ParseData(const Row& row) override;
     virtual void AddData(const Row&) {}
 
 protected:
-    int _type = 0;
+    int type = 0;
 };
 
 // A plain reward or cost.
@@ -32,7 +32,7 @@ public:
     using BaseItemData::BaseItemData;
     using BaseItemData::ParseData;
     void ParseData(const BaseItemData* item) {
-        if (item) SetData(item->Id, item->Quantity, item->Type());
+        if (item) SetData(item->id, item->quantity, item->Type());
     }
 };
 

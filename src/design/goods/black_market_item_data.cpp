@@ -9,7 +9,7 @@ void BlackMarketItemData::ParseData(const Row& row) {
     row.ReadGiven("tab_index", tabIndex);
     row.Read("tab", tab);
     row.Read("recommendation", recommendation);
-    row.ReadGiven("weight", Weight);
+    row.ReadGiven("weight", weight);
     row.ReadGiven("rune_star", runeStar);
     row.ReadGiven("rune_level", runeLevel);
 }
@@ -24,8 +24,8 @@ Gifts BlackMarketItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& reward : rewardItems)
         if (reward->ItemType() == ::ItemType::Rune)
-            gifts.push_back(std::make_shared<RuneItem>(RuneType(reward->Id), reward->runeStar, reward->runeLevel,
-                                                       reward->Quantity));
+            gifts.push_back(std::make_shared<RuneItem>(RuneType(reward->id), reward->runeStar, reward->runeLevel,
+                                                       reward->quantity));
         else GiftKind::Add(gifts, *reward);
     return gifts;
 }

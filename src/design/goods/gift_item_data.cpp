@@ -10,12 +10,12 @@
 void GiftItemLocalData::AddData(const Row& row) {
     auto line = std::make_shared<BaseItemData>();
     line->ParseData(row);
-    ItemsData.push_back(line);
+    itemsData.push_back(line);
 }
 
 Gifts GiftItemLocalData::GetGifts() const {
     Gifts gifts;
-    for (const auto& line : ItemsData) GiftKind::Add(gifts, *line);
+    for (const auto& line : itemsData) GiftKind::Add(gifts, *line);
     return gifts;
 }
 
@@ -38,7 +38,7 @@ Gifts ExchangePieceHeroGiftData::GetRewardItem() const {
 
 void GiftItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadPercent("vip_bonus_percent", vip_bonus_percent);
+    row.ReadPercent("vip_bonus_percent", vipBonusPercent);
     if (ItemType() == ::ItemType::Rune) star = row.Need<int>("star");  // without one it would be the lowest
     else row.Read("star", star);
     row.Read("level", level);
@@ -47,22 +47,22 @@ void GiftItemData::ParseData(const Row& row) {
 void GiftItemData::AddData(const Row& row) {
     auto line = std::make_shared<GiftItemData>();
     line->GiftItemData::ParseData(row);
-    ItemsData.push_back(line);
+    itemsData.push_back(line);
 }
 
 Gifts GiftItemData::GetGifts() const {
     Gifts gifts;
-    for (const auto& line : ItemsData)
+    for (const auto& line : itemsData)
         if (line->ItemType() == ::ItemType::Rune)
-            gifts.push_back(std::make_shared<RuneItem>(RuneType(line->Id), line->star, line->level, line->Quantity));
+            gifts.push_back(std::make_shared<RuneItem>(RuneType(line->id), line->star, line->level, line->quantity));
         else GiftKind::Add(gifts, *line);
     return gifts;
 }
 
 void EventChristmasExchangeData::ParseData(const Row& row) {
     GiftItemData::ParseData(row);
-    row.Read("price", Price);
-    row.Read("limit_exchange", LimitExchange);
+    row.Read("price", price);
+    row.Read("limit_exchange", limitExchange);
 }
 
 // ---- SelectItemLocalData
@@ -70,12 +70,12 @@ void EventChristmasExchangeData::ParseData(const Row& row) {
 void SelectItemLocalData::AddData(const Row& row) {
     auto choice = std::make_shared<BaseItemData>();
     choice->ParseData(row);
-    ItemData.push_back(choice);
+    itemData.push_back(choice);
 }
 
 Gifts SelectItemLocalData::GetSelectedItems() const {
     Gifts gifts;
-    for (const auto& choice : ItemData)
+    for (const auto& choice : itemData)
         if (!OwnedKind::Check(*choice)) GiftKind::Add(gifts, *choice);
     return gifts;
 }
@@ -95,5 +95,5 @@ int SocialGiftRow::GetQuantityGift(int index, bool canMin) const {
 
 void SpinItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadGiven("spin_rate", Rate);
+    row.ReadGiven("spin_rate", rate);
 }

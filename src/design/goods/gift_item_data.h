@@ -4,7 +4,7 @@
 // A list of gifts: a line of the table each.
 class GiftItemLocalData : public BaseItemData {
 public:
-    Rows<BaseItemData> ItemsData;
+    Rows<BaseItemData> itemsData;
     void AddData(const Row& row) override;
     Gifts GetGifts() const;
 };
@@ -20,9 +20,9 @@ public:
 // A list whose lines may be runes of a star and level.
 class GiftItemData : public BaseItemData {
 public:
-    float vip_bonus_percent = 0;
+    float vipBonusPercent = 0;
     int star = 0, level = 0;
-    Rows<GiftItemData> ItemsData;
+    Rows<GiftItemData> itemsData;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     Gifts GetGifts() const;
@@ -31,14 +31,14 @@ public:
 // Snowflakes for gifts.
 class EventChristmasExchangeData : public GiftItemData {
 public:
-    int Price = 0, LimitExchange = 0;
+    int price = 0, limitExchange = 0;
     void ParseData(const Row& row) override;
 };
 
 // A list of which the player takes one; GetSelectedItems leaves out what he has.
 class SelectItemLocalData : public BaseItemData {
 public:
-    Rows<BaseItemData> ItemData;
+    Rows<BaseItemData> itemData;
     void AddData(const Row& row) override;
     Gifts GetSelectedItems() const;
 };
@@ -59,7 +59,7 @@ public:
 // A field of a lucky wheel.
 class SpinItemData : public BaseItemData {
 public:
-    float Rate = 0;
+    float rate = 0;
     void ParseData(const Row& row) override;
     BaseItem GetGift() const { return BaseItem(*this); }
 };

@@ -13,10 +13,10 @@ static void AddRune(Gifts& gifts, RuneType type, int star) { gifts.push_back(std
 
 // A rune without a rank is one of the highest, and a surprise.
 static const GiftKind rune(ItemType::Rune, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
-    AddGift(gifts, int(SpecialItemType::RandomRune5Star), row.Quantity, ItemType::SpecialItem);
+    AddGift(gifts, int(SpecialItemType::RandomRune5Star), row.quantity, ItemType::SpecialItem);
 });
 static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
-    AddGift(gifts, 0, row.Quantity, ItemType::VipPoint);
+    AddGift(gifts, 0, row.quantity, ItemType::VipPoint);
 });
 
 // ---- Special things
@@ -42,7 +42,7 @@ static void RandomItems(Gifts& gifts, int quantity, const ShopItemData*) {
 static void MightAndWisdom(Gifts& gifts, int quantity, const ShopItemData*) {
     for (int i = 0; i < 3 * quantity; ++i)
         for (const RuneType type : {RuneType::Power, RuneType::Cooldown})
-            AddRune(gifts, type, BuildSettings::Instance().LimitMaxStarRune);
+            AddRune(gifts, type, BuildSettings::Instance().limitMaxStarRune);
 }
 static void Might(Gifts& gifts, int quantity, const ShopItemData*) {
     for (int i = 0; i < quantity; ++i)
@@ -71,7 +71,7 @@ std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift) {
     const auto row = [](LocalDataType table, int index) {
         return BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);
     };
-    if (gift.ItemType() == ItemType::GiftRandom) return row(LocalDataType::GIFT_RANDOM, gift.Id);
-    const auto table = gift.ItemType() == ItemType::SpecialItem ? draws.find(SpecialItemType(gift.Id)) : draws.end();
+    if (gift.ItemType() == ItemType::GiftRandom) return row(LocalDataType::GIFT_RANDOM, gift.id);
+    const auto table = gift.ItemType() == ItemType::SpecialItem ? draws.find(SpecialItemType(gift.id)) : draws.end();
     return table == draws.end() ? nullptr : row(table->second, 0);
 }

@@ -23,30 +23,30 @@ Gifts Draw(const Gifts& promised) {
     const auto add = [&](const Gifts& more) { things.insert(things.end(), more.begin(), more.end()); };
     for (const auto& gift : promised)
         if (const auto chances = ChancesOf(*gift))
-            for (int i = 0; i < gift->Quantity; ++i) add(chances->GetRandomGift());
+            for (int i = 0; i < gift->quantity; ++i) add(chances->GetRandomGift());
         else if (gift->ItemType() == ItemType::SpecialItem)
-            add(SpecialItem::GetGifts(SpecialItemType(gift->Id), gift->Quantity));
+            add(SpecialItem::GetGifts(SpecialItemType(gift->id), gift->quantity));
         else things.push_back(gift);
     return things;
 }
 
 int CountThings(const BaseItem& gift) {
-    if (gift.ItemType() != ItemType::SpecialItem) return gift.Quantity;
-    switch (SpecialItemType(gift.Id)) {
+    if (gift.ItemType() != ItemType::SpecialItem) return gift.quantity;
+    switch (SpecialItemType(gift.id)) {
         case SpecialItemType::PowerUpPack:
-            return gift.Quantity * int(PowerType::None);
+            return gift.quantity * int(PowerType::None);
         case SpecialItemType::Rune3Power3Wisdom:
-            return gift.Quantity * 6;
+            return gift.quantity * 6;
         case SpecialItemType::Rune5Star:  // its quantity names the kind
             return 1;
         default:
-            return gift.Quantity;
+            return gift.quantity;
     }
 }
 
 int StarOf(const BaseItem& gift) {
-    if (const auto* rune = dynamic_cast<const RuneItem*>(&gift)) return rune->Star;
-    return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetStarRune(SpecialItemType(gift.Id)) : -1;
+    if (const auto* rune = dynamic_cast<const RuneItem*>(&gift)) return rune->star;
+    return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetStarRune(SpecialItemType(gift.id)) : -1;
 }
 
 // ----
@@ -86,7 +86,7 @@ Gifts SpecialItem::GetGifts(SpecialItemType type, int quantity, const ShopItemDa
 }
 
 int SpecialItem::GetStarRune(SpecialItemType type) {
-    const int most = BuildSettings::Instance().LimitMaxStarRune;
+    const int most = BuildSettings::Instance().limitMaxStarRune;
     switch (type) {
         case SpecialItemType::Rune5Star:
         case SpecialItemType::RandomRune5Star:

@@ -5,5 +5,5 @@
 template<class T>
 class GroupItemData : public DesignRow {
 public:
-    Rows<T> ItemData;
+    Rows<T> itemData;
 };

@@ -5,7 +5,7 @@
 
 void SaleOneTimeOfferItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.Read("item_id", Id);
+    row.Read("item_id", id);
     row.ReadGiven("profit", profit);
 }
 

@@ -8,7 +8,7 @@
 // A bundle of an offer that comes once.
 class SaleOneTimeOfferItemData : public ShopItemData {
 public:
-    int MapId = 0, profit = 0;
+    int mapId = 0, profit = 0;
     Rows<GiftItemData> itemList;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
@@ -18,7 +18,7 @@ public:
 // What is offered when a map opens.
 class OneTimeOfferItemData : public BaseItemData {
 public:
-    int UnlockMapId = 0;
+    int unlockMapId = 0;
     Rows<SaleOneTimeOfferItemData> itemList;
 };
 
@@ -26,6 +26,6 @@ public:
 class WinningOfferConditionItemData : public BaseItemData {
 public:
     DifficultyType difficultyType = DifficultyType::NORMAL;
-    std::set<int> UnlockMaps;
-    bool ContainMapId(int mapId) const { return UnlockMaps.contains(mapId); }
+    std::set<int> unlockMaps;
+    bool ContainMapId(int mapId) const { return unlockMaps.contains(mapId); }
 };

@@ -12,14 +12,14 @@ static void ReadName(const Row& row, std::string_view column, E& value) {
 }
 
 void QuestItemData::ParseData(const Row& row) {
-    row.ReadGiven("item_id", ItemId);
-    row.ReadGiven("quantity", Quantity);
-    row.ReadGiven("order", Order);
+    row.ReadGiven("item_id", itemId);
+    row.ReadGiven("quantity", quantity);
+    row.ReadGiven("order", order);
     row.ReadGiven("loop", loop);
-    row.Read("description", Description);
-    ReadName(row, "type", QuestType);
-    ReadName(row, "target", TargetType);
-    row.ReadList("victim", Victims);
+    row.Read("description", description);
+    ReadName(row, "type", questType);
+    ReadName(row, "target", targetType);
+    row.ReadList("victim", victims);
 }
 
 // "0_20_0@0_5_9": id, quantity and type of each gift
@@ -41,18 +41,18 @@ static Gifts ReadReward(const Row& row) {
 void QuestItemData::AddData(const Row& row) {
     int step = 0;
     row.ReadGiven("id", step);
-    if (step != int(Counts.size())) row.Fail("id", "the next step " + std::to_string(Counts.size()));
-    Counts.push_back(row.Need<int>("count"));
+    if (step != int(counts.size())) row.Fail("id", "the next step " + std::to_string(counts.size()));
+    counts.push_back(row.Need<int>("count"));
     listRewards.push_back(ReadReward(row));
-    row.ReadGiven("limit", Limit);
+    row.ReadGiven("limit", limit);
 }
 
 void SevenDayQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
-    row.Read("day_id", DayIndex);
+    row.Read("day_id", dayIndex);
 }
 
 void BpWeeklyQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
-    row.ReadGiven("weekly_id", WeeklyIndex);
+    row.ReadGiven("weekly_id", weeklyIndex);
 }

@@ -5,12 +5,12 @@
 // A quest with its steps, a line each: how many it takes and what they bring.
 class QuestItemData : public BaseItemData {
 public:
-    int ItemId = 0, Order = 0, Limit = 0;
-    std::string Description;
-    QUEST_TYPE QuestType = QUEST_TYPE::NONE;
-    TARGET_TYPE TargetType = TARGET_TYPE::ENEMY;
-    std::vector<int> Counts;   // by step
-    std::vector<int> Victims;  // ids that count; none: all
+    int itemId = 0, order = 0, limit = 0;
+    std::string description;
+    QUEST_TYPE questType = QUEST_TYPE::NONE;
+    TARGET_TYPE targetType = TARGET_TYPE::ENEMY;
+    std::vector<int> counts;   // by step
+    std::vector<int> victims;  // ids that count; none: all
     std::vector<Gifts> listRewards;
     int loop = 0;
 
@@ -22,12 +22,12 @@ public:
 
 class SevenDayQuestItemData : public QuestItemData {
 public:
-    int DayIndex = 0;
+    int dayIndex = 0;
     void ParseData(const Row& row) override;
 };
 
 class BpWeeklyQuestItemData : public QuestItemData {
 public:
-    int WeeklyIndex = 0;
+    int weeklyIndex = 0;
     void ParseData(const Row& row) override;
 };

@@ -10,52 +10,52 @@
 void RandomItemLocalData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.Read("rate_point", ratePoint);
-    row.Read("limit_number", LimitNumber);
-    row.Read("minimum", Minimum);
-    row.Read("maximum", Maximum);
-    row.ReadGiven("value", Value);
+    row.Read("limit_number", limitNumber);
+    row.Read("minimum", minimum);
+    row.Read("maximum", maximum);
+    row.ReadGiven("value", value);
 }
 
 void RandomItemLocalData::AddData(const Row& row) {
     auto child = std::make_shared<RandomItemLocalData>();
     child->ParseData(row);
-    ItemsData.push_back(child);
+    itemsData.push_back(child);
 }
 
 int RandomItemLocalData::GetRandomGiftIndex() const {
-    if (ItemsData.size() < 2) return 0;
-    return std::max(Chance::RandomWeight(ItemsData, [](const auto& child) { return child->ratePoint; }), 0);
+    if (itemsData.size() < 2) return 0;
+    return std::max(Chance::RandomWeight(itemsData, [](const auto& child) { return child->ratePoint; }), 0);
 }
 
 Gifts RandomItemLocalData::GetRandomGift() const {
-    if (ItemsData.size() < 2) return GetGifts();
-    return ItemsData[size_t(GetRandomGiftIndex())]->GetRandomGift();
+    if (itemsData.size() < 2) return GetGifts();
+    return itemsData[size_t(GetRandomGiftIndex())]->GetRandomGift();
 }
 
 Gifts RandomItemLocalData::GetGifts() const {
     Gifts gifts;
     const auto add = [&](const Gifts& more) { gifts.insert(gifts.end(), more.begin(), more.end()); };
-    for (const auto& child : ItemsData) add(child->Reward());
-    for (int i = 0; ItemsData.empty() && i < Quantity; ++i) add(Reward());
+    for (const auto& child : itemsData) add(child->Reward());
+    for (int i = 0; itemsData.empty() && i < quantity; ++i) add(Reward());
     return gifts;
 }
 
 Gifts RandomItemLocalData::GetRawItemsData() const {
     Gifts gifts;
-    for (const auto& child : ItemsData) AddGift(gifts, *child);
+    for (const auto& child : itemsData) AddGift(gifts, *child);
     return gifts;
 }
 
 Gifts RandomItemLocalData::Reward() const {
     Gifts gifts;
-    const int number = Chance::Range(Minimum, Maximum);
+    const int number = Chance::Range(minimum, maximum);
     const auto money = [&](::ItemType type) {
-        if (Minimum < Maximum) AddGift(gifts, 0, number, type);
+        if (minimum < maximum) AddGift(gifts, 0, number, type);
     };
     switch (ItemType()) {
         case ::ItemType::Rune:  // without a kind it is a surprise
             for (int i = 0; i < number; ++i)
-                gifts.push_back(std::make_shared<RuneItem>(Id < 0 ? GetRandomRuneType() : RuneType(Id), Value));
+                gifts.push_back(std::make_shared<RuneItem>(id < 0 ? GetRandomRuneType() : RuneType(id), value));
             break;
         case ::ItemType::SpecialItem:
             return ::Draw({std::make_shared<BaseItem>(*this)});
@@ -69,7 +69,7 @@ Gifts RandomItemLocalData::Reward() const {
             money(::ItemType::Crystal);
             break;
         default:
-            AddGift(gifts, Id, number, ItemType());
+            AddGift(gifts, id, number, ItemType());
     }
     return gifts;
 }

@@ -5,10 +5,10 @@
 class RandomItemLocalData : public BaseItemData {
 public:
     float ratePoint = 0;           // its weight among its brothers
-    int Minimum = 0, Maximum = 0;  // how many; the maximum never comes
-    int Value = 0;                 // the star of a rune
-    int LimitNumber = 0;
-    std::vector<std::shared_ptr<RandomItemLocalData>> ItemsData;
+    int minimum = 0, maximum = 0;  // how many; the maximum never comes
+    int value = 0;                 // the star of a rune
+    int limitNumber = 0;
+    std::vector<std::shared_ptr<RandomItemLocalData>> itemsData;
 
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;

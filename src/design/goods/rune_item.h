@@ -5,17 +5,17 @@
 // One rune, in the bag or as a reward. Its id is a RuneType.
 class RuneItem : public BaseItem {
 public:
-    int Star = 0;  // from 0
-    int Level = 0;
-    float EnhanceRatioBonus = 0;  // percent points that failed tries have gathered
-    int64_t UId = 0;              // given when it enters the bag
+    int star = 0;  // from 0
+    int level = 0;
+    float enhanceRatioBonus = 0;  // percent points that failed tries have gathered
+    int64_t uid = 0;              // given when it enters the bag
     int showNewRune = 0;          // 1 until the player has looked at it
-    bool HasEquip = false;        // a hero wears it in some set; the bag keeps this true
+    bool hasEquip = false;        // a hero wears it in some set; the bag keeps this true
 
     RuneItem();
     RuneItem(::RuneType type, int star, int level = 0, int quantity = 1);
     void DescribeSaved(SavedFields& saved) override;
-    ::RuneType RuneType() const { return ::RuneType(Id); }
+    ::RuneType RuneType() const { return ::RuneType(id); }
     bool IsShowNewRune() const { return showNewRune > 0; }
     void SetShowNewRune(bool isNew) { showNewRune = isNew; }
 

@@ -30,20 +30,20 @@ static const RuneStat stats[] = {
      false,
      StatValueType::ATTACK_DAMAGE,
      RuneStat::BASE,
-     {&Stats::MinDamage, &Stats::MaxDamage, &Stats::MinRangedDamage, &Stats::MaxRangedDamage}},
-    {RuneType::Guard, "armor_", false, StatValueType::DEFENSE, RuneStat::BASE, {&Stats::Armor}},
-    {RuneType::Endure, "resistance_", false, StatValueType::RESISTANCE, RuneStat::BASE, {&Stats::Resistance}},
-    {RuneType::Vitality, "health_", false, StatValueType::HP, RuneStat::BASE, {&Stats::Health}},
-    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::ALWAYS, {&Stats::AttackSpeed}},
-    {RuneType::Fatal, "crit_chance_", true, StatValueType::CRIT_RATE, RuneStat::ALL, {&Stats::CritChance}},
-    {RuneType::Rage, "crit_damage_", true, StatValueType::CRIT_DAMAGE, RuneStat::BASE, {&Stats::CritDamage}},
-    {RuneType::Life, "life_steal_", true, StatValueType::LIFE_STEAL, RuneStat::ALL, {&Stats::LifeSteal}},
+     {&Stats::minDamage, &Stats::maxDamage, &Stats::minRangedDamage, &Stats::maxRangedDamage}},
+    {RuneType::Guard, "armor_", false, StatValueType::DEFENSE, RuneStat::BASE, {&Stats::armor}},
+    {RuneType::Endure, "resistance_", false, StatValueType::RESISTANCE, RuneStat::BASE, {&Stats::resistance}},
+    {RuneType::Vitality, "health_", false, StatValueType::HP, RuneStat::BASE, {&Stats::health}},
+    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::ALWAYS, {&Stats::attackSpeed}},
+    {RuneType::Fatal, "crit_chance_", true, StatValueType::CRIT_RATE, RuneStat::ALL, {&Stats::critChance}},
+    {RuneType::Rage, "crit_damage_", true, StatValueType::CRIT_DAMAGE, RuneStat::BASE, {&Stats::critDamage}},
+    {RuneType::Life, "life_steal_", true, StatValueType::LIFE_STEAL, RuneStat::ALL, {&Stats::lifeSteal}},
     {RuneType::Immortality,
      "hp_regent_",
      false,
      StatValueType::HP_REGEN,
      RuneStat::BASE,
-     {&Stats::HpRegen},
+     {&Stats::hpRegen},
      nullptr,
      "hp_regent_bonus_chance"},
     {RuneType::Immortality,
@@ -51,7 +51,7 @@ static const RuneStat stats[] = {
      false,
      StatValueType::RESPAWN_TIME,
      RuneStat::BASE,
-     {&Stats::RespawnTime},
+     {&Stats::respawnTime},
      nullptr,
      "respawn_time_bonus_change",
      false},
@@ -60,21 +60,21 @@ static const RuneStat stats[] = {
      true,
      StatValueType::SKILL_COOLDOWN,
      RuneStat::ALWAYS,
-     {&Stats::CooldownReductionPercent}},
+     {&Stats::cooldownReductionPercent}},
     {RuneType::Agony,
      "value_",
      true,
      StatValueType::BONUS_DAMAGE_FROM_ARMOR,
      RuneStat::BASE,
      {},
-     &Stats::BonusDamageBaseOnArmor},
+     &Stats::bonusDamageBaseOnArmor},
     {RuneType::Misery,
      "value_",
      true,
      StatValueType::BONUS_DAMAGE_FROM_RESISTANCE,
      RuneStat::BASE,
      {},
-     &Stats::BonusDamageBaseOnResistance},
+     &Stats::bonusDamageBaseOnResistance},
 };
 
 void RuneItemData::ParseData(const Row& row) {
@@ -82,14 +82,14 @@ void RuneItemData::ParseData(const Row& row) {
     int ratio = 0, base = 0;
     row.Read("is_ratio", ratio);
     row.Read("is_apply_base", base);
-    IsRatio = ratio > 0;
-    IsApplyBase = base > 0;
+    isRatio = ratio > 0;
+    isApplyBase = base > 0;
     row.ReadPercent("upgrade_chance", upgradeChance);
-    row.Read("number_bonus", NumberBonus);
+    row.Read("number_bonus", numberBonus);
     row.ReadPercent("ratio", m_ratio);
     m_lines.clear();
     for (const RuneStat& stat : stats) {
-        if (int(stat.kind) != Id) continue;
+        if (int(stat.kind) != id) continue;
         Line& line = m_lines.emplace_back(Line{&stat, {}});
         for (int star = 0; row.Has(stat.column + std::to_string(star)); ++star)
             line.byStar.push_back(row.Need<float>(stat.column + std::to_string(star)) / (stat.isPercent ? 100 : 1));
@@ -107,7 +107,7 @@ std::vector<StatValueItem> RuneItemData::GetBonus(int star, int level) const {
     std::vector<StatValueItem> bonus;
     for (const Line& line : m_lines) {
         const float value = Value(line, star, level);
-        bonus.push_back({value, IsRatio, line.stat->type, line.stat->damage ? m_ratio : value});
+        bonus.push_back({value, isRatio, line.stat->type, line.stat->damage ? m_ratio : value});
     }
     return bonus;
 }
@@ -122,15 +122,15 @@ std::vector<StatValueItem> RuneItemData::GetBonusSet() const {
 void RuneItemData::Equip(const Stats& base, Stats& runes, int star, int level) const {
     for (const Line& line : m_lines) {
         const float value = Value(line, star, level);
-        const bool isPart = IsRatio && IsApplyBase && line.stat->grows != RuneStat::ALWAYS;
+        const bool isPart = isRatio && isApplyBase && line.stat->grows != RuneStat::ALWAYS;
         for (float Stats::*number : line.stat->numbers) {
             const float whole = base.*number + (line.stat->grows == RuneStat::ALL ? runes.*number : 0);
             Stats::Add(runes.*number, isPart ? value * whole : value);
         }
         if (line.stat->damage) {
             BonusDamageItem& damage = runes.*line.stat->damage;
-            damage.Percent += isPart ? value * (base.*line.stat->damage).Percent : value;
-            damage.Ratio = m_ratio;
+            damage.percent += isPart ? value * (base.*line.stat->damage).percent : value;
+            damage.ratio = m_ratio;
         }
     }
 }
@@ -140,7 +140,7 @@ void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
         const bool isPart = line.stat->isSetRatio && line.stat->grows == RuneStat::BASE;
         for (float Stats::*number : line.stat->numbers)
             Stats::Add(runes.*number, isPart ? base.*number * line.set : line.set);
-        if (line.stat->damage) (runes.*line.stat->damage).Percent += line.set;
+        if (line.stat->damage) (runes.*line.stat->damage).percent += line.set;
     }
 }
 
@@ -152,7 +152,7 @@ std::shared_ptr<const RuneEnhanceItemData> RuneItemData::GetRuneEnhance(int leve
 }
 float RuneItemData::GetChanceRate(int level) const {
     const auto step = GetRuneEnhance(level);
-    return step ? step->Chance : 0;
+    return step ? step->chance : 0;
 }
 
 void RunePrice::ParseData(const Row& row) {
@@ -164,10 +164,10 @@ void RunePrice::ParseData(const Row& row) {
 
 void RuneEnhanceItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.Read("level", Level);
-    row.Read("chance", Chance);
-    row.ReadList("gem_price", GemsPrice);
-    row.ReadList("crystal_price", CrystalsPrice);
+    row.Read("level", level);
+    row.Read("chance", chance);
+    row.ReadList("gem_price", gemsPrice);
+    row.ReadList("crystal_price", crystalsPrice);
 }
 
 std::vector<RewardItemData> RuneEnhanceItemData::GetEnhanceSpentItem(int star) const {

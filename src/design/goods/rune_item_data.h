@@ -8,18 +8,18 @@ class RunePrice : public BaseItemData {
 public:
     RewardItemData compose, unequip, sell;
     void ParseData(const Row& row) override;
-    RewardItemData GetSellReward(int level) const { return {0, sell.Quantity + level, sell.Type()}; }
+    RewardItemData GetSellReward(int level) const { return {0, sell.quantity + level, sell.Type()}; }
 };
 
 // One step of making runes stronger.
 class RuneEnhanceItemData : public BaseItemData {
 public:
-    int Level = 0;
-    float Chance = 0;                           // percent
-    std::vector<int> GemsPrice, CrystalsPrice;  // by star
+    int level = 0;
+    float chance = 0;                           // percent
+    std::vector<int> gemsPrice, crystalsPrice;  // by star
     void ParseData(const Row& row) override;
-    int GetEnhanceGemPrice(int star) const { return At(GemsPrice, star); }
-    int GetEnhanceCrystalPrice(int star) const { return At(CrystalsPrice, star); }
+    int GetEnhanceGemPrice(int star) const { return At(gemsPrice, star); }
+    int GetEnhanceCrystalPrice(int star) const { return At(crystalsPrice, star); }
     std::vector<RewardItemData> GetEnhanceSpentItem(int star) const;
 
 private:
@@ -33,14 +33,14 @@ struct RuneStat;
 // A kind of rune: what it gives to its hero by star and level, and what a set of them gives.
 class RuneItemData : public BaseItemData {
 public:
-    bool IsRatio = false, IsApplyBase = false;  // both: a part of the hero's base number
+    bool isRatio = false, isApplyBase = false;  // both: a part of the hero's base number
     float upgradeChance = 0;                    // growth a level
-    int NumberBonus = 0;                        // runes in a set
+    int numberBonus = 0;                        // runes in a set
     Rows<RunePrice> price;                      // by star
     Rows<RuneEnhanceItemData> enhance;          // by level
 
     void ParseData(const Row& row) override;
-    ::RuneType RuneType() const { return ::RuneType(Id); }
+    ::RuneType RuneType() const { return ::RuneType(id); }
 
     std::vector<StatValueItem> GetBonus(int star, int level) const;  // as screens show it
     std::vector<StatValueItem> GetBonusSet() const;

@@ -6,13 +6,13 @@
 
 void RuneRateTypeItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    Rate.clear();
+    rate.clear();
     for (int type = 0; type < int(RuneType::None); ++type)
-        Rate.push_back(row.Need<float>("rune_type_" + std::to_string(type)));
+        rate.push_back(row.Need<float>("rune_type_" + std::to_string(type)));
 }
 
 RuneType RuneRateTypeItemData::GetRandomRuneType() const {
-    const int type = Chance::DrawWeighted({Rate.begin(), Rate.end()});
+    const int type = Chance::DrawWeighted({rate.begin(), rate.end()});
     return RuneType(type >= 0 ? type : Chance::Range(0, int(RuneType::None)));
 }
 

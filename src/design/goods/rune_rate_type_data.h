@@ -5,7 +5,7 @@
 // How often each kind of rune comes.
 class RuneRateTypeItemData : public BaseItemData {
 public:
-    std::vector<float> Rate;  // percents by RuneType
+    std::vector<float> rate;  // percents by RuneType
     void ParseData(const Row& row) override;
     RuneType GetRandomRuneType() const;
 };

@@ -4,11 +4,11 @@
 // A way to summon runes: the first row one, the second several; and what the bag's places cost.
 class RuneSummonItemData : public ShopItemData {
 public:
-    std::vector<float> Rates;                  // percent by star
-    RewardItemData ItemChange;                 // pays instead of the price
-    RewardItemData ExpandSpent, ExpandReward;  // a larger bag, and by how much
-    int expand_increment = 0;                  // what it costs more each time
-    RewardItemData ItemUnlockSet3, ItemUnlockSet4, ItemUnlockSet5;
+    std::vector<float> rates;                  // percent by star
+    RewardItemData itemChange;                 // pays instead of the price
+    RewardItemData expandSpent, expandReward;  // a larger bag, and by how much
+    int expandIncrement = 0;                   // what it costs more each time
+    RewardItemData itemUnlockSet3, itemUnlockSet4, itemUnlockSet5;
     void ParseData(const Row& row) override;
     // For the next places of a bag that has so many; none when it does not grow.
     std::shared_ptr<RewardItemData> GetExpandSpentItem(int numberLimitBagCurrent) const;

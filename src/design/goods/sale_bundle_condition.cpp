@@ -4,17 +4,17 @@
 void SaleBundleConditionData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadGiven("condition_type", conditionType);
-    ConditionValue = Quantity;
-    row.ReadGiven("condition_value", ConditionValue);
+    conditionValue = quantity;
+    row.ReadGiven("condition_value", conditionValue);
 }
 
 std::string SaleBundleConditionData::GetConditionDetails() const {
     Texts& texts = Ui::Get().texts;
     switch (conditionType) {
         case SaleBundleConditionType::RequireVip:
-            return texts.Get("shop/condition_vip", {Quantity});
+            return texts.Get("shop/condition_vip", {quantity});
         case SaleBundleConditionType::PassMap:
-            return texts.Get("reward/greatwar_unlockcondition", {ConditionValue + 1, texts.Get("map/map_mode_normal")});
+            return texts.Get("reward/greatwar_unlockcondition", {conditionValue + 1, texts.Get("map/map_mode_normal")});
         default:
             return {};
     }

@@ -34,7 +34,7 @@ std::vector<int> SaleBundleItemData::FindIndexByType(::ItemType type) const {
 }
 
 bool SaleBundleItemData::CheckExistItem(::ItemType type, int id) const {
-    return std::ranges::any_of(itemList, [&](const auto& item) { return item->ItemType() == type && item->Id == id; });
+    return std::ranges::any_of(itemList, [&](const auto& item) { return item->ItemType() == type && item->id == id; });
 }
 
 bool SaleBundleItemData::IsPassCondition() const {
@@ -112,7 +112,7 @@ Gifts SaleBundleBattleOrderItemData::GetGifts() const {
 
 void SaleBundleStarterPackItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("profit", Profit);
+    row.ReadGiven("profit", profit);
 }
 
 void TavishBlessingBundleItem::ParseData(const Row& row) {
@@ -126,12 +126,12 @@ bool TavishBlessingBundleItem::CanPurchaseBundle() const {
 
 void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("crystal_mine_rush_level", RushLevel);
+    row.ReadGiven("crystal_mine_rush_level", rushLevel);
 }
 
 void FlashSaleConditionItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    NameBundle = row.Need<std::string>("name_bundle");
-    row.ReadGiven("profit", Profit);
-    row.ReadGiven("trigger_bundle_type", TriggerBundleType);
+    nameBundle = row.Need<std::string>("name_bundle");
+    row.ReadGiven("profit", profit);
+    row.ReadGiven("trigger_bundle_type", triggerBundleType);
 }

@@ -16,7 +16,7 @@ enum class SaleBundleConditionType {
 class SaleBundleConditionData : public BaseItemData {
 public:
     SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;
-    int ConditionValue = 0;
+    int conditionValue = 0;
     void ParseData(const Row& row) override;
     bool IsPassCondition() const;
     std::string GetConditionDetails() const;  // as players read it; empty for kinds that are not shown
@@ -81,7 +81,7 @@ class SaleBundleWinningItemData : public SaleBundleItemData {};  // of the first
 
 class SaleBundleStarterPackItemData : public SaleBundleItemData {
 public:
-    int Profit = 0;
+    int profit = 0;
     void ParseData(const Row& row) override;
 };
 
@@ -94,7 +94,7 @@ public:
 
 class SaleBundleCrystalMineRushItemData : public SaleBundleItemData {
 public:
-    int RushLevel = 0;  // of the mine
+    int rushLevel = 0;  // of the mine
     void ParseData(const Row& row) override;
 };
 
@@ -108,9 +108,9 @@ enum class TriggerBundleType {
 };
 class FlashSaleConditionItemData : public SaleBundleItemData {
 public:
-    std::string NameBundle;
-    int Profit = 0;
-    ::TriggerBundleType TriggerBundleType = {};
+    std::string nameBundle;
+    int profit = 0;
+    ::TriggerBundleType triggerBundleType = {};
     void ParseData(const Row& row) override;
 };
 

@@ -10,19 +10,19 @@ void ShopItemData::ParseData(const Row& row) {
     row.ReadGiven("price", price);
     row.ReadGiven("price_previous", pricePrevious);
     row.Read("product_id", productID);
-    row.Read("quantity_previous", quantity_previous);
+    row.Read("quantity_previous", quantityPrevious);
     row.ReadGiven("vip_point", vipPoint);
     row.ReadGiven("unlock_price", unlockPrice);
     isChampion = row.Cell("champion") == "1";
-    row.ReadGiven("limit_number_in_day", LimitNumberInDay);
-    row.ReadGiven("limit_total_number", LimitTotalNumber);
-    row.ReadGiven("time_reset_next_buy", TimeResetNextBuy);
-    row.ReadGiven("day_number_receive", DayNumberReceive);
-    row.ReadGiven("spent_type", ItemBuyType);
-    ItemBuyQuantity = int(std::nearbyint(price));
-    row.ReadGiven("spent_quantity", ItemBuyQuantity);
-    row.Read("image_id", ImageId);
-    row.Read("order", Order);
+    row.ReadGiven("limit_number_in_day", limitNumberInDay);
+    row.ReadGiven("limit_total_number", limitTotalNumber);
+    row.ReadGiven("time_reset_next_buy", timeResetNextBuy);
+    row.ReadGiven("day_number_receive", dayNumberReceive);
+    row.ReadGiven("spent_type", itemBuyType);
+    itemBuyQuantity = int(std::nearbyint(price));
+    row.ReadGiven("spent_quantity", itemBuyQuantity);
+    row.Read("image_id", imageId);
+    row.Read("order", order);
 }
 
 Gifts ShopItemData::GetGifts() const {
@@ -39,9 +39,9 @@ BaseItem ShopItemData::GetGiftBonusFromVip(const std::vector<VipBuffType>& buffs
     int quantity = 0;
     for (const VipBuffType buff : buffs)  // the kinds that no level brings give their extra alone
         quantity += int(std::nearbyint(VipService::CheckBuffTypeNotIncludeVip(buff)
-                                           ? VipService::GetValueBonusOther(float(Quantity), buff)
-                                           : VipService::GetValueBonus(float(Quantity), buff)));
-    return {Id, quantity, Type()};
+                                           ? VipService::GetValueBonusOther(float(this->quantity), buff)
+                                           : VipService::GetValueBonus(float(this->quantity), buff)));
+    return {id, quantity, Type()};
 }
 
 int ShopItemData::GetSaleOffPercentDisplay() const {
@@ -72,16 +72,16 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
 
 void ShopUnlockHeroItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.Read("purchase_price", PurchasePrice);
-    row.Read("map_unlock_id", MapUnlockId);
+    row.Read("purchase_price", purchasePrice);
+    row.Read("map_unlock_id", mapUnlockId);
 }
 
 void ShopExchangeItemData::ParseData(const Row& row) {
-    Id = row.Need<int>("item_id");
-    row.ReadGiven("spent_type", ItemBuyType);
-    row.ReadGiven("spent_quantity", SpentQuantity);
-    row.ReadGiven("limit_number_in_day", LimitedExchangeInDay);
-    row.ReadGiven("limit_total_number", LimitedTotalExchange);
+    id = row.Need<int>("item_id");
+    row.ReadGiven("spent_type", itemBuyType);
+    row.ReadGiven("spent_quantity", spentQuantity);
+    row.ReadGiven("limit_number_in_day", limitedExchangeInDay);
+    row.ReadGiven("limit_total_number", limitedTotalExchange);
 }
 
 void ShopExchangeItemData::AddData(const Row& row) {
@@ -98,5 +98,5 @@ Gifts ShopExchangeItemData::GetGiftsExchange() const {
 
 void InvestItemData::AddData(const Row& row) {
     BaseItemData::ParseData(row);
-    Gifts.emplace_back(Id, Quantity, Type());
+    gifts.emplace_back(id, quantity, Type());
 }

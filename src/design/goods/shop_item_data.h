@@ -8,32 +8,32 @@ class ShopItemData : public BaseItemData {
 public:
     float price = 0, pricePrevious = 0;
     std::string productID;
-    int quantity_previous = 0;
+    int quantityPrevious = 0;
     float vipPoint = 0;
     int unlockPrice = 0;
     bool isChampion = false;                         // the shop's favourite
-    int LimitNumberInDay = 0, LimitTotalNumber = 0;  // 0: no limit
-    long long TimeResetNextBuy = 0;                  // game days until it can be had again
-    int DayNumberReceive = 0;
-    ::ItemType ItemBuyType = ::ItemType::Gem;
-    int ItemBuyQuantity = 0;
-    int ImageId = 0, Order = 0;
+    int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit
+    long long timeResetNextBuy = 0;                  // game days until it can be had again
+    int dayNumberReceive = 0;
+    ::ItemType itemBuyType = ::ItemType::Gem;
+    int itemBuyQuantity = 0;
+    int imageId = 0, order = 0;
 
     void ParseData(const Row& row) override;
 
     BaseItem GetGiftItem() const { return BaseItem(*this); }
     virtual Gifts GetGifts() const;
-    BaseItem GetSpentItem() const { return {0, ItemBuyQuantity, int(ItemBuyType)}; }
+    BaseItem GetSpentItem() const { return {0, itemBuyQuantity, int(itemBuyType)}; }
     std::shared_ptr<BaseItem> GetVipPoint() const;  // that come with it, or none
     // With the bonus that VIP levels and first purchases add.
     BaseItem GetGiftBonusFromVip(const std::vector<VipBuffType>& buffs) const;
 
-    bool CanBuyFree() const { return productID.empty() && ItemBuyQuantity < 1; }
+    bool CanBuyFree() const { return productID.empty() && itemBuyQuantity < 1; }
     bool CanBuyItem(bool checkNullProduct) const {
-        return ItemBuyQuantity > 0 && (!checkNullProduct || productID.empty());
+        return itemBuyQuantity > 0 && (!checkNullProduct || productID.empty());
     }
     bool CanBuyIAP() const { return !productID.empty(); }
-    bool IsLimitNumberInDay() const { return LimitNumberInDay > 0; }
+    bool IsLimitNumberInDay() const { return limitNumberInDay > 0; }
     float GetMultiplier() const { return price > 0 ? pricePrevious / price : 1; }
     int GetSaleOffPercentDisplay() const;
     virtual float MoneyPrice() const { return price; }
@@ -49,10 +49,10 @@ using ShopGemItemData = ShopItemData;
 // Heroes and violet towers.
 class ShopUnlockHeroItemData : public ShopItemData {
 public:
-    float PurchasePrice = 0;  // in money
-    int MapUnlockId = 0;      // that must have been passed; below 1: none
+    float purchasePrice = 0;  // in money
+    int mapUnlockId = 0;      // that must have been passed; below 1: none
     void ParseData(const Row& row) override;
-    float MoneyPrice() const override { return PurchasePrice; }
+    float MoneyPrice() const override { return purchasePrice; }
     bool CheckUnlockTowerPurple() const { return unlockPrice < 1; }
 };
 
@@ -60,18 +60,18 @@ public:
 class ShopExchangeItemData : public BaseItemData {
 public:
     Rows<BaseItemData> giftExchanges;
-    ::ItemType ItemBuyType = ::ItemType::Gem;
-    int SpentQuantity = 0, LimitedExchangeInDay = 0, LimitedTotalExchange = 0;
+    ::ItemType itemBuyType = ::ItemType::Gem;
+    int spentQuantity = 0, limitedExchangeInDay = 0, limitedTotalExchange = 0;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     bool IsHasGifts() const { return !giftExchanges.empty(); }
     Gifts GetGiftsExchange() const;
-    BaseItem GetSpentItem() const { return {Id, SpentQuantity, int(ItemBuyType)}; }
+    BaseItem GetSpentItem() const { return {id, spentQuantity, int(itemBuyType)}; }
 };
 
 // A day of an investment that pays back in daily parts.
 class InvestItemData : public BaseItemData {
 public:
-    std::vector<RewardItemData> Gifts;
+    std::vector<RewardItemData> gifts;
     void AddData(const Row& row) override;
 };

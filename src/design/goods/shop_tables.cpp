@@ -39,7 +39,7 @@ static void LoadVip(DesignTables& tables) {
     const std::string folder = "VipDataLoader/";
     const auto buffs = ReadChecked(folder + "vipBuff", ReadEach<VipBuffItemData>);
     const auto prices =
-        ReadChecked(folder + "vipPrice", ReadEach<ShopItemData>, size_t(BuildSettings::Instance().LimitNumberVip + 1));
+        ReadChecked(folder + "vipPrice", ReadEach<ShopItemData>, size_t(BuildSettings::Instance().limitNumberVip + 1));
     const auto levels = ReadChecked(folder + "vipStats", [&](const Table& table) {
         auto list = ReadGroups<VipItemData>(table, "id");
         if (list.size() != prices.size())
@@ -48,8 +48,8 @@ static void LoadVip(DesignTables& tables) {
         return list;
     });
     for (size_t i = 0; i < levels.size(); ++i) {
-        levels[i]->VipPoint = prices[i]->price;
-        for (const int id : levels[i]->BuffsId)
+        levels[i]->vipPoint = prices[i]->price;
+        for (const int id : levels[i]->buffsId)
             if (id >= 0 && size_t(id) < buffs.size()) levels[i]->buffs.push_back(buffs[size_t(id)]);
     }
     tables.SetLocalData(buffs, LocalDataType::VipBuffItem);
@@ -60,20 +60,20 @@ static void LoadVip(DesignTables& tables) {
 static void LoadRunes(DesignTables& tables, const TextOfKey& text) {
     const std::string folder = "RuneDataLoader/";
     const auto prices = ReadChecked(folder + "runeCompose", ReadEach<RunePrice>,
-                                    size_t(BuildSettings::Instance().LimitMaxStarRune + 1));
+                                    size_t(BuildSettings::Instance().limitMaxStarRune + 1));
     const auto steps = ReadChecked(folder + "runeEnhance", ReadEach<RuneEnhanceItemData>,
-                                   size_t(BuildSettings::Instance().LimitMaxEnhanceRune + 1));
+                                   size_t(BuildSettings::Instance().limitMaxEnhanceRune + 1));
     Draft<RuneItemData> kinds;
     for (int kind = 0; kind < int(RuneType::None); ++kind) {
         auto rune = kinds.emplace_back(ReadFirst<RuneItemData>(folder + "runesData/" + std::to_string(kind)));
-        if (rune->Id != kind)
+        if (rune->id != kind)
             throw TableError(folder + "runesData/" + std::to_string(kind) + ".csv:2: id: not this kind");
-        rune->MyName = text("rune/runename_" + std::to_string(kind));
+        rune->myName = text("rune/runename_" + std::to_string(kind));
         rune->price = {prices.begin(), prices.end()};
         rune->enhance = {steps.begin(), steps.end()};
     }
     tables.SetLocalData(kinds, LocalDataType::RuneKind);
-    tables.configData.MaxNumberRune = int(kinds.size());
+    tables.configData.maxNumberRune = int(kinds.size());
     LoadTables(tables, "RuneDataLoader",
                {{LocalDataType::RuneSummon, "runeSummon", Each<RuneSummonItemData>(), 2},
                 {LocalDataType::RUNE_RATE_TYPE_DATA, "runeRateTypeText", Each<RuneRateTypeItemData>()}});
@@ -89,13 +89,13 @@ static Draft<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
         if (!bundle) {
             bundle = std::make_shared<SaleOneTimeOfferItemData>();
             bundle->ParseData(row);
-            bundle->MapId = map;
+            bundle->mapId = map;
             bundle->SetType(row.Need<int>("item_type"));
-            auto offer = std::ranges::find_if(offers, [&](const auto& one) { return one->UnlockMapId == map; });
+            auto offer = std::ranges::find_if(offers, [&](const auto& one) { return one->unlockMapId == map; });
             if (offer == offers.end()) {
                 offers.push_back(std::make_shared<OneTimeOfferItemData>());
                 offer = offers.end() - 1;
-                (*offer)->UnlockMapId = map;
+                (*offer)->unlockMapId = map;
             }
             (*offer)->itemList.push_back(bundle);
         }
@@ -108,15 +108,15 @@ static Draft<WinningOfferConditionItemData> ReadWinningConditions(const Table& t
     Draft<WinningOfferConditionItemData> list;
     for (const Row row : table) {
         const int id = row.Need<int>("item_id");
-        auto found = std::ranges::find_if(list, [&](const auto& one) { return one->Id == id; });
+        auto found = std::ranges::find_if(list, [&](const auto& one) { return one->id == id; });
         if (found == list.end()) {
             list.push_back(std::make_shared<WinningOfferConditionItemData>());
             found = list.end() - 1;
-            (*found)->Id = id;
+            (*found)->id = id;
             (*found)->difficultyType = row.Need<DifficultyType>("difficulty_type");
         }
         row.Has("difficulty_type");
-        (*found)->UnlockMaps.insert(row.Need<int>("unlock_map_id"));
+        (*found)->unlockMaps.insert(row.Need<int>("unlock_map_id"));
     }
     return list;
 }
@@ -150,7 +150,7 @@ void LoadShop(DesignTables& tables, const TextOfKey& text) {
                 {ShopInvest, "investBundle", Each<ShopItemData>()}});
     const auto filled = WithoutEmpty(&SaleBundleItemData::itemList);
     LoadTables(tables, "MonthlyCardsDataLoader",
-               {{MONTHLY_CARDS, "monthlyCards", Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+               {{MONTHLY_CARDS, "monthlyCards", Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData))},
                 {MONTHLY_CARDS_BUNDLE, "monthlyCardsBundle", Items<SaleBundleItemData>(filled, AreCards), 2},
                 {MONTHLY_CARDS_BUNDLE_FIRST_PURCHASE, "monthlyCardsBundleFirstPurchase",
                  Items<SaleBundleItemData>(filled, AreCards), 2}});

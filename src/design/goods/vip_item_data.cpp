@@ -7,18 +7,18 @@ void VipBuffItemData::ParseData(const Row& row) {
     int ratio = 0, reduce = 0;
     row.Read("is_ratio", ratio);
     row.Read("is_redure", reduce);
-    IsRatio = ratio > 0;
-    IsReduce = reduce > 0;
-    row.Read("buff_type", BuffType);
-    row.Read("value", ValuePercent);
+    isRatio = ratio > 0;
+    isReduce = reduce > 0;
+    row.Read("buff_type", buffType);
+    row.Read("value", valuePercent);
 }
 
 void VipItemData::ParseData(const Row& row) { BaseItemData::ParseData(row); }
 
-void VipItemData::AddData(const Row& row) { row.ReadList("item_buff_id", BuffsId); }
+void VipItemData::AddData(const Row& row) { row.ReadList("item_buff_id", buffsId); }
 
 const VipBuffItemData* VipItemData::GetBuff(VipBuffType type) const {
     for (const auto& buff : buffs)
-        if (buff->BuffType == type) return buff.get();
+        if (buff->buffType == type) return buff.get();
     return nullptr;
 }

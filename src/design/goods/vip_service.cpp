@@ -10,14 +10,14 @@ static Rows<VipItemData> Levels() { return BaseData::Instance().GetAllLocalData<
 int VipService::GetVip(float vipPoint) {
     const auto levels = Levels();
     for (int level = int(levels.size()) - 1; level > 0; --level)
-        if (levels[size_t(level)]->VipPoint <= vipPoint) return level;
+        if (levels[size_t(level)]->vipPoint <= vipPoint) return level;
     return 0;
 }
 
 float VipService::GetVipPoint(float vip) {
     const auto levels = Levels();
     for (int level = int(levels.size()) - 1; level >= 0; --level)
-        if (float(level) <= vip) return levels[size_t(level)]->VipPoint;
+        if (float(level) <= vip) return levels[size_t(level)]->vipPoint;
     return 0;
 }
 
@@ -34,13 +34,13 @@ float VipService::GetValueBonus(float base, VipBuffType type) {
 
 float VipService::GetPercentBonusCurrVip(VipBuffType type) {
     const VipBuffItemData* buff = CurrentBuff(type);
-    return buff ? buff->ValuePercent : 0;
+    return buff ? buff->valuePercent : 0;
 }
 
 float VipService::GetValueBonusOther(float base, VipBuffType type) {
     for (const auto& buff : BaseData::Instance().GetAllLocalData<VipBuffItemData>(LocalDataType::VipBuffItem)) {
-        if (buff->BuffType != type) continue;
-        if (!buff->IsRatio) return buff->Value();
+        if (buff->buffType != type) continue;
+        if (!buff->isRatio) return buff->Value();
         return type == VipBuffType::SpecialOffer ? (buff->Value() - 1) * base : buff->Value() * base;
     }
     return 0;

@@ -4,40 +4,40 @@
 
 void ChallengeData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.Read("map_id", MapId);
+    row.Read("map_id", mapId);
 }
 
 void ChallengeData::AddData(const Row& row) {
-    ChallengeCondition& condition = Conditions.emplace_back();
-    row.Read("condition_value", condition.ConditionValue);
+    ChallengeCondition& condition = conditions.emplace_back();
+    row.Read("condition_value", condition.conditionValue);
     row.Read("condition_type", condition.conditionType);
 }
 
 bool ChallengeCondition::IsPass(const MapDataUse& use) const {
-    const int towers = use.Barrack + use.Archer + use.Golem + use.Mage;
+    const int towers = use.barrack + use.archer + use.golem + use.mage;
     switch (conditionType) {
         case ChallengeConditionType::BARRACK:
-            return use.Barrack <= ConditionValue;
+            return use.barrack <= conditionValue;
         case ChallengeConditionType::ARCHER:
-            return use.Archer <= ConditionValue;
+            return use.archer <= conditionValue;
         case ChallengeConditionType::GOLEM:
-            return use.Golem <= ConditionValue;
+            return use.golem <= conditionValue;
         case ChallengeConditionType::MAGE:
-            return use.Mage <= ConditionValue;
+            return use.mage <= conditionValue;
         case ChallengeConditionType::POWER_UP:
-            return use.PowerUp <= ConditionValue;
+            return use.powerUp <= conditionValue;
         case ChallengeConditionType::HERO_USE:
-            return use.HeroUse <= ConditionValue;
+            return use.heroUse <= conditionValue;
         case ChallengeConditionType::HEART:
-            return use.Heart >= ConditionValue;
+            return use.heart >= conditionValue;
         case ChallengeConditionType::ONLY_BARRACK:
-            return towers == use.Barrack;
+            return towers == use.barrack;
         case ChallengeConditionType::ONLY_ARCHER:
-            return towers == use.Archer;
+            return towers == use.archer;
         case ChallengeConditionType::ONLY_GOLEM:
-            return towers == use.Golem;
+            return towers == use.golem;
         case ChallengeConditionType::ONLY_MAGE:
-            return towers == use.Mage;
+            return towers == use.mage;
         default:
             return true;
     }

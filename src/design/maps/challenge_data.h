@@ -18,13 +18,13 @@ enum class ChallengeConditionType {
 
 // What a battle used up.
 struct MapDataUse {
-    int Barrack = 0, Archer = 0, Golem = 0, Mage = 0;  // towers built
-    int PowerUp = 0, HeroUse = 0;
-    int Heart = 0;  // lives left
+    int barrack = 0, archer = 0, golem = 0, mage = 0;  // towers built
+    int powerUp = 0, heroUse = 0;
+    int heart = 0;  // lives left
 };
 
 struct ChallengeCondition {
-    int ConditionValue = 0;
+    int conditionValue = 0;
     ChallengeConditionType conditionType = ChallengeConditionType::BARRACK;
     bool IsPass(const MapDataUse& use) const;
 };
@@ -32,8 +32,8 @@ struct ChallengeCondition {
 // The rules of a map on the hardest difficulty.
 class ChallengeData : public BaseItemData {
 public:
-    int MapId = 0;
-    std::vector<ChallengeCondition> Conditions;
+    int mapId = 0;
+    std::vector<ChallengeCondition> conditions;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
 };

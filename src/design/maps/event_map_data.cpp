@@ -11,7 +11,7 @@ void GiftDropOnMapEventData::ParseData(const Row& row) {
 void GiftDropOnMapEventData::AddData(const Row& row) {
     auto reward = std::make_shared<GiftDropOnMapEventData>();
     reward->ParseData(row);
-    Rewards.push_back(reward);
+    rewards.push_back(reward);
 }
 
 std::shared_ptr<BaseItem> GiftDropOnMapEventData::GetReward(int star) const {
@@ -19,6 +19,6 @@ std::shared_ptr<BaseItem> GiftDropOnMapEventData::GetReward(int star) const {
 }
 
 void GroupIdMapData::ParseData(const Row& row) {
-    row.ReadGiven("id", Id);
-    row.ReadGiven("map_id", MapId);
+    row.ReadGiven("id", id);
+    row.ReadGiven("map_id", mapId);
 }

@@ -7,7 +7,7 @@ class BaseItem;
 class GiftDropOnMapEventData : public BaseItemData {
 public:
     int starCondition = 0;
-    Rows<GiftDropOnMapEventData> Rewards;
+    Rows<GiftDropOnMapEventData> rewards;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     std::shared_ptr<BaseItem> GetReward(int star) const;  // none for another number
@@ -16,7 +16,7 @@ public:
 // A map that belongs to an event.
 class GroupIdMapData : public IParseData {
 public:
-    int Id = 0, MapId = 0;
+    int id = 0, mapId = 0;
     void ParseData(const Row& row) override;
-    bool ContainMapId(int mapId) const { return mapId == MapId; }
+    bool ContainMapId(int mapId) const { return mapId == this->mapId; }
 };

@@ -4,20 +4,20 @@
 
 void PoisonAffectStatData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadPercent("reduce_movespeed_percent", ReduceMoveSpeedPercent);
-    row.ReadPercent("reduce_attackspeed_percent", ReduceAttackSpeedPercent);
+    row.ReadPercent("reduce_movespeed_percent", reduceMoveSpeedPercent);
+    row.ReadPercent("reduce_attackspeed_percent", reduceAttackSpeedPercent);
 }
 
 void BleedAffectStatData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadPercent("reduce_attack_percent", ReduceAttackPercent);
+    row.ReadPercent("reduce_attack_percent", reduceAttackPercent);
 }
 
 void PinePodData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.Read("damage", Damage);
+    row.Read("damage", damage);
     row.Read("damage_type", damageType);
-    row.Read("stun_time", StunTime);
-    row.Read("region", Region);
-    row.Read("cooldown", Cooldown);
+    row.Read("stun_time", stunTime);
+    row.Read("region", region);
+    row.Read("cooldown", cooldown);
 }

@@ -5,19 +5,19 @@
 // What poison, wounds and the bursting cones of some maps do to units. Percents are fractions.
 class PoisonAffectStatData : public BaseItemData {
 public:
-    float ReduceMoveSpeedPercent = 0, ReduceAttackSpeedPercent = 0;
+    float reduceMoveSpeedPercent = 0, reduceAttackSpeedPercent = 0;
     void ParseData(const Row& row) override;
 };
 
 class BleedAffectStatData : public BaseItemData {
 public:
-    float ReduceAttackPercent = 0;
+    float reduceAttackPercent = 0;
     void ParseData(const Row& row) override;
 };
 
 class PinePodData : public BaseItemData {
 public:
-    float Damage = 0, StunTime = 0, Region = 0, Cooldown = 0;
+    float damage = 0, stunTime = 0, region = 0, cooldown = 0;
     DamageType damageType = DamageType::PHYSICS;
     void ParseData(const Row& row) override;
 };

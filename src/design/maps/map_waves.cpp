@@ -36,21 +36,21 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
 
     for (const Row row : table) {
         EnemySpawnInfo spawn;
-        spawn.Wave = row.Need<int>("wave");
-        if (spawn.Wave < 0 || spawn.Wave > int(map.waves.size())) row.Fail("wave", "an earlier wave or the next one");
-        row.ReadPercent("health_increment", spawn.HealthIncrease);
-        row.ReadPercent("damage_increment", spawn.DamageIncrease);
-        row.ReadPercent("armor_increment", spawn.ArmorIncrease);
-        row.ReadPercent("resistance_increment", spawn.ResistanceIncrease);
-        row.ReadPercent("move_increment", spawn.MoveSpeedIncrease);
+        spawn.wave = row.Need<int>("wave");
+        if (spawn.wave < 0 || spawn.wave > int(map.waves.size())) row.Fail("wave", "an earlier wave or the next one");
+        row.ReadPercent("health_increment", spawn.healthIncrease);
+        row.ReadPercent("damage_increment", spawn.damageIncrease);
+        row.ReadPercent("armor_increment", spawn.armorIncrease);
+        row.ReadPercent("resistance_increment", spawn.resistanceIncrease);
+        row.ReadPercent("move_increment", spawn.moveSpeedIncrease);
         const auto add = [&](const EnemySpawnInfo& like) {
             spawn.no = like.no;
             spawn.time = like.time;
             spawn.id = like.id;
             spawn.gate = like.gate;
-            spawn.Lane = like.Lane;
-            if (spawn.Wave == int(map.waves.size())) map.waves.emplace_back();
-            map.waves[size_t(spawn.Wave)].push_back(spawn);
+            spawn.lane = like.lane;
+            if (spawn.wave == int(map.waves.size())) map.waves.emplace_back();
+            map.waves[size_t(spawn.wave)].push_back(spawn);
         };
         if (!row.Cell("loop").empty()) {
             const int source = row.Need<int>("loop");
@@ -63,7 +63,7 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
         like.time = row.Need<float>("time");
         like.id = row.Need<int>("enemy_id");
         like.gate = row.Need<int>("gate");
-        row.ReadGiven("lane", like.Lane);
+        row.ReadGiven("lane", like.lane);
         if (like.id < 0 || like.id >= numberOfEnemies) row.Fail("enemy_id", "an enemy of enemy.csv");
         if (like.gate < 0 || like.gate >= kGates) row.Fail("gate", "a gate from 0 to " + std::to_string(kGates - 1));
         add(like);

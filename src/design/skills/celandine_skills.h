@@ -3,52 +3,52 @@
 #include "i_skill_data.h"
 
 struct CelandineSkillData0 : SkillRecord<CelandineSkillData0> {
-    float AOE = 0, Duration = 0, BonusAtkPercent = 0, BonusLifeSteal = 0, Range = 0;
+    float aoe = 0, duration = 0, bonusAtkPercent = 0, bonusLifeSteal = 0, range = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("area_of_effect", AOE);
-        read("duration", Duration, 0);
-        read.Percent("bonus_attack_percent", BonusAtkPercent, 1);
-        read.Percent("bonus_life_steal_percent", BonusLifeSteal, 2);
-        read("range", Range);
+        read("area_of_effect", aoe);
+        read("duration", duration, 0);
+        read.Percent("bonus_attack_percent", bonusAtkPercent, 1);
+        read.Percent("bonus_life_steal_percent", bonusLifeSteal, 2);
+        read("range", range);
     }
 };
 
 struct CelandineSkillData1 : SkillRecord<CelandineSkillData1> {
-    float AOE = 0, HpHealAmount = 0, BonusHpHealAmount = 0, HealthPercentCondition = 0;
+    float aoe = 0, hpHealAmount = 0, bonusHpHealAmount = 0, healthPercentCondition = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("area_of_effect", AOE);
-        read("hp_heal_amount", HpHealAmount, 0);
-        read.Percent("bonus_hp_heal_amount_percent", BonusHpHealAmount, 1);
-        read.Percent("health_percent_condition", HealthPercentCondition);
+        read("area_of_effect", aoe);
+        read("hp_heal_amount", hpHealAmount, 0);
+        read.Percent("bonus_hp_heal_amount_percent", bonusHpHealAmount, 1);
+        read.Percent("health_percent_condition", healthPercentCondition);
     }
 };
 
 struct CelandineSkillData2 : SkillRecord<CelandineSkillData2> {
-    float AOE = 0, BonusCritChance = 0;
-    float BonusCritDamage = 0;  // in percent
+    float aoe = 0, bonusCritChance = 0;
+    float bonusCritDamage = 0;  // in percent
     void Columns(SkillColumns& read) override {
-        read("area_of_effect", AOE);
-        read.Percent("bonus_crit_chance", BonusCritChance, 0);
-        read("bonus_crit_damage", BonusCritDamage, 1);
+        read("area_of_effect", aoe);
+        read.Percent("bonus_crit_chance", bonusCritChance, 0);
+        read("bonus_crit_damage", bonusCritDamage, 1);
     }
 };
 
 struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
-    float Damage = 0, AOE = 0, SlowPercent = 0, HpForSlowPercent = 0, SlowPercentBonus = 0, Duration = 0;
-    float EnhanceDuration = 0, CooldownReductionPerHit = 0;
-    ::DamageType DamageType = ::DamageType::PHYSICS;
+    float damage = 0, aoe = 0, slowPercent = 0, hpForSlowPercent = 0, slowPercentBonus = 0, duration = 0;
+    float enhanceDuration = 0, cooldownReductionPerHit = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("damage_type", DamageType);
-        read("damage", Damage, 0);
-        read("area_of_effect", AOE);
-        read.Percent("slow_percent", SlowPercent, 1);
-        read("number_hp_for_slow_percent_bonus", HpForSlowPercent, 3);
-        read.Percent("slow_percent_bonus", SlowPercentBonus, 2);
-        read("duration", Duration, 4);
-        read("enhance_duration", EnhanceDuration, 5);
-        read("cooldown_reduction_per_hit", CooldownReductionPerHit, 6);
+        read("damage_type", damageType);
+        read("damage", damage, 0);
+        read("area_of_effect", aoe);
+        read.Percent("slow_percent", slowPercent, 1);
+        read("number_hp_for_slow_percent_bonus", hpForSlowPercent, 3);
+        read.Percent("slow_percent_bonus", slowPercentBonus, 2);
+        read("duration", duration, 4);
+        read("enhance_duration", enhanceDuration, 5);
+        read("cooldown_reduction_per_hit", cooldownReductionPerHit, 6);
     }
 };

@@ -3,7 +3,7 @@
 #include "i_skill_data.h"
 
 struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
-    float value = 0, region = 0, time = 0, range = 0, active = 0, time_per_time = 0;
+    float value = 0, region = 0, time = 0, range = 0, active = 0, timePerTime = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
         read.Shared("value", value);
@@ -11,7 +11,7 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
         read.Shared("time", time);
         read.Shared("range", range);
         read.Shared("active", active);
-        read.Shared("time_per_time", time_per_time);
+        read.Shared("time_per_time", timePerTime);
     }
 };
 

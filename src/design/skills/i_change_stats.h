@@ -15,16 +15,16 @@ public:
     template<class Hero>
     void CalculateStatsChange(Hero& hero) {
         BaseHeroCacheData now;
-        now.Resistance = hero.resistance;
-        now.MaxRangedDamage = hero.maxRangedDamage - m_bonus.MaxRangedDamage;
+        now.resistance = hero.resistance;
+        now.maxRangedDamage = hero.maxRangedDamage - m_bonus.maxRangedDamage;
         m_bonus = Bonus(now);
-        hero.minDamage.Add(this, m_bonus.MinDamage - m_inTotals.MinDamage);
-        hero.maxDamage.Add(this, m_bonus.MaxDamage - m_inTotals.MaxDamage);
-        hero.minRangedDamage.Add(this, m_bonus.MinRangedDamage - m_inTotals.MinRangedDamage);
-        hero.maxRangedDamage.Add(this, m_bonus.MaxRangedDamage - m_inTotals.MaxRangedDamage);
+        hero.minDamage.Add(this, m_bonus.minDamage - m_inTotals.minDamage);
+        hero.maxDamage.Add(this, m_bonus.maxDamage - m_inTotals.maxDamage);
+        hero.minRangedDamage.Add(this, m_bonus.minRangedDamage - m_inTotals.minRangedDamage);
+        hero.maxRangedDamage.Add(this, m_bonus.maxRangedDamage - m_inTotals.maxRangedDamage);
         hero.critChance.Add(this,
-                            std::nearbyint(m_bonus.CritChance * 100) - std::nearbyint(m_inTotals.CritChance * 100));
-        hero.ChangeAttackSpeed(this, (1 + m_inTotals.AttackSpeed) / (1 + m_bonus.AttackSpeed));
+                            std::nearbyint(m_bonus.critChance * 100) - std::nearbyint(m_inTotals.critChance * 100));
+        hero.ChangeAttackSpeed(this, (1 + m_inTotals.attackSpeed) / (1 + m_bonus.attackSpeed));
     }
 
 private:

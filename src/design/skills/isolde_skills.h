@@ -3,31 +3,31 @@
 #include "i_skill_data.h"
 
 struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
-    float DamageBlade = 0, NumberOfBlades = 0, Region = 0, DamagePerSecond = 0, BaseOnAttack = 0,
-          TimeDealDamageDelay = 0, TimeDamage = 0, Range = 0;
+    float damageBlade = 0, numberOfBlades = 0, region = 0, damagePerSecond = 0, baseOnAttack = 0,
+          timeDealDamageDelay = 0, timeDamage = 0, range = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("damage_blade", DamageBlade, 0);
-        read("number_of_blades", NumberOfBlades);
-        read("region", Region);
-        read("damage_storm", DamagePerSecond, 1);
-        read.Percent("base_on_attack", BaseOnAttack, 2);
-        read("delay", TimeDealDamageDelay, 3);
-        read("time_damage", TimeDamage, 4);
-        read("range", Range);
+        read("damage_blade", damageBlade, 0);
+        read("number_of_blades", numberOfBlades);
+        read("region", region);
+        read("damage_storm", damagePerSecond, 1);
+        read.Percent("base_on_attack", baseOnAttack, 2);
+        read("delay", timeDealDamageDelay, 3);
+        read("time_damage", timeDamage, 4);
+        read("range", range);
     }
 };
 
 struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
-    float BaseDamageOnAttack = 0, NumberOfTargets = 0, NumberOfBlades = 0, MaxAttackSpeed = 0, Radius = 0;
-    ::DamageType DamageType = ::DamageType::PHYSICS;
+    float baseDamageOnAttack = 0, numberOfTargets = 0, numberOfBlades = 0, maxAttackSpeed = 0, radius = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
-        read.Percent("base_on_attack", BaseDamageOnAttack, 2);
-        read("number_of_target", NumberOfTargets, 0);
-        read("number_of_blades", NumberOfBlades, 1);
-        read("max_attack_speed", MaxAttackSpeed, 3);
-        read("radius", Radius);
-        read("damage_type", DamageType);
+        read.Percent("base_on_attack", baseDamageOnAttack, 2);
+        read("number_of_target", numberOfTargets, 0);
+        read("number_of_blades", numberOfBlades, 1);
+        read("max_attack_speed", maxAttackSpeed, 3);
+        read("radius", radius);
+        read("damage_type", damageType);
     }
     std::vector<float> Shown(int place) const override {  // attacks a second
         if (place != 3) return ISkillData::Shown(place);
@@ -38,19 +38,19 @@ struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
 };
 
 struct IsoldeSkillData2 : SkillRecord<IsoldeSkillData2> {
-    float BaseOnAttack = 0, Stack = 0;
-    ::DamageType DamageType = ::DamageType::PHYSICS;
+    float baseOnAttack = 0, stack = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
-        read.Percent("base_on_attack", BaseOnAttack, 1);
-        read("stack", Stack, 0);
-        read("damage_type", DamageType);
+        read.Percent("base_on_attack", baseOnAttack, 1);
+        read("stack", stack, 0);
+        read("damage_type", damageType);
     }
 };
 
 struct IsoldeSkillData3 : SkillRecord<IsoldeSkillData3> {
-    float SlowPercent = 0, SlowTime = 0;
+    float slowPercent = 0, slowTime = 0;
     void Columns(SkillColumns& read) override {
-        read.Percent("slow_percent", SlowPercent, 0);
-        read("slow_time", SlowTime, 1);
+        read.Percent("slow_percent", slowPercent, 0);
+        read("slow_time", slowTime, 1);
     }
 };

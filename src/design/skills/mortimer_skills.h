@@ -3,18 +3,18 @@
 #include "i_skill_data.h"
 
 struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
-    float range = 0, region = 0, time = 0, value_per_time = 0, time_per_time = 0, ratio = 0, ratio1 = 0,
-          CooldownReductionPerHit = 0;
+    float range = 0, region = 0, time = 0, valuePerTime = 0, timePerTime = 0, ratio = 0, ratio1 = 0,
+          cooldownReductionPerHit = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
         read("range", range);
         read("region", region);
         read("time", time, 0);
-        read("value_per_time", value_per_time);
-        read("time_per_time", time_per_time);
+        read("value_per_time", valuePerTime);
+        read("time_per_time", timePerTime);
         read.Percent("ratio", ratio, 3);
         read.Percent("ratio1", ratio1, 2);
-        read("cooldown_reduction_per_hit", CooldownReductionPerHit, 4);
+        read("cooldown_reduction_per_hit", cooldownReductionPerHit, 4);
     }
     std::vector<float> Shown(int place) const override {  // the damage of the whole time
         if (place != 1) return ISkillData::Shown(place);
@@ -25,11 +25,11 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
 };
 
 struct MortimerSkillData1 : SkillRecord<MortimerSkillData1> {
-    float region = 0, ratio = 0, max_value = 0, time = 0;
+    float region = 0, ratio = 0, maxValue = 0, time = 0;
     void Columns(SkillColumns& read) override {
         read.Shared("region", region);
         read.Shared("ratio", ratio);
-        read.Shared("max_value", max_value);
+        read.Shared("max_value", maxValue);
         read.Shared("time", time);
     }
 };

@@ -4,20 +4,20 @@
 #include "i_skill_data.h"
 
 struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
-    float Delay = 0, Damage = 0, DamageBonusPercent = 0, Region = 0, SlowAmount = 0, SlowDuration = 0,
-          CooldownReductionPerHit = 0, Range = 0;
-    ::DamageType DamageType = ::DamageType::PHYSICS;
+    float delay = 0, damage = 0, damageBonusPercent = 0, region = 0, slowAmount = 0, slowDuration = 0,
+          cooldownReductionPerHit = 0, range = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("delay", Delay);
-        read("damage", Damage, 0);
-        read("damage_type", DamageType);
-        read.Percent("damage_bonus_percent_from_magic_res", DamageBonusPercent, 1);
-        read("region", Region);
-        read.Percent("slow_amount", SlowAmount, 2);
-        read("slow_duration", SlowDuration, 3);
-        read("cooldown_reduction_per_hit", CooldownReductionPerHit, 4);
-        read("range", Range);
+        read("delay", delay);
+        read("damage", damage, 0);
+        read("damage_type", damageType);
+        read.Percent("damage_bonus_percent_from_magic_res", damageBonusPercent, 1);
+        read("region", region);
+        read.Percent("slow_amount", slowAmount, 2);
+        read("slow_duration", slowDuration, 3);
+        read("cooldown_reduction_per_hit", cooldownReductionPerHit, 4);
+        read("range", range);
     }
 };
 
@@ -33,33 +33,33 @@ struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, IChangeStats {
     }
     BaseHeroCacheData Bonus(const BaseHeroCacheData& total) const override {
         BaseHeroCacheData bonus;
-        bonus.AddDamage(total.Resistance / numberMagicResForBonusAtk * atkBonusFromMagicRes);
-        const float attack = total.MaxRangedDamage + bonus.MaxRangedDamage;
-        bonus.CritChance = std::nearbyint(attack / numberAtkForChangeCritChance * critChanceChangeFromAtk * 100) / 100;
+        bonus.AddDamage(total.resistance / numberMagicResForBonusAtk * atkBonusFromMagicRes);
+        const float attack = total.maxRangedDamage + bonus.maxRangedDamage;
+        bonus.critChance = std::nearbyint(attack / numberAtkForChangeCritChance * critChanceChangeFromAtk * 100) / 100;
         return bonus;
     }
 };
 
 struct NimbusSkillData2 : SkillRecord<NimbusSkillData2> {
-    float MinHp = 0, ImmortalDuration = 0, DamageBonusPercent = 0;
+    float minHp = 0, immortalDuration = 0, damageBonusPercent = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("min_hp", MinHp, 0);
-        read("immortal_duration", ImmortalDuration, 1);
-        read.Percent("damage_bonus_percent", DamageBonusPercent, 2);
+        read("min_hp", minHp, 0);
+        read("immortal_duration", immortalDuration, 1);
+        read.Percent("damage_bonus_percent", damageBonusPercent, 2);
     }
 };
 
 struct NimbusSkillData3 : SkillRecord<NimbusSkillData3> {
-    float DamageBonusChance = 0, NumberAtkForDamageBonus = 0, NumberAtkForDamageBonusChance = 0,
-          NumberTargetHpPercentForDamageBonus = 0, Regions = 0;
-    ::DamageType DamageTypes = ::DamageType::PHYSICS;
+    float damageBonusChance = 0, numberAtkForDamageBonus = 0, numberAtkForDamageBonusChance = 0,
+          numberTargetHpPercentForDamageBonus = 0, regions = 0;
+    ::DamageType damageTypes = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
-        read.Percent("damage_bonus_chance", DamageBonusChance, 0);
-        read("number_atk_for_damage_bonus", NumberAtkForDamageBonus, 2);
-        read.Percent("number_atk_for_damage_bonus_chance", NumberAtkForDamageBonusChance, 1);
-        read.Percent("number_target_hp_percent_for_damage_bonus", NumberTargetHpPercentForDamageBonus, 3);
-        read("damage_type", DamageTypes);
-        read("region", Regions);
+        read.Percent("damage_bonus_chance", damageBonusChance, 0);
+        read("number_atk_for_damage_bonus", numberAtkForDamageBonus, 2);
+        read.Percent("number_atk_for_damage_bonus_chance", numberAtkForDamageBonusChance, 1);
+        read.Percent("number_target_hp_percent_for_damage_bonus", numberTargetHpPercentForDamageBonus, 3);
+        read("damage_type", damageTypes);
+        read("region", regions);
     }
 };

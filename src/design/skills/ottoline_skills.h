@@ -31,14 +31,14 @@ struct OttolineSkillData1 : SkillRecord<OttolineSkillData1> {
 };
 
 struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
-    float value = 0, region = 0, time = 0, time_per_time = 0;
-    ::DamageType damage_type = ::DamageType::PHYSICS;
+    float value = 0, region = 0, time = 0, timePerTime = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
         read.Shared("value", value);
         read.Shared("region", region);
-        read.Shared("damage_type", damage_type);
+        read.Shared("damage_type", damageType);
         read.Shared("time", time);
-        read.Shared("time_per_time", time_per_time);
+        read.Shared("time_per_time", timePerTime);
     }
 };
 

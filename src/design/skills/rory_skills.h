@@ -3,8 +3,8 @@
 #include "i_skill_data.h"
 
 struct RorySkillData0 : SkillRecord<RorySkillData0> {
-    float value = 0, value1 = 0, ratio = 0, region = 0, region1 = 0, time = 0, time1 = 0, range = 0, value_per_time = 0;
-    ::DamageType damage_type = ::DamageType::PHYSICS;
+    float value = 0, value1 = 0, ratio = 0, region = 0, region1 = 0, time = 0, time1 = 0, range = 0, valuePerTime = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
         read.Shared("value", value);
@@ -15,14 +15,14 @@ struct RorySkillData0 : SkillRecord<RorySkillData0> {
         read.Shared("time", time);
         read.Shared("time1", time1);
         read.Shared("range", range);
-        read.Shared("value_per_time", value_per_time);
-        read.Shared("damage_type", damage_type);
+        read.Shared("value_per_time", valuePerTime);
+        read.Shared("damage_type", damageType);
     }
 };
 
 struct RorySkillData1 : SkillRecord<RorySkillData1> {
-    float value = 0, value1 = 0, region = 0, region1 = 0, time = 0, time1 = 0, max_value = 0;
-    ::DamageType damage_type = ::DamageType::PHYSICS;
+    float value = 0, value1 = 0, region = 0, region1 = 0, time = 0, time1 = 0, maxValue = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
         read.Shared("value", value);
@@ -31,8 +31,8 @@ struct RorySkillData1 : SkillRecord<RorySkillData1> {
         read.Shared("region1", region1);
         read.Shared("time", time);
         read.Shared("time1", time1);
-        read.Shared("max_value", max_value);
-        read.Shared("damage_type", damage_type);
+        read.Shared("max_value", maxValue);
+        read.Shared("damage_type", damageType);
     }
 };
 

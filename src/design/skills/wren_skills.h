@@ -18,7 +18,7 @@ struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
 struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
     float critChance = 0;
     void Columns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
-    BaseHeroCacheData Bonus(const BaseHeroCacheData&) const override { return {.CritChance = critChance}; }
+    BaseHeroCacheData Bonus(const BaseHeroCacheData&) const override { return {.critChance = critChance}; }
 };
 
 // Faster attacks, and more so for every step of ranged damage.
@@ -30,8 +30,8 @@ struct WrenSkillData2 : SkillRecord<WrenSkillData2>, IChangeStats {
         read("number_attack_for_bonus_attack_speed", numberAttackForBonusAttackSpeed, 2);
     }
     BaseHeroCacheData Bonus(const BaseHeroCacheData& total) const override {
-        const float steps = std::trunc(total.MaxRangedDamage / numberAttackForBonusAttackSpeed);
-        return {.AttackSpeed = attackSpeed + steps * attackSpeedBonusPercentFromAttackRanger};
+        const float steps = std::trunc(total.maxRangedDamage / numberAttackForBonusAttackSpeed);
+        return {.attackSpeed = attackSpeed + steps * attackSpeedBonusPercentFromAttackRanger};
     }
 };
 

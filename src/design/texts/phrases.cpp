@@ -13,11 +13,11 @@ static std::string KeyOf(const BaseItem& item) {
         case ItemType::Gem:
             return "quest/gem_name";
         case ItemType::Power:
-            return "shop/item_name" + std::to_string(item.Id);
+            return "shop/item_name" + std::to_string(item.id);
         case ItemType::Crystal:
             return "worldmap/crystal_name";
         case ItemType::Rune:
-            return "rune/runename_" + std::to_string(item.Id);
+            return "rune/runename_" + std::to_string(item.id);
         case ItemType::RuneKeyOpen:
             return "worldmap/rune_open_key";
         case ItemType::ANCIENT_COIN:
@@ -29,12 +29,12 @@ static std::string KeyOf(const BaseItem& item) {
         default:
             break;
     }
-    const int type = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
-    return "reward/item_name_" + std::to_string(type) + "_" + std::to_string(item.Id);
+    const int type = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.type;
+    return "reward/item_name_" + std::to_string(type) + "_" + std::to_string(item.id);
 }
 
 std::string Phrases::GetItemName(const BaseItem& item, bool isShowQuantity) {
-    return GetText(KeyOf(item)) + (isShowQuantity ? " x" + std::to_string(item.Quantity) : "");
+    return GetText(KeyOf(item)) + (isShowQuantity ? " x" + std::to_string(item.quantity) : "");
 }
 
 std::string Phrases::GetRuneValueName(StatValueType type) {
@@ -47,39 +47,39 @@ std::string Phrases::GetRuneValueName(StatValueType type) {
 
 // What "rank 5, +10" needs; ranks are counted from 1 for players.
 static std::vector<TextValue> ValuesOf(const BaseItem& item, SpecialItemType special) {
-    const int best = BuildSettings::Instance().LimitMaxStarRune + 1;
+    const int best = BuildSettings::Instance().limitMaxStarRune + 1;
     switch (special) {
         case SpecialItemType::RandomRune5Star:
         case SpecialItemType::SelectedRune5Star:
-            return {item.Quantity, 5};
+            return {item.quantity, 5};
         case SpecialItemType::SelectedRune5StarLevel5:
-            return {item.Quantity, best, "+5"};
+            return {item.quantity, best, "+5"};
         case SpecialItemType::SelectedRune5StarLevel10:
-            return {item.Quantity, best, "+10"};
+            return {item.quantity, best, "+10"};
         case SpecialItemType::SelectedRune5StarLevel15:
-            return {item.Quantity, best, "+15"};
+            return {item.quantity, best, "+15"};
         default:
-            return {item.Quantity};
+            return {item.quantity};
     }
 }
 
 static std::vector<TextValue> ValuesOf(const BaseItem& item) {
-    const std::string id = std::to_string(item.Id);
+    const std::string id = std::to_string(item.id);
     switch (item.ItemType()) {
         case ItemType::Hero:
             return {Phrases::GetText("hero/hero_name" + id)};
         case ItemType::Rune:
             if (const auto* rune = dynamic_cast<const RuneItem*>(&item))
-                return {item.Quantity, Phrases::GetText("rune/runename_" + id), rune->Star + 1};
-            return {item.Quantity, Phrases::GetText("rune/runename_" + id), 1};
+                return {item.quantity, Phrases::GetText("rune/runename_" + id), rune->star + 1};
+            return {item.quantity, Phrases::GetText("rune/runename_" + id), 1};
         case ItemType::SpecialItem:
-            return ValuesOf(item, SpecialItemType(item.Id));
+            return ValuesOf(item, SpecialItemType(item.id));
         case ItemType::UnlockTowerPurple:
             return {Phrases::GetText("tower/tower_name_" + id + "_5")};
         default:
             break;
     }
-    if (!IsHeroSkin(item.ItemType())) return {item.Quantity};
+    if (!IsHeroSkin(item.ItemType())) return {item.quantity};
     const int hero = int(HeroOfSkin(item.ItemType()));
     return {Phrases::GetText("hero/hero_skin_" + std::to_string(hero) + "_" + id)};
 }
@@ -87,8 +87,8 @@ static std::vector<TextValue> ValuesOf(const BaseItem& item) {
 std::string Phrases::GetDescription(const BaseItem& item, const std::vector<TextValue>& more) {
     std::vector<TextValue> values = ValuesOf(item);
     values.insert(values.end(), more.begin(), more.end());
-    const int kind = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.Type;
-    const int id = item.ItemType() == ItemType::SpecialItem ? item.Id : 0;
+    const int kind = IsHeroSkin(item.ItemType()) ? int(ItemType::DuviSkin) : item.type;
+    const int id = item.ItemType() == ItemType::SpecialItem ? item.id : 0;
     return GetText("reward/reward_details_" + std::to_string(kind) + "_" + std::to_string(id), values);
 }
 

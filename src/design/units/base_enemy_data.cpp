@@ -4,11 +4,11 @@
 
 void BaseEnemyData::ParseData(const Row& row) {
     BaseUnitData::ParseData(row);
-    row.Read("gold_drop", GoldDrop);
-    row.Read("life", Life);
-    row.Read("gem_drop", GemDrop);
-    row.Read("chance_drop", ChanceDropGem);
-    row.Read("exp", ExpGain);
+    row.Read("gold_drop", goldDrop);
+    row.Read("life", life);
+    row.Read("gem_drop", gemDrop);
+    row.Read("chance_drop", chanceDropGem);
+    row.Read("exp", expGain);
 }
 
 void BaseEnemyData::SetSkills(const std::vector<SkillAllLevelData>& skills) {

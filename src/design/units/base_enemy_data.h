@@ -8,9 +8,9 @@ enum class EnemyDataType { NORMAL, NIGHTMARE, CHALLENGE, TOURNAMENT };
 class BaseEnemyData : public BaseUnitData {
 public:
     explicit BaseEnemyData(EnemyDataType type) : enemyDataType(type) {}
-    int GoldDrop = 0, ExpGain = 0;
-    int Life = 0;                        // taken from the player when it gets through
-    int GemDrop = 0, ChanceDropGem = 0;  // gems around this number, with this percent chance
+    int goldDrop = 0, expGain = 0;
+    int life = 0;                        // taken from the player when it gets through
+    int gemDrop = 0, chanceDropGem = 0;  // gems around this number, with this percent chance
     EnemyDataType enemyDataType;
 
     void ParseData(const Row& row) override;

@@ -15,30 +15,30 @@ void BaseHeroData::ParseData(const Row& row) {
     row.Read("detect_range", detectRange);
     row.Read("move_speed_fast", moveSpeedFast);
     row.Read("life_steal", lifeSteal);
-    row.Read("sort_index", SortIndex);
+    row.Read("sort_index", sortIndex);
     critChance /= 100;
     critDamage /= 100;
 }
 
 BaseHeroCacheData BaseHeroData::TableStats() const {
     BaseHeroCacheData stats;
-    stats.Health = health;
-    stats.Armor = armor;
-    stats.Resistance = resistance;
-    stats.MoveSpeed = moveSpeed;
-    stats.MoveSpeedFast = moveSpeedFast;
-    stats.MinDamage = minDamage;
-    stats.MaxDamage = maxDamage;
-    stats.MinRangedDamage = minRangedDamage;
-    stats.MaxRangedDamage = maxRangedDamage;
-    stats.AttackSpeed = attackSpeed;
-    stats.AttackRange = attackRange;
-    stats.CritChance = critChance;
-    stats.CritDamage = critDamage;
-    stats.RespawnTime = respawnTime;
-    stats.HpRegen = hpRegen;
-    stats.LifeSteal = lifeSteal;
-    stats.ReduceTimeDebuff = reduceTimeDebuff;
+    stats.health = health;
+    stats.armor = armor;
+    stats.resistance = resistance;
+    stats.moveSpeed = moveSpeed;
+    stats.moveSpeedFast = moveSpeedFast;
+    stats.minDamage = minDamage;
+    stats.maxDamage = maxDamage;
+    stats.minRangedDamage = minRangedDamage;
+    stats.maxRangedDamage = maxRangedDamage;
+    stats.attackSpeed = attackSpeed;
+    stats.attackRange = attackRange;
+    stats.critChance = critChance;
+    stats.critDamage = critDamage;
+    stats.respawnTime = respawnTime;
+    stats.hpRegen = hpRegen;
+    stats.lifeSteal = lifeSteal;
+    stats.reduceTimeDebuff = reduceTimeDebuff;
     return stats;
 }
 
@@ -50,11 +50,11 @@ BaseHeroCacheData BaseHeroData::CalculateBaseStats(int heroLevel) const {
     BaseHeroCacheData gain = levelUpData->TableStats();
     using Numbers = BaseHeroCacheData;
     for (float Numbers::*stat :
-         {&Numbers::Health, &Numbers::Armor, &Numbers::Resistance, &Numbers::MoveSpeed, &Numbers::MoveSpeedFast,
-          &Numbers::MinDamage, &Numbers::MaxDamage, &Numbers::MinRangedDamage, &Numbers::MaxRangedDamage,
-          &Numbers::AttackRange, &Numbers::CritChance, &Numbers::CritDamage, &Numbers::HpRegen, &Numbers::LifeSteal})
+         {&Numbers::health, &Numbers::armor, &Numbers::resistance, &Numbers::moveSpeed, &Numbers::moveSpeedFast,
+          &Numbers::minDamage, &Numbers::maxDamage, &Numbers::minRangedDamage, &Numbers::maxRangedDamage,
+          &Numbers::attackRange, &Numbers::critChance, &Numbers::critDamage, &Numbers::hpRegen, &Numbers::lifeSteal})
         Numbers::Add(stats.*stat, gain.*stat * float(heroLevel));
-    for (float Numbers::*time : {&Numbers::AttackSpeed, &Numbers::RespawnTime})
+    for (float Numbers::*time : {&Numbers::attackSpeed, &Numbers::respawnTime})
         Numbers::Add(stats.*time, -(gain.*time) * float(heroLevel));
     return stats;
 }
@@ -62,54 +62,54 @@ BaseHeroCacheData BaseHeroData::CalculateBaseStats(int heroLevel) const {
 BaseHeroCacheData BaseHeroData::CalculateUpgradeStats(int heroLevel, int upgradeLevel) const {
     const UpgradeHeroData& upgrade = UpgradePassiveData();
     BaseHeroCacheData stats;
-    stats.Health = upgrade.GetHealthBonus(heroLevel, upgradeLevel);
-    stats.Armor = stats.Resistance = upgrade.GetArmorResistanceBonus(heroLevel, upgradeLevel);
+    stats.health = upgrade.GetHealthBonus(heroLevel, upgradeLevel);
+    stats.armor = stats.resistance = upgrade.GetArmorResistanceBonus(heroLevel, upgradeLevel);
     stats.AddDamage(upgrade.GetDamageBonus(heroLevel, upgradeLevel));
-    stats.RespawnTime = upgrade.GetTimeReviveBonus(heroLevel, upgradeLevel);
-    stats.LifeSteal = upgrade.GetLifeStealBonus(heroLevel, upgradeLevel);
+    stats.respawnTime = upgrade.GetTimeReviveBonus(heroLevel, upgradeLevel);
+    stats.lifeSteal = upgrade.GetLifeStealBonus(heroLevel, upgradeLevel);
     return stats;
 }
 
 BaseHeroCacheData BaseHeroData::CalculateUpgradePurpleStats(int upgradeLevel) const {
     const UpgradeHeroPurpleData& upgrade = *upgradePurpleData;
     BaseHeroCacheData stats;
-    stats.MoveSpeed = GetStats(CacheType::Base).MoveSpeed * upgrade.GetIncreaseMoveSpeedPercent(upgradeLevel);
-    stats.CritChance = upgrade.GetIncreaseCritRatePercent(upgradeLevel);
-    stats.CritDamage = upgrade.GetIncreaseCritDamagePercent(upgradeLevel);
-    stats.ReduceTimeDebuff = upgrade.GetDecreaseDebuffTime(upgradeLevel);
-    stats.DamageIgnoreArmor = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
-    stats.DamageIgnoreResistance = {upgrade.GetIgnoreResistancePercent(upgradeLevel), 100, StatType::RESISTANCE};
+    stats.moveSpeed = GetStats(CacheType::Base).moveSpeed * upgrade.GetIncreaseMoveSpeedPercent(upgradeLevel);
+    stats.critChance = upgrade.GetIncreaseCritRatePercent(upgradeLevel);
+    stats.critDamage = upgrade.GetIncreaseCritDamagePercent(upgradeLevel);
+    stats.reduceTimeDebuff = upgrade.GetDecreaseDebuffTime(upgradeLevel);
+    stats.damageIgnoreArmor = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
+    stats.damageIgnoreResistance = {upgrade.GetIgnoreResistancePercent(upgradeLevel), 100, StatType::RESISTANCE};
     const float time = upgrade.GetAntiDebuffTime(upgradeLevel);
-    stats.BonusReduceTakenDamageWhenRespawn = {upgrade.GetReduceDamageTaken(upgradeLevel), time};
-    stats.AntiDebuffWhenRespawn = {100, time};
+    stats.bonusReduceTakenDamageWhenRespawn = {upgrade.GetReduceDamageTaken(upgradeLevel), time};
+    stats.antiDebuffWhenRespawn = {100, time};
     return stats;
 }
 
 BaseHeroCacheData BaseHeroData::CalculateTotalStats(const HeroSkinData* skin) const {
     BaseHeroCacheData total = GetStats(CacheType::Base);
     if (skin) {
-        total.Health += skin->health;
+        total.health += skin->health;
         total.AddDamage(skin->damage);
-        total.Armor += skin->armor;
-        total.Resistance += skin->magicResistance;
-        total.AttackSpeed /= 1 + skin->attackSpeed;
-        total.AttackRange *= 1 + skin->range;
-        total.CritDamage *= 1 + skin->critDamage;
-        total.HpRegen += skin->healthRegen;
-        total.MoveSpeed *= 1 + skin->movementSpeed;
-        total.MoveSpeedFast *= 1 + skin->movementSpeed;
-        BaseHeroCacheData::Add(total.RespawnTime, skin->respawnTime);
-        total.CooldownReductionPercent += skin->skillCooldown;
+        total.armor += skin->armor;
+        total.resistance += skin->magicResistance;
+        total.attackSpeed /= 1 + skin->attackSpeed;
+        total.attackRange *= 1 + skin->range;
+        total.critDamage *= 1 + skin->critDamage;
+        total.hpRegen += skin->healthRegen;
+        total.moveSpeed *= 1 + skin->movementSpeed;
+        total.moveSpeedFast *= 1 + skin->movementSpeed;
+        BaseHeroCacheData::Add(total.respawnTime, skin->respawnTime);
+        total.cooldownReductionPercent += skin->skillCooldown;
     }
     float faster = 0;
     for (size_t i = size_t(CacheType::Upgrade); i < m_stats.size(); ++i) {
         total.AddStats(m_stats[i], attackRange > 0, moveSpeedFast > 0);
-        faster += m_stats[i].AttackSpeed;
+        faster += m_stats[i].attackSpeed;
     }
-    total.AttackSpeed /= 1 + faster;
+    total.attackSpeed /= 1 + faster;
     if (skin) {
-        total.CritChance += skin->critRate;
-        total.LifeSteal += skin->lifeSteal;
+        total.critChance += skin->critRate;
+        total.lifeSteal += skin->lifeSteal;
     }
     total.ClampStatsLimit();
     return total;
@@ -118,10 +118,10 @@ BaseHeroCacheData BaseHeroData::CalculateTotalStats(const HeroSkinData* skin) co
 void BaseHeroData::UpdateCacheData(const HeroProgress& progress) const {
     m_stats = {};
     Stats(CacheType::Base) = CalculateBaseStats(progress.level);
-    if (Id != ConfigStatics::HERO_ID_SKIP) {
+    if (id != ConfigStatics::HERO_ID_SKIP) {
         Stats(CacheType::Upgrade) = CalculateUpgradeStats(progress.level, progress.upgrade);
         Stats(CacheType::UpgradePurple) = CalculateUpgradePurpleStats(progress.purple);
-        Stats(CacheType::Vip).RespawnTime = progress.vipRespawnTime;
+        Stats(CacheType::Vip).respawnTime = progress.vipRespawnTime;
         const BaseHeroCacheData& base = GetStats(CacheType::Base);
         for (const HeroRune& rune : progress.runes)
             rune.kind->Equip(base, Stats(CacheType::Rune), rune.star, rune.level);

@@ -36,7 +36,7 @@ public:
     float expLevelUp = 0, respawnTime = 0, lifeSteal = 0, cooldownRegenRate = 0, detectRange = 0;
     float moveSpeedFast = 0;  // when he runs; 0 for heroes who only walk
     float reduceTimeDebuff = 0;
-    int SortIndex = 0;
+    int sortIndex = 0;
     std::shared_ptr<const BaseHeroData> levelUpData;  // what every level adds
     std::shared_ptr<const UpgradeHeroPurpleData> upgradePurpleData = std::make_shared<UpgradeHeroPurpleData>();
     std::vector<std::shared_ptr<const ISkillData>> skills;
@@ -45,23 +45,23 @@ public:
     void UpdateCacheData(const HeroProgress& progress) const;
     void SetTotalStats() const;  // the bare numbers of the table: for a unit that nobody trains
 
-    float GetTotalHealth(int = 0, int = 0, int = 0) const override { return Total().Health; }
-    float GetTotalMoveSpeed(int = 0, int = 0, int = 0) const override { return Total().MoveSpeed; }
-    float GetTotalAttackSpeed(int = 0, int = 0, int = 0) const override { return Total().AttackSpeed; }
-    float GetTotalArmor(int = 0, int = 0, int = 0) const override { return Total().Armor; }
-    float GetTotalResistance(int = 0, int = 0, int = 0) const override { return Total().Resistance; }
-    float GetTotalMaxDamage(int = 0, int = 0, int = 0) const override { return Total().MaxDamage; }
-    float GetTotalMinDamage(int = 0, int = 0, int = 0) const override { return Total().MinDamage; }
-    float GetTotalMaxRangeDamage(int = 0, int = 0, int = 0) const override { return Total().MaxRangedDamage; }
-    float GetTotalMinRangeDamage(int = 0, int = 0, int = 0) const override { return Total().MinRangedDamage; }
-    float GetTotalAttackRange(int = 0, int = 0, int = 0) const override { return Total().AttackRange; }
-    float GetTotalCritChance(int = 0, int = 0, int = 0) const override { return Total().CritChance; }
-    float GetTotalCritDamage(int = 0, int = 0, int = 0) const override { return Total().CritDamage; }
-    float GetTotalRegenRate(int = 0, int = 0, int = 0) const override { return Total().HpRegen; }
-    float GetTotalTimeRevive(int = 0, int = 0, int = 0) const { return Total().RespawnTime; }
-    float GetTotalMoveSpeedFast(int = 0, int = 0, int = 0) const { return Total().MoveSpeedFast; }
-    float GetTotalLifeSteal(int = 0, int = 0, int = 0) const { return Total().LifeSteal; }
-    float GetTotalCooldownReduction() const { return Total().CooldownReductionPercent; }
+    float GetTotalHealth(int = 0, int = 0, int = 0) const override { return Total().health; }
+    float GetTotalMoveSpeed(int = 0, int = 0, int = 0) const override { return Total().moveSpeed; }
+    float GetTotalAttackSpeed(int = 0, int = 0, int = 0) const override { return Total().attackSpeed; }
+    float GetTotalArmor(int = 0, int = 0, int = 0) const override { return Total().armor; }
+    float GetTotalResistance(int = 0, int = 0, int = 0) const override { return Total().resistance; }
+    float GetTotalMaxDamage(int = 0, int = 0, int = 0) const override { return Total().maxDamage; }
+    float GetTotalMinDamage(int = 0, int = 0, int = 0) const override { return Total().minDamage; }
+    float GetTotalMaxRangeDamage(int = 0, int = 0, int = 0) const override { return Total().maxRangedDamage; }
+    float GetTotalMinRangeDamage(int = 0, int = 0, int = 0) const override { return Total().minRangedDamage; }
+    float GetTotalAttackRange(int = 0, int = 0, int = 0) const override { return Total().attackRange; }
+    float GetTotalCritChance(int = 0, int = 0, int = 0) const override { return Total().critChance; }
+    float GetTotalCritDamage(int = 0, int = 0, int = 0) const override { return Total().critDamage; }
+    float GetTotalRegenRate(int = 0, int = 0, int = 0) const override { return Total().hpRegen; }
+    float GetTotalTimeRevive(int = 0, int = 0, int = 0) const { return Total().respawnTime; }
+    float GetTotalMoveSpeedFast(int = 0, int = 0, int = 0) const { return Total().moveSpeedFast; }
+    float GetTotalLifeSteal(int = 0, int = 0, int = 0) const { return Total().lifeSteal; }
+    float GetTotalCooldownReduction() const { return Total().cooldownReductionPercent; }
     // All numbers of one source at once: GetStats(CacheType::Base).Health
     const BaseHeroCacheData& GetStats(CacheType type) const { return m_stats[size_t(type)]; }
 

@@ -3,7 +3,7 @@
 #include "design/table.h"
 
 void BaseUnitData::ParseData(const Row& row) {
-    row.Read("id", Id);
+    row.Read("id", id);
     row.Read("health", health);
     row.Read("move_speed", moveSpeed);
     row.Read("attack_speed", attackSpeed);

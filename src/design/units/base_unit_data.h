@@ -6,8 +6,8 @@
 // max. The totals are what the unit fights with at the player's levels of its upgrade lines.
 class BaseUnitData : public IParseData {
 public:
-    int Id = 0;
-    std::string MyName;  // as players read it
+    int id = 0;
+    std::string myName;  // as players read it
     float health = 0, moveSpeed = 0, attackSpeed = 0, attackRange = 0, armor = 0, resistance = 0;
     float maxDamage = 0, minDamage = 0, maxRangedDamage = 0, minRangedDamage = 0;
     float critChance = 0, critDamage = 0;  // percents; fractions for heroes

@@ -58,10 +58,10 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
             for (const Row row : table) {
                 auto enemy = std::make_shared<BaseEnemyData>(kind.type);
                 enemy->ParseData(row);
-                if (enemy->Id != int(list.size())) row.Fail("id", "the row's position " + std::to_string(list.size()));
-                if (normal.empty()) skills.push_back(ReadSkills(enemy->Id));
+                if (enemy->id != int(list.size())) row.Fail("id", "the row's position " + std::to_string(list.size()));
+                if (normal.empty()) skills.push_back(ReadSkills(enemy->id));
                 else if (list.size() >= normal.size()) row.Fail("id", "an enemy of enemy.csv");
-                enemy->MyName = text("enemy/enemy_name" + std::to_string(enemy->Id));
+                enemy->myName = text("enemy/enemy_name" + std::to_string(enemy->id));
                 list.push_back(enemy);
             }
             return list;
@@ -73,7 +73,7 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
         for (size_t id = 0; id < list.size(); ++id) list[id]->SetSkills(skills[id]);
         tables.SetLocalData(list, kind.key);
     }
-    tables.configGuide.MaxNumberEnemy = int(skills.size());
+    tables.configGuide.maxNumberEnemy = int(skills.size());
 
     tables.SetLocalData(ReadChecked("UnitDataLoader/golemMinionData", ReadEach<BaseUnitData>),
                         LocalDataType::GOLEM_MINION);

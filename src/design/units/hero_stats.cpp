@@ -3,62 +3,62 @@
 #include "stat_limits.h"
 
 void BonusDamageItem::AddStat(const BonusDamageItem& bonus, bool isSelectHighRatio) {
-    if (bonus.StatType != StatType) return;
-    Percent += bonus.Percent;
-    Ratio = isSelectHighRatio ? std::max(Ratio, bonus.Ratio) : Ratio + bonus.Ratio;
+    if (bonus.statType != statType) return;
+    percent += bonus.percent;
+    ratio = isSelectHighRatio ? std::max(ratio, bonus.ratio) : ratio + bonus.ratio;
 }
 
 void BonusAffectItem::AddStat(const BonusAffectItem& bonus, bool isSelectHighPercent, bool isSelectHighTime) {
-    Percent = isSelectHighPercent ? std::max(Percent, bonus.Percent) : Percent + bonus.Percent;
-    Time = isSelectHighTime ? std::max(Time, bonus.Time) : Time + bonus.Time;
+    percent = isSelectHighPercent ? std::max(percent, bonus.percent) : percent + bonus.percent;
+    time = isSelectHighTime ? std::max(time, bonus.time) : time + bonus.time;
 }
 
 void BaseHeroCacheData::AddDamage(float change) {
-    for (float* damage : {&MinDamage, &MaxDamage, &MinRangedDamage, &MaxRangedDamage}) Add(*damage, change);
+    for (float* damage : {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}) Add(*damage, change);
 }
 
 void BaseHeroCacheData::Compose(const BaseHeroCacheData& other) {
     using Stats = BaseHeroCacheData;
     for (float Stats::*stat :
-         {&Stats::Health, &Stats::Armor, &Stats::Resistance, &Stats::MoveSpeed, &Stats::MoveSpeedFast,
-          &Stats::MinDamage, &Stats::MaxDamage, &Stats::MinRangedDamage, &Stats::MaxRangedDamage, &Stats::AttackSpeed,
-          &Stats::AttackRange, &Stats::CritChance, &Stats::CritDamage, &Stats::HpRegen, &Stats::RespawnTime,
-          &Stats::LifeSteal, &Stats::CooldownReductionPercent})
+         {&Stats::health, &Stats::armor, &Stats::resistance, &Stats::moveSpeed, &Stats::moveSpeedFast,
+          &Stats::minDamage, &Stats::maxDamage, &Stats::minRangedDamage, &Stats::maxRangedDamage, &Stats::attackSpeed,
+          &Stats::attackRange, &Stats::critChance, &Stats::critDamage, &Stats::hpRegen, &Stats::respawnTime,
+          &Stats::lifeSteal, &Stats::cooldownReductionPercent})
         Add(this->*stat, other.*stat);
-    BonusDamageBaseOnArmor.AddStat(other.BonusDamageBaseOnArmor, true);
-    BonusDamageBaseOnResistance.AddStat(other.BonusDamageBaseOnResistance, true);
+    bonusDamageBaseOnArmor.AddStat(other.bonusDamageBaseOnArmor, true);
+    bonusDamageBaseOnResistance.AddStat(other.bonusDamageBaseOnResistance, true);
 }
 
 void BaseHeroCacheData::AddStats(const BaseHeroCacheData& other, bool isRangedUnit, bool hasDifferentMoveSpeed) {
-    Add(Health, other.Health);
-    Add(Armor, other.Armor);
-    Add(Resistance, other.Resistance);
-    Add(MoveSpeed, other.MoveSpeed);
-    if (hasDifferentMoveSpeed) Add(MoveSpeedFast, other.MoveSpeedFast);
-    Add(MinDamage, other.MinDamage);
-    Add(MaxDamage, other.MaxDamage);
+    Add(health, other.health);
+    Add(armor, other.armor);
+    Add(resistance, other.resistance);
+    Add(moveSpeed, other.moveSpeed);
+    if (hasDifferentMoveSpeed) Add(moveSpeedFast, other.moveSpeedFast);
+    Add(minDamage, other.minDamage);
+    Add(maxDamage, other.maxDamage);
     if (isRangedUnit) {
-        Add(MinRangedDamage, other.MinRangedDamage);
-        Add(MaxRangedDamage, other.MaxRangedDamage);
-        Add(AttackRange, other.AttackRange);
+        Add(minRangedDamage, other.minRangedDamage);
+        Add(maxRangedDamage, other.maxRangedDamage);
+        Add(attackRange, other.attackRange);
     }
-    Add(CritChance, other.CritChance);
-    Add(CritDamage, other.CritDamage);
-    Add(RespawnTime, -other.RespawnTime);
-    Add(HpRegen, other.HpRegen);
-    Add(LifeSteal, other.LifeSteal);
-    Add(CooldownReductionPercent, other.CooldownReductionPercent);
-    ReduceTimeDebuff += other.ReduceTimeDebuff;
-    BonusDamageBaseOnArmor.AddStat(other.BonusDamageBaseOnArmor, true);
-    BonusDamageBaseOnResistance.AddStat(other.BonusDamageBaseOnResistance, true);
-    DamageIgnoreArmor.AddStat(other.DamageIgnoreArmor, true);
-    DamageIgnoreResistance.AddStat(other.DamageIgnoreResistance, true);
-    BonusReduceTakenDamageWhenRespawn.AddStat(other.BonusReduceTakenDamageWhenRespawn, true, true);
-    AntiDebuffWhenRespawn.AddStat(other.AntiDebuffWhenRespawn, true, true);
+    Add(critChance, other.critChance);
+    Add(critDamage, other.critDamage);
+    Add(respawnTime, -other.respawnTime);
+    Add(hpRegen, other.hpRegen);
+    Add(lifeSteal, other.lifeSteal);
+    Add(cooldownReductionPercent, other.cooldownReductionPercent);
+    reduceTimeDebuff += other.reduceTimeDebuff;
+    bonusDamageBaseOnArmor.AddStat(other.bonusDamageBaseOnArmor, true);
+    bonusDamageBaseOnResistance.AddStat(other.bonusDamageBaseOnResistance, true);
+    damageIgnoreArmor.AddStat(other.damageIgnoreArmor, true);
+    damageIgnoreResistance.AddStat(other.damageIgnoreResistance, true);
+    bonusReduceTakenDamageWhenRespawn.AddStat(other.bonusReduceTakenDamageWhenRespawn, true, true);
+    antiDebuffWhenRespawn.AddStat(other.antiDebuffWhenRespawn, true, true);
 }
 
 void BaseHeroCacheData::ClampStatsLimit() {
-    RespawnTime = StatLimits::ClampRespawnTime(RespawnTime);
-    CooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(CooldownReductionPercent);
-    AttackSpeed = StatLimits::ClampAttackSpeed(AttackSpeed);
+    respawnTime = StatLimits::ClampRespawnTime(respawnTime);
+    cooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(cooldownReductionPercent);
+    attackSpeed = StatLimits::ClampAttackSpeed(attackSpeed);
 }

@@ -13,12 +13,12 @@ static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std
     if (!skill) throw TableError(name + ": this hero has no such skill");
     return ReadChecked(
         name, [&](const Table& table) { return skill->ParseData(table), skill; },
-        size_t(BuildSettings::Instance().LimitMaxSkillHero));
+        size_t(BuildSettings::Instance().limitMaxSkillHero));
 }
 
 static void LoadHeroShops(DesignTables& tables) {
     using enum LocalDataType;
-    const auto levels = size_t(BuildSettings::Instance().LimitMaxLevelHero + 1);
+    const auto levels = size_t(BuildSettings::Instance().limitMaxLevelHero + 1);
     LoadTables(tables, "HeroDataLoader",
                {{ShopExpHero, "heroExp", Each<ShopItemData>(Typed(ItemType::UpLevelHero)), levels},
                 {ShopUnlockHero, "heroUnlock", Each<ShopUnlockHeroItemData>(Typed(ItemType::Hero))}});
@@ -40,7 +40,7 @@ static void LoadHeroShops(DesignTables& tables) {
 void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
     Rows<BaseHeroData> heroes;
     std::string folder;
-    const size_t limit = std::min(size_t(BuildSettings::Instance().LimitNumberHero), size_t(HeroType::None));
+    const size_t limit = std::min(size_t(BuildSettings::Instance().limitNumberHero), size_t(HeroType::None));
     while (folder = "HeroDataLoader/heroes/" + std::to_string(heroes.size()) + "/",
            heroes.size() < limit && Table::Exists(folder + "heroBase")) {
         const int id = int(heroes.size());
@@ -52,12 +52,12 @@ void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
             tables.GetLocalData<TowerUpgradeData>(LocalDataType::TowerUpgrade, int(UpgradeType::Hero));
         hero->upgradePurpleData =
             tables.GetLocalData<UpgradeHeroPurpleData>(LocalDataType::UpgradeStarPurple, int(UpgradeType::Hero));
-        hero->MyName = text("hero/hero_name" + std::to_string(hero->Id));
+        hero->myName = text("hero/hero_name" + std::to_string(hero->id));
         hero->SetTotalStats();
         heroes.push_back(hero);
     }
     if (heroes.size() != limit) throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");
     tables.SetLocalData(heroes, LocalDataType::Hero);
-    tables.configHero.MaxNumberHero = int(heroes.size());
+    tables.configHero.maxNumberHero = int(heroes.size());
     LoadHeroShops(tables);
 }

@@ -11,9 +11,9 @@ SkillAllLevelData::SkillAllLevelData(const Table& table) {
         row.Read("value", level.value);
         row.Read("value1", level.value1);
         row.Read("value2", level.value2);
-        row.Read("max_value", level.max_value);
-        row.Read("value_per_time", level.value_per_time);
-        row.Read("time_per_time", level.time_per_time);
+        row.Read("max_value", level.maxValue);
+        row.Read("value_per_time", level.valuePerTime);
+        row.Read("time_per_time", level.timePerTime);
         row.Read("range", level.range);
         row.Read("time", level.time);
         row.Read("time1", level.time1);
@@ -23,7 +23,7 @@ SkillAllLevelData::SkillAllLevelData(const Table& table) {
         row.Read("ratio1", level.ratio1);
         row.Read("ratio2", level.ratio2);
         row.Read("stack", level.stack);
-        row.Read("time_stack", level.time_stack);
+        row.Read("time_stack", level.timeStack);
         row.ReadGiven("active", level.active);
         row.ReadGiven("damage_type", level.damageType);
     }

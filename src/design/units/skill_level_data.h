@@ -7,10 +7,10 @@ class Table;
 // The numbers of one skill at one level. Their meaning is each skill's own; ratios are percents.
 struct SkillData {
     float cooldown = 0, cooldown1 = 0, cooldown2 = 0;
-    float value = 0, value1 = 0, value2 = 0, max_value = 0, value_per_time = 0, time_per_time = 0;
+    float value = 0, value1 = 0, value2 = 0, maxValue = 0, valuePerTime = 0, timePerTime = 0;
     float range = 0, time = 0, time1 = 0, region = 0, region1 = 0;
     float ratio = 0, ratio1 = 0, ratio2 = 0;
-    float stack = 0, time_stack = 0, active = 0;
+    float stack = 0, timeStack = 0, active = 0;
     DamageType damageType = DamageType::PHYSICS;
 
     float Ratio() const { return ratio / 100; }  // as fractions

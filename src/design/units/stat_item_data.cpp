@@ -5,16 +5,16 @@
 
 void StatItemLocalData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    StatType = ::StatType(_type);
+    statType = ::StatType(type);
     int percent = 0, base = 0;
     row.Read("is_percent", percent);
     row.Read("is_apply_base", base);
-    row.Read("value", Value);
-    IsRatio = percent > 0;
-    IsApplyBase = base > 0;
-    if (IsRatio) Value /= 100;
+    row.Read("value", value);
+    isRatio = percent > 0;
+    isApplyBase = base > 0;
+    if (isRatio) value /= 100;
 }
 
 StatValueItem StatItemLocalData::GetValue() const {
-    return {Value, IsRatio, StatLimits::GetStatValueType(StatType), Value};
+    return {value, isRatio, StatLimits::GetStatValueType(statType), value};
 }

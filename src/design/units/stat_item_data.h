@@ -8,7 +8,7 @@ struct StatValueItem {
     bool isRatio = false;  // a part of the number it changes
     StatValueType type = StatValueType::NONE;
     float ratio = value;
-    bool IsApplyBase = false;
+    bool isApplyBase = false;
     bool isNegative = false;
 
     void AddStatsValue(const StatValueItem& other) { value += other.value; }
@@ -23,10 +23,10 @@ struct StatValueItem {
 // A buff of one number: of the cup, of a blessing. A row a level.
 class StatItemLocalData : public BaseItemData {
 public:
-    ::StatType StatType = ::StatType::HEALTH;
-    float Value = 0;  // a fraction when it is a ratio
-    bool IsRatio = false;
-    bool IsApplyBase = false;  // a ratio counts from what the hero has
+    ::StatType statType = ::StatType::HEALTH;
+    float value = 0;  // a fraction when it is a ratio
+    bool isRatio = false;
+    bool isApplyBase = false;  // a ratio counts from what the hero has
     void ParseData(const Row& row) override;
     StatValueItem GetValue() const;
 };

@@ -52,7 +52,7 @@ void BarrackTowerData::ParseData(const Row& row) {
     row.Read("time_train_soldier", timeTrainNewSoldier);
     row.Read("rally_range", rallyRange);
     row.Read("rally_range2", rallyRange2);
-    row.Read("soldier_id", SoldierId);
+    row.Read("soldier_id", soldierId);
 }
 float BarrackTowerData::GetTotalTimeTrainNewSoldier(int, int upgrade, int) const {
     return timeTrainNewSoldier - UpgradeData().GetTrainFaster(upgrade);
@@ -89,7 +89,7 @@ float BarrackTowerData::GetTotalAttackSpeed(int, int, int purple) const {
 
 void ElfSentinelTowerData::ParseData(const Row& row) {
     BarrackTowerData::ParseData(row);
-    row.Read("bow_attack_speed", RangedAttackSpeed);
+    row.Read("bow_attack_speed", rangedAttackSpeed);
 }
 float ElfSentinelTowerData::GetCostReducedPercent(int upgrade, int) const {
     return archerData->GetCostReducedPercent(upgrade);

@@ -12,7 +12,7 @@ public:
     int cost = 0, sellCost = 0;  // gold
 
     void ParseData(const Row& row) override;
-    TowerType GetTowerType() const { return TowerType(Id); }
+    TowerType GetTowerType() const { return TowerType(id); }
     int GetTowerId() const { return level + branch; }
     virtual int GetTotalCost(int, int /*upgrade*/, int /*purple*/) const { return cost; }
     int GetTotalSellCost(int unit, int upgrade, int purple) const;
@@ -42,7 +42,7 @@ protected:
 class BarrackTowerData : public BaseTowerData {
 public:
     float timeTrainNewSoldier = 0, rallyRange = 0, rallyRange2 = 0;
-    int SoldierId = 0;
+    int soldierId = 0;
     std::shared_ptr<const UpgradeBarrackPurpleData> purpleData = std::make_shared<UpgradeBarrackPurpleData>();
     const UpgradeBarrackTowerData& UpgradeData() const { return UpgradeAs<UpgradeBarrackTowerData>(); }
     float GetTotalTimeTrainNewSoldier(int, int upgrade, int) const;
@@ -65,7 +65,7 @@ protected:
 // Barracks whose soldiers also shoot: their bows follow the upgrades of the archers.
 class ElfSentinelTowerData : public BarrackTowerData {
 public:
-    float RangedAttackSpeed = 0;  // seconds between two arrows
+    float rangedAttackSpeed = 0;  // seconds between two arrows
     std::shared_ptr<const UpgradeArcherTowerData> archerData = std::make_shared<UpgradeArcherTowerData>();
     std::shared_ptr<const UpgradeArcherPurpleData> archerPurpleData = std::make_shared<UpgradeArcherPurpleData>();
     float GetCostReducedPercent(int upgrade, int purple) const;

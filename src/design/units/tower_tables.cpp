@@ -9,8 +9,8 @@ static Draft<T> ReadTower(const std::string& file, TowerType type, const TextOfK
     Draft<T> list = ReadChecked("TowerDataLoader/" + file, ReadEach<T>, rows);
     for (size_t i = 0; i < list.size(); ++i) {
         T& tower = *list[i];
-        tower.Id = int(type);
-        tower.MyName = text("tower/tower_name_" + std::to_string(int(type)) + "_" + std::to_string(i));
+        tower.id = int(type);
+        tower.myName = text("tower/tower_name_" + std::to_string(int(type)) + "_" + std::to_string(i));
         if (type == TowerType::ElfBarrack) continue;
         tower.level = int(std::min(i, kLevels - 1));
         if (i >= kLevels && i < kRows) tower.branch = int(i + 1 - kLevels);
@@ -43,10 +43,10 @@ void LoadTowers(DesignTables& tables, const TextOfKey& text) {
     load(elves, TowerType::Barrack, LocalDataType::ElfBarrack);
 
     ConfigGuide& guide = tables.configGuide;
-    guide.MaxNumberArcherTower = tables.RowCount(LocalDataType::Archer);
-    guide.MaxNumberBarrackTower = tables.RowCount(LocalDataType::Barrack);
-    guide.MaxNumberMageTower = tables.RowCount(LocalDataType::Mage);
-    guide.MaxNumberGolemTower = tables.RowCount(LocalDataType::Golem);
-    guide.MaxNumberTower =
-        guide.MaxNumberArcherTower + guide.MaxNumberBarrackTower + guide.MaxNumberMageTower + guide.MaxNumberGolemTower;
+    guide.maxNumberArcherTower = tables.RowCount(LocalDataType::Archer);
+    guide.maxNumberBarrackTower = tables.RowCount(LocalDataType::Barrack);
+    guide.maxNumberMageTower = tables.RowCount(LocalDataType::Mage);
+    guide.maxNumberGolemTower = tables.RowCount(LocalDataType::Golem);
+    guide.maxNumberTower =
+        guide.maxNumberArcherTower + guide.maxNumberBarrackTower + guide.maxNumberMageTower + guide.maxNumberGolemTower;
 }

@@ -5,15 +5,15 @@
 void TrialHeroData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.Read("item_id", itemId);
-    row.Read("hero_id", HeroId);
-    row.Read("condition_type", ConditionType);
-    row.Read("condition_value", ConditionValue);
-    row.Read("map_id", MapId);
-    row.Read("map_data_id", MapDataId);
+    row.Read("hero_id", heroId);
+    row.Read("condition_type", conditionType);
+    row.Read("condition_value", conditionValue);
+    row.Read("map_id", mapId);
+    row.Read("map_data_id", mapDataId);
 }
 
 void TrialHeroData::AddData(const Row& row) {
     RewardItemData reward;
     static_cast<BaseItemData&>(reward).ParseData(row);
-    ListRewards.push_back(reward);
+    listRewards.push_back(reward);
 }

@@ -15,11 +15,11 @@ enum class TrialHeroConditionType {
 // A battle with a hero whom the player need not own, and what it brings.
 class TrialHeroData : public BaseItemData {
 public:
-    int itemId = 0, HeroId = 0;
-    int MapId = 0, MapDataId = 0;                                                // the map, and its waves
-    TrialHeroConditionType ConditionType = TrialHeroConditionType::NOT_BARRACK;  // for the bonus
-    int ConditionValue = 0;
-    std::vector<RewardItemData> ListRewards;
+    int itemId = 0, heroId = 0;
+    int mapId = 0, mapDataId = 0;                                                // the map, and its waves
+    TrialHeroConditionType conditionType = TrialHeroConditionType::NOT_BARRACK;  // for the bonus
+    int conditionValue = 0;
+    std::vector<RewardItemData> listRewards;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
 };

@@ -14,7 +14,7 @@ void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     const auto add = [&]<class Item, class Upgrade>(const Item*, const Upgrade*, LocalDataType upgrades) {
         const std::string number = std::to_string(items.size());
         const auto item = ReadFirst<Item>("PowerUpDataLoader/powerUpItem/" + number);
-        item->MyName = text("shop/item_name" + number);
+        item->myName = text("shop/item_name" + number);
         items.push_back(item);
         tables.SetLocalData(ReadChecked("UpgradeDataLoader/powerUpUpgradeStats/" + number, ReadUpgrades<Upgrade>, 5),
                             upgrades);
@@ -27,7 +27,7 @@ void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     add((LandMineItemData*)0, (LandMineUpgradeData*)0, PowerUpLandMineUpgradeStat);
     tables.SetLocalData(items, Item);
     tables.plainPowerItems = items;
-    tables.configItem.MaxNumberItem = int(items.size());
+    tables.configItem.maxNumberItem = int(items.size());
 }
 
 void DesignTables::UpgradePowerItems(const std::vector<int>& levels) {

@@ -4,52 +4,52 @@
 
 void PowerUpItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.Read("cooldown", Cooldown);
+    row.Read("cooldown", cooldown);
 }
 
 void MeteorItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
-    row.Read("num_of_meteor", NumOfMeteor);
-    row.Read("damage", Damage);
-    row.Read("area_of_effect", AreaOfEffect);
-    row.Read("explode_radius", Radius);
-    row.Read("ignore_resistance", IgnoreResistance);
-    row.Read("damage_percent_time", DamagePercentTime);
-    row.ReadPercent("damage_percent", DamagePercent);
+    row.Read("num_of_meteor", numOfMeteor);
+    row.Read("damage", damage);
+    row.Read("area_of_effect", areaOfEffect);
+    row.Read("explode_radius", radius);
+    row.Read("ignore_resistance", ignoreResistance);
+    row.Read("damage_percent_time", damagePercentTime);
+    row.ReadPercent("damage_percent", damagePercent);
 }
 
 void FrozenItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
-    row.Read("duration", SlowTime);
-    row.Read("area_of_effect", AreaOfEffect);
-    row.Read("reduce_armor", ReduceArmor);
-    row.Read("reduce_resistance", ReduceResistance);
-    row.Read("damage_per_sec", DamagePerSec);
+    row.Read("duration", slowTime);
+    row.Read("area_of_effect", areaOfEffect);
+    row.Read("reduce_armor", reduceArmor);
+    row.Read("reduce_resistance", reduceResistance);
+    row.Read("damage_per_sec", damagePerSec);
 }
 
 void HealingWardItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
-    row.Read("area_of_effect", AreaOfEffect);
-    row.Read("duration", Duration);
-    row.Read("heal_per_sec", HealPerSecond);
-    row.Read("imortal_time", ImmortalTime);
+    row.Read("area_of_effect", areaOfEffect);
+    row.Read("duration", duration);
+    row.Read("heal_per_sec", healPerSecond);
+    row.Read("imortal_time", immortalTime);
 }
 
 void CobbleItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
-    row.ReadPercent("stun_ratio", StunRatio);
-    row.Read("time_stun", StunTime);
-    row.Read("reduce_time", ReduceCooldown);
-    row.ReadPercent("life_steal", LifeSteal);
+    row.ReadPercent("stun_ratio", stunRatio);
+    row.Read("time_stun", stunTime);
+    row.Read("reduce_time", reduceCooldown);
+    row.ReadPercent("life_steal", lifeSteal);
 }
 
 void LandMineItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
-    row.Read("land_mine_region", Region);
-    row.Read("land_mine_range", Range);
-    row.Read("land_mine_damage", Damage);
-    row.Read("land_mine_time", StunTime);
-    row.Read("land_mine_damage_type", DamageType);
-    row.ReadPercent("land_mine_bonus_taken_hp", BonusDamageHp);
-    row.ReadPercent("land_mine_percent_dead", HPPercentInstantDead);
+    row.Read("land_mine_region", region);
+    row.Read("land_mine_range", range);
+    row.Read("land_mine_damage", damage);
+    row.Read("land_mine_time", stunTime);
+    row.Read("land_mine_damage_type", damageType);
+    row.ReadPercent("land_mine_bonus_taken_hp", bonusDamageHp);
+    row.ReadPercent("land_mine_percent_dead", hpPercentInstantDead);
 }

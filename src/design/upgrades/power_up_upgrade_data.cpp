@@ -16,7 +16,7 @@ void PowerUpUpgradeData::ParseData(const Row& row) {
 void PowerUpUpgradeData::Add(const PowerUpItemData& item, const char* name, float& number, float change) const {
     if (number + change >= 0) number += change;
     else
-        Log::Error((&number == &item.Cooldown ? "PowerUpItemData" : m_kind) + (" id=" + std::to_string(item.Id)) +
+        Log::Error((&number == &item.cooldown ? "PowerUpItemData" : m_kind) + (" id=" + std::to_string(item.id)) +
                    ", type=" + std::to_string(item.Type()) + ", " + name + "=" + Engine::WriteText(number + change));
 }
 
@@ -28,16 +28,16 @@ void MeteorUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& meteor = static_cast<MeteorItemData&>(item);
     switch (type) {
         case IGNORE_MAGIC_RESISTANCE:
-            return Add(item, "IgnoreResistance", meteor.IgnoreResistance, value / 100);
+            return Add(item, "IgnoreResistance", meteor.ignoreResistance, value / 100);
         case DECREASE_COOLDOWN:
-            return Add(item, "Cooldown", meteor.Cooldown, -value);
+            return Add(item, "Cooldown", meteor.cooldown, -value);
         case INCREASE_AOE:
-            return Add(item, "Radius", meteor.Radius, meteor.Radius * value / 100);
+            return Add(item, "Radius", meteor.radius, meteor.radius * value / 100);
         case INCREASE_DAMAGE:
-            return Add(item, "Damage", meteor.Damage, value);
+            return Add(item, "Damage", meteor.damage, value);
         case CREATE_BURN_EFFECT:
-            Add(item, "DamagePercentTime", meteor.DamagePercentTime, value);
-            return Add(item, "DamagePercent", meteor.DamagePercent, burnPercent / 100);
+            Add(item, "DamagePercentTime", meteor.damagePercentTime, value);
+            return Add(item, "DamagePercent", meteor.damagePercent, burnPercent / 100);
     }
 }
 
@@ -45,16 +45,16 @@ void FrozenUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& frozen = static_cast<FrozenItemData&>(item);
     switch (type) {
         case INCREASE_DURATION:
-            return Add(item, "SlowTime", frozen.SlowTime, value);
+            return Add(item, "SlowTime", frozen.slowTime, value);
         case DECREASE_COOLDOWN:
-            return Add(item, "Cooldown", frozen.Cooldown, -value);
+            return Add(item, "Cooldown", frozen.cooldown, -value);
         case INCREASE_AOE:
-            return Add(item, "AreaOfEffect", frozen.AreaOfEffect, frozen.AreaOfEffect * value / 100);
+            return Add(item, "AreaOfEffect", frozen.areaOfEffect, frozen.areaOfEffect * value / 100);
         case CREATE_TRUE_DAMAGE_EFFECT:
-            return Add(item, "DamagePerSec", frozen.DamagePerSec, value);
+            return Add(item, "DamagePerSec", frozen.damagePerSec, value);
         case DECREASE_ARMOR_RESISTANCE:
-            Add(item, "ReduceArmor", frozen.ReduceArmor, value);
-            return Add(item, "ReduceResistance", frozen.ReduceResistance, value);
+            Add(item, "ReduceArmor", frozen.reduceArmor, value);
+            return Add(item, "ReduceResistance", frozen.reduceResistance, value);
     }
 }
 
@@ -62,15 +62,15 @@ void HealingUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& ward = static_cast<HealingWardItemData&>(item);
     switch (type) {
         case INCREASE_DURATION:
-            return Add(item, "Duration", ward.Duration, value);
+            return Add(item, "Duration", ward.duration, value);
         case DECREASE_COOLDOWN:
-            return Add(item, "Cooldown", ward.Cooldown, -value);
+            return Add(item, "Cooldown", ward.cooldown, -value);
         case INCREASE_AOE:
-            return Add(item, "AreaOfEffect", ward.AreaOfEffect, ward.AreaOfEffect * value / 100);
+            return Add(item, "AreaOfEffect", ward.areaOfEffect, ward.areaOfEffect * value / 100);
         case INCREASE_HP_REGEN:
-            return Add(item, "HealPerSecond", ward.HealPerSecond, value);
+            return Add(item, "HealPerSecond", ward.healPerSecond, value);
         case CREATE_IMMORTAL_EFFECT:
-            return Add(item, "ImmortalTime", ward.ImmortalTime, value);
+            return Add(item, "ImmortalTime", ward.immortalTime, value);
     }
 }
 
@@ -96,19 +96,19 @@ void CobbleUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& cobble = static_cast<CobbleItemData&>(item);
     switch (type) {
         case INCREASE_HP_ARMOR_RESISTANCE:
-            Add(item, "Hp", cobble.Hp, value);
-            Add(item, "Armor", cobble.Armor, increaseArmorResistance);
-            return Add(item, "Resistance", cobble.Resistance, increaseArmorResistance);
+            Add(item, "Hp", cobble.hp, value);
+            Add(item, "Armor", cobble.armor, increaseArmorResistance);
+            return Add(item, "Resistance", cobble.resistance, increaseArmorResistance);
         case DECREASE_COOLDOWN_BY_ATTACK:
-            return Add(item, "ReduceCooldown", cobble.ReduceCooldown, value);
+            return Add(item, "ReduceCooldown", cobble.reduceCooldown, value);
         case INCREASE_LIFE_STEAL:
-            return Add(item, "LifeSteal", cobble.LifeSteal, value / 100);
+            return Add(item, "LifeSteal", cobble.lifeSteal, value / 100);
         case INCREASE_DAMAGE_ATTACK_SPEED:
-            Add(item, "Damage", cobble.Damage, value);
-            return Add(item, "AttackSpeed", cobble.AttackSpeed, increaseAttackSpeed);
+            Add(item, "Damage", cobble.damage, value);
+            return Add(item, "AttackSpeed", cobble.attackSpeed, increaseAttackSpeed);
         case INCREASE_STUN:
-            Add(item, "StunRatio", cobble.StunRatio, value / 100);
-            return Add(item, "StunTime", cobble.StunTime, stunDuration);
+            Add(item, "StunRatio", cobble.stunRatio, value / 100);
+            return Add(item, "StunTime", cobble.stunTime, stunDuration);
     }
 }
 
@@ -120,15 +120,15 @@ void LandMineUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& mine = static_cast<LandMineItemData&>(item);
     switch (type) {
         case INCREASE_DAMAGE:
-            return Add(item, "Damage", mine.Damage, value);
+            return Add(item, "Damage", mine.damage, value);
         case DECREASE_COOLDOWN:
-            return Add(item, "Cooldown", mine.Cooldown, -value);
+            return Add(item, "Cooldown", mine.cooldown, -value);
         case INCREASE_AOE:
-            return Add(item, "Region", mine.Region, mine.Region * value / 100);
+            return Add(item, "Region", mine.region, mine.region * value / 100);
         case INCREASE_STUN_DURATION:
-            return Add(item, "StunTime", mine.StunTime, value);
+            return Add(item, "StunTime", mine.stunTime, value);
         case EXTRA_DAMAGE_INSTANT_KILL:
-            Add(item, "BonusDamageHp", mine.BonusDamageHp, value / 100);
-            return Add(item, "HPPercentInstantDead", mine.HPPercentInstantDead, instantKillHp / 100);
+            Add(item, "BonusDamageHp", mine.bonusDamageHp, value / 100);
+            return Add(item, "HPPercentInstantDead", mine.hpPercentInstantDead, instantKillHp / 100);
     }
 }

@@ -15,20 +15,20 @@ protected:
 
 class UpgradeTowerPurpleData : public IUpgradeStarPurpleData {
 public:
-    float refund_gold_percent = 0;
+    float refundGoldPercent = 0;
     // Part of what a tower cost more than it sells for. Never negative, whatever upgrades made of the cost.
     int GetRefundGold(int level, int sellCost, int cost) const;
 };
 
 class UpgradeArcherPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increase_damage_percent = 0, increase_crit_damage_percent = 0, increase_attack_speed_percent = 0;
-    float bonus_damage_rate = 0, bonus_damage_by_resistance_percent = 0, bonus_damage_by_armor_percent = 0;
-    float bonus_attack_speed_percent = 0, bonus_attack_speed_time = 0;
+    float increaseDamagePercent = 0, increaseCritDamagePercent = 0, increaseAttackSpeedPercent = 0;
+    float bonusDamageRate = 0, bonusDamageByResistancePercent = 0, bonusDamageByArmorPercent = 0;
+    float bonusAttackSpeedPercent = 0, bonusAttackSpeedTime = 0;
     void ParseData(const Row& row) override;
-    float GetDamageBonusPercent(int level) const { return level < 1 ? 0 : increase_damage_percent; }
-    float GetIncreaseCritDamagePercent(int level) const { return level < 2 ? 0 : increase_crit_damage_percent; }
-    float GetAttackSpeedPercent(int level) const { return level < 4 ? 0 : increase_attack_speed_percent; }
+    float GetDamageBonusPercent(int level) const { return level < 1 ? 0 : increaseDamagePercent; }
+    float GetIncreaseCritDamagePercent(int level) const { return level < 2 ? 0 : increaseCritDamagePercent; }
+    float GetAttackSpeedPercent(int level) const { return level < 4 ? 0 : increaseAttackSpeedPercent; }
 
 protected:
     std::vector<std::vector<float>> Figures() const override;
@@ -36,12 +36,12 @@ protected:
 
 class UpgradeBarrackPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increase_attack_speed_percent = 0, increase_health_percent = 0, increase_damage_percent = 0;
-    float attack_rate_percent = 0, stun_time = 0, bonus_damage_from_stun_percent = 0;
+    float increaseAttackSpeedPercent = 0, increaseHealthPercent = 0, increaseDamagePercent = 0;
+    float attackRatePercent = 0, stunTime = 0, bonusDamageFromStunPercent = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseAttackSpeedPercent(int level) const { return level < 1 ? 0 : increase_attack_speed_percent; }
-    float GetIncreaseHealthPercent(int level) const { return level < 2 ? 0 : increase_health_percent; }
-    float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increase_damage_percent; }
+    float GetIncreaseAttackSpeedPercent(int level) const { return level < 1 ? 0 : increaseAttackSpeedPercent; }
+    float GetIncreaseHealthPercent(int level) const { return level < 2 ? 0 : increaseHealthPercent; }
+    float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increaseDamagePercent; }
 
 protected:
     std::vector<std::vector<float>> Figures() const override;
@@ -49,12 +49,12 @@ protected:
 
 class UpgradeGolemPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increase_damage_percent = 0, increase_crit_rate_percent = 0, ignore_armor_target_percent = 0;
-    float increase_attack_speed_percent = 0, attack_speed_stack = 0, increase_attack_speed_time = 0;
+    float increaseDamagePercent = 0, increaseCritRatePercent = 0, ignoreArmorTargetPercent = 0;
+    float increaseAttackSpeedPercent = 0, attackSpeedStack = 0, increaseAttackSpeedTime = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseDamagePercent(int level) const { return level < 1 ? 0 : increase_damage_percent; }
-    float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increase_crit_rate_percent; }
-    float GetIgnoreArmorTargetPercent(int level) const { return level < 4 ? 0 : ignore_armor_target_percent; }
+    float GetIncreaseDamagePercent(int level) const { return level < 1 ? 0 : increaseDamagePercent; }
+    float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increaseCritRatePercent; }
+    float GetIgnoreArmorTargetPercent(int level) const { return level < 4 ? 0 : ignoreArmorTargetPercent; }
 
 protected:
     std::vector<std::vector<float>> Figures() const override;
@@ -62,12 +62,12 @@ protected:
 
 class UpgradeMagePurpleData : public UpgradeTowerPurpleData {
 public:
-    float increase_attack_speed_percent = 0, increase_attack_range_percent = 0, increase_damage_percent = 0;
-    float attack_stack = 0, attack_damage_aoe = 0, slow_percent = 0, slow_time = 0, damage_region = 0;
+    float increaseAttackSpeedPercent = 0, increaseAttackRangePercent = 0, increaseDamagePercent = 0;
+    float attackStack = 0, attackDamageAoe = 0, slowPercent = 0, slowTime = 0, damageRegion = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseAttackSpeedPercent(int level) const { return level < 1 ? 0 : increase_attack_speed_percent; }
-    float GetIncreaseAttackRangePercent(int level) const { return level < 2 ? 0 : increase_attack_range_percent; }
-    float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increase_damage_percent; }
+    float GetIncreaseAttackSpeedPercent(int level) const { return level < 1 ? 0 : increaseAttackSpeedPercent; }
+    float GetIncreaseAttackRangePercent(int level) const { return level < 2 ? 0 : increaseAttackRangePercent; }
+    float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increaseDamagePercent; }
 
 protected:
     std::vector<std::vector<float>> Figures() const override;
@@ -75,19 +75,19 @@ protected:
 
 class UpgradeHeroPurpleData : public IUpgradeStarPurpleData {
 public:
-    float increase_move_speed_percent = 0, increase_crit_rate_percent = 0, increase_crit_damage_percent = 0;
-    float decrease_time_debuff_time = 0;
-    float bonus_damage_ignore_armor_percent = 0, bonus_damage_ignore_resistance_percent = 0;
-    float reduce_take_damage_percent = 0, anti_debuff_time = 0;
+    float increaseMoveSpeedPercent = 0, increaseCritRatePercent = 0, increaseCritDamagePercent = 0;
+    float decreaseTimeDebuffTime = 0;
+    float bonusDamageIgnoreArmorPercent = 0, bonusDamageIgnoreResistancePercent = 0;
+    float reduceTakeDamagePercent = 0, antiDebuffTime = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseMoveSpeedPercent(int level) const { return level < 1 ? 0 : increase_move_speed_percent; }
-    float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increase_crit_rate_percent; }
-    float GetIncreaseCritDamagePercent(int level) const { return level < 2 ? 0 : increase_crit_damage_percent; }
-    float GetDecreaseDebuffTime(int level) const { return level < 3 ? 0 : decrease_time_debuff_time; }
-    float GetIgnoreArmorPercent(int level) const { return level < 4 ? 0 : bonus_damage_ignore_armor_percent; }
-    float GetIgnoreResistancePercent(int level) const { return level < 4 ? 0 : bonus_damage_ignore_resistance_percent; }
-    float GetReduceDamageTaken(int level) const { return level < 5 ? 0 : reduce_take_damage_percent; }
-    float GetAntiDebuffTime(int level) const { return level < 5 ? 0 : anti_debuff_time; }
+    float GetIncreaseMoveSpeedPercent(int level) const { return level < 1 ? 0 : increaseMoveSpeedPercent; }
+    float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increaseCritRatePercent; }
+    float GetIncreaseCritDamagePercent(int level) const { return level < 2 ? 0 : increaseCritDamagePercent; }
+    float GetDecreaseDebuffTime(int level) const { return level < 3 ? 0 : decreaseTimeDebuffTime; }
+    float GetIgnoreArmorPercent(int level) const { return level < 4 ? 0 : bonusDamageIgnoreArmorPercent; }
+    float GetIgnoreResistancePercent(int level) const { return level < 4 ? 0 : bonusDamageIgnoreResistancePercent; }
+    float GetReduceDamageTaken(int level) const { return level < 5 ? 0 : reduceTakeDamagePercent; }
+    float GetAntiDebuffTime(int level) const { return level < 5 ? 0 : antiDebuffTime; }
 
 protected:
     std::vector<std::vector<float>> Figures() const override;

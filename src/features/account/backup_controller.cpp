@@ -13,11 +13,11 @@
 #include "screens/screen_stack.h"
 
 void BackupController::Backup(std::function<void()> callback) {
-    _callback = std::move(callback);
+    m_callback = std::move(callback);
     constexpr int map = ConfigStatics::REQUIRED_MAP_TO_BACK_UP;
     if (!Profile<Progress>().CheckUnlockMap(map))
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/backup_condition", {map + 1}));
-    if (!Profile<Daily>().BackupRestore.CheckCanBackup()) return;
+    if (!Profile<Daily>().backupRestore.CheckCanBackup()) return;
     Popups::ShowRequirePopup(Phrases::GetText("popup/require_backup"), [this](bool answer) {
         if (answer) Send();
     });
@@ -33,9 +33,9 @@ void BackupController::OnReply(const std::string& body, int status) {
     ScreenStack::Instance().HideLoading();
     if (status != 200) return Popups::ShowNotifyPopup(body.empty() ? Phrases::GetText("social/error") : body);
     CloudCopy::Settle();
-    Profile<Daily>().BackupRestore.IncreaseBackUpNumber();
+    Profile<Daily>().backupRestore.IncreaseBackUpNumber();
     Profile<Daily>().SaveSoon();
     KestAnalytics::BackupData();
     Popups::ShowNotifyPopup(Phrases::GetText("social/backup_finish"));
-    if (_callback) _callback();
+    if (m_callback) m_callback();
 }

@@ -26,7 +26,7 @@ REGISTER_COMPONENT(BackupRestorePopupScene)
 static constexpr const char* kSetName = "TournamentSetNameScene";
 
 void BackupRestorePopupScene::OnSet(const std::any&) {
-    const char* edition = BuildSettings::Instance().IsBuy ? "label/premium_version" : "label/free_version";
+    const char* edition = BuildSettings::Instance().isBuy ? "label/premium_version" : "label/free_version";
     if (versionLabel) versionLabel->Show("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
     if (userIdLabel) userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
     LoadUI();
@@ -35,16 +35,16 @@ void BackupRestorePopupScene::OnSet(const std::any&) {
 void BackupRestorePopupScene::LoadUI() {
     const UserInfo& user = Profile<UserInfo>();
     const std::string& name = user.name.empty() ? user.accountName : user.name;
-    if (NameUserlb && !name.empty()) NameUserlb->WritePlain(name);
-    if (CountryImg) {
+    if (nameUserlb && !name.empty()) nameUserlb->WritePlain(name);
+    if (countryImg) {
         const std::string flag = PictureNames::CountryFlag(user.country);
-        CountryImg->sprite = flag;
-        CountryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
+        countryImg->sprite = flag;
+        countryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
     }
-    if (TournamentRanklb) TournamentRanklb->Show("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
+    if (tournamentRanklb) tournamentRanklb->Show("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
     const auto heroes = Profile<Progress>().GetListHero();
     const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlock);
-    if (HeroNumberLb) HeroNumberLb->Write(std::to_string(own) + "/" + std::to_string(heroes.size()));
+    if (heroNumberLb) heroNumberLb->Write(std::to_string(own) + "/" + std::to_string(heroes.size()));
     UpdateBackUpTime();
 }
 
@@ -78,7 +78,7 @@ void BackupRestorePopupScene::CopyID() {
 // What the profile and its copies know of him is the number only.
 static const StartStep number(25, "player's number", [] {
     UserInfo& user = Profile<UserInfo>();
-    if (user.token_id == Identity::Number()) return;
-    user.token_id = Identity::Number();
+    if (user.tokenId == Identity::Number()) return;
+    user.tokenId = Identity::Number();
     user.SaveSoon();
 });

@@ -6,9 +6,9 @@
 // The player as the server knows him, and the copy of his game there: when it was made, a new one, and the way back.
 class BackupRestorePopupScene : public Screen {
 public:
-    Ref<Text> lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel;
-    Ref<Image> CountryImg;
-    FIELDS(Screen, lbTimeBackup, TournamentRanklb, HeroNumberLb, NameUserlb, versionLabel, userIdLabel, CountryImg)
+    Ref<Text> lbTimeBackup, tournamentRanklb, heroNumberLb, nameUserlb, versionLabel, userIdLabel;
+    Ref<Image> countryImg;
+    FIELDS(Screen, lbTimeBackup, tournamentRanklb, heroNumberLb, nameUserlb, versionLabel, userIdLabel, countryImg)
     OPERATIONS(Screen, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyID)
 
     void OnSet(const std::any& data) override;

@@ -11,9 +11,9 @@
 #include "screens/screen_stack.h"
 
 void RestoreController::Restore(std::function<void()> callback, const std::string& secret) {
-    _callback = std::move(callback);
+    m_callback = std::move(callback);
     m_secret = secret;
-    if (!Profile<Daily>().BackupRestore.CheckCanRestore()) return;
+    if (!Profile<Daily>().backupRestore.CheckCanRestore()) return;
     Popups::ShowRequirePopup(Phrases::GetText("popup/require_restore"), [this](bool answer) {
         if (answer) Fetch();
     });
@@ -32,16 +32,16 @@ void RestoreController::OnReply(const std::string& body, int status) {
     if (status != 200) return notify(body.empty() ? Phrases::GetText("social/error") : body);
     if (body.empty()) return notify(Phrases::GetText("social/data_empty"));
 
-    const int done = Profile<Daily>().BackupRestore.number_restore;
+    const int done = Profile<Daily>().backupRestore.numberRestore;
     if (!BaseUser::Instance().SetDataFromCloud(body)) return notify(Phrases::GetText("social/error"));
     // Only now: a copy of the old profile must never go where the new one came from.
     if (!m_secret.empty()) Identity::Take(m_secret);
     CloudCopy::Settle();
     KestAnalytics::RestoreData();
-    Profile<Daily>().BackupRestore.IncreaseRestoreNumber(done);
+    Profile<Daily>().backupRestore.IncreaseRestoreNumber(done);
     Profile<Daily>().SaveSoon();
     BaseUser::Restored.RaiseGuarded();
     ScreenStack::Instance().OpenMain("MainMenu");  // everything starts anew on the restored profile
     notify(Phrases::GetText("social/restore_finish"));
-    if (_callback) _callback();
+    if (m_callback) m_callback();
 }

@@ -13,6 +13,6 @@ public:
 private:
     void Fetch();
     void OnReply(const std::string& body, int status);
-    std::function<void()> _callback;
+    std::function<void()> m_callback;
     std::string m_secret;
 };

@@ -9,7 +9,7 @@ void GameplayTipsContent::OnSelectTip(int place) {
     const auto& rows = tips->GetNode().Children();
     if (size_t(place) >= rows.size()) return;
     const GameplayTipItemUI& tip = *rows[size_t(place)]->Get<GameplayTipItemUI>();
-    TipNameLb->Show("tips/tip_name_" + std::to_string(tip.index));
-    TipLb->Show("tips/tip_description_" + std::to_string(tip.index));
-    TipImg->sprite = tip.sprite;
+    tipNameLb->Show("tips/tip_name_" + std::to_string(tip.index));
+    tipLb->Show("tips/tip_description_" + std::to_string(tip.index));
+    tipImg->sprite = tip.sprite;
 }

@@ -7,9 +7,9 @@
 class GameplayTipsContent : public Component {
 public:
     Ref<ToggleGroup> tips;
-    Ref<Text> TipNameLb, TipLb;
-    Ref<Image> TipImg;
-    FIELDS(Component, tips, TipNameLb, TipLb, TipImg)
+    Ref<Text> tipNameLb, tipLb;
+    Ref<Image> tipImg;
+    FIELDS(Component, tips, tipNameLb, tipLb, tipImg)
     OPERATIONS(Component, OnSelectTip)
     void OnSelectTip(int place);
 

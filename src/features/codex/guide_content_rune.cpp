@@ -13,13 +13,13 @@
 REGISTER_COMPONENT(GuideContentRune)
 
 void GuideContentRune::OnStart() {
-    m_rune.Star = BuildSettings::Instance().LimitMaxStarRune;
-    m_rune.Level = BuildSettings::Instance().LimitMaxEnhanceRune;
+    m_rune.star = BuildSettings::Instance().limitMaxStarRune;
+    m_rune.level = BuildSettings::Instance().limitMaxEnhanceRune;
     const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind);
     const auto cells = Cells<GuideUnitItemUI>(kinds->GetNode(), *cell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Rune_" + std::to_string(i);
-        cells[i]->guideIcon->sprite = PictureNames::RuneIcon(rows[i]->Id);
+        cells[i]->guideIcon->sprite = PictureNames::RuneIcon(rows[i]->id);
     }
     kinds->Choose(0);
 }
@@ -27,7 +27,7 @@ void GuideContentRune::OnStart() {
 void GuideContentRune::OnSelectRune(int kind) {
     const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind);
     if (size_t(kind) >= rows.size()) return;
-    m_rune.Id = rows[size_t(kind)]->Id;
+    m_rune.id = rows[size_t(kind)]->id;
     ShowRune();
 }
 
@@ -38,27 +38,27 @@ static int Stepped(int value, int step, int highest) {
 }
 
 void GuideContentRune::AddRuneStar(int step) {
-    ChangeRuneStar(Stepped(m_rune.Star, step, BuildSettings::Instance().LimitMaxStarRune));
+    ChangeRuneStar(Stepped(m_rune.star, step, BuildSettings::Instance().limitMaxStarRune));
 }
 
 void GuideContentRune::ChangeRuneStar(int star) {
-    m_rune.Star = star;
+    m_rune.star = star;
     ShowRune();
 }
 
 void GuideContentRune::AddRuneLevel(int step) {
-    m_rune.Level = Stepped(m_rune.Level, step, BuildSettings::Instance().LimitMaxEnhanceRune);
+    m_rune.level = Stepped(m_rune.level, step, BuildSettings::Instance().limitMaxEnhanceRune);
     ShowRune();
 }
 
 void GuideContentRune::ShowRune() {
     RuneCellUI::Draw(*stone, &m_rune);
-    for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(m_rune.Star >= int(i));
-    name->Show("rune/runename_" + std::to_string(m_rune.Id));
-    level->Write(Phrases::GetText("gameplay/level") + " " + std::to_string(m_rune.Level));
+    for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(m_rune.star >= int(i));
+    name->Show("rune/runename_" + std::to_string(m_rune.id));
+    level->Write(Phrases::GetText("gameplay/level") + " " + std::to_string(m_rune.level));
     std::string lines;
     if (const auto kind = RuneWords::KindOf(m_rune))
-        for (const StatValueItem& bonus : kind->GetBonus(m_rune.Star, m_rune.Level))
+        for (const StatValueItem& bonus : kind->GetBonus(m_rune.star, m_rune.level))
             lines += (lines.empty() ? "" : "\n") + RuneUtils::GetDetails(bonus);
     stats->Write(lines);
     set->Write(RuneWords::Set(m_rune));

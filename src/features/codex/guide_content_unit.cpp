@@ -20,27 +20,27 @@ void GuideContentUnit::ShowTowers() {
 
 void GuideContentUnit::SetData(std::vector<GuidePage> pages) {
     m_pages = std::move(pages);
-    Node& grid = _unitsToggleGroup->GetNode();
+    Node& grid = unitsToggleGroup->GetNode();
     const auto cells = Cells<GuideUnitItemUI>(grid, *cell, m_pages.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Unit_" + std::to_string(i);
         cells[i]->SetData(m_pages[i]);
     }
     list->SetOffset({});
-    _unitsToggleGroup->Choose(-1);  // the first may have been chosen before, for another unit
-    _unitsToggleGroup->Choose(0);
+    unitsToggleGroup->Choose(-1);  // the first may have been chosen before, for another unit
+    unitsToggleGroup->Choose(0);
 }
 
 void GuideContentUnit::OnSelectUnit(int index) {
     if (size_t(index) >= m_pages.size()) return;
     const GuidePage& page = m_pages[size_t(index)];
-    _iconImage->sprite = page.picture;
-    _nameText->Write(page.name);
-    _skillText->Write(page.skill);
-    _skillText->GetNode().SetActive(!page.skill.empty());
-    _descriptionText->Write(page.description);
+    iconImage->sprite = page.picture;
+    nameText->Write(page.name);
+    skillText->Write(page.skill);
+    skillText->GetNode().SetActive(!page.skill.empty());
+    descriptionText->Write(page.description);
     ShowProperties(page);
-    if (page.tower && !page.isLocked) page.tower->BuildTowerVoices.Speak();
+    if (page.tower && !page.isLocked) page.tower->buildTowerVoices.Speak();
 }
 
 static std::string Whole(float number) { return std::to_string(int(number)); }
@@ -77,7 +77,7 @@ void GuideContentUnit::ChangeDifficulty(int step) {
     m_difficulty = DifficultyType((int(m_difficulty) + step + kCount) % kCount);
     ShowDifficulty();
     m_pages = EnemyPages(m_difficulty);  // the same units with other numbers
-    OnSelectUnit(_unitsToggleGroup->Chosen());
+    OnSelectUnit(unitsToggleGroup->Chosen());
 }
 
 void GuideContentUnit::ShowDifficulty() {

@@ -11,14 +11,14 @@
 class GuideContentUnit : public Component {
 public:
     Ref<ScrollView> list;
-    Ref<ToggleGroup> _unitsToggleGroup;  // the pictures in the list
-    Ref<Node> cell;                      // their template
-    Ref<Image> _iconImage;
-    Ref<Text> _nameText, _skillText, _descriptionText;
+    Ref<ToggleGroup> unitsToggleGroup;  // the pictures in the list
+    Ref<Node> cell;                     // their template
+    Ref<Image> iconImage;
+    Ref<Text> nameText, skillText, descriptionText;
     Ref<StatRows> stats;
     Ref<Node> difficultyPanel;
     Ref<Text> difficultyText;
-    FIELDS(Component, list, _unitsToggleGroup, cell, _iconImage, _nameText, _skillText, _descriptionText, stats,
+    FIELDS(Component, list, unitsToggleGroup, cell, iconImage, nameText, skillText, descriptionText, stats,
            difficultyPanel, difficultyText)
     OPERATIONS(Component, OnSelectUnit, OnClickNextDifficulty, OnClickPrevDifficulty)
 

@@ -30,17 +30,17 @@ std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     std::vector<GuidePage> pages;
     const LocalDataType table = GamePlayUtils::GetEnemyDataType(difficulty);
     for (const auto& enemy : BaseData::Instance().GetAllLocalData<BaseEnemyData>(table)) {
-        const BaseEnemy* kind = EnemyKind::Of(enemy->Id);
+        const BaseEnemy* kind = EnemyKind::Of(enemy->id);
         if (!kind || !kind->isInGuide) continue;
-        const std::string id = std::to_string(enemy->Id);
+        const std::string id = std::to_string(enemy->id);
         GuidePage& page = pages.emplace_back();
-        if (Profile<Guide>().CheckUnlockEnemy(enemy->Id))
+        if (Profile<Guide>().CheckUnlockEnemy(enemy->id))
             page = {.isLocked = false,
-                    .picture = PictureOfEnemy(enemy->Id),
+                    .picture = PictureOfEnemy(enemy->id),
                     .name = Phrases::GetText("enemy/enemy_name" + id),
                     .skill = Phrases::GetText("enemy/enemy_skill_" + id),
                     .description = Phrases::GetText("enemy/enemy_details" + id)};
-        else page = Locked(Phrases::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->Id)}));
+        else page = Locked(Phrases::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->id)}));
         page.unit = enemy;
     }
     return pages;
@@ -60,14 +60,14 @@ std::vector<GuidePage> TowerPages() {
     for (const LocalDataType line :
          {LocalDataType::Archer, LocalDataType::Barrack, LocalDataType::Mage, LocalDataType::Golem})
         for (const auto& data : BaseData::Instance().GetAllLocalData<BaseTowerData>(line)) {
-            const std::string id = std::to_string(data->Id);
+            const std::string id = std::to_string(data->id);
             const std::string name =
                 "Towers/tower_" + id + "_" + std::to_string(data->level) + "_" + std::to_string(data->branch);
             if (!World::Get().templates.Has(name)) continue;  // its page could never be filled
             const auto* tower = World::Get().templates.Get<BaseTower>(name);
             const std::string row = id + "_" + std::to_string(data->GetTowerId());
             GuidePage& page = pages.emplace_back();
-            if (Profile<Guide>().CheckUnlockTower(data->Id, data->GetTowerId()))
+            if (Profile<Guide>().CheckUnlockTower(data->id, data->GetTowerId()))
                 page = {.isLocked = false,
                         .picture = PictureOf(*tower),
                         .name = Phrases::GetText("tower/tower_name_" + row),

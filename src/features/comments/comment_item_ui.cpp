@@ -10,10 +10,10 @@ void CommentItemUI::SetData(const CommentItem& comment, bool isLiked, std::funct
     m_onLike = std::move(onLike);
     int64_t seconds = 0;
     std::from_chars(comment.time.data(), comment.time.data() + comment.time.size(), seconds);
-    TimeLb->WritePlain(seconds > 0 ? GameClock::FormatSecondsToYYYYMMDD(seconds) : "");
-    if (comment.player_name.empty()) NameLb->Show("label/guest");
-    else NameLb->WritePlain(comment.player_name);
-    CommentLb->WritePlain(comment.message);
-    LikeLb->WritePlain(std::to_string(comment.number_likes));
-    LikeBtn->interactable = !isLiked;
+    timeLb->WritePlain(seconds > 0 ? GameClock::FormatSecondsToYYYYMMDD(seconds) : "");
+    if (comment.playerName.empty()) nameLb->Show("label/guest");
+    else nameLb->WritePlain(comment.playerName);
+    commentLb->WritePlain(comment.message);
+    likeLb->WritePlain(std::to_string(comment.numberLikes));
+    likeBtn->interactable = !isLiked;
 }

@@ -6,9 +6,9 @@
 // One comment on the wall.
 class CommentItemUI : public Component {
 public:
-    Ref<Text> TimeLb, NameLb, CommentLb, LikeLb;
-    Ref<Button> LikeBtn;
-    FIELDS(Component, TimeLb, NameLb, CommentLb, LikeLb, LikeBtn)
+    Ref<Text> timeLb, nameLb, commentLb, likeLb;
+    Ref<Button> likeBtn;
+    FIELDS(Component, timeLb, nameLb, commentLb, likeLb, likeBtn)
     OPERATIONS(Component, Like)
 
     void SetData(const CommentItem& comment, bool isLiked, std::function<void()> onLike);

@@ -27,8 +27,8 @@ void CommentLikeScene::OnSet(const std::any& data) {
 void CommentLikeScene::Fetch() {
     if (std::exchange(m_isWaiting, true)) return;
     GameClient::CreateGET("social/get-comment",
-                          {{"game_mode", std::to_string(int(m_map.PlayType))},
-                           {"map_id", std::to_string(m_map.MapId)},
+                          {{"game_mode", std::to_string(int(m_map.playType))},
+                           {"map_id", std::to_string(m_map.mapId)},
                            {"language", ""},
                            {"offset", std::to_string(m_offset)}},
                           WhileAlive(this, [this](const std::string& body, int status) { TakePage(body, status); }),
@@ -59,7 +59,7 @@ void CommentLikeScene::Redraw() {
         if (m_sort != LANGUAGE || m_comments[i].language == Language()) order.push_back(i);
     std::ranges::stable_sort(order, [this](size_t left, size_t right) {
         const CommentItem &a = m_comments[left], &b = m_comments[right];
-        if (m_sort == LIKE && a.number_likes != b.number_likes) return a.number_likes > b.number_likes;
+        if (m_sort == LIKE && a.numberLikes != b.numberLikes) return a.numberLikes > b.numberLikes;
         return std::pair(a.time.size(), a.time) > std::pair(b.time.size(), b.time);  // numbers as texts
     });
     const CommentLikeData& likes = Profile<CommentLikeData>();
@@ -89,7 +89,7 @@ void CommentLikeScene::Like(size_t index) {
     if (id.empty() || likes.CheckLikedFromId(id))
         return Popups::ShowNotifyPopup(Phrases::GetText("social/liked_comment"));
     likes.SetLiked(id, true);
-    ++m_comments[index].number_likes;
+    ++m_comments[index].numberLikes;
     Redraw();
     // The profile outlives this wall, so that a like that did not arrive is taken back in any case.
     GameClient::CreatePOST(
@@ -97,7 +97,7 @@ void CommentLikeScene::Like(size_t index) {
         [id, wall = Ref<CommentLikeScene>(this), index](const std::string&, int status) {
             if (status == 200) return;
             Profile<CommentLikeData>().SetLiked(id, false);
-            if (wall) --wall->m_comments[index].number_likes, wall->Redraw();
+            if (wall) --wall->m_comments[index].numberLikes, wall->Redraw();
             Popups::ShowNotifyError();
         },
         GameClient::Headers::PLAYER);
@@ -113,8 +113,8 @@ void CommentLikeScene::Send() {
             Phrases::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
     if (message.find_first_not_of(" \t\n") == message.npos || std::exchange(m_isWaiting, true)) return;
     GameClient::CreatePOST("social/create-comment",
-                           {{"game_mode", std::to_string(int(m_map.PlayType))},
-                            {"map_id", std::to_string(m_map.MapId)},
+                           {{"game_mode", std::to_string(int(m_map.playType))},
+                            {"map_id", std::to_string(m_map.mapId)},
                             {"language", Language()},
                             {"message", message}},
                            WhileAlive(this,

@@ -20,9 +20,9 @@ void CupData::Forget() {
 static const ItemIcon points(ItemType::TournamentElo, "Icons/items/cup_points");
 static const ItemIcon energyIcon(ItemType::TournamentEnergy, "Icons/items/cup_energy");
 static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant) {
-    if (grant.item.Quantity < 1) return;
+    if (grant.item.quantity < 1) return;
     CupData& data = Profile<CupData>();
-    data.bottles.push_back(grant.item.Quantity);
+    data.bottles.push_back(grant.item.quantity);
     grant.Log(), grant.Save(data);
     CupService::Instance().BringBottles();
 });

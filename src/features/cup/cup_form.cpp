@@ -43,26 +43,26 @@ static const bool lends = [] {
 }();
 
 void CupForm::DescribeSaved(SavedFields& saved) {
-    saved("00", heroes), saved("01", stats), saved("02", drawsAgain), saved("03", asksAboutHeroes);
-    saved("04", asksAboutStat), saved("05", receivedGift);
+    saved("00", m_heroes), saved("01", m_stats), saved("02", m_drawsAgain), saved("03", m_asksAboutHeroes);
+    saved("04", m_asksAboutStat), saved("05", m_receivedGift);
 }
 
 std::vector<int> CupForm::Heroes() const {
     std::vector<int> ids;
-    for (const auto& [id, isInForm] : heroes)
+    for (const auto& [id, isInForm] : m_heroes)
         if (isInForm > 0) ids.push_back(id);
     return ids;
 }
 
 StatType CupForm::Stat() const {
-    for (const auto& [stat, level] : stats)
+    for (const auto& [stat, level] : m_stats)
         if (level > 0 && size_t(stat) < std::size(kBuffs)) return StatType(stat);
     return StatType::HEALTH;
 }
 
 int CupForm::Level() const {
-    const auto level = stats.find(int(Stat()));
-    return level == stats.end() ? 0 : level->second;
+    const auto level = m_stats.find(int(Stat()));
+    return level == m_stats.end() ? 0 : level->second;
 }
 
 std::shared_ptr<const StatItemLocalData> CupForm::Buff(int level) const {
@@ -75,7 +75,7 @@ bool CupForm::MustDraw(int restingHero, int64_t endOfSeason) const {
     const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return false;
     const std::vector<int> inForm = Heroes();
-    const bool isOther = drawsAgain < time.NowInSeconds() || drawsAgain > endOfSeason + GameClock::DAY_SECONDS;
+    const bool isOther = m_drawsAgain < time.NowInSeconds() || m_drawsAgain > endOfSeason + GameClock::DAY_SECONDS;
     return int(inForm.size()) < kHeroes || isOther || Level() < 1 || std::ranges::count(inForm, restingHero);
 }
 
@@ -87,17 +87,17 @@ void CupForm::DrawHeroes(int restingHero) {
         all.push_back(id);
         if (!std::ranges::count(last, id)) others.push_back(id);
     }
-    heroes.clear();
+    m_heroes.clear();
     const int first = Chance::Random(others);  // somebody new is always among them
     std::erase(all, first);
-    heroes[first] = heroes[Chance::Random(all)] = 1;
+    m_heroes[first] = m_heroes[Chance::Random(all)] = 1;
     SaveSoon();
 }
 
 void CupForm::DrawStat() {
     const int last = int(Stat());
     const int next = Chance::Range(0, int(std::size(kBuffs)) - 1);
-    stats = {{next < last ? next : next + 1, 1}};
+    m_stats = {{next < last ? next : next + 1, 1}};
     SaveSoon();
 }
 
@@ -121,17 +121,17 @@ bool CupForm::CanTrain() const {
 }
 
 void CupForm::Train() {
-    ++stats[int(Stat())];
+    ++m_stats[int(Stat())];
     SaveSoon();
 }
 
 bool CupForm::MayAsk(Question question) const {
-    return GameClock::Instance().EndTimeOfDaySeconds() != (question == HEROES ? asksAboutHeroes : asksAboutStat);
+    return GameClock::Instance().EndTimeOfDaySeconds() != (question == HEROES ? m_asksAboutHeroes : m_asksAboutStat);
 }
 
 void CupForm::AskNoMoreToday(Question question) {
     const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return;
-    (question == HEROES ? asksAboutHeroes : asksAboutStat) = time.EndTimeOfDaySeconds();
+    (question == HEROES ? m_asksAboutHeroes : m_asksAboutStat) = time.EndTimeOfDaySeconds();
     SaveSoon();
 }

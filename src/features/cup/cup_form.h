@@ -21,7 +21,7 @@ public:
     bool MustDraw(int restingHero, int64_t endOfSeason) const;  // nobody is in form yet, or no more
     void DrawHeroes(int restingHero);
     void DrawStat();
-    void DrawAgainAt(int64_t time) { drawsAgain = time; }
+    void DrawAgainAt(int64_t time) { m_drawsAgain = time; }
 
     // Prices; none when there is nothing more to train.
     static BaseItem PriceOfHeroes();
@@ -36,8 +36,8 @@ public:
     void AskNoMoreToday(Question question);
 
 private:
-    std::map<int, int> heroes;  // 1 for those in form
-    std::map<int, int> stats;   // the level of the one
-    int64_t drawsAgain = 0, asksAboutHeroes = 0, asksAboutStat = 0;
-    int receivedGift = 0;
+    std::map<int, int> m_heroes;  // 1 for those in form
+    std::map<int, int> m_stats;   // the level of the one
+    int64_t m_drawsAgain = 0, m_asksAboutHeroes = 0, m_asksAboutStat = 0;
+    int m_receivedGift = 0;
 };

@@ -51,9 +51,9 @@ void CupFormScene::Show() {
     const auto number = [](const auto& buff) { return buff ? RuneUtils::GetEnhanceDetails(buff->GetValue()) : "--"; };
     change->Write(number(now) + " > <color=#37742a>" + number(next) + "</color>");
     const auto price = form.PriceOfTraining();
-    ShowPrice(*newHeroes, CupForm::PriceOfHeroes().Quantity);
-    ShowPrice(*newStrength, CupForm::PriceOfStat().Quantity);
-    ShowPrice(*train, price ? price->Quantity : 0);
+    ShowPrice(*newHeroes, CupForm::PriceOfHeroes().quantity);
+    ShowPrice(*newStrength, CupForm::PriceOfStat().quantity);
+    ShowPrice(*train, price ? price->quantity : 0);
     train->interactable = price != nullptr;
 }
 

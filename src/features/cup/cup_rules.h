@@ -21,7 +21,7 @@ struct CupRules {
     } season;
     struct Battle {
         int items = 0;  // uses of power items
-        int map = BuildSettings::Instance().MapTournamentLocalId;
+        int map = BuildSettings::Instance().mapTournamentLocalId;
         void DescribeSaved(SavedFields& saved) { saved("2", items), saved("3", map); }
     } battle;
     struct Energy {

@@ -105,7 +105,7 @@ void CupService::FetchPlayer(Answer answer) {
 // another device.
 void CupService::AgreeOnVip() {
     Money& money = Profile<Money>();
-    const int vip = int(money.VipCurrent()), known = std::min(m_player.vip, BuildSettings::Instance().LimitNumberVip);
+    const int vip = int(money.VipCurrent()), known = std::min(m_player.vip, BuildSettings::Instance().limitNumberVip);
     if (known > vip && !Money::CheckCanUpdateVipServer()) {
         money.SetVipFromServer(float(known));
         return money.SaveSoon();

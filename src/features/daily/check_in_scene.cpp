@@ -22,7 +22,7 @@ REGISTER_COMPONENT(CheckInScene)
 static constexpr int kRequiredMap = 5, kWeek = 7;
 
 static int CountWaiting() {
-    return Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().CheckIn.IsTaken();
+    return Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().checkIn.IsTaken();
 }
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/DailyGift");
 static const HubHooks::Badge badge(60, BadgeType::DailyGift, CountWaiting);
@@ -39,7 +39,7 @@ static const HubHooks::Popup popup(110, [] {
 static BaseItem GiftOf(const DailyGiftLocalData& row) {
     BaseItem gift = row.Gift();
     const auto raise = [&](VipBuffType buff) {
-        gift.Quantity = int(std::nearbyint(VipService::GetValueBonus(float(gift.Quantity), buff)));
+        gift.quantity = int(std::nearbyint(VipService::GetValueBonus(float(gift.quantity), buff)));
     };
     if (gift.ItemType() == ItemType::Gem) raise(VipBuffType::BonusDailyGiftGem);
     if (gift.ItemType() == ItemType::Crystal) raise(VipBuffType::BonusDailyGiftCrystal);
@@ -50,7 +50,7 @@ static Rows<DailyGiftLocalData> AllDays() {
 }
 
 void CheckInScene::OnEnable() {
-    const int week = Profile<Daily>().CheckIn.Next() / kWeek;
+    const int week = Profile<Daily>().checkIn.Next() / kWeek;
     for (int i = 0; i < int(weekNames.size()); ++i)
         weekNames[size_t(i)]->Write(
             Phrases::GetText("gameplay/format_week", {Phrases::GetText("default/week_name"), i + 1}));
@@ -66,7 +66,7 @@ void CheckInScene::OnUpdate() {
 }
 
 void CheckInScene::Show() {
-    const CheckIn& today = Profile<Daily>().CheckIn;
+    const CheckIn& today = Profile<Daily>().checkIn;
     const auto rows = AllDays();
     const int first = weeks ? weeks->Chosen() * kWeek : 0;
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, weeks ? kWeek : rows.size());
@@ -77,7 +77,7 @@ void CheckInScene::Show() {
                        day < today.Next() ? DayGiftUI::TAKEN
                        : isReady          ? DayGiftUI::READY
                                           : DayGiftUI::COMING);
-        cells[i]->Wanted.Set<&CheckInScene::TakeDay>(this);
+        cells[i]->wanted.Set<&CheckInScene::TakeDay>(this);
     }
 
     const bool hasVideo = AdsManager::CanShow(AdsPlacementType::CHECK_IN);
@@ -89,18 +89,18 @@ void CheckInScene::Show() {
 }
 
 void CheckInScene::Take() {
-    if (!Profile<Daily>().CheckIn.IsTaken()) Give(1);
+    if (!Profile<Daily>().checkIn.IsTaken()) Give(1);
 }
 
 void CheckInScene::Watch() {
     AdsManager::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) Give(Profile<Daily>().CheckIn.IsTaken() ? 1 : 2);
+                         if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
                      }));
 }
 
 void CheckInScene::Give(int times) {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
-    const CheckIn& today = Profile<Daily>().CheckIn;
+    const CheckIn& today = Profile<Daily>().checkIn;
     const auto rows = AllDays();
     const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
     if (day >= rows.size()) return;
@@ -109,7 +109,7 @@ void CheckInScene::Give(int times) {
     Rewards::CheckGifts(gifts, WhileAlive(this, [this, day](bool isComplete, const Gifts& all) {
                             if (!isComplete) return;
                             Daily& daily = Profile<Daily>();
-                            if (!daily.CheckIn.IsTaken()) daily.CheckIn.Take();
+                            if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
                             daily.SaveSoon();
                             Rewards::AddData(all, true, "daily_gift", std::to_string(day));
                             Popups::ShowGiftPopup(Rewards::CompactGift(all));

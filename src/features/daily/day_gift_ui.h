@@ -14,9 +14,9 @@ public:
     FIELDS(Component, day, gift, gifts, ready, taken)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
-    Event<int> Wanted;  // with its number
+    Event<int> wanted;  // with its number
     void Take() {
-        if (ready->IsActiveSelf()) Wanted.Raise(m_number);
+        if (ready->IsActiveSelf()) wanted.Raise(m_number);
     }
     void Show(int number, const BaseItem& item, State state);
     void Show(int number, const Gifts& items, State state);

@@ -21,7 +21,7 @@ namespace {
 struct Watch : Engine::Tracked {
     Watch() { BattleNews::StartGame.Add<&Watch::ShowTools>(this); }
     void ShowTools() {
-        const Node* tools = BuildSettings::Instance().IsTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
+        const Node* tools = BuildSettings::Instance().isTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
         if (Node* scene = tools ? Battle::Scene() : nullptr) Instantiate(*tools, scene).name = "Cheats";
     }
 } watch;
@@ -36,7 +36,7 @@ static int NumberIn(const InputField& field, int otherwise) {
 
 void BattleCheats::OnUpdate() {
     const bool wasDown = std::exchange(m_isKeyDown, SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_A] != 0);
-    if (m_isKeyDown && !wasDown && BuildSettings::Instance().IsShowAnalyticsPopup && World::Get().clock.pauses == 0)
+    if (m_isKeyDown && !wasDown && BuildSettings::Instance().isShowAnalyticsPopup && World::Get().clock.pauses == 0)
         CompareUnits();
 }
 
@@ -57,10 +57,10 @@ void BattleCheats::AddGold() {
     Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + kGold);
 }
 
-void BattleCheats::Heal() { Battle::Now().purse.SetCurrentHealth(Battle::Now().purse.TotalHealth); }
+void BattleCheats::Heal() { Battle::Now().purse.SetCurrentHealth(Battle::Now().purse.totalHealth); }
 
 void BattleCheats::SetHealth() {
-    Battle::Now().purse.TotalHealth = std::max(NumberIn(*health, 1000), 1);
+    Battle::Now().purse.totalHealth = std::max(NumberIn(*health, 1000), 1);
     Heal();
 }
 

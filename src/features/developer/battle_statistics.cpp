@@ -26,7 +26,7 @@ struct Watch : Engine::Tracked {
         records.clear();
         DamageNews::Taken.Remove<&Watch::CountHit>(this);
         DamageNews::Healed.Remove<&Watch::CountHealing>(this);
-        if (!BuildSettings::Instance().IsTest) return;
+        if (!BuildSettings::Instance().isTest) return;
         DamageNews::Taken.Add<&Watch::CountHit>(this);
         DamageNews::Healed.Add<&Watch::CountHealing>(this);
     }

@@ -12,8 +12,8 @@ int BattleHarvest::Worth(const RewardGamePlayData& battle, LocalDataType maps, L
     const auto groups = BaseData::Instance().GetAllLocalData<GroupIdMapData>(maps);
     const auto group = std::ranges::find_if(groups, [&](const auto& row) { return row->ContainMapId(battle.mapId); });
     const auto drops = BaseData::Instance().GetAllLocalData<GiftDropOnMapEventData>(worth);
-    if (group == groups.end() || size_t((*group)->Id) >= drops.size()) return 0;
-    for (const auto& drop : drops[size_t((*group)->Id)]->Rewards)
-        if (const auto item = drop->GetReward(battle.numberStar)) return item->Quantity;
+    if (group == groups.end() || size_t((*group)->id) >= drops.size()) return 0;
+    for (const auto& drop : drops[size_t((*group)->id)]->rewards)
+        if (const auto item = drop->GetReward(battle.numberStar)) return item->quantity;
     return 0;
 }

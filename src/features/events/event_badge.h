@@ -13,7 +13,7 @@ public:
 
 protected:
     void OnCreate() override {
-        Type = BadgeOf(event);
+        type = BadgeOf(event);
         BadgeUI::OnCreate();
     }
 };

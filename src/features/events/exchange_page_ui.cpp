@@ -14,7 +14,7 @@ REGISTER_COMPONENT(ExchangePageUI)
 bool ExchangeOffer::IsPossible() const {
     if (!IsLeft() || !DataUtils::CanBuyBundle(goods)) return false;
     for (size_t i = 0; i < price.size(); ++i)
-        if (owned.empty() ? !Profile<Money>().CheckCanBuyItem(*price[i], false) : owned.at(i) < price[i]->Quantity)
+        if (owned.empty() ? !Profile<Money>().CheckCanBuyItem(*price[i], false) : owned.at(i) < price[i]->quantity)
             return false;
     return true;
 }
@@ -24,7 +24,7 @@ static void ShowAll(Node& parent, const Node& cell, const Gifts& things, const s
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->SetData(*things[i]);
         if (i < owned.size())
-            cells[i]->lbQuantity->WritePlain(std::to_string(owned[i]) + "/" + std::to_string(things[i]->Quantity));
+            cells[i]->lbQuantity->WritePlain(std::to_string(owned[i]) + "/" + std::to_string(things[i]->quantity));
     }
 }
 
@@ -45,7 +45,7 @@ void ExchangePageUI::Show(std::vector<ExchangeOffer> offers) {
     const auto cells = Cells<ExchangeRowUI>(*rows, *rowCell, m_offers.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(m_offers[i]);
-        cells[i]->Wanted.Set<&ExchangePageUI::Ask>(this);
+        cells[i]->wanted.Set<&ExchangePageUI::Ask>(this);
     }
 }
 
@@ -71,6 +71,6 @@ void ExchangePageUI::Swap(int id) {
                                 Rewards::AddSpentData(*part, true, source, std::to_string(id));
                             Rewards::AddData(given, true, source, std::to_string(id));
                             Popups::ShowGiftPopup(given);
-                            Swapped.Raise(id);
+                            swapped.Raise(id);
                         }));
 }

@@ -21,9 +21,9 @@ public:
     FIELDS(Component, needs, gives, cell, words, times, swap)
     OPERATIONS(Component, Swap)
 
-    Event<int> Wanted;  // with the offer's id
+    Event<int> wanted;  // with the offer's id
     void Show(const ExchangeOffer& offer);
-    void Swap() { Wanted.Raise(m_id); }
+    void Swap() { wanted.Raise(m_id); }
 
 private:
     int m_id = 0;
@@ -37,7 +37,7 @@ public:
     std::string source;       // in the statistics
     FIELDS(Component, rows, rowCell, source)
 
-    Event<int> Swapped;  // with the offer's id
+    Event<int> swapped;  // with the offer's id
     void Show(std::vector<ExchangeOffer> offers);
 
 private:

@@ -12,7 +12,7 @@ public:
     bool IsOpen(int floor) const { return floor <= m_highest; }
     int Count(int floor, int row) const;
     bool IsSoldOut(int floor, const ShopExchangeItemData& row) const {
-        return Count(floor, row.Id) >= row.LimitedTotalExchange;
+        return Count(floor, row.id) >= row.limitedTotalExchange;
     }
     void Add(int floor, int row);
 

@@ -29,9 +29,9 @@ public:
     FIELDS(Component, steps, stepCell, bar, reached, claim)
     OPERATIONS(Component, Claim)
 
-    Event<int> Claimed;  // the place of the step that he wants
+    Event<int> claimed;  // the place of the step that he wants
     void Show(const std::vector<LadderStep>& ladder, int reached);
-    void Claim() { Claimed.Raise(m_next); }
+    void Claim() { claimed.Raise(m_next); }
 
 private:
     int m_next = 0;

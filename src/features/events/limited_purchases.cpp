@@ -3,7 +3,7 @@
 #include "player/data_utils.h"
 
 bool LimitedPurchases::CanTake(const ShopItemData& row) const {
-    const int limit = IsOfWholeEvent(row) ? row.LimitTotalNumber : row.LimitNumberInDay;
+    const int limit = IsOfWholeEvent(row) ? row.limitTotalNumber : row.limitNumberInDay;
     if (limit < 1) return true;
     const auto& counts = IsOfWholeEvent(row) ? m_inAll : m_today;
     const auto count = counts.find(NameOf(row));

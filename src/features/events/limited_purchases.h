@@ -15,10 +15,10 @@ public:
 
 private:
     static bool IsOfWholeEvent(const ShopItemData& row) {
-        return row.LimitNumberInDay < 1 || row.LimitNumberInDay == row.LimitTotalNumber;
+        return row.limitNumberInDay < 1 || row.limitNumberInDay == row.limitTotalNumber;
     }
     static std::string NameOf(const ShopItemData& row) {
-        return row.productID.empty() ? std::to_string(row.Id) : row.productID;
+        return row.productID.empty() ? std::to_string(row.id) : row.productID;
     }
     std::map<std::string, int> m_today, m_inAll;  // packs of several tables may have the same id
 };

@@ -18,7 +18,7 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
     const auto clothes = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
     image->sprite = clothes == all.end()
                         ? picture
-                        : PictureNames::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->Id);
+                        : PictureNames::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->id);
     buy->GetNode().name = "Buy_" + std::to_string(place);
 
     GetNode().Find("Notes")->SetActive(true);
@@ -47,12 +47,12 @@ void EventPackUI::OfferForVideo(AdsPlacementType place) {
     buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
     video->GetNode().name = "Buy_" + std::to_string(m_place);
     video->Offer(place, WhileAlive(this, [this](bool isWatched) {
-                     if (isWatched) Earned.Raise(m_pack);
+                     if (isWatched) earned.Raise(m_pack);
                  }));
 }
 
 void EventPackUI::Buy() {
-    if (m_isGift) Earned.Raise(m_pack);
+    if (m_isGift) earned.Raise(m_pack);
     else GoodsCardUI::Buy();
 }
 
@@ -66,8 +66,8 @@ std::vector<EventPackUI*> PackPageUI::Show(Rows<SaleBundleItemData> rows) {
     const auto shown = Cells<EventPackUI>(cards ? *cards : GetNode(), *card, rows.size());
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->ShowPack(int(i), rows[i], pictures.at(i % pictures.size()));
-        shown[i]->Changed.Set<&PackPageUI::Tell>(this);
-        shown[i]->Earned.Set<&PackPageUI::TellEarned>(this);
+        shown[i]->changed.Set<&PackPageUI::Tell>(this);
+        shown[i]->earned.Set<&PackPageUI::TellEarned>(this);
     }
     return shown;
 }

@@ -15,7 +15,7 @@ public:
     void OfferGift(int64_t secondsLeft);  // a part of what he has bought before; it may open later
     void OfferForVideo(AdsPlacementType place);
     void Buy() override;
-    Event<const Pack&> Earned;  // without a price: whoever shows the card gives it
+    Event<const Pack&> earned;  // without a price: whoever shows the card gives it
 
 private:
     Pack m_pack;
@@ -30,12 +30,12 @@ public:
     std::vector<std::string> pictures;  // in turn
     FIELDS(Component, cards, card, tab, pictures)
 
-    Event<> Changed;  // he has bought something
-    Event<const EventPackUI::Pack&> Earned;
+    Event<> changed;  // he has bought something
+    Event<const EventPackUI::Pack&> earned;
     std::vector<EventPackUI*> Show(LocalDataType table);
     std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows);
 
 private:
-    void Tell() { Changed.Raise(); }
-    void TellEarned(const EventPackUI::Pack& pack) { Earned.Raise(pack); }
+    void Tell() { changed.Raise(); }
+    void TellEarned(const EventPackUI::Pack& pack) { earned.Raise(pack); }
 };

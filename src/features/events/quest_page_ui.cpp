@@ -21,7 +21,7 @@ void QuestPageUI::Show(const QuestSet& set) {
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
         cells[i]->Show(*quests[i]);
-        cells[i]->Claimed.Set<&QuestPageUI::Claim>(this);
+        cells[i]->claimed.Set<&QuestPageUI::Claim>(this);
     }
 }
 
@@ -31,7 +31,7 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     std::vector<Quest*> all;
     for (const auto& step : steps.Quests()) all.push_back(step.get());
     ShowSteps(*ladder, all);
-    ladder->Claimed.Set<&QuestPageUI::ClaimStep>(this);
+    ladder->claimed.Set<&QuestPageUI::ClaimStep>(this);
 }
 
 void QuestPageUI::ClaimStep(int place) {
@@ -41,6 +41,6 @@ void QuestPageUI::ClaimStep(int place) {
 void QuestPageUI::Claim(Quest& quest) {
     quest.Receive(source, WhileAlive(this, [this](const Gifts& gifts) {
                       Popups::ShowGiftPopup(gifts);
-                      Changed.Raise();
+                      changed.Raise();
                   }));
 }

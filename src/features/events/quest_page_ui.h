@@ -15,7 +15,7 @@ public:
     std::string source;  // in the statistics
     FIELDS(Component, rows, rowCell, ladder, source)
 
-    Event<> Changed;  // he has taken something
+    Event<> changed;  // he has taken something
     void Show(const QuestSet& quests);
     void Show(const QuestSet& quests, const QuestSet& steps);
 

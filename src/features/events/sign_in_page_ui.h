@@ -10,9 +10,9 @@ public:
     Ref<TimeRemainUI> untilNext;
     FIELDS(Component, days, dayCell, untilNext)
 
-    Event<int> Wanted;  // a gift's place in the row
+    Event<int> wanted;  // a gift's place in the row
     void Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts);
 
 private:
-    void Want(int day) { Wanted.Raise(day - 1); }
+    void Want(int day) { wanted.Raise(day - 1); }
 };

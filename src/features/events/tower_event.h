@@ -21,15 +21,15 @@ public:
 
 private:
     void Bring(RewardGamePlayData& battle) { Profile<Data>().Bring(battle); }
-    const LiveEvent event{{.type = Data::KIND.event,
-                           .scene = Data::KIND.scene,
-                           .data = []() -> LiveEventData& { return Profile<Data>(); },
-                           .count = [] { return Profile<Data>().CountWaiting(); }}};
-    const DayRollover newDay{10, [] { Profile<Data>().BeginDay(); }};
-    const GrantTable token{Data::KIND.token, [](const Grant& grant) {
-                               Data& data = Profile<Data>();
-                               data.balance += grant.item.Quantity;
-                               grant.Log(), grant.Save(data);
-                           }};
-    const PurchaseTable packs{Data::KIND.sold, EventPacks<Data>(Data::KIND.soldSource)};
+    const LiveEvent m_event{{.type = Data::KIND.event,
+                             .scene = Data::KIND.scene,
+                             .data = []() -> LiveEventData& { return Profile<Data>(); },
+                             .count = [] { return Profile<Data>().CountWaiting(); }}};
+    const DayRollover m_newDay{10, [] { Profile<Data>().BeginDay(); }};
+    const GrantTable m_token{Data::KIND.token, [](const Grant& grant) {
+                                 Data& data = Profile<Data>();
+                                 data.balance += grant.item.quantity;
+                                 grant.Log(), grant.Save(data);
+                             }};
+    const PurchaseTable m_packs{Data::KIND.sold, EventPacks<Data>(Data::KIND.soldSource)};
 };

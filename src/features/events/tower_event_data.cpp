@@ -47,7 +47,7 @@ void TowerEventData::Bring(RewardGamePlayData& battle) {
 
 BaseItem TowerEventData::Fetch() {
     const BaseItem fetched(0, harvest.Fetch(), int(m_kind->token));
-    balance += fetched.Quantity;
+    balance += fetched.quantity;
     SaveSoon();
     return fetched;
 }

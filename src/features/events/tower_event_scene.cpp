@@ -11,9 +11,9 @@ REGISTER_COMPONENT(TowerEventScene)
 TowerEventData& TowerEventScene::Data() const { return *BaseUser::Instance().GetEventData<TowerEventData>(event); }
 
 void TowerEventScene::OnCreate() {
-    packs->Changed.Add<&TowerEventScene::Refresh>(this);
-    packs->Earned.Add<&TowerEventScene::GivePack>(this);
-    for (TowerFloorUI* floor : floors) floor->Wanted.Add<&TowerEventScene::Exchange>(this);
+    packs->changed.Add<&TowerEventScene::Refresh>(this);
+    packs->earned.Add<&TowerEventScene::GivePack>(this);
+    for (TowerFloorUI* floor : floors) floor->wanted.Add<&TowerEventScene::Exchange>(this);
 }
 
 void TowerEventScene::Show() {
@@ -41,21 +41,21 @@ void TowerEventScene::ShowTower() {
     const auto rows = Data().Floors();
     for (size_t i = 0; i < floors.size(); ++i) {
         floors[i]->GetNode().SetActive(i < rows.size());
-        if (i < rows.size()) floors[i]->Show(int(i), rows[i]->ItemData, Data().tower);
+        if (i < rows.size()) floors[i]->Show(int(i), rows[i]->itemData, Data().tower);
     }
 }
 
 void TowerEventScene::Exchange(int floor, int place) {
-    const auto goods = Data().Floors().at(size_t(floor))->ItemData.at(size_t(place));
-    const BaseItem price(0, goods->SpentQuantity, int(goods->ItemBuyType));
+    const auto goods = Data().Floors().at(size_t(floor))->itemData.at(size_t(place));
+    const BaseItem price(0, goods->spentQuantity, int(goods->itemBuyType));
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
     const auto exchange = [this, floor, goods, price](bool isWanted) {
         if (!isWanted) return;
         const std::string source = Data().GetKind().towerSource;
-        Give(goods->GetGiftsExchange(), source, std::to_string(goods->Id), [=, &data = Data()] {
+        Give(goods->GetGiftsExchange(), source, std::to_string(goods->id), [=, &data = Data()] {
             if (data.tower.IsSoldOut(floor, *goods)) return false;
             if (!Profile<Money>().Pay(price, source, NameOf(price.ItemType()))) return false;
-            data.tower.Add(floor, goods->Id);
+            data.tower.Add(floor, goods->id);
             return true;
         });
     };
@@ -73,7 +73,7 @@ void TowerEventScene::ShowPacks() {
 }
 
 void TowerEventScene::GivePack(const EventPackUI::Pack& pack) {
-    Give(pack->GetGifts(), Data().GetKind().packSource, std::to_string(pack->Id), [pack, &data = Data()] {
+    Give(pack->GetGifts(), Data().GetKind().packSource, std::to_string(pack->id), [pack, &data = Data()] {
         if (pack->ItemType() == ItemType::RewardVideo) return true;  // videos have a limit of their own
         if (!data.packs.CanTake(*pack)) return false;
         data.packs.Add(*pack);

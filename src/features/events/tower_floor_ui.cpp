@@ -20,8 +20,8 @@ void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const
     if (!isOpen) return lockWords->SetValues({Name(floor - 1)});
     const auto cells = Cells<TowerGoodsUI>(*goods, *goodsCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->Show(int(i), *rows[i], tower.Count(floor, rows[i]->Id));
+        cells[i]->Show(int(i), *rows[i], tower.Count(floor, rows[i]->id));
         cells[i]->GetNode().name = "Exchange_" + std::to_string(size_t(floor) * rows.size() + i);
-        cells[i]->Wanted.Set<&TowerFloorUI::Want>(this);
+        cells[i]->wanted.Set<&TowerFloorUI::Want>(this);
     }
 }

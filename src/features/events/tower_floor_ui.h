@@ -9,10 +9,10 @@ public:
     Ref<Node> goods, goodsCell, lock;  // goodsCell: a template
     FIELDS(Component, title, lockWords, goods, goodsCell, lock)
 
-    Event<int, int> Wanted;  // the floor, and the place of the thing on it
+    Event<int, int> wanted;  // the floor, and the place of the thing on it
     void Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower);
 
 private:
-    void Want(int place) { Wanted.Raise(m_floor, place); }
+    void Want(int place) { wanted.Raise(m_floor, place); }
     int m_floor = 0;
 };

@@ -6,11 +6,11 @@ REGISTER_COMPONENT(TowerGoodsUI)
 
 void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchanged) {
     m_place = place;
-    const int rest = std::max(row.LimitedTotalExchange - exchanged, 0);
+    const int rest = std::max(row.limitedTotalExchange - exchanged, 0);
     gift->SetData(row.GetGiftsExchange());
-    token->sprite = PictureNames::GetIcon(row.ItemBuyType);
-    price->WritePlain(std::to_string(row.SpentQuantity));
-    left->WritePlain(std::to_string(rest) + "/" + std::to_string(row.LimitedTotalExchange));
+    token->sprite = PictureNames::GetIcon(row.itemBuyType);
+    price->WritePlain(std::to_string(row.spentQuantity));
+    left->WritePlain(std::to_string(rest) + "/" + std::to_string(row.limitedTotalExchange));
     taken->SetActive(rest == 0);
     button->interactable = rest > 0;
 }

@@ -14,9 +14,9 @@ public:
     FIELDS(Component, gift, token, price, left, taken, button)
     OPERATIONS(Component, Want)
 
-    Event<int> Wanted;  // its place
+    Event<int> wanted;  // its place
     void Show(int place, const ShopExchangeItemData& row, int exchanged);
-    void Want() { Wanted.Raise(m_place); }
+    void Want() { wanted.Raise(m_place); }
 
 private:
     int m_place = 0;

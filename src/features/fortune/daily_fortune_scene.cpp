@@ -12,7 +12,7 @@
 
 REGISTER_COMPONENT(DailyFortuneScene)
 
-static Fortune& Data() { return Profile<Daily>().Fortune; }
+static Fortune& Data() { return Profile<Daily>().fortune; }
 
 static const ItemIcon clover(ItemType::DAILY_FORTUNE_CO4LA, "Icons/items/clover");
 static const ItemIcon ticket(ItemType::SUPER_FORTUNE, "Icons/items/super_wheel_ticket");

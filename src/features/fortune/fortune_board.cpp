@@ -12,7 +12,7 @@ REGISTER_COMPONENT(FortuneBoard)
 
 static constexpr const char* kSource = "daily_fortune";
 
-static Fortune& Data() { return Profile<Daily>().Fortune; }
+static Fortune& Data() { return Profile<Daily>().fortune; }
 
 void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken) {
     m_row = row;
@@ -34,27 +34,27 @@ void FortuneBoard::Show() {
 
     const auto giftCells = Cells<FortuneRowUI>(*gifts, *giftCell, giftRows.size());
     for (size_t i = 0; i < giftCells.size(); ++i) {
-        const int needed = giftRows[i]->ItemBuyQuantity + fortune.SpinsBeforeRound();
-        const bool isTaken = std::ranges::count(fortune.giftsTaken, giftRows[i]->Id) > 0;
+        const int needed = giftRows[i]->itemBuyQuantity + fortune.SpinsBeforeRound();
+        const bool isTaken = std::ranges::count(fortune.giftsTaken, giftRows[i]->id) > 0;
         const bool isReady = !isTaken && fortune.spins >= needed;
         giftCells[i]->GetNode().name = "Gift_" + std::to_string(i);
         giftCells[i]->Show(giftRows[i], needed, isReady, isTaken);
-        giftCells[i]->Wanted.Set<&FortuneBoard::TakeGift>(this);
+        giftCells[i]->wanted.Set<&FortuneBoard::TakeGift>(this);
     }
     const auto wareCells = Cells<FortuneRowUI>(*wares, *wareCell, wareRows.size());
     for (size_t i = 0; i < wareCells.size(); ++i) {
-        const bool isTaken = std::ranges::count(fortune.waresBought, wareRows[i]->Id) > 0;
-        const int cost = wareRows[i]->ItemBuyQuantity;
+        const bool isTaken = std::ranges::count(fortune.waresBought, wareRows[i]->id) > 0;
+        const int cost = wareRows[i]->itemBuyQuantity;
         wareCells[i]->GetNode().name = "Ware_" + std::to_string(i);
         wareCells[i]->Show(wareRows[i], cost, !isTaken && fortune.clovers >= cost, isTaken);
-        wareCells[i]->Wanted.Set<&FortuneBoard::Buy>(this);
+        wareCells[i]->wanted.Set<&FortuneBoard::Buy>(this);
     }
 }
 
 void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
-    if (Data().spins < row.ItemBuyQuantity + Data().SpinsBeforeRound()) return;
+    if (Data().spins < row.itemBuyQuantity + Data().SpinsBeforeRound()) return;
     const Gifts given = Draw(row.GetGifts());
-    Data().giftsTaken.push_back(row.Id);
+    Data().giftsTaken.push_back(row.id);
     Profile<Daily>().SaveSoon();
     Rewards::AddData(given, true, kSource);
     Popups::ShowGiftPopup(given);
@@ -63,8 +63,8 @@ void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
 
 void FortuneBoard::Buy(const SaleBundleItemData& row) {
     const Gifts given = Draw(row.GetGifts());
-    if (!Rewards::Buy(row.GetSpentItem(), given, kSource, NameOf(row.ItemBuyType))) return;
-    Data().waresBought.push_back(row.Id);
+    if (!Rewards::Buy(row.GetSpentItem(), given, kSource, NameOf(row.itemBuyType))) return;
+    Data().waresBought.push_back(row.id);
     Profile<Daily>().SaveSoon();
     Popups::ShowGiftPopup(given);
     Show();

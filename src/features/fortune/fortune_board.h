@@ -13,10 +13,10 @@ public:
     FIELDS(Component, item, price, ready, taken)
     OPERATIONS(Component, Take)
 
-    Event<const SaleBundleItemData&> Wanted;
+    Event<const SaleBundleItemData&> wanted;
     void Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken);
     void Take() {
-        if (!taken->IsActiveSelf()) Wanted.Raise(*m_row);
+        if (!taken->IsActiveSelf()) wanted.Raise(*m_row);
     }
 
 private:

@@ -17,7 +17,7 @@ Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().Ge
 
 std::vector<double> FortuneScene::Weights() const {
     std::vector<double> weights;
-    for (const auto& row : Fields()) weights.push_back(row->Rate);
+    for (const auto& row : Fields()) weights.push_back(row->rate);
     for (const int field : Won())
         if (size_t(field) < weights.size()) weights[size_t(field)] = 0;
     return weights;
@@ -32,7 +32,7 @@ void FortuneScene::Show() {
 
 // A turn that the end of the program cut short has been made.
 void FortuneScene::OnShow() {
-    const int field = Profile<Daily>().Fortune.turningTo;
+    const int field = Profile<Daily>().fortune.turningTo;
     if (IsTurning() || field < 0 || size_t(field) >= Fields().size()) return;
     wheel->StandAt(field);
     OnStopped(field, *Fields()[size_t(field)]);
@@ -41,7 +41,7 @@ void FortuneScene::OnShow() {
 void FortuneScene::Turn() {
     if (IsTurning()) return;
     SetTurning(std::max(Chance::DrawWeighted(Weights()), 0));
-    Fortune& fortune = Profile<Daily>().Fortune;
+    Fortune& fortune = Profile<Daily>().fortune;
     ++fortune.spins, fortune.turningTo = m_field;
     Profile<Daily>().SaveSoon();
     wheel->TurnTo(m_field, Bind<&FortuneScene::OnWheelStopped>(this));
@@ -50,7 +50,7 @@ void FortuneScene::Turn() {
 
 void FortuneScene::SetTurning(int field) {
     m_field = field;
-    DisableBackKey = IsTurning();
+    disableBackKey = IsTurning();
     spin->interactable = !IsTurning();
     back->GetNode().SetActive(!IsTurning());
 }
@@ -66,7 +66,7 @@ void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, st
                         WhileAlive(this, [this, given, seen](bool isComplete, const Gifts& gifts) {
                             if (!isComplete) return;
                             given();
-                            Profile<Daily>().Fortune.turningTo = -1;
+                            Profile<Daily>().fortune.turningTo = -1;
                             Profile<Daily>().SaveSoon();
                             Rewards::AddData(gifts, true, "daily_fortune");
                             Popups::ShowGiftPopup(gifts, {}, seen);

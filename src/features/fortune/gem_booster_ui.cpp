@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(GemBoosterUI)
 
-static Fortune& Luck() { return Profile<Daily>().Fortune; }
+static Fortune& Luck() { return Profile<Daily>().fortune; }
 
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::Day over(175, [] {

@@ -7,17 +7,17 @@ REGISTER_COMPONENT(SuperFortuneScene)
 
 void SuperFortuneScene::OnEnable() {
     FortuneScene::OnEnable();
-    DisableBackKey = true;
+    disableBackKey = true;
     back->GetNode().SetActive(false);
 }
 
 void SuperFortuneScene::Spin() {
-    if (Profile<Daily>().Fortune.isSuperSpinWaiting) Turn();
+    if (Profile<Daily>().fortune.isSuperSpinWaiting) Turn();
 }
 
 void SuperFortuneScene::OnStopped(int field, const SpinItemData& row) {
     spin->interactable = false;
     Give(
-        row, [this, field] { m_won.push_back(field), Profile<Daily>().Fortune.isSuperSpinWaiting = false; },
+        row, [this, field] { m_won.push_back(field), Profile<Daily>().fortune.isSuperSpinWaiting = false; },
         WhileAlive(this, [this] { Close(); }));
 }

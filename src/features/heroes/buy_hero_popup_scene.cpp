@@ -8,15 +8,15 @@ REGISTER_COMPONENT(BuyHeroPopupScene)
 void BuyHeroPopupScene::OnSet(const std::any& data) {
     const auto* given = std::any_cast<BuyHeroPopupData>(&data);
     if (!given || !given->unlockData) return;
-    _data = *given;
-    const ShopUnlockHeroItemData& offer = *_data.unlockData;
-    _contentText->Write(_data.message);
-    _leftButton->SetActive(offer.CanBuyItem(false));
-    priceLb->WritePlain(std::to_string(offer.ItemBuyQuantity));
-    spentImg->sprite = PictureNames::GetIcon(offer.ItemBuyType);
+    m_data = *given;
+    const ShopUnlockHeroItemData& offer = *m_data.unlockData;
+    contentText->Write(m_data.message);
+    leftButton->SetActive(offer.CanBuyItem(false));
+    priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
+    spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);
 }
 
 void BuyHeroPopupScene::OnLeftButtonClick() {
     Close();
-    if (const auto answer = std::exchange(_data.leftCallback, {})) answer();
+    if (const auto answer = std::exchange(m_data.leftCallback, {})) answer();
 }

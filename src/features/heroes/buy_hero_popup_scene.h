@@ -14,15 +14,15 @@ struct BuyHeroPopupData {
 // Tells that a hero must be won over first, and what he costs. A tap on the price only answers: whoever asks, buys.
 class BuyHeroPopupScene : public Screen {
 public:
-    Ref<Text> _contentText, priceLb;
+    Ref<Text> contentText, priceLb;
     Ref<Image> spentImg;
-    Ref<Node> _leftButton;
-    FIELDS(Screen, _contentText, priceLb, spentImg, _leftButton)
+    Ref<Node> leftButton;
+    FIELDS(Screen, contentText, priceLb, spentImg, leftButton)
     OPERATIONS(Screen, OnLeftButtonClick)
 
     void OnSet(const std::any& data) override;
     void OnLeftButtonClick();
 
 private:
-    BuyHeroPopupData _data;
+    BuyHeroPopupData m_data;
 };

@@ -29,26 +29,26 @@ void ContentInfoHero::Refresh(int heroId) {
     const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, heroId);
     if (!row) return;
     const BaseHeroCacheData &total = row->GetStats(CacheType::Total), &base = row->GetStats(CacheType::Base);
-    lbHp->Write(Plain(total.Health, base.Health));
-    const bool isRanged = total.MinRangedDamage > 0;
-    const float least = isRanged ? total.MinRangedDamage : total.MinDamage;
-    const float most = isRanged ? total.MaxRangedDamage : total.MaxDamage;
+    lbHp->Write(Plain(total.health, base.health));
+    const bool isRanged = total.minRangedDamage > 0;
+    const float least = isRanged ? total.minRangedDamage : total.minDamage;
+    const float most = isRanged ? total.maxRangedDamage : total.maxDamage;
     lbAtkMax->Write(
-        WithExtra(Number(least) + " - " + Number(most), least - (isRanged ? base.MinRangedDamage : base.MinDamage)));
-    lbDef->Write(Plain(total.Armor, base.Armor));
-    lbRes->Write(Plain(total.Resistance, base.Resistance));
+        WithExtra(Number(least) + " - " + Number(most), least - (isRanged ? base.minRangedDamage : base.minDamage)));
+    lbDef->Write(Plain(total.armor, base.armor));
+    lbRes->Write(Plain(total.resistance, base.resistance));
     // The stat is the time between two attacks; players read attacks a second.
     const auto rate = [](float seconds) { return seconds > 0 ? 1 / seconds : 0; };
-    lbAtkSpd->Write(Plain(rate(total.AttackSpeed), rate(base.AttackSpeed)) +
-                    InBrackets(UnitWords::GetAttackSpeedText(total.AttackSpeed)));
-    lbAtkRange->Write(Plain(total.AttackRange, base.AttackRange) +
-                      InBrackets(UnitWords::GetRangeText(total.AttackRange)));
-    lbCritRate->Write(Percent(total.CritChance, base.CritChance));
-    lbCritDamage->Write(Percent(total.CritDamage, base.CritDamage));
-    lbHpRegen->Write(Plain(total.HpRegen, base.HpRegen));
-    lbLifeSteal->Write(Percent(total.LifeSteal, base.LifeSteal));
-    lbMoveSpd->Write(Plain(total.MoveSpeed, base.MoveSpeed) + InBrackets(UnitWords::GetMoveText(total.MoveSpeed)));
-    lbRespawnTime->Write(WithExtra(Number(total.RespawnTime), base.RespawnTime - total.RespawnTime,
+    lbAtkSpd->Write(Plain(rate(total.attackSpeed), rate(base.attackSpeed)) +
+                    InBrackets(UnitWords::GetAttackSpeedText(total.attackSpeed)));
+    lbAtkRange->Write(Plain(total.attackRange, base.attackRange) +
+                      InBrackets(UnitWords::GetRangeText(total.attackRange)));
+    lbCritRate->Write(Percent(total.critChance, base.critChance));
+    lbCritDamage->Write(Percent(total.critDamage, base.critDamage));
+    lbHpRegen->Write(Plain(total.hpRegen, base.hpRegen));
+    lbLifeSteal->Write(Percent(total.lifeSteal, base.lifeSteal));
+    lbMoveSpd->Write(Plain(total.moveSpeed, base.moveSpeed) + InBrackets(UnitWords::GetMoveText(total.moveSpeed)));
+    lbRespawnTime->Write(WithExtra(Number(total.respawnTime), base.respawnTime - total.respawnTime,
                                    Phrases::GetText("default/format_seconds"), '-'));
-    lbCooldownReduction->Write(Percent(total.CooldownReductionPercent, base.CooldownReductionPercent));
+    lbCooldownReduction->Write(Percent(total.cooldownReductionPercent, base.cooldownReductionPercent));
 }

@@ -32,7 +32,7 @@ void ContentSkillHero::SetData(int heroId) {
     lbResetPrice->WritePlain(std::to_string(gemResetSkill));
     btnTrain->interactable = points > 0;
     btnTrain->GetNode().SetActive(hero->IsUnlock() && (points > 0 || HeroShop::CanLevelUp(*hero)));
-    btnResetSkill->interactable = points < hero->Level - 1;
+    btnResetSkill->interactable = points < hero->level - 1;
     btnResetSkill->GetNode().SetActive(hero->IsUnlock());
     group->Choose(m_skill);
     OnChange(m_skill);
@@ -62,10 +62,10 @@ void ContentSkillHero::TrainSkill() {
     HeroItem* hero = Hero();
     Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
     if (!skill || hero->GetPointSkill() <= 0) return;
-    if (skill->level >= BuildSettings::Instance().LimitMaxSkillHero)
+    if (skill->level >= BuildSettings::Instance().limitMaxSkillHero)
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_maxlevelskill"));
     constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
-    if (const int needed = kLevelsForActive * skill->level; m_skill == 0 && hero->Level < needed)
+    if (const int needed = kLevelsForActive * skill->level; m_skill == 0 && hero->level < needed)
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_level", {needed}));
     ++skill->level;
     hero->UpdatePointSkill();

@@ -8,23 +8,23 @@ REGISTER_COMPONENT(HeroItemUI)
 
 void HeroItemUI::SetData(HeroItem& item, bool isSelected) {
     SetSelectData(&item, isSelected, !item.IsUnlock());
-    ImgBadge->SetActive(GetCountNoti(item) > 0);
+    imgBadge->SetActive(GetCountNoti(item) > 0);
 }
 
 void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLocked) {
-    id = item ? item->Id : -1;
+    id = item ? item->id : -1;
     hero->SetActive(item);
-    IsSelectedGo->SetActive(item && isSelected);
+    isSelectedGo->SetActive(item && isSelected);
     imgLock->SetActive(item && isLocked);
-    ImgBadge->SetActive(false);
+    imgBadge->SetActive(false);
     if (!item) return;
     img->sprite = PictureNames::HeroIcon(id, item->GetSkinSelectedId());
     img->grey = isLocked;
-    lbLevel->WritePlain(std::to_string(item->Level));
+    lbLevel->WritePlain(std::to_string(item->level));
 }
 
 void HeroItemUI::OnClickBtn() {
-    if (id >= 0) OnSelect.Raise(id);
+    if (id >= 0) onSelect.Raise(id);
 }
 
 int HeroItemUI::GetCountNoti(HeroItem& item) {

@@ -10,12 +10,12 @@ public:
     Ref<Image> img;
     Ref<Text> lbLevel;
     Ref<Node> hero;  // all that shows somebody; off while the place is empty
-    Ref<Node> imgLock, IsSelectedGo, ImgBadge;
-    FIELDS(Component, img, lbLevel, hero, imgLock, IsSelectedGo, ImgBadge)
+    Ref<Node> imgLock, isSelectedGo, imgBadge;
+    FIELDS(Component, img, lbLevel, hero, imgLock, isSelectedGo, imgBadge)
     OPERATIONS(Component, OnClickBtn)
 
     int id = -1;                                                                               // -1: nobody
-    Event<int> OnSelect;                                                                       // he was tapped
+    Event<int> onSelect;                                                                       // he was tapped
     void SetData(HeroItem& item, bool isSelected = false);                                     // as the player has him
     void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
     void OnClickBtn();

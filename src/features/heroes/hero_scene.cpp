@@ -36,11 +36,11 @@ static bool IsInRoom(int hero) {
 void HeroScene::OnSet(const std::any& data) {
     if (const int* wanted = std::any_cast<int>(&data); wanted && IsInRoom(*wanted)) heroId = *wanted;
     for (const HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
-        if (!IsInRoom(hero->Id)) continue;
+        if (!IsInRoom(hero->id)) continue;
         Node& cell = Instantiate(*heroCell, heroList);
-        cell.name = "Hero_" + std::to_string(hero->Id);
-        cell.Get<HeroItemUI>()->id = hero->Id;
-        cell.Get<HeroItemUI>()->OnSelect.Set<&HeroScene::OnSelect>(this);
+        cell.name = "Hero_" + std::to_string(hero->id);
+        cell.Get<HeroItemUI>()->id = hero->id;
+        cell.Get<HeroItemUI>()->onSelect.Set<&HeroScene::OnSelect>(this);
     }
     UpdateUI();
 }
@@ -57,7 +57,7 @@ void HeroScene::UpdateUI() {
     heroList->GetAll(cells);
     for (HeroItemUI* cell : cells) cell->SetData(*info.GetHeroItem(cell->id), cell->id == heroId);
     lbNameHero->Show("hero/hero_name" + std::to_string(heroId));
-    lbLevelHero->WritePlain(std::to_string(hero->Level));
+    lbLevelHero->WritePlain(std::to_string(hero->level));
     imgHero->sprite = PictureNames::HeroLargeIcon(heroId, hero->GetSkinSelectedId());
     ShowExperience(*hero);
     unlock->SetData(*hero);
@@ -70,15 +70,15 @@ void HeroScene::UpdateUI() {
 
 void HeroScene::ShowExperience(const HeroItem& hero) {
     const bool canRise = HeroShop::CanLevelUp(hero);
-    _expElement->SetActive(hero.IsUnlock());
-    _maxLevelElement->SetActive(hero.IsUnlock() && !canRise);
+    expElement->SetActive(hero.IsUnlock());
+    maxLevelElement->SetActive(hero.IsUnlock() && !canRise);
     levelUp->SetActive(canRise);
     const HeroShop::Experience experience = HeroShop::ExperienceOf(hero);
     imgExpHero->Set(canRise ? experience.progress / experience.span : 1, true);
     lbExpHero->WritePlain(
         canRise ? std::to_string(int(experience.progress)) + "/" + std::to_string(int(experience.span)) : "");
     const BaseItem price = HeroShop::LevelUpPrice(hero);
-    levelUpPriceLb->WritePlain(std::to_string(price.Quantity));
+    levelUpPriceLb->WritePlain(std::to_string(price.quantity));
     levelUpIcon->sprite = PictureNames::GetIcon(price.ItemType());
 }
 

@@ -15,15 +15,15 @@ public:
     Ref<Text> lbNameHero, lbLevelHero, lbExpHero, lbGift;
     Ref<Image> imgHero;
     Ref<ProgressBar> imgExpHero;
-    Ref<Node> _expElement, _maxLevelElement, levelUp;
+    Ref<Node> expElement, maxLevelElement, levelUp;
     Ref<Text> levelUpPriceLb;
     Ref<Image> levelUpIcon;
     Ref<UnlockButtonUI> unlock;
     Ref<ContentInfoHero> contentInfoHero;
     Ref<ContentSkillHero> contentSkillHero;
     Ref<ContentSkinHero> contentSkinHero;
-    FIELDS(Screen, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero, _expElement,
-           _maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero, contentSkillHero,
+    FIELDS(Screen, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, lbGift, imgHero, imgExpHero, expElement,
+           maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlock, contentInfoHero, contentSkillHero,
            contentSkinHero)
     OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 

@@ -14,23 +14,23 @@
 #include "player/shop/purchase_table.h"
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
-    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopExpHero, hero.Level + 1);
+    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopExpHero, hero.level + 1);
 }
 
 void HeroShop::Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
-    HeroStrength::Update(hero.Id);
+    HeroStrength::Update(hero.id);
     Profile<Progress>().SaveSoon();
 }
 
 HeroShop::Experience HeroShop::ExperienceOf(const HeroItem& hero) {
-    const float before = StatLimits::GetExpHeroUpLevel(hero.Level - 1);
-    const float span = StatLimits::GetExpHeroUpLevel(hero.Level) - before;
-    return {std::clamp(hero.Exp - before, 0.f, span), span};
+    const float before = StatLimits::GetExpHeroUpLevel(hero.level - 1);
+    const float span = StatLimits::GetExpHeroUpLevel(hero.level) - before;
+    return {std::clamp(hero.exp - before, 0.f, span), span};
 }
 
 bool HeroShop::CanLevelUp(const HeroItem& hero) {
-    return hero.IsUnlock() && hero.Level < BuildSettings::Instance().LimitMaxLevelHero;
+    return hero.IsUnlock() && hero.level < BuildSettings::Instance().limitMaxLevelHero;
 }
 
 BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
@@ -38,14 +38,14 @@ BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
     if (!row) return {};
     const Experience experience = ExperienceOf(hero);
     const float missing = 1 - experience.progress / experience.span;
-    return {0, StatLimits::GetHeroUpLevelPrice(row->price, missing), int(row->ItemBuyType)};
+    return {0, StatLimits::GetHeroUpLevelPrice(row->price, missing), int(row->itemBuyType)};
 }
 
 bool HeroShop::UpLevelHero(HeroItem& hero) {
     if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero), "hero_up_level"))
         return false;
     hero.AddLevel(1);
-    hero.Exp = std::max(hero.Exp, StatLimits::GetExpHeroUpLevel(hero.Level - 1));
+    hero.exp = std::max(hero.exp, StatLimits::GetExpHeroUpLevel(hero.level - 1));
     Changed(hero);
     HeroItem::Risen.RaiseGuarded(hero);
     return true;
@@ -56,18 +56,18 @@ std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) {
 }
 
 bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
-    return offer.MapUnlockId < 1 || Profile<Progress>().CheckUnlockMap(offer.MapUnlockId);
+    return offer.mapUnlockId < 1 || Profile<Progress>().CheckUnlockMap(offer.mapUnlockId);
 }
 
 bool HeroShop::UnlockHero(HeroItem& hero) {
-    const auto offer = OfferOf(hero.Id);
+    const auto offer = OfferOf(hero.id);
     if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
     return Rewards::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
 }
 
 static const PurchaseTable forMoney(ItemType::Hero, {.source = "hero_unlock", .canBuy = [](const ShopItemData& row) {
-                                                         const auto offer = HeroShop::OfferOf(row.Id);
-                                                         return offer && !Profile<Progress>().CheckUnlockHero(row.Id) &&
+                                                         const auto offer = HeroShop::OfferOf(row.id);
+                                                         return offer && !Profile<Progress>().CheckUnlockHero(row.id) &&
                                                                 HeroShop::IsOpen(*offer);
                                                      }});
 
@@ -81,7 +81,7 @@ bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
 std::shared_ptr<const UnlockHeroSkinItemData> HeroShop::SkinOfferOf(const HeroSkinData& skin) {
     for (const auto& offer :
          BaseData::Instance().GetAllLocalData<UnlockHeroSkinItemData>(LocalDataType::UNLOCK_HERO_SKIN_SHOP))
-        if (offer->Id == skin.id) return offer->CanBuyItem(true) && !offer->isLock ? offer : nullptr;
+        if (offer->id == skin.id) return offer->CanBuyItem(true) && !offer->isLock ? offer : nullptr;
     return nullptr;
 }
 
@@ -93,7 +93,7 @@ bool HeroShop::BuySkin(const HeroSkinData& skin) {
 bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
     if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
     hero.GetAllSkin().HasSeeSkin(skinId);
-    HeroStrength::Update(hero.Id);
+    HeroStrength::Update(hero.id);
     Profile<Accessory>().SaveSoon();
     return true;
 }

@@ -10,15 +10,15 @@ void LevelUpScene::OnSet(const std::any& data) {
     std::vector<std::pair<std::string, std::string>> pictures;  // with their rims
     if (const auto* heroes = std::any_cast<std::vector<HeroItem>>(&data))
         for (const HeroItem& hero : *heroes)
-            pictures.emplace_back(PictureNames::HeroIcon(hero.Id, hero.GetSkinSelectedId()), "UI/frame_square");
+            pictures.emplace_back(PictureNames::HeroIcon(hero.id, hero.GetSkinSelectedId()), "UI/frame_square");
     if (const auto* runes = std::any_cast<Runes>(&data))
         for (const auto& rune : *runes)
-            pictures.emplace_back(PictureNames::RuneIcon(rune->Id), PictureNames::RuneBg(rune->Star));
-    for (size_t i = 0; i < ItemsUI.size(); ++i) {
+            pictures.emplace_back(PictureNames::RuneIcon(rune->id), PictureNames::RuneBg(rune->star));
+    for (size_t i = 0; i < itemsUI.size(); ++i) {
         const bool isTaken = i < pictures.size();
-        ItemsUI[i]->GetNode().SetActive(isTaken);
+        itemsUI[i]->GetNode().SetActive(isTaken);
         if (!isTaken) continue;
-        ItemsUI[i]->sprite = pictures[i].first;
-        RunesUI[i]->sprite = pictures[i].second;
+        itemsUI[i]->sprite = pictures[i].first;
+        runesUI[i]->sprite = pictures[i].second;
     }
 }

@@ -6,9 +6,9 @@
 // game stands still meanwhile; whoever opens it goes on when it closes.
 class LevelUpScene : public Screen {
 public:
-    std::vector<Ref<Image>> ItemsUI;  // the places for their pictures
-    std::vector<Ref<Image>> RunesUI;  // the same for the rims of runes
-    FIELDS(Screen, ItemsUI, RunesUI)
+    std::vector<Ref<Image>> itemsUI;  // the places for their pictures
+    std::vector<Ref<Image>> runesUI;  // the same for the rims of runes
+    FIELDS(Screen, itemsUI, runesUI)
 
     void OnSet(const std::any& data) override;
 

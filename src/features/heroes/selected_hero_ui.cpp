@@ -8,14 +8,14 @@ REGISTER_COMPONENT(SelectedHeroUI)
 void SelectedHeroUI::SetData(const std::vector<HeroItem*>& heroes) {
     for (HeroItemUI* place : listHeroSelected) {
         place->SetSelectData(nullptr);
-        place->OnSelect.Set<&SelectedHeroUI::HandleOnSelect>(this);
+        place->onSelect.Set<&SelectedHeroUI::HandleOnSelect>(this);
     }
     layout->DestroyChildren();
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, layout);
-        cell.name = "Hero_" + std::to_string(hero->Id);
+        cell.name = "Hero_" + std::to_string(hero->id);
         cell.Get<HeroItemUI>()->SetSelectData(hero, false, true);
-        cell.Get<HeroItemUI>()->OnSelect.Set<&SelectedHeroUI::HandleOnSelect>(this);
+        cell.Get<HeroItemUI>()->onSelect.Set<&SelectedHeroUI::HandleOnSelect>(this);
     }
 }
 

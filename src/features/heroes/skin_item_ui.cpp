@@ -20,31 +20,31 @@ void StatsUIView::ShowStats(StatType type, float value) {
     Texts::Format(text, "{0:0.##}", {isPercent ? value * 100 : value});
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
     const std::string unit = isPercent ? "%" : type == TIME_RESPAWN ? Phrases::GetText("default/format_seconds") : "";
-    _statsIconImage->sprite = PictureNames::StatIcon(type);
-    _statsValueText->WritePlain((isLess ? "-" : "+") + text + unit);
+    statsIconImage->sprite = PictureNames::StatIcon(type);
+    statsValueText->WritePlain((isLess ? "-" : "+") + text + unit);
 }
 
 void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
-    _heroSkin = std::move(skin);
-    HeroItem* hero = Profile<Progress>().GetHeroItem(_heroSkin->heroId);
+    m_heroSkin = std::move(skin);
+    HeroItem* hero = Profile<Progress>().GetHeroItem(m_heroSkin->heroId);
     if (!hero) return;
-    const int skinId = _heroSkin->skinId;
-    _splashArtImage->sprite = PictureNames::HeroLargeIcon(hero->Id, skinId);
-    _skinNameText->Show("hero/hero_skin_" + std::to_string(hero->Id) + "_" + std::to_string(skinId));
+    const int skinId = m_heroSkin->skinId;
+    splashArtImage->sprite = PictureNames::HeroLargeIcon(hero->id, skinId);
+    skinNameText->Show("hero/hero_skin_" + std::to_string(hero->id) + "_" + std::to_string(skinId));
     ShowBonusStats();
     const bool isOwned = hero->CheckSkinOwner(skinId), isWorn = hero->GetSkinSelectedId() == skinId;
-    _selectObject->SetActive(isWorn);
-    _equipButton->SetActive(isOwned && hero->IsUnlock() && !isWorn);
+    selectObject->SetActive(isWorn);
+    equipButton->SetActive(isOwned && hero->IsUnlock() && !isWorn);
     newGo->SetActive(hero->CheckNewSkin(skinId));
-    const auto offer = isOwned ? nullptr : HeroShop::SkinOfferOf(*_heroSkin);
+    const auto offer = isOwned ? nullptr : HeroShop::SkinOfferOf(*m_heroSkin);
     buyButton->SetActive(bool(offer));
     if (!offer) return;
-    priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
-    spentImg->sprite = PictureNames::GetIcon(offer->ItemBuyType);
+    priceLb->WritePlain(std::to_string(offer->itemBuyQuantity));
+    spentImg->sprite = PictureNames::GetIcon(offer->itemBuyType);
 }
 
 void SkinItemUI::ShowBonusStats() {
-    const HeroSkinData& skin = *_heroSkin;
+    const HeroSkinData& skin = *m_heroSkin;
     const std::pair<StatType, float> all[] = {
         {StatType::ARMOR, skin.armor},
         {StatType::ATTACK_RANGE, skin.range},
@@ -62,17 +62,17 @@ void SkinItemUI::ShowBonusStats() {
     };
     size_t shown = 0;
     for (const auto& [type, value] : all)
-        if (value > 0 && shown < _statsBonus.size()) _statsBonus[shown++]->ShowStats(type, value);
-    for (size_t i = 0; i < _statsBonus.size(); ++i) _statsBonus[i]->GetNode().SetActive(i < shown);
+        if (value > 0 && shown < statsBonus.size()) statsBonus[shown++]->ShowStats(type, value);
+    for (size_t i = 0; i < statsBonus.size(); ++i) statsBonus[i]->GetNode().SetActive(i < shown);
 }
 
 void SkinItemUI::OnEquipButtonClick() {
-    HeroItem* hero = Profile<Progress>().GetHeroItem(_heroSkin->heroId);
-    if (hero && HeroShop::WearSkin(*hero, _heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->UpdateUI();
+    HeroItem* hero = Profile<Progress>().GetHeroItem(m_heroSkin->heroId);
+    if (hero && HeroShop::WearSkin(*hero, m_heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->UpdateUI();
 }
 
 void SkinItemUI::OnBuyButtonClick() {
-    if (!HeroShop::BuySkin(*_heroSkin)) return;
+    if (!HeroShop::BuySkin(*m_heroSkin)) return;
     SoundManager::PlayUISound(UiSound::PURCHASE);
     GetNode().GetInParents<HeroScene>()->UpdateUI();
 }

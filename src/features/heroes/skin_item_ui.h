@@ -7,21 +7,21 @@
 // A number that a skin adds.
 class StatsUIView : public Component {
 public:
-    Ref<Image> _statsIconImage;
-    Ref<Text> _statsValueText;
-    FIELDS(Component, _statsIconImage, _statsValueText)
+    Ref<Image> statsIconImage;
+    Ref<Text> statsValueText;
+    FIELDS(Component, statsIconImage, statsValueText)
     void ShowStats(StatType type, float value);
 };
 
 // One of a hero's skins: how he looks in it, what it gives him, and how to get or wear it.
 class SkinItemUI : public Component {
 public:
-    Ref<Image> _splashArtImage, spentImg;
-    Ref<Text> _skinNameText, priceLb;
-    Ref<Node> _equipButton, buyButton, _selectObject, newGo;  // _selectObject: he wears it
-    std::vector<Ref<StatsUIView>> _statsBonus;
-    FIELDS(Component, _splashArtImage, spentImg, _skinNameText, priceLb, _equipButton, buyButton, _selectObject, newGo,
-           _statsBonus)
+    Ref<Image> splashArtImage, spentImg;
+    Ref<Text> skinNameText, priceLb;
+    Ref<Node> equipButton, buyButton, selectObject, newGo;  // _selectObject: he wears it
+    std::vector<Ref<StatsUIView>> statsBonus;
+    FIELDS(Component, splashArtImage, spentImg, skinNameText, priceLb, equipButton, buyButton, selectObject, newGo,
+           statsBonus)
     OPERATIONS(Component, OnEquipButtonClick, OnBuyButtonClick)
 
     void SetData(std::shared_ptr<const HeroSkinData> skin);
@@ -30,5 +30,5 @@ public:
 
 private:
     void ShowBonusStats();
-    std::shared_ptr<const HeroSkinData> _heroSkin;
+    std::shared_ptr<const HeroSkinData> m_heroSkin;
 };

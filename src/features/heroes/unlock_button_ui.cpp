@@ -9,15 +9,15 @@
 REGISTER_COMPONENT(UnlockButtonUI)
 
 void UnlockButtonUI::SetData(const HeroItem& hero) {
-    const auto offer = HeroShop::OfferOf(hero.Id);
+    const auto offer = HeroShop::OfferOf(hero.id);
     GetNode().SetActive(!hero.IsUnlock() && offer);
     if (!offer) return;
     const bool isOpen = HeroShop::IsOpen(*offer);
     objUnlockCondition->SetActive(!isOpen);
     objSpent->SetActive(isOpen && offer->CanBuyItem(false));
-    conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->MapUnlockId + 1});
-    priceLb->WritePlain(std::to_string(offer->ItemBuyQuantity));
-    spentImg->sprite = PictureNames::GetIcon(offer->ItemBuyType);
+    conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->mapUnlockId + 1});
+    priceLb->WritePlain(std::to_string(offer->itemBuyQuantity));
+    spentImg->sprite = PictureNames::GetIcon(offer->itemBuyType);
     forMoney->SetActive(offer->CanBuyIAP() && Purchases::CanBuy(*offer));
     moneyLb->WritePlain(offer->GetLocalPrice());
     favourLb->WritePlain("+" + std::to_string(int(offer->vipPoint)));

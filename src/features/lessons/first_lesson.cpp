@@ -34,7 +34,7 @@ void FirstLesson::Init() {
     m_isRunning = true;
     m_gold = Battle::Now().table.gold;
     CameraController::Instance->SetCanZoomCamera(false);
-    UIManager::Instance->ImgSpeedUp->SetActive(false);
+    UIManager::Instance->imgSpeedUp->SetActive(false);
     BattleNews::UnitKillAnEnemy.Add<&FirstLesson::HandleKill>(this);
     BattleNews::NewTowerBuilt.Add<&FirstLesson::HandleTowerBuilt>(this);
     BattleNews::NewWaveStarted.Add<&FirstLesson::HandleNewWave>(this);
@@ -223,7 +223,7 @@ void FirstLesson::GiveGoldFor(std::initializer_list<int> towers) {
 
 void FirstLesson::GiveGuardian() {
     Progress& info = Profile<Progress>();
-    if (BaseItem* item = info.GetItem(kGuardian)) item->Quantity = std::max(item->Quantity, 3);
+    if (BaseItem* item = info.GetItem(kGuardian)) item->quantity = std::max(item->quantity, 3);
     info.SaveSoon();
     InventoryButton& bag = *InventoryButton::Instance;
     bag.myItemButton[kGuardian]->Init();
@@ -277,8 +277,8 @@ void FirstLesson::Skip() {
 void FirstLesson::SetUpLevelHero() {
     Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(0);
-    if (!hero || !hero->IsUnlock() || hero->Level > 1) return;
-    hero->Exp = StatLimits::GetExpHeroUpLevel(1);
-    hero->Level = 2;
+    if (!hero || !hero->IsUnlock() || hero->level > 1) return;
+    hero->exp = StatLimits::GetExpHeroUpLevel(1);
+    hero->level = 2;
     info.SaveSoon();
 }

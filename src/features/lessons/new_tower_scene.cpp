@@ -27,7 +27,7 @@ static void SetCamera(CAMERA_STATE state) {
 void NewTowerNotice::Init() {
     const GameMode mode = StartGameData::selectedMode;
     const MapItem* won = Profile<Progress>().GetMap(map);
-    if ((won && won->Star > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
+    if ((won && won->star > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
         mode == GameMode::CHALLENGE)
         return;
     std::vector<std::string> pictures;

@@ -51,7 +51,7 @@ void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
 }
 
 void ChooseFileSaveScene::OnSet(const std::any& data) {
-    DisableBackKey = true;
+    disableBackKey = true;
     if (const auto* document = std::any_cast<std::string>(&data)) m_cloud = *document;
     if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
     if (localItemUI) localItemUI->LoadData(SavedGame(BaseUser::Instance().GetDataCloud()));

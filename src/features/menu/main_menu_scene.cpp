@@ -25,7 +25,7 @@
 REGISTER_COMPONENT(MainMenuScene)
 
 void MainMenuScene::OnSet(const std::any&) {
-    CanProcessBackKey = true;
+    canProcessBackKey = true;
     SoundManager::PlayMusicMap("menu");
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
     if (news) news->SetActive(NewsFeed::Length() > 0);

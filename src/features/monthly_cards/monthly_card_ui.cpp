@@ -25,7 +25,7 @@ static MonthlyCard CardOf(const ShopItemData& row) {
 // The card's days are bought together with what it gives at once.
 static Gifts WithDays(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    gifts.push_back(std::make_shared<BaseItem>(0, row.DayNumberReceive, row.Type()));
+    gifts.push_back(std::make_shared<BaseItem>(0, row.dayNumberReceive, row.Type()));
     return gifts;
 }
 static Gifts WithoutDays(Gifts gifts) {

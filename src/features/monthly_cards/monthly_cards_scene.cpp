@@ -24,9 +24,9 @@ static constexpr int kRequiredMap = 5;
 static const HubHooks::Popup popup(120, [] {
     const bool canBuy = Store::current && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) &&
                         (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
-    if (Cards().IsShowPopupWorldMap || !GameClock::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
+    if (Cards().isShowPopupWorldMap || !GameClock::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
         return false;
-    Cards().IsShowPopupWorldMap = true;
+    Cards().isShowPopupWorldMap = true;
     if (!CanClaim() && !HubHooks::IsFirstToday("MonthlyCardsScene")) return false;
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     return true;

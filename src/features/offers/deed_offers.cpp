@@ -70,14 +70,14 @@ int64_t DeedOffers::SecondsLeft(Deed deed) const {
 Rows<FlashSaleConditionItemData> DeedOffers::OpenPacks() const {
     auto packs = Packs();
     std::erase_if(packs,
-                  [this](const auto& pack) { return !Store::current || SecondsLeft(pack->TriggerBundleType) == 0; });
-    std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->TriggerBundleType); });
+                  [this](const auto& pack) { return !Store::current || SecondsLeft(pack->triggerBundleType) == 0; });
+    std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->triggerBundleType); });
     return packs;
 }
 
 int64_t DeedOffers::SecondsLeft() const {
     const auto packs = OpenPacks();
-    return packs.empty() ? 0 : SecondsLeft(packs[0]->TriggerBundleType);
+    return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
 }
 
 void DeedOffers::CloseEnded() {
@@ -122,13 +122,13 @@ static struct Deeds : Engine::Tracked {
     void OnEnhanced(const RuneItem& rune, bool isSuccess) {
         constexpr int kLevel = 10;
         Change([isSuccess](DeedOffers& offers) { offers.CountEnhancement(isSuccess); });
-        if (isSuccess && rune.Star == kFiveStars && rune.Level >= kLevel) Opened(Deed::FirstEnhanceRune5StarToLevel10);
+        if (isSuccess && rune.star == kFiveStars && rune.level >= kLevel) Opened(Deed::FirstEnhanceRune5StarToLevel10);
     }
     void OnRisen(const HeroItem& hero) {
         constexpr int kLevel = 12;
-        const HeroItem* own = Profile<Progress>().GetHeroItem(hero.Id);
+        const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
         const bool isOnTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;  // what he learns there is lost
-        if (hero.Level >= kLevel && (!isOnTrial || (own && own->Level >= kLevel))) Opened(Deed::FirstHeroReachLevel12);
+        if (hero.level >= kLevel && (!isOnTrial || (own && own->level >= kLevel))) Opened(Deed::FirstHeroReachLevel12);
     }
     void OnRewarding(RewardGamePlayData& battle) {
         constexpr int kMap = 30;
@@ -146,13 +146,13 @@ static const PurchaseTable packs(ItemType::FLASH_SALE_CONDITION,
                                       [](const ShopItemData& row) {
                                           const auto* pack = dynamic_cast<const FlashSaleConditionItemData*>(&row);
                                           return pack && Profile<TriggerEventData>().deeds.SecondsLeft(
-                                                             pack->TriggerBundleType) > 0;
+                                                             pack->triggerBundleType) > 0;
                                       },
                                   .bought =
                                       [](const ShopItemData& row) {
                                           for (const auto& pack : Packs())
                                               if (pack->productID == row.productID)
                                                   Change([&pack](DeedOffers& offers) {
-                                                      offers.Close(pack->TriggerBundleType);
+                                                      offers.Close(pack->triggerBundleType);
                                                   });
                                       }});

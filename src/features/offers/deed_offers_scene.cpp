@@ -28,7 +28,7 @@ void DeedOffersScene::OnShow() {
     const auto deed = std::exchange(DeedOffers::newest, std::nullopt);
     const auto rows = Profile<TriggerEventData>().deeds.OpenPacks();
     for (size_t i = 0; i < rows.size(); ++i)
-        if (rows[i]->TriggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
+        if (rows[i]->triggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
 }
 
 void DeedOffersScene::Show() {
@@ -38,13 +38,13 @@ void DeedOffersScene::Show() {
     for (size_t i = 0; i < cards.size(); ++i) {
         const auto& row = rows[i];
         cards[i]->Show({.row = row,
-                        .title = "event/flash_sale_condition_" + row->NameBundle,
-                        .picture = pictures.at(size_t(row->TriggerBundleType) - 1),
-                        .profit = row->Profit,
-                        .secondsLeft = offers.SecondsLeft(row->TriggerBundleType),
+                        .title = "event/flash_sale_condition_" + row->nameBundle,
+                        .picture = pictures.at(size_t(row->triggerBundleType) - 1),
+                        .profit = row->profit,
+                        .secondsLeft = offers.SecondsLeft(row->triggerBundleType),
                         .canTake = true,
                         .taken = {}});
-        cards[i]->Changed.Set<&DeedOffersScene::Show>(this);
+        cards[i]->changed.Set<&DeedOffersScene::Show>(this);
     }
     // a few stand in the middle
     Grid& row = *packs->Get<Grid>();

@@ -61,8 +61,8 @@ void FirstPurchaseScene::OnSet(const std::any&) {
     Gifts others;
     for (const auto& gift : bundle->GetGifts())
         if (gift->ItemType() == ItemType::Hero) {
-            hero->sprite = PictureNames::HeroLargeIcon(gift->Id);
-            heroName->Show("hero/hero_name" + std::to_string(gift->Id));
+            hero->sprite = PictureNames::HeroLargeIcon(gift->id);
+            heroName->Show("hero/hero_name" + std::to_string(gift->id));
         } else others.push_back(gift);
     gifts->SetData(others);
     price->WritePlain(bundle->GetLocalPrice());

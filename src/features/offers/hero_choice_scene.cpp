@@ -22,7 +22,7 @@ static std::shared_ptr<const SaleBundleItemData> Pack() {
 }
 static int Places(const SaleBundleItemData& pack) {
     const auto places = pack.FindIndexByType(ItemType::CarnivalHeroSelected);
-    return places.empty() ? 0 : pack.GetItem(places[0])->Quantity;
+    return places.empty() ? 0 : pack.GetItem(places[0])->quantity;
 }
 
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
@@ -40,7 +40,7 @@ static const HubHooks::Button button(35, HubHooks::RIGHT, "WorldMap/HeroChoice",
 static const GiftKind chosen(ItemType::CarnivalHeroSelected,
                              [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
                                  const auto& heroes = Profile<ShopData>().HeroIdSelectedSpecial();
-                                 const bool isChosen = int(heroes.size()) == row.Quantity;
+                                 const bool isChosen = int(heroes.size()) == row.quantity;
                                  if (!isChosen) AddGift(gifts, row);
                                  else
                                      for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
@@ -49,22 +49,22 @@ static const GiftKind chosen(ItemType::CarnivalHeroSelected,
 void HeroChoiceScene::OnSet(const std::any&) {
     const auto pack = Pack();
     if (!pack) return Close();
-    SelectItemData choice{.NumberLimit = Places(*pack), .DataSelect = {}, .OnSelected = {}, .isEachOnce = true};
+    SelectItemData choice{.numberLimit = Places(*pack), .dataSelect = {}, .onSelected = {}, .isEachOnce = true};
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
-        AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
+        AddGift(choice.dataSelect, hero->id, 1, ItemType::Hero);
     price->WritePlain(pack->GetLocalPrice());
     ChoiceScene::OnSet(choice);
 }
 
 std::string HeroChoiceScene::Details(int) const {
-    return Phrases::GetText("shop/salebundle_condition_13", {m_data.NumberLimit});
+    return Phrases::GetText("shop/salebundle_condition_13", {m_data.numberLimit});
 }
 
 void HeroChoiceScene::Buy() {
     const auto pack = Pack();
     if (!pack || !Purchases::CanBuy(*pack)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     std::vector<int> heroes;
-    for (const auto& hero : Chosen()) heroes.push_back(hero->Id);
+    for (const auto& hero : Chosen()) heroes.push_back(hero->id);
     ShopData& shop = Profile<ShopData>();
     shop.SetHeroIdSelectedSpecialbundle(heroes);
     shop.SaveData();

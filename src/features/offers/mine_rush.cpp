@@ -29,12 +29,12 @@ void MineRush::OpenFirst() {
 }
 
 void MineRush::OpenAt(int level) {
-    if (std::ranges::any_of(Packs(), [level](const auto& pack) { return pack->RushLevel == level; })) Open(level);
+    if (std::ranges::any_of(Packs(), [level](const auto& pack) { return pack->rushLevel == level; })) Open(level);
 }
 
 void MineRush::Open(int level) {
     const auto packs = Packs();
-    const auto deeper = std::ranges::find_if(packs, [level](const auto& pack) { return pack->RushLevel > level; });
+    const auto deeper = std::ranges::find_if(packs, [level](const auto& pack) { return pack->rushLevel > level; });
     if (deeper == packs.end() || !Store::current || !IsTimeKnown()) return;
     m_end = GameClock::Instance().NowInSeconds() + kSeconds;
     m_pack = int(deeper - packs.begin());
@@ -71,7 +71,7 @@ static const PurchaseTable levels(ItemType::CRYSTAL_MINE_RUSH,
                                            const MineRush& rush = Profile<TriggerEventData>().deeds.mine;
                                            const auto pack = rush.Pack();
                                            return rush.IsOpen() && pack && pack->productID == row.productID &&
-                                                  pack->RushLevel > Profile<MineData>().Level();
+                                                  pack->rushLevel > Profile<MineData>().Level();
                                        },
                                    .bought = [](const ShopItemData&) {  // also what its own new level has opened
                                        Profile<TriggerEventData>().deeds.mine.Close();

@@ -38,7 +38,7 @@ void MineRushScene::OnSet(const std::any&) {
     if (!pack) return Close();
     clock->SetTimeRemain(Rush().SecondsLeft());
     now->Show(Profile<MineData>().Level());
-    then->Show(pack->RushLevel);
+    then->Show(pack->rushLevel);
     Gifts others = Purchases::GiftsOf(*pack);
     std::erase_if(others, [](const auto& gift) { return gift->ItemType() == ItemType::CrystalMineLevel; });
     gifts->SetData(others);

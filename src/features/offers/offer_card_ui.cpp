@@ -9,7 +9,7 @@ REGISTER_COMPONENT(OfferCardUI)
 
 void OfferCardUI::Show(const Offer& offer) {
     m_offer = offer;
-    GetNode().name = "Offer_" + std::to_string(offer.row->Id);
+    GetNode().name = "Offer_" + std::to_string(offer.row->id);
     title->Show(offer.title);
     image->sprite = offer.picture;
     extra->SetActive(offer.profit > 0);
@@ -36,7 +36,7 @@ void OfferCardUI::OnWatched() {
                             m_offer.taken();
                             Rewards::AddData(given, true, "trigger_sale_bundle");
                             Popups::ShowGiftPopup(given);
-                            Changed.Raise();
+                            changed.Raise();
                         }));
 }
 
@@ -45,7 +45,7 @@ void OfferCardUI::Buy() {
     Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        ShowBought(got);
-                       Changed.Raise();
+                       changed.Raise();
                    }));
 }
 

@@ -26,7 +26,7 @@ public:
         bool canTake = false;
         std::function<void()> taken;  // for a video: counts it
     };
-    Event<> Changed;
+    Event<> changed;
     void Show(const Offer& offer);
     void Buy();
 

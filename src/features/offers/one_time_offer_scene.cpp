@@ -55,6 +55,6 @@ void OneTimeOfferScene::Show() {
                             data.maps.Take(*row);
                             data.SaveSoon();
                         }});
-        cards[i]->Changed.Set<&OneTimeOfferScene::Show>(this);
+        cards[i]->changed.Set<&OneTimeOfferScene::Show>(this);
     }
 }

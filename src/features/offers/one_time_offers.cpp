@@ -20,13 +20,13 @@ static Rows<OneTimeOfferItemData> Table() {
 Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
     Rows<SaleOneTimeOfferItemData> packs;
     for (const auto& offer : Table())
-        if (offer->UnlockMapId == map) packs = offer->itemList;
+        if (offer->unlockMapId == map) packs = offer->itemList;
     if (!Store::current) std::erase_if(packs, [](const auto& pack) { return pack->CanBuyIAP(); });
     return packs;
 }
 
 void OneTimeOffers::Open(int map) {
-    const bool isKnown = std::ranges::any_of(Table(), [map](const auto& row) { return row->UnlockMapId == map; });
+    const bool isKnown = std::ranges::any_of(Table(), [map](const auto& row) { return row->unlockMapId == map; });
     if (!isKnown || m_offers.contains(map)) return;
     m_offers[map].end = GameClock::Instance().NowInSeconds() + kWindow;
     isNew = true;
@@ -52,14 +52,14 @@ int64_t OneTimeOffers::SecondsLeft() const {
 }
 
 bool OneTimeOffers::CanTake(const SaleOneTimeOfferItemData& pack) const {
-    const auto offer = m_offers.find(pack.MapId);
+    const auto offer = m_offers.find(pack.mapId);
     if (offer == m_offers.end()) return false;
-    return pack.CanBuyIAP() ? !std::ranges::count(offer->second.bought, pack.Id) : !offer->second.isFreeTaken;
+    return pack.CanBuyIAP() ? !std::ranges::count(offer->second.bought, pack.id) : !offer->second.isFreeTaken;
 }
 
 void OneTimeOffers::Take(const SaleOneTimeOfferItemData& pack) {
-    Offer& offer = m_offers[pack.MapId];
-    if (pack.CanBuyIAP()) offer.bought.push_back(pack.Id);
+    Offer& offer = m_offers[pack.mapId];
+    if (pack.CanBuyIAP()) offer.bought.push_back(pack.id);
     else offer.isFreeTaken = true;
 }
 
@@ -96,7 +96,7 @@ static const PurchaseTable packs(
                                    [](const ShopItemData& row) {
                                        const auto* pack = dynamic_cast<const SaleOneTimeOfferItemData*>(&row);
                                        const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
-                                       return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->MapId) > 0;
+                                       return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->mapId) > 0;
                                    },
                                .bought = [](const ShopItemData& row) {  // packs of different maps have the same numbers
                                    TriggerEventData& data = Profile<TriggerEventData>();

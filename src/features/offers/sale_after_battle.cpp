@@ -52,8 +52,8 @@ std::vector<int> SaleAfterBattle::Open() {
     if (!Store::current) return open;
     if (Profile<ShopData>().CheckCanBuyInvest()) open.push_back(INVEST);
     for (const auto& pack : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle))
-        if (Purchases::CanBuy(*pack) && (pack->Id != HERO_CHOICE || Profile<ShopData>().CheckOpenSpecialBundle()))
-            open.push_back(pack->Id);
+        if (Purchases::CanBuy(*pack) && (pack->id != HERO_CHOICE || Profile<ShopData>().CheckOpenSpecialBundle()))
+            open.push_back(pack->id);
     std::erase_if(open, [](int offer) {
         return !World::Get().templates.Has(SceneOf(offer)) || Settings::Get().GetInt(DayShown(offer)) == Today();
     });

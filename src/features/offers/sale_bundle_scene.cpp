@@ -27,13 +27,13 @@ void SaleBundleScene::OnSet(const std::any& data) {
     const int* number = std::any_cast<int>(&data);
     m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, number ? *number : 0);
     if (!m_pack) return Close();
-    title->Show("shop/salebundle_name" + std::to_string(m_pack->Id));
+    title->Show("shop/salebundle_name" + std::to_string(m_pack->id));
     Gifts others;
     bool hasHero = false;
     for (const auto& gift : m_pack->GetGifts())
         if (gift->ItemType() == ItemType::Hero && !std::exchange(hasHero, true)) {
-            hero->sprite = PictureNames::HeroLargeIcon(gift->Id);
-            heroName->Show("hero/hero_name" + std::to_string(gift->Id));
+            hero->sprite = PictureNames::HeroLargeIcon(gift->id);
+            heroName->Show("hero/hero_name" + std::to_string(gift->id));
         } else others.push_back(gift);
     gifts->SetData(others);
 

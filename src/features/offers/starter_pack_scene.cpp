@@ -56,9 +56,9 @@ void StarterPackScene::Show() {
         cards[i]->Show({.row = rows[i],
                         .title = titles[std::min(i, titles.size() - 1)],
                         .picture = pictures[std::min(i, pictures.size() - 1)],
-                        .profit = rows[i]->Profit,
+                        .profit = rows[i]->profit,
                         .canTake = Offer().CheckCanOpen() && Offer().CanBuy(*rows[i]),
                         .taken = {}});
-        cards[i]->Changed.Set<&StarterPackScene::Show>(this);
+        cards[i]->changed.Set<&StarterPackScene::Show>(this);
     }
 }

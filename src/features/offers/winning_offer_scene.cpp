@@ -27,7 +27,7 @@ static struct Victories : Engine::Tracked {
         const BaseData& design = BaseData::Instance();
         for (const auto& row :
              design.GetAllLocalData<WinningOfferConditionItemData>(LocalDataType::WINNING_OFFER_CONDITION))
-            if (!pack && row->difficultyType == difficulty && row->ContainMapId(battle.mapId + 1)) pack = row->Id;
+            if (!pack && row->difficultyType == difficulty && row->ContainMapId(battle.mapId + 1)) pack = row->id;
     }
 } watch;
 
@@ -38,7 +38,7 @@ static const AfterBattle::Interlude offer(10, [](const RewardGamePlayData&, cons
 });
 
 void WinningOfferScene::OnSet(const std::any& data) {
-    CanProcessBackKey = true;
+    canProcessBackKey = true;
     const int* number = std::any_cast<int>(&data);
     m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::WINNING_OFFER_BUNDLE,
                                                                    number ? *number : 0);

@@ -69,7 +69,7 @@ Rows<QuestItemData> PassData::QuestRows(Period period) const {
         BaseData::Instance().GetAllLocalData<QuestItemData>(period == DAY ? m_kind->dailyQuests : m_kind->weeklyQuests);
     std::erase_if(rows, [this](const auto& row) {
         const auto* ofOneWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
-        return ofOneWeek && ofOneWeek->WeeklyIndex != m_week;
+        return ofOneWeek && ofOneWeek->weeklyIndex != m_week;
     });
     return rows;
 }

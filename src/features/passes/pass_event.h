@@ -17,8 +17,8 @@ public:
                    .count = [] { return Get().CountWaiting(); },
                    .refresh = [] { Get().Refresh(); }}),
           m_items{{kind.pass, [](const Grant& grant) { Get().SetHolder(), grant.Log(); }},
-                  {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.Quantity), grant.Log(); }},
-                  {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.Quantity), grant.Log(); }}},
+                  {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
+                  {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
           m_packs{{kind.pass, {.source = kind.packSource, .canBuy = CanBuyPass}},
                   {kind.levels, {.source = kind.packSource, .canBuy = CanBuyLevels}}} {
         BaseUser::RegisterEvent({kind.event}, []() -> Record* { return &Get(); });

@@ -39,7 +39,7 @@ void PassPacksScene::Show() {
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .canTake = Purchases::CanBuy(*rows[i]),
                         .taken = {}});
-        cards[i]->GetNode().name = "Pack_" + std::to_string(rows[i]->Id);
-        cards[i]->Changed.Set<&PassPacksScene::Show>(this);
+        cards[i]->GetNode().name = "Pack_" + std::to_string(rows[i]->id);
+        cards[i]->changed.Set<&PassPacksScene::Show>(this);
     }
 }

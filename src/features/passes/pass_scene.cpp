@@ -9,9 +9,9 @@ PassData& PassScene::Pass() const { return *BaseUser::Instance().GetEventData<Pa
 
 void PassScene::OnCreate() {
     LiveEventScene::OnCreate();
-    track->Changed.Add<&PassScene::Refresh>(this);
-    track->PassWanted.Add<&PassScene::OfferPass>(this);
-    for (const auto& page : quests) page->Changed.Add<&PassScene::Refresh>(this);
+    track->changed.Add<&PassScene::Refresh>(this);
+    track->passWanted.Add<&PassScene::OfferPass>(this);
+    for (const auto& page : quests) page->changed.Add<&PassScene::Refresh>(this);
 }
 
 void PassScene::OnEnable() {

@@ -11,9 +11,9 @@ public:
     FIELDS(Component, gifts, number, reached)
     OPERATIONS(Component, Tap)
 
-    Event<GiftTrack::Place> Wanted;
+    Event<GiftTrack::Place> wanted;
     void Show(const GiftTrack& track, int step);
-    void Tap(int row) { Wanted.Raise({GiftTrack::Row(row), m_step}); }
+    void Tap(int row) { wanted.Raise({GiftTrack::Row(row), m_step}); }
 
 private:
     int m_step = 0;

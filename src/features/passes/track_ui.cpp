@@ -19,8 +19,8 @@ void TrackUI::ShowSteps() {
     const auto cells = Cells<TrackStepUI>(*steps, *stepCell, size_t(std::max(m_track->Steps() - 1, 0)));
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_track, int(i));
     last->Show(*m_track, m_track->Steps() - 1);
-    for (TrackStepUI* step : cells) step->Wanted.Set<&TrackUI::Tap>(this);
-    last->Wanted.Set<&TrackUI::Tap>(this);
+    for (TrackStepUI* step : cells) step->wanted.Set<&TrackUI::Tap>(this);
+    last->wanted.Set<&TrackUI::Tap>(this);
     locked->SetActive(!m_track->IsHolder());
     unlock->GetNode().SetActive(!m_track->IsHolder() && Store::current);
     claimAll->interactable = !m_track->Waiting().empty();
@@ -43,11 +43,11 @@ void TrackUI::Tap(GiftTrack::Place place) {
         Popups::ShowRequirePopupBattlePass(Phrases::GetText(question.name),
                                            WhileAlive(this,
                                                       [this](bool isYes) {
-                                                          if (isYes) PassWanted.Raise();
+                                                          if (isYes) passWanted.Raise();
                                                       }),
                                            "", Phrases::GetText("reward/greatwar_battle_pass_unlock_now"));
     } else if (m_track->IsReached(place)) Take({place});
-    else if (leadsOn) NotReached.Raise();
+    else if (leadsOn) notReached.Raise();
     else Popups::ShowNotifyPopup(Phrases::GetText("event/notifi_dont_reach"));
 }
 
@@ -69,7 +69,7 @@ void TrackUI::AskForAll(const GiftTrack::Places& places) {
                                      using enum BattlePassCallBackType;
                                      if (answer == Close) ScreenStack::Instance().Close();
                                      if (answer == ClaimReward) Take(places);
-                                     if (answer == BuyBattlePass) PassWanted.Raise();
+                                     if (answer == BuyBattlePass) passWanted.Raise();
                                  })});
 }
 
@@ -83,6 +83,6 @@ void TrackUI::Take(const GiftTrack::Places& places) {
                             Popups::ShowGiftPopup(got);
                             ShowSteps();
                             HubHooks::PostBadges();
-                            Changed.Raise();
+                            changed.Raise();
                         }));
 }

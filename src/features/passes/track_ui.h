@@ -18,14 +18,14 @@ public:
     FIELDS(Component, view, steps, stepCell, last, locked, claimAll, unlock, leadsOn, asksFirst, question)
     OPERATIONS(Component, ClaimAll, Unlock)
 
-    Event<> Changed;     // something was taken
-    Event<> PassWanted;  // he would like to pay
-    Event<> NotReached;  // he tapped a gift that he has yet to earn
+    Event<> changed;     // something was taken
+    Event<> passWanted;  // he would like to pay
+    Event<> notReached;  // he tapped a gift that he has yet to earn
 
     void Show(GiftTrack& track);
     void ScrollToWaiting();
     void ClaimAll();
-    void Unlock() { PassWanted.Raise(); }
+    void Unlock() { passWanted.Raise(); }
 
 private:
     void ShowSteps();

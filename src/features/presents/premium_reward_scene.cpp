@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(PremiumRewardScene)
 
-static bool IsWaiting() { return BuildSettings::Instance().IsBuy && !Profile<Progress>().hasClaimPremiumReward; }
+static bool IsWaiting() { return BuildSettings::Instance().isBuy && !Profile<Progress>().hasClaimPremiumReward; }
 
 static const HubHooks::Popup popup(85, [] {
     if (!IsWaiting() || !Profile<Progress>().CheckUnlockMap(1)) return false;

@@ -18,7 +18,7 @@ public:
 };
 REGISTER_SECTION(AchievementData, .load = 75)
 
-static bool AreShown() { return AchievementService::current && BuildSettings::Instance().OpenAchievements; }
+static bool AreShown() { return AchievementService::current && BuildSettings::Instance().openAchievements; }
 
 static QuestSet achievements({
     .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QuestAchievement); },
@@ -31,8 +31,8 @@ static struct Watch : Engine::Tracked {
     Watch() { Quest::Completed.Add<&Watch::OnCompleted>(this); }
     void OnCompleted(Quest& quest) {
         if (&quest.Set() != &achievements || !AreShown()) return;
-        KestAnalytics::LogEvent("unlock_achievement", {{"achievement_id", quest.Row().Description}});
-        AchievementService::current->Unlock(quest.Row().Description);
+        KestAnalytics::LogEvent("unlock_achievement", {{"achievement_id", quest.Row().description}});
+        AchievementService::current->Unlock(quest.Row().description);
     }
 } watch;
 
@@ -40,5 +40,5 @@ static struct Watch : Engine::Tracked {
 static const HubHooks::Day again(165, [] {
     if (!AreShown()) return;
     for (const auto& quest : achievements.Quests())
-        if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().Description);
+        if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().description);
 });

@@ -33,7 +33,7 @@ static BattleDeeds::Killer KindOf(const BaseUnit* killer) {
 static void CountSurvival(const BattleDeeds& deeds) {
     AnalyticsData& data = Profile<AnalyticsData>();
     const bool haveAllSurvived = !deeds.isAnyHeroDead && !StartGameData::selectedHeroes.empty();
-    data.PassMapHeroNotDeads = haveAllSurvived ? data.PassMapHeroNotDeads + 1 : 0;
+    data.passMapHeroNotDeads = haveAllSurvived ? data.passMapHeroNotDeads + 1 : 0;
     data.SaveSoon();
 }
 

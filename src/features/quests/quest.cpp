@@ -11,11 +11,11 @@ QuestItem& Quest::Record() const { return m_set.Record(Id()); }
 std::string Quest::Text() const { return m_kind.Text(*this); }
 
 // A record may be older than the table.
-int Quest::Step() const { return std::clamp(Record().Level, 0, int(m_row->Counts.size()) - 1); }
-int Quest::Target() const { return m_row->Counts[size_t(Step())]; }
+int Quest::Step() const { return std::clamp(Record().level, 0, int(m_row->counts.size()) - 1); }
+int Quest::Target() const { return m_row->counts[size_t(Step())]; }
 int Quest::Count() const {
     const QuestItem& record = Record();
-    return record.Complete > 0 || record.Receive > 0 ? std::max(record.Count, Target()) : record.Count;
+    return record.complete > 0 || record.receive > 0 ? std::max(record.count, Target()) : record.count;
 }
 bool Quest::IsComplete() const { return Count() >= Target() && m_kind.IsOpen(); }
 
@@ -26,39 +26,39 @@ const Gifts& Quest::Rewards() const {
 
 void Quest::SetCount(int count) {
     QuestItem& record = Record();
-    if (record.Receive > 0) return;
-    if (m_row->Limit > 1) count = std::min(count, Target() * (m_row->Limit - record.NumberReceive));
-    if (record.Complete > 0) count = std::max(count, Target());
-    const bool isNew = record.Complete == 0 && count >= Target();
-    if (!isNew && count == record.Count) return;
-    record.Count = count;
-    if (isNew) record.Complete = 1;
+    if (record.receive > 0) return;
+    if (m_row->limit > 1) count = std::min(count, Target() * (m_row->limit - record.numberReceive));
+    if (record.complete > 0) count = std::max(count, Target());
+    const bool isNew = record.complete == 0 && count >= Target();
+    if (!isNew && count == record.count) return;
+    record.count = count;
+    if (isNew) record.complete = 1;
     m_set.Save();
     if (isNew) Completed.RaiseGuarded(*this);
 }
 
 bool Quest::HasMore(const QuestItem& record) const {
-    if (record.Level + 1 < int(m_row->Counts.size())) return true;
-    return m_row->Limit > 0 ? record.NumberReceive < m_row->Limit : m_row->IsLoop();
+    if (record.level + 1 < int(m_row->counts.size())) return true;
+    return m_row->limit > 0 ? record.numberReceive < m_row->limit : m_row->IsLoop();
 }
 
 void Quest::CatchUp() {
     QuestItem& record = Record();
-    if (record.Receive > 0) {
+    if (record.receive > 0) {
         if (!HasMore(record)) return;
         // What may be earned several times is counted on; a new step begins at 0.
-        const int left = m_row->Limit > 1 ? std::max(record.Count - Target(), 0) : 0;
-        if (record.Level + 1 < int(m_row->Counts.size())) ++record.Level;
-        record.Receive = record.Complete = 0;
-        record.Count = left;
+        const int left = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
+        if (record.level + 1 < int(m_row->counts.size())) ++record.level;
+        record.receive = record.complete = 0;
+        record.count = left;
     }
-    SetCount(std::max(record.Count, m_kind.Measure(*this)));
+    SetCount(std::max(record.count, m_kind.Measure(*this)));
 }
 
 void Quest::SetReceived() {
     QuestItem& record = Record();
-    record.Complete = record.Receive = 1;
-    ++record.NumberReceive;
+    record.complete = record.receive = 1;
+    ++record.numberReceive;
     CatchUp();
     m_set.Save();
     Received.RaiseGuarded(*this);

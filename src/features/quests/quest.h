@@ -18,8 +18,8 @@ public:
     QuestSet& Set() const { return m_set; }
     const QuestKind& Kind() const { return m_kind; }
     const QuestItemData& Row() const { return *m_row; }
-    int Id() const { return m_row->Id; }
-    int Victim() const { return m_row->Victims.empty() ? -1 : m_row->Victims[0]; }  // which one counts; -1: any
+    int Id() const { return m_row->id; }
+    int Victim() const { return m_row->victims.empty() ? -1 : m_row->victims[0]; }  // which one counts; -1: any
     QuestItem& Record() const;
     std::string Text() const;  // in the player's language
 
@@ -27,7 +27,7 @@ public:
     int Count() const;
     const Gifts& Rewards() const;
     bool IsComplete() const;
-    bool IsReceived() const { return Record().Receive > 0; }  // nothing more comes, unless the set begins anew
+    bool IsReceived() const { return Record().receive > 0; }  // nothing more comes, unless the set begins anew
     bool CanReceive() const { return IsComplete() && !IsReceived(); }
 
     void Add(int number) { SetCount(Count() + number); }

@@ -37,6 +37,6 @@ void QuestDaysUI::ShowRows() {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
         cells[i]->Show(*quests[i]);
         if (m_day > m_today) cells[i]->Lock();
-        cells[i]->Claimed.Set<&QuestDaysUI::Claim>(this);
+        cells[i]->claimed.Set<&QuestDaysUI::Claim>(this);
     }
 }

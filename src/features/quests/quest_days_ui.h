@@ -10,7 +10,7 @@ public:
     Ref<Node> dayCell, rows, rowCell;  // the cells are templates
     FIELDS(Component, days, dayCell, rows, rowCell)
 
-    Event<Quest&> Claimed;                                                 // he wants the reward
+    Event<Quest&> claimed;                                                 // he wants the reward
     void Show(const std::vector<std::vector<Quest*>>& quests, int today);  // today: from 0
 
 protected:
@@ -18,7 +18,7 @@ protected:
 
 private:
     void Choose(int day);
-    void Claim(Quest& quest) { Claimed.Raise(quest); }
+    void Claim(Quest& quest) { claimed.Raise(quest); }
     void ShowRows();
     std::vector<std::vector<Ref<Quest>>> m_quests;
     int m_today = 0, m_day = -1;

@@ -5,26 +5,26 @@
 // How far the player has come with one quest: what a section keeps of it.
 class QuestItem : public BaseItem {
 public:
-    int Level = 0;  // the step he is at
-    int Count = 0;
-    int Complete = 0, Receive = 0;  // 1: this step is done; its reward is in the profile
-    int NumberReceive = 0;          // rewards so far
+    int level = 0;  // the step he is at
+    int count = 0;
+    int complete = 0, receive = 0;  // 1: this step is done; its reward is in the profile
+    int numberReceive = 0;          // rewards so far
 
     QuestItem() = default;
     explicit QuestItem(int id) : BaseItem(id, 0, int(ItemType::Quest)) {}
     void DescribeSaved(SavedFields& saved) override {
         BaseItem::DescribeSaved(saved);
-        saved("c", Count), saved("l", Level), saved("r", Receive), saved("00", Complete), saved("nr", NumberReceive);
+        saved("c", count), saved("l", level), saved("r", receive), saved("00", complete), saved("nr", numberReceive);
     }
 };
 
 // With the day or week of its event on which the quest opens.
 class QuestEventItem : public QuestItem {
 public:
-    int ItemId = 0;
+    int itemId = 0;
 
     using QuestItem::QuestItem;
-    void DescribeSaved(SavedFields& saved) override { QuestItem::DescribeSaved(saved), saved("20", ItemId); }
+    void DescribeSaved(SavedFields& saved) override { QuestItem::DescribeSaved(saved), saved("20", itemId); }
 };
 
 // The record of a quest, begun when there is none.

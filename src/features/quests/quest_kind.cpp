@@ -20,7 +20,7 @@ const QuestKind* QuestKind::Find(QUEST_TYPE type, TARGET_TYPE target) {
 
 std::string QuestKind::Words::For(const Quest& quest) const {
     if (m_make) return m_make(quest);
-    return m_key ? Phrases::GetText(m_key, {quest.Target()}) : quest.Row().Description;
+    return m_key ? Phrases::GetText(m_key, {quest.Target()}) : quest.Row().description;
 }
 
 std::vector<Ref<Quest>> QuestKind::Quests() const {

@@ -53,12 +53,12 @@ static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
 // ---- What is shown
 
 bool QuestLists::IsOfOneMap(const Quest& quest) {
-    const TARGET_TYPE target = quest.Row().TargetType;
-    return quest.Row().QuestType == COMPLETE && (target == MAP || target == MAP_NIGHTMARE || target == MAP_CHALLENGE);
+    const TARGET_TYPE target = quest.Row().targetType;
+    return quest.Row().questType == COMPLETE && (target == MAP || target == MAP_NIGHTMARE || target == MAP_CHALLENGE);
 }
 
 bool QuestLists::IsForAll(const Quest& quest) {
-    const TARGET_TYPE target = quest.Row().TargetType;
+    const TARGET_TYPE target = quest.Row().targetType;
     return target == ALL_DAILY_QUEST || target == ALL_WEEKLY_QUEST || target == ALL_VOVE_ROZORAZE_QUEST;
 }
 

@@ -18,12 +18,12 @@ void QuestRowUI::Show(Quest& quest) {
     m_quest = &quest;
     const int target = quest.Target(), done = std::min(quest.Count(), target);
     std::string text = quest.Text();
-    if (const int limit = quest.Row().Limit; limit > 1)
+    if (const int limit = quest.Row().limit; limit > 1)
         text += "\n" + Phrases::GetText("worldmap/limit_format_name",
-                                        {std::to_string(quest.Record().NumberReceive) + "/" + std::to_string(limit)});
+                                        {std::to_string(quest.Record().numberReceive) + "/" + std::to_string(limit)});
     words->Write(text);
     const auto write = [&](int number) {
-        return quest.Row().QuestType == QUEST_TYPE::ONLINE ? Countdown::Write(number) : std::to_string(number);
+        return quest.Row().questType == QUEST_TYPE::ONLINE ? Countdown::Write(number) : std::to_string(number);
     };
     count->WritePlain(write(done) + "/" + write(target));
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
@@ -40,7 +40,7 @@ void QuestRowUI::Lock() {
 }
 
 void QuestRowUI::Claim() {
-    if (m_quest) Claimed.Raise(*m_quest);
+    if (m_quest) claimed.Raise(*m_quest);
 }
 
 // Where it can be done. What is not here is done in battles, and those begin on the world map.
@@ -81,7 +81,7 @@ void QuestRowUI::Go() {
     if (!m_quest) return;
     const QuestItemData& row = m_quest->Row();
     const auto way = std::ranges::find_if(ways, [&row](const auto& one) {
-        return one.type == row.QuestType && (!one.target || one.target == row.TargetType);
+        return one.type == row.questType && (!one.target || one.target == row.targetType);
     });
     ScreenStack::Instance().Close(false, [way] {
         if (way == std::end(ways)) return;

@@ -16,7 +16,7 @@ public:
     FIELDS(Component, words, count, bar, gifts, giftCell, ready, taken, claim, go)
     OPERATIONS(Component, Claim, Go)
 
-    Event<Quest&> Claimed;  // he wants the reward
+    Event<Quest&> claimed;  // he wants the reward
     virtual void Show(Quest& quest);
     void Lock();  // it may only be read: its day has not come
     void Claim();

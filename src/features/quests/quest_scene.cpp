@@ -43,8 +43,8 @@ void QuestScene::ShowList(int list) {
 void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
     row.GetNode().name = "Quest_" + std::to_string(quest.Id());
     row.Show(quest);
-    row.Claimed.Clear();
-    row.Claimed.Add<&QuestScene::Claim>(this);
+    row.claimed.Clear();
+    row.claimed.Add<&QuestScene::Claim>(this);
 }
 
 // Midnight may come while the board is open.
@@ -57,8 +57,8 @@ static bool HasVideo(const Quest& quest) {
     if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
     if (&quest.Set() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
     const QuestItemData& row = quest.Row();
-    return (row.QuestType == QUEST_TYPE::SUMMON && row.TargetType == TARGET_TYPE::GOLDEN_RUNE) ||
-           (row.QuestType == QUEST_TYPE::ENHANCE && row.TargetType == TARGET_TYPE::ANY_RUNE);
+    return (row.questType == QUEST_TYPE::SUMMON && row.targetType == TARGET_TYPE::GOLDEN_RUNE) ||
+           (row.questType == QUEST_TYPE::ENHANCE && row.targetType == TARGET_TYPE::ANY_RUNE);
 }
 
 void QuestScene::Claim(Quest& quest) {

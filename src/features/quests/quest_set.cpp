@@ -18,8 +18,8 @@ void QuestSet::Make() {
     m_quests.clear();
     const Rows<QuestItemData> rows = m_source.rows();
     for (size_t i = 0; i < rows.size(); ++i) {
-        const QuestKind* kind = QuestKind::Find(rows[i]->QuestType, rows[i]->TargetType);
-        if (!kind || rows[i]->Counts.empty()) continue;
+        const QuestKind* kind = QuestKind::Find(rows[i]->questType, rows[i]->targetType);
+        if (!kind || rows[i]->counts.empty()) continue;
         std::vector<Gifts> rewards;
         if (m_source.reward) rewards.push_back(m_source.reward(i));
         m_quests.push_back(std::make_unique<Quest>(*this, *kind, rows[i], std::move(rewards)));
@@ -70,7 +70,7 @@ int QuestSet::CountCanReceive() const {
 }
 
 static int Rank(const Quest& quest) {
-    const int order = 100 * quest.Row().Order;
+    const int order = 100 * quest.Row().order;
     const int waiting = quest.CanReceive() ? order + 200000 : 0, open = quest.IsReceived() ? 0 : 100000;
     return order + waiting + open - quest.Id();
 }

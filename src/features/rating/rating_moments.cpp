@@ -22,7 +22,7 @@ static int Needed(RatingMoment moment) {
         case RatingMoment::REWARD_VIDEO:
             return 3;
         case RatingMoment::HERO_UP_LEVEL:
-            return BuildSettings::Instance().LimitMaxLevelHero;
+            return BuildSettings::Instance().limitMaxLevelHero;
         default:
             return 20;  // waves
     }
@@ -41,10 +41,10 @@ static struct RatingWatch : Engine::Tracked {
         int& victories = Reached(RatingMoment::VICTORY);
         victories = battle.isVictory ? victories + 1 : 0;
     }
-    void OnHero(const HeroItem& hero) { Rise(RatingMoment::HERO_UP_LEVEL, hero.Level); }
+    void OnHero(const HeroItem& hero) { Rise(RatingMoment::HERO_UP_LEVEL, hero.level); }
     // At its best it is cheered like a hero.
     void OnRune(const RuneItem& rune, bool isSuccess) {
-        if (isSuccess && rune.Level >= BuildSettings::Instance().LimitMaxEnhanceRune)
+        if (isSuccess && rune.level >= BuildSettings::Instance().limitMaxEnhanceRune)
             Rise(RatingMoment::HERO_UP_LEVEL, Needed(RatingMoment::HERO_UP_LEVEL));
     }
     void OnVideo(int step) { Reached(RatingMoment::REWARD_VIDEO) = step + 1; }

@@ -19,7 +19,7 @@ void DustUI::Strew(int count) {
     if (m_used + count < 0 || !Has(Type(), m_used + count)) return;
     m_used += count;
     Show();
-    Changed.Raise();
+    changed.Raise();
 }
 
 void DustUI::Show() {

@@ -13,7 +13,7 @@ public:
     FIELDS(Component, isGold, bonus, number, less, more)
     OPERATIONS(Component, Strew)
 
-    Event<> Changed;
+    Event<> changed;
     ItemType Type() const { return isGold ? ItemType::GOLD_DUST : ItemType::SILVER_DUST; }
     int Used() const { return m_used; }
     void Begin();           // with another rune, or after a try

@@ -10,9 +10,9 @@ using Stats = HeroRuneSetStats::Stats;
 Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
     Stats sum;
     for (const auto& rune : runes) {
-        const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->Id);
+        const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->id);
         if (!kind) continue;
-        for (const StatValueItem& stat : kind->GetBonus(rune->Star, rune->Level)) {
+        for (const StatValueItem& stat : kind->GetBonus(rune->star, rune->level)) {
             const auto found = std::ranges::find(sum, stat.type, &StatValueItem::type);
             if (found == sum.end()) sum.push_back(stat);
             else found->AddStatsValue(stat);
@@ -63,5 +63,5 @@ std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& a
     const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, 0);
     return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
                  [](const auto& stat, const char* sign) { return RuneUtils::GetEnhanceDetails(stat, "", sign); }) +
-           (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->NumberBonus}) + ":\n" + sets);
+           (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + ":\n" + sets);
 }

@@ -11,14 +11,14 @@ public:
     FIELDS(Component, details, act)
     OPERATIONS(Component, Act, Leave)
 
-    Event<> Changed, Left;
+    Event<> changed, left;
     virtual void Open(const std::shared_ptr<RuneItem>& rune) = 0;
     virtual bool Choose(const std::shared_ptr<RuneItem>&) {
         return false;
     }  // a tap into the bag; true: it was for here
     virtual bool IsChosen(const RuneItem&) const { return false; }
     virtual void Act() = 0;
-    void Leave() { Left.Raise(); }
+    void Leave() { left.Raise(); }
 
 protected:
     static void Save();

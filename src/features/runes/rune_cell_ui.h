@@ -12,9 +12,9 @@ public:
     OPERATIONS(Component, Tap)
 
     int place = 0;
-    Event<int> Tapped;  // the place
+    Event<int> tapped;  // the place
     void Show(const RuneItem* item);
-    void Tap() { Tapped.Raise(place); }
+    void Tap() { tapped.Raise(place); }
     // Any picture of a rune: objects "Icon", "Rim" and perhaps "Level" below `stone`. None empties it.
     static void Draw(Node& stone, const RuneItem* item);
 };

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(RuneShopUI)
 void RuneChestUI::Refresh() {
     const auto row = RuneChests::RowOf(Chest());
     if (!row) return GetNode().SetActive(false);
-    title->Write(isMany ? Phrases::GetText("shop/rune_name_1", {row->Quantity - 1, 1})
+    title->Write(isMany ? Phrases::GetText("shop/rune_name_1", {row->quantity - 1, 1})
                         : Phrases::GetText("shop/rune_name_0"));
     if (details) details->Write(Phrases::GetText("shop/rune_details_bonus", {3}));
     PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
@@ -52,7 +52,7 @@ void RuneChestUI::Buy() {
 }
 
 void RuneChestUI::ShowRunes(bool isForVideo) {
-    Changed.Raise();
+    changed.Raise();
     // Who opens one more does it the same way.
     const auto again = WhileAlive(this, [this, isForVideo] { isForVideo && !isMany ? video->Click() : Buy(); });
     ScreenStack::Instance().PopUp(RuneChestScene::NameOf(Chest()),
@@ -62,7 +62,7 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
 void RuneChestUI::Explain() { ScreenStack::Instance().PopUp("RuneDropInfoScene", int(Chest())); }
 
 void RuneShopUI::OnCreate() {
-    for (const auto& chest : chests) chest->Changed.Add<&RuneShopUI::Refresh>(this);
+    for (const auto& chest : chests) chest->changed.Add<&RuneShopUI::Refresh>(this);
 }
 
 void RuneShopUI::OnEnable() {

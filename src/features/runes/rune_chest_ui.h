@@ -15,7 +15,7 @@ public:
     FIELDS(Component, isMany, title, details, buy, video, untilVideo, untilFree)
     OPERATIONS(Component, Buy, Explain, Refresh)
 
-    Event<> Changed;  // something was paid: the other chest may look different now
+    Event<> changed;  // something was paid: the other chest may look different now
     void Refresh();
     void Buy();
     void Explain();

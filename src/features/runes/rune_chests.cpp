@@ -45,18 +45,18 @@ bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<ShopData>(
 BaseItem RuneChests::PriceOf(Chest chest) {
     const auto row = RowOf(chest);
     if (!row || IsFree(chest)) return {};
-    const BaseItem keys(row->ItemChange.Id, std::abs(row->ItemChange.Quantity), row->ItemChange.Type());
+    const BaseItem keys(row->itemChange.id, std::abs(row->itemChange.quantity), row->itemChange.Type());
     if (keys.ItemType() == ItemType::RuneKeyOpen && Profile<Money>().CheckCanBuyItem(keys, false)) return keys;
     const float price = VipService::GetValueBonus(std::abs(row->price), VipBuffType::ReducePriceBuyRuneShop);
-    return {0, int(std::nearbyint(price)), int(row->ItemBuyType)};
+    return {0, int(std::nearbyint(price)), int(row->itemBuyType)};
 }
 
 static void Open(RuneChests::Chest chest) {
     constexpr int kBetterStar = 2;  // what the first of many always has
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
-    const Runes runes = RuneUtils::SummonRune(row->Quantity);
-    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->Star = kBetterStar;
+    const Runes runes = RuneUtils::SummonRune(row->quantity);
+    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
     std::vector<RuneItem> waiting;
     for (const auto& rune : runes) waiting.push_back(*rune);
     Profile<ShopData>().OpenRuneReward(waiting);
@@ -73,7 +73,7 @@ bool RuneChests::Buy(Chest chest) {
     Take();
     const auto row = RowOf(chest);
     if (!row) return false;
-    if (!RuneUtils::CheckInventoryLimit(row->Quantity)) return RuneUtils::ExpandRuneBag({}, true), false;
+    if (!RuneUtils::CheckInventoryLimit(row->quantity)) return RuneUtils::ExpandRuneBag({}, true), false;
     if (IsFree(chest))
         Profile<ShopData>().SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() +
                                                 ConfigStatics::RUNE_FREE_OPEN_TIME);

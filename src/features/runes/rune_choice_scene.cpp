@@ -7,9 +7,9 @@
 REGISTER_COMPONENT(RuneChoiceScene)
 
 std::string RuneChoiceScene::Details(int chosen) const {
-    const auto* first = m_data.DataSelect.empty() ? nullptr : dynamic_cast<const RuneItem*>(m_data.DataSelect[0].get());
+    const auto* first = m_data.dataSelect.empty() ? nullptr : dynamic_cast<const RuneItem*>(m_data.dataSelect[0].get());
     return Phrases::GetText("popup/selected_rune_info",
-                            {m_data.NumberLimit, (first ? first->Star : 0) + 1, chosen, m_data.NumberLimit});
+                            {m_data.numberLimit, (first ? first->star : 0) + 1, chosen, m_data.numberLimit});
 }
 
 void RuneChoiceScene::ShowChosen() {
@@ -18,7 +18,7 @@ void RuneChoiceScene::ShowChosen() {
     const Gifts chosen = Chosen();
     for (const auto& item : chosen)
         if (const auto* rune = dynamic_cast<const RuneItem*>(item.get())) {
-            const auto same = std::ranges::find(kinds, rune->Id, [](const auto& kind) { return kind.first->Id; });
+            const auto same = std::ranges::find(kinds, rune->id, [](const auto& kind) { return kind.first->id; });
             if (same == kinds.end()) kinds.emplace_back(rune, 1);
             else ++same->second;
         }

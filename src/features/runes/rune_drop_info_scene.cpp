@@ -17,12 +17,12 @@ static std::string Percent(float value) {
 void RuneDropInfoScene::OnSet(const std::any& data) {
     const int* chest = std::any_cast<int>(&data);
     const auto row = RuneChests::RowOf(chest ? RuneChests::Chest(*chest) : RuneChests::ONE);
-    const std::vector<float> rates = row ? row->Rates : std::vector<float>();
+    const std::vector<float> rates = row ? row->rates : std::vector<float>();
     // The last rate belongs to the highest rank.
-    const int lowest = BuildSettings::Instance().LimitMaxStarRune + 1 - int(rates.size());
+    const int lowest = BuildSettings::Instance().limitMaxStarRune + 1 - int(rates.size());
     for (int i = 0; i < int(ranks.size()); ++i)
         ranks[size_t(i)]->Find("Chance")->Get<Text>()->WritePlain(
             Percent(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]));
     const auto types = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
-    if (types && !types->Rate.empty()) kinds->Write(Phrases::GetText("shop/rune_type_drop_rates", {types->Rate[0]}));
+    if (types && !types->rate.empty()) kinds->Write(Phrases::GetText("shop/rune_type_drop_rates", {types->rate[0]}));
 }

@@ -17,17 +17,17 @@ REGISTER_COMPONENT(RuneEnhance)
 
 static std::vector<RewardItemData> PriceOf(const RuneItem& rune) {
     const auto kind = RuneWords::KindOf(rune);
-    const auto row = kind ? kind->GetRuneEnhance(rune.Level + 1) : nullptr;
-    return row ? row->GetEnhanceSpentItem(rune.Star) : std::vector<RewardItemData>();
+    const auto row = kind ? kind->GetRuneEnhance(rune.level + 1) : nullptr;
+    return row ? row->GetEnhanceSpentItem(rune.star) : std::vector<RewardItemData>();
 }
 
 static float ChanceOf(const RuneItem& rune) {
     const auto kind = RuneWords::KindOf(rune);
-    return kind ? kind->GetChanceRate(rune.Level + 1) : 0;
+    return kind ? kind->GetChanceRate(rune.level + 1) : 0;
 }
 
 float RuneEnhance::Bonus() const {
-    float bonus = m_rune->EnhanceRatioBonus;
+    float bonus = m_rune->enhanceRatioBonus;
     for (const DustUI* dust : dusts) bonus += dust->bonus * float(dust->Used()) * ChanceOf(*m_rune);
     return bonus;
 }
@@ -39,21 +39,21 @@ void RuneEnhance::ShowChance() {
 void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
     for (DustUI* dust : dusts) {
-        dust->Changed.Set<&RuneEnhance::ShowChance>(this);
+        dust->changed.Set<&RuneEnhance::ShowChance>(this);
         dust->Begin();
     }
     ShowChance();
     RuneCellUI::Draw(*stone, rune.get());
     details->Write(RuneWords::Name(*rune));
     before->Write(RuneWords::Stats(*rune));
-    const bool canGrow = rune->Level < BuildSettings::Instance().LimitMaxEnhanceRune;
+    const bool canGrow = rune->level < BuildSettings::Instance().limitMaxEnhanceRune;
     RuneItem next = *rune;
-    ++next.Level;
+    ++next.level;
     after->Write(canGrow ? RuneWords::Stats(next) : "--");
     for (const auto& [label, type] : {std::pair(gems.Get(), ItemType::Gem), {crystals.Get(), ItemType::Crystal}}) {
         int quantity = 0;
         for (const RewardItemData& part : PriceOf(*rune))
-            if (part.ItemType() == type) quantity = std::abs(part.Quantity);
+            if (part.ItemType() == type) quantity = std::abs(part.quantity);
         label->GetNode().Parent()->SetActive(canGrow && quantity > 0);
         label->WritePlain(std::to_string(quantity));
     }
@@ -63,14 +63,14 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
 }
 
 bool RuneEnhance::Try() {
-    if (m_rune->Level >= BuildSettings::Instance().LimitMaxEnhanceRune) {
+    if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
         Popups::ShowNotifyPopup(Phrases::GetText("worldmap/limit_level"));
         return false;
     }
     Money& money = Profile<Money>();
     std::vector<BaseItem> price;
     for (const RewardItemData& part : PriceOf(*m_rune))
-        if (part.Quantity != 0) price.emplace_back(part.Id, std::abs(part.Quantity), part.Type());
+        if (part.quantity != 0) price.emplace_back(part.id, std::abs(part.quantity), part.Type());
     if (price.empty()) return false;
     for (const DustUI* dust : dusts)
         if (dust->Used() > 0) price.emplace_back(0, dust->Used(), int(dust->Type()));
@@ -85,9 +85,9 @@ bool RuneEnhance::Try() {
     SoundManager::PlayUISound(isSuccess ? UiSound::CONFIRM : UiSound::BACK);
     altar->Play("strike");
     altar->Play(isSuccess ? "success" : "failure");
-    Changed.Raise();
+    changed.Raise();
     Open(m_rune);
-    if (isSuccess && m_rune->Level >= BuildSettings::Instance().LimitMaxEnhanceRune) {
+    if (isSuccess && m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
         Stop();
         constexpr float kBlow = 1.2f;
         Invoke<&RuneEnhance::Cheer>(kBlow);

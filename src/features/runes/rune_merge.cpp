@@ -17,8 +17,8 @@ static constexpr size_t kNeeded = 3;
 
 BaseItem RuneMerge::Price() const {
     const auto kind = RuneWords::KindOf(*m_rune);
-    const auto row = kind ? kind->GetRuneCompose(m_rune->Star + 1) : nullptr;
-    return row ? BaseItem(row->compose.Id, std::abs(row->compose.Quantity), row->compose.Type()) : BaseItem();
+    const auto row = kind ? kind->GetRuneCompose(m_rune->star + 1) : nullptr;
+    return row ? BaseItem(row->compose.id, std::abs(row->compose.quantity), row->compose.Type()) : BaseItem();
 }
 
 void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
@@ -26,8 +26,8 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     const Runes list = Profile<Accessory>().Runes().GetListCompose(rune);
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i < list.size() ? list[i].get() : nullptr);
     RuneItem result = *rune;
-    ++result.Star, result.Level = 0;
-    const bool canGrow = rune->Star < BuildSettings::Instance().LimitMaxStarRune, isEnough = list.size() >= kNeeded;
+    ++result.star, result.level = 0;
+    const bool canGrow = rune->star < BuildSettings::Instance().limitMaxStarRune, isEnough = list.size() >= kNeeded;
     RuneCellUI::Draw(*better, canGrow && isEnough ? &result : nullptr);
     details->Write(Phrases::GetText("rune/rune_compose_details", {int(kNeeded)}));
     act->interactable = canGrow && isEnough;
@@ -37,7 +37,7 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
 // What went into an enhanced one took him hours.
 void RuneMerge::Act() {
     const Runes list = Profile<Accessory>().Runes().GetListCompose(m_rune);
-    const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->Level > 0; });
+    const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->level > 0; });
     if (!isEnhanced || !Profile<Money>().CheckCanBuyItem(Price(), false)) return Merge();  // or hear what he lacks
     Popups::ShowRequirePopupYesNo(Phrases::GetText("rune/notify_warning_merge_rune"),
                                   WhileAlive(this, [this](bool isYes) {
@@ -48,13 +48,13 @@ void RuneMerge::Act() {
 void RuneMerge::Merge() {
     RuneBag& runes = Profile<Accessory>().Runes();
     const Runes list = runes.GetListCompose(m_rune);
-    if (list.size() < kNeeded || m_rune->Star >= BuildSettings::Instance().LimitMaxStarRune) return;
+    if (list.size() < kNeeded || m_rune->star >= BuildSettings::Instance().limitMaxStarRune) return;
     const BaseItem price = Price();
-    if (price.Quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
+    if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
     m_rune = runes.ComposeRune(list);
     Save();
     RuneNews::Composed.RaiseGuarded(*m_rune);
-    Changed.Raise();
+    changed.Raise();
     Open(m_rune);
     RuneCellUI::Draw(*better, m_rune.get());
     circle->Play("merge");

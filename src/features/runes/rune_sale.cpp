@@ -27,7 +27,7 @@ bool RuneSale::IsChosen(const RuneItem& rune) const {
 
 bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
     if (IsChosen(*rune)) std::erase(m_runes, rune);
-    else if (rune->HasEquip) {
+    else if (rune->hasEquip) {
         Popups::ShowRequirePopup(Phrases::GetText("rune/notify_unequip_all_rune"),
                                  WhileAlive(this,
                                             [this, rune](bool yes) {
@@ -40,7 +40,7 @@ bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
         return true;
     } else if (int(m_runes.size()) < most) m_runes.push_back(rune);
     Show();
-    Changed.Raise();
+    changed.Raise();
     return true;
 }
 
@@ -48,8 +48,8 @@ int RuneSale::Crystals() const {
     int crystals = 0;
     for (const auto& rune : m_runes) {
         const auto kind = RuneWords::KindOf(*rune);
-        if (const auto row = kind ? kind->GetRuneCompose(rune->Star) : nullptr)
-            crystals += row->GetSellReward(rune->Level).Quantity;
+        if (const auto row = kind ? kind->GetRuneCompose(rune->star) : nullptr)
+            crystals += row->GetSellReward(rune->level).quantity;
     }
     return crystals;
 }
@@ -59,7 +59,7 @@ void RuneSale::Show() {
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->place = int(i);
         cells[i]->Show(i < m_runes.size() ? m_runes[i].get() : nullptr);
-        cells[i]->Tapped.Set<&RuneSale::PutBack>(this);
+        cells[i]->tapped.Set<&RuneSale::PutBack>(this);
     }
     sum->WritePlain(std::to_string(Crystals()));
     act->interactable = !m_runes.empty();
@@ -72,16 +72,16 @@ void RuneSale::PutBack(int place) {
 // Those that nobody wears, the least first.
 void RuneSale::ChooseWeakest() {
     Runes bag = Profile<Accessory>().Runes().GetBagRunes();
-    std::ranges::stable_sort(bag, {}, [](const auto& rune) { return std::pair(rune->Level, rune->Star); });
+    std::ranges::stable_sort(bag, {}, [](const auto& rune) { return std::pair(rune->level, rune->star); });
     for (const auto& rune : bag)
         if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
     Show();
-    Changed.Raise();
+    changed.Raise();
 }
 
 void RuneSale::Act() {
     const bool isPrecious =
-        std::ranges::any_of(m_runes, [](const auto& rune) { return rune->Star >= kPrecious || rune->Level > 0; });
+        std::ranges::any_of(m_runes, [](const auto& rune) { return rune->star >= kPrecious || rune->level > 0; });
     if (m_runes.empty()) return;
     if (!isPrecious) return Sell();
     Popups::ShowRequirePopup(Phrases::GetText("rune/notify_warning_sell_rune"), WhileAlive(this, [this](bool yes) {
@@ -100,5 +100,5 @@ void RuneSale::Sell() {
     RuneNews::Sold.RaiseGuarded(crystals);
     Popups::ShowGiftPopup(price);
     Show();
-    Changed.Raise();
+    changed.Raise();
 }

@@ -39,11 +39,11 @@ void RuneScene::OnSet(const std::any& data) {
     if (const int* hero = std::any_cast<int>(&data)) s_hero = *hero;
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->place = int(i);
-        slots[i]->Tapped.Set<&RuneScene::TapSlot>(this);
+        slots[i]->tapped.Set<&RuneScene::TapSlot>(this);
     }
     for (RuneBench* bench : benches) {
-        bench->Changed.Set<&RuneScene::Show>(this);
-        bench->Left.Set<&RuneScene::CloseBench>(this);
+        bench->changed.Set<&RuneScene::Show>(this);
+        bench->left.Set<&RuneScene::CloseBench>(this);
     }
     sets->Choose(Bag().SetsIndex());
     Show();
@@ -73,13 +73,13 @@ void RuneScene::Show() {
 void RuneScene::ShowHeroes() {
     std::vector<HeroItem*> all = Profile<Progress>().GetListSortedHero();
     std::erase_if(
-        all, [](const HeroItem* hero) { return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0; });
+        all, [](const HeroItem* hero) { return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->id) > 0; });
     std::ranges::stable_partition(all, &HeroItem::IsUnlock);
     const auto cells = Cells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->Id);
-        cells[i]->SetData(*all[i], all[i]->Id == s_hero);
-        cells[i]->OnSelect.Set<&RuneScene::ChooseHero>(this);
+        cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
+        cells[i]->SetData(*all[i], all[i]->id == s_hero);
+        cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
     const HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
     portrait->sprite = PictureNames::HeroLargeIcon(s_hero, hero ? hero->GetSkinSelectedId() : 0);
@@ -89,16 +89,16 @@ void RuneScene::ShowBag() {
     m_bag = Bag().GetRunes();
     // The strongest first, or kinds together.
     std::ranges::stable_sort(m_bag, [](const auto& a, const auto& b) {
-        const auto strength = [](const auto& rune) { return std::pair(-rune->Star, -rune->Level); };
-        return s_order == 0 ? std::pair(strength(a), a->Id) < std::pair(strength(b), b->Id)
-                            : std::pair(a->Id, strength(a)) < std::pair(b->Id, strength(b));
+        const auto strength = [](const auto& rune) { return std::pair(-rune->star, -rune->level); };
+        return s_order == 0 ? std::pair(strength(a), a->id) < std::pair(strength(b), b->id)
+                            : std::pair(a->id, strength(a)) < std::pair(b->id, strength(b));
     });
     const bool hasRoom = !m_bag.empty() && !Bag().CheckLimitNumber(1);
     const auto cells = Cells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
     if (hasRoom) {
         cells.back()->GetNode().name = "More";
         cells.back()->Show(nullptr);
-        cells.back()->Tapped.Set<&RuneScene::AskForMore>(this);
+        cells.back()->tapped.Set<&RuneScene::AskForMore>(this);
     }
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("More")->SetActive(i == m_bag.size());
     bool hasNew = false;
@@ -108,7 +108,7 @@ void RuneScene::ShowBag() {
         cells[i]->Show(m_bag[i].get());
         cells[i]->chosen->SetActive(!m_bench && m_bag[i] == m_rune);
         cells[i]->forSale->SetActive(m_bench && m_bench->IsChosen(*m_bag[i]));
-        cells[i]->Tapped.Set<&RuneScene::TapBag>(this);
+        cells[i]->tapped.Set<&RuneScene::TapBag>(this);
         hasNew |= m_bag[i]->IsShowNewRune();
         m_bag[i]->SetShowNewRune(false);  // it has been seen now
     }
@@ -167,7 +167,7 @@ void RuneScene::ChooseHero(int hero) {
 void RuneScene::BuySet(int index) {
     const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     if (!row || index < 2) return;
-    const BaseItem price(index == 2 ? row->ItemUnlockSet3 : index == 3 ? row->ItemUnlockSet4 : row->ItemUnlockSet5);
+    const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
     Popups::ShowRequirePopupYesNo(
         Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
         WhileAlive(this, [this, index, price](bool isYes) {
@@ -256,9 +256,9 @@ void RuneScene::TakeOff() {
     if (!m_rune) return;
     if (Bag().CheckLimitNumber(1)) return RuneUtils::ExpandRuneBag({}, true);
     const auto kind = RuneWords::KindOf(*m_rune);
-    const auto row = kind ? kind->GetRuneCompose(m_rune->Star) : nullptr;
-    const BaseItem price(0, row ? std::abs(row->unequip.Quantity) : 0, row ? row->unequip.Type() : 0);
-    if (price.Quantity > 0 && !Profile<Money>().Pay(price, "rune_equip")) return;
+    const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
+    const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);
+    if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_equip")) return;
     const Runes before = Bag().GetHeroRunes(s_hero);
     Bag().UnEquipRune(*m_rune, s_hero);
     Profile<Accessory>().SaveSoon();

@@ -13,11 +13,11 @@ void RuneSumUI::Show(const RuneItem& rune, int count) {
     const auto kind = RuneWords::KindOf(rune);
     if (!kind) return;
     std::string lines;
-    for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
+    for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
         lines += (lines.empty() ? "" : "\n") + RuneUtils::GetDetails(bonus.Multiply(float(count)));
     stats->Write(lines);
 
-    const int needed = std::max(int(kind->NumberBonus), 1);
+    const int needed = std::max(int(kind->numberBonus), 1);
     lines = Phrases::GetText("rune/rune_setof", {needed}) + ":";
     for (const StatValueItem& bonus : kind->GetBonusSet())
         lines += " " + RuneUtils::GetDetailsSet(bonus.Multiply(float(std::max(count / needed, 1))));

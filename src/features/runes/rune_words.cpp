@@ -5,17 +5,17 @@
 #include "player/runes/rune_utils.h"
 
 std::shared_ptr<const RuneItemData> RuneWords::KindOf(const RuneItem& rune) {
-    return BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.Id);
+    return BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.id);
 }
 
 std::string RuneWords::Name(const RuneItem& rune) {
-    return "+" + std::to_string(rune.Level) + " " + Phrases::GetText("rune/runename_" + std::to_string(rune.Id));
+    return "+" + std::to_string(rune.level) + " " + Phrases::GetText("rune/runename_" + std::to_string(rune.id));
 }
 
 std::string RuneWords::Stats(const RuneItem& rune) {
     std::string lines;
     if (const auto kind = KindOf(rune))
-        for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
+        for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
             lines += (lines.empty() ? "" : "\n") + RuneUtils::GetEnhanceDetails(bonus);
     return lines;
 }
@@ -23,7 +23,7 @@ std::string RuneWords::Stats(const RuneItem& rune) {
 std::string RuneWords::Set(const RuneItem& rune) {
     const auto kind = KindOf(rune);
     if (!kind) return "";
-    std::string words = Phrases::GetText("rune/rune_setof", {kind->NumberBonus}) + ":";
+    std::string words = Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + ":";
     for (const StatValueItem& bonus : kind->GetBonusSet()) words += " " + RuneUtils::GetDetailsSet(bonus);
     return words;
 }

@@ -4,7 +4,7 @@ Gifts FilledPack::GetGifts() const {
     Gifts all = m_pack->GetGifts();
     std::erase_if(all, [](const auto& gift) {  // the place that his heroes take
         return gift->ItemType() == ::ItemType::SpecialItem &&
-               gift->Id == int(SpecialItemType::SelectedHeroTavishLaunch);
+               gift->id == int(SpecialItemType::SelectedHeroTavishLaunch);
     });
     all.insert(all.end(), m_picks.begin(), m_picks.end());
     return all;

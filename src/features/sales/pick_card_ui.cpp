@@ -47,7 +47,7 @@ void PickCardUI::Buy() {
         if (card && Purchases::CanBuy(*pack)) return card->Pay(pack);
         // The sale ended during the video, and its screen may have gone.
         const Gifts gifts = Draw(pack->GetGifts());
-        Rewards::AddData(gifts, true, "customize_package", std::to_string(pack->Id));
+        Rewards::AddData(gifts, true, "customize_package", std::to_string(pack->id));
         Popups::ShowGiftPopup(gifts);
     });
 }

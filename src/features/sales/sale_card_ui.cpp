@@ -14,18 +14,18 @@ REGISTER_COMPONENT(SaleCardUI)
 std::string SaleCardUI::PictureOf(const Gifts& gifts) {
     for (const auto& gift : gifts) {
         const ItemType type = gift->ItemType();
-        if (type == ItemType::Hero) return PictureNames::HeroLargeIcon(gift->Id);
-        if (IsHeroSkin(type)) return PictureNames::HeroLargeIcon(int(HeroOfSkin(type)), gift->Id);
-        if (type == ItemType::UnlockTowerPurple) return PictureNames::GuideTowerIcon(gift->Id, 3, 2);
+        if (type == ItemType::Hero) return PictureNames::HeroLargeIcon(gift->id);
+        if (IsHeroSkin(type)) return PictureNames::HeroLargeIcon(int(HeroOfSkin(type)), gift->id);
+        if (type == ItemType::UnlockTowerPurple) return PictureNames::GuideTowerIcon(gift->id, 3, 2);
     }
-    return gifts.empty() ? "" : PictureNames::GetIcon(gifts[0]->ItemType(), gifts[0]->Id);
+    return gifts.empty() ? "" : PictureNames::GetIcon(gifts[0]->ItemType(), gifts[0]->id);
 }
 
 void SaleCardUI::Show(const Pack& pack) {
     m_pack = pack;
     const ShopItemData& row = *pack.row;
     const Gifts inside = Purchases::GiftsOf(row);
-    GetNode().name = "Pack_" + std::to_string(row.Id);
+    GetNode().name = "Pack_" + std::to_string(row.id);
     if (title) title->Write(pack.title);
     image->sprite = pack.picture.empty() ? PictureOf(inside) : pack.picture;
     if (gifts) gifts->SetData(inside);
@@ -43,7 +43,7 @@ void SaleCardUI::Show(const Pack& pack) {
     if (left) {
         left->GetNode().SetActive(pack.left >= 0);
         left->Write(Phrases::GetText("worldmap/limit_format_name",
-                                     {std::to_string(pack.left) + "/" + std::to_string(row.LimitTotalNumber)}));
+                                     {std::to_string(pack.left) + "/" + std::to_string(row.limitTotalNumber)}));
     }
 
     PriceOnButton::Show(buy->GetNode(), row);
@@ -60,7 +60,7 @@ void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
     Purchases::Buy(row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Popups::ShowGiftPopup(got);
-                       Changed.Raise();
+                       changed.Raise();
                    }));
 }
 

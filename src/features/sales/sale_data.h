@@ -13,7 +13,7 @@ public:
 
     bool CanBuy(const ShopItemData& row) const { return IsOpen() && m_bought.CanPurchase(row); }
     int Left(const ShopItemData& row) const {
-        return std::max(row.LimitTotalNumber - m_bought.NumberPurchased(row.Id), 0);
+        return std::max(row.limitTotalNumber - m_bought.NumberPurchased(row.id), 0);
     }
     void Count(const ShopItemData& row);
 

@@ -10,9 +10,9 @@ void WorldMapSettingScene::SetCallbackType(PopupCallbackType type) {
 
 void WorldMapSettingScene::OnSet(const std::any& data) {
     s_callbackType = PopupCallbackType::None;
-    if (const auto* given = std::any_cast<WorldMapSettingData>(&data)) m_callback = given->Callback;
+    if (const auto* given = std::any_cast<WorldMapSettingData>(&data)) m_callback = given->callback;
     if (home) home->SetActive(m_callback != nullptr);
-    if (giftCode) giftCode->SetActive(BuildSettings::Instance().OpenGiftCode);
+    if (giftCode) giftCode->SetActive(BuildSettings::Instance().openGiftCode);
 }
 
 void WorldMapSettingScene::OnClickHome() {

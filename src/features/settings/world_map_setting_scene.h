@@ -4,7 +4,7 @@
 
 // Who wants to hear what the settings led to; the world map, for one.
 struct WorldMapSettingData {
-    std::function<void(PopupCallbackType)> Callback;  // when the popup has gone
+    std::function<void(PopupCallbackType)> callback;  // when the popup has gone
 };
 
 // The settings. What is opened from here may leave a wish for the screen below, such as ReloadWorldMap after a gift;

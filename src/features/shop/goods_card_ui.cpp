@@ -34,7 +34,7 @@ static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
 }
 static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
     const Gifts gifts = row.GetGifts();
-    return {0, gifts.empty() ? row.Quantity : gifts[0]->Quantity, int(offer.type)};
+    return {0, gifts.empty() ? row.quantity : gifts[0]->quantity, int(offer.type)};
 }
 
 static Gifts Inside(ShopTab tab, const ShopItemData& row) {
@@ -52,7 +52,7 @@ static std::shared_ptr<BaseItem> HeroIn(const ShopItemData& row) {
 
 void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row) {
     m_tab = tab, m_row = row;
-    GetNode().name = "Item_" + std::to_string(row->Id);
+    GetNode().name = "Item_" + std::to_string(row->id);
     title->Write(NameOf(tab, *row));
     ShowGoods();
     if (tab == ShopTab::TOWERS) ShowTower();
@@ -61,19 +61,19 @@ void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& r
 
 void GoodsCardUI::ShowGoods() {
     const ShopItemData& row = *m_row;
-    if (m_tab == ShopTab::ITEMS) image->sprite = PictureNames::GetIcon(ItemType::Power, row.Id);
-    else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::GuideTowerIcon(row.Id, 3, 2);
-    else if (const auto hero = HeroIn(row)) image->sprite = PictureNames::HeroLargeIcon(hero->Id);
-    else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.ImageId);
+    if (m_tab == ShopTab::ITEMS) image->sprite = PictureNames::GetIcon(ItemType::Power, row.id);
+    else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::GuideTowerIcon(row.id, 3, 2);
+    else if (const auto hero = HeroIn(row)) image->sprite = PictureNames::HeroLargeIcon(hero->id);
+    else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.imageId);
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
-    if (details) details->Show("shop/item_details" + std::to_string(row.Id));
+    if (details) details->Show("shop/item_details" + std::to_string(row.id));
     const Gifts all = Inside(m_tab, row);
     if (gifts) gifts->SetData(Rewards::RemoveVipItem(all));  // favour stands beside the price
     if (!amount || !amount->IsActiveSelf() || all.empty()) return;
     quantity->WritePlain(std::to_string(CountThings(*all[0])));
     if (amountIcon && amountIcon->GetNode().IsActiveSelf())
-        amountIcon->sprite = PictureNames::GetIcon(all[0]->ItemType(), all[0]->Id);
+        amountIcon->sprite = PictureNames::GetIcon(all[0]->ItemType(), all[0]->id);
 }
 
 void GoodsCardUI::ShowPrice() {
@@ -106,11 +106,11 @@ void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const
 }
 
 void GoodsCardUI::ShowTower() {
-    const bool isOwned = Profile<ShopData>().CheckUnlockTowerPurple(m_row->Id);
+    const bool isOwned = Profile<ShopData>().CheckUnlockTowerPurple(m_row->id);
     Node& earn = *GetNode().Find("Earn");
     earn.SetActive(!isOwned);
-    earn.Find("Price")->Get<Text>()->WritePlain(std::to_string(m_row->ItemBuyQuantity));
-    earn.Get<Button>()->interactable = Profile<Money>().HellStar() >= m_row->ItemBuyQuantity;
+    earn.Find("Price")->Get<Text>()->WritePlain(std::to_string(m_row->itemBuyQuantity));
+    earn.Get<Button>()->interactable = Profile<Money>().HellStar() >= m_row->itemBuyQuantity;
     GetNode().Find("Owned")->SetActive(isOwned);
     buy->GetNode().SetActive(!isOwned && Store::current);
     buy->GetNode().Find("Label")->Get<Text>()->WritePlain(m_row->GetLocalPrice());
@@ -119,13 +119,13 @@ void GoodsCardUI::ShowTower() {
 void GoodsCardUI::Give(const Gifts& given, const char* source) {
     Rewards::AddData(given, true, source);
     Popups::ShowGiftPopup(given);
-    Changed.Raise();
+    changed.Raise();
 }
 
 void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene", {}, {},
-                                             WhileAlive(this, [this](Screen*) { Changed.Raise(); }));
+                                             WhileAlive(this, [this](Screen*) { changed.Raise(); }));
     if (!HeroIn(*m_row) || m_row->CanBuyIAP()) return Pay();
     Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_unlock_hero"),  // his coins took weeks
                                     {Purchases::PriceOf(*m_row).Clone()}, WhileAlive(this, [this](bool isYes) {
@@ -137,7 +137,7 @@ void GoodsCardUI::Pay() {
     Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Popups::ShowGiftPopup(got);
-                       Changed.Raise();
+                       changed.Raise();
                    }));
 }
 
@@ -147,7 +147,7 @@ void GoodsCardUI::Explain() {
 
 // The stars stay with him.
 void GoodsCardUI::Earn() {
-    if (Profile<ShopData>().CheckUnlockTowerPurple(m_row->Id) || Profile<Money>().HellStar() < m_row->ItemBuyQuantity)
+    if (Profile<ShopData>().CheckUnlockTowerPurple(m_row->id) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
         return Popups::ShowNotifyPopup(Phrases::GetText("shop/notice_unlock_purple_tower"));
     Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
 }

@@ -17,7 +17,7 @@ public:
     FIELDS(Component, title, details, quantity, oldPrice, favour, image, amountIcon, amount, soldOut, gifts, buy, video)
     OPERATIONS(Component, Buy, Earn, Explain)
 
-    Event<> Changed;  // something was bought: other cards may look different now
+    Event<> changed;  // something was bought: other cards may look different now
     void Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row);
     virtual void Buy();
     void Explain();

@@ -29,17 +29,17 @@ static const PurchaseTable crystals(
 
 // The first land mine costs more, and opens the way to all others.
 static bool IsLocked(const ShopItemData& row) {
-    return row.Id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine;
+    return row.id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine;
 }
 static const PurchaseTable powerItems(ItemType::Power,
                                       {.source = "shop_power_item",
                                        .price =
                                            [](const ShopItemData& row) {
                                                BaseItem price = row.GetSpentItem();
-                                               if (IsLocked(row)) price.Quantity = row.unlockPrice;
+                                               if (IsLocked(row)) price.quantity = row.unlockPrice;
                                                else
-                                                   price.Quantity = int(std::nearbyint(VipService::GetValueBonus(
-                                                       float(price.Quantity), VipBuffType::ReducePriceBuyPowerItem)));
+                                                   price.quantity = int(std::nearbyint(VipService::GetValueBonus(
+                                                       float(price.quantity), VipBuffType::ReducePriceBuyPowerItem)));
                                                return price;
                                            },
                                        .bought =
@@ -89,5 +89,5 @@ static const PurchaseTable weekly(
 
 static const PurchaseTable towers(ItemType::UnlockTowerPurple,
                                   {.source = "shop_unlock_tower", .canBuy = [](const ShopItemData& row) {
-                                       return !Profile<ShopData>().CheckUnlockTowerPurple(row.Id);
+                                       return !Profile<ShopData>().CheckUnlockTowerPurple(row.id);
                                    }});

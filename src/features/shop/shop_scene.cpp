@@ -44,8 +44,8 @@ void ShopScene::ShowTab(int place) {
     const auto shown = Cells<GoodsCardUI>(*shelves[size_t(place)], *cards[size_t(place)], goods.size());
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->Show(tab, goods[i]);
-        shown[i]->Changed.Clear();
-        shown[i]->Changed.Add<&ShopScene::Refresh>(this);
+        shown[i]->changed.Clear();
+        shown[i]->changed.Add<&ShopScene::Refresh>(this);
     }
     ShowVip();
 }

@@ -28,14 +28,14 @@ Rows<ShopItemData> GoodsOn(ShopTab tab) {
         return tab == ShopTab::PACKS && !Purchases::CanBuy(*row);
     });
     if (tab == ShopTab::CRYSTALS)
-        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Id; });
+        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->id; });
     if (tab == ShopTab::ANCIENT_COINS)
-        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Order; });
+        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->order; });
     return rows;
 }
 
 std::string NameOf(ShopTab tab, const ShopItemData& row) {
-    const std::string id = std::to_string(row.Id);
+    const std::string id = std::to_string(row.id);
     const auto* bundle = dynamic_cast<const ShopBundleItemData*>(&row);
     switch (tab) {
         case ShopTab::GEMS:

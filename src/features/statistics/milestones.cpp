@@ -24,7 +24,7 @@
 REGISTER_COMPONENT(Milestones)
 
 static void Report(const std::string& name, const KestAnalytics::Details& details = {}) {
-    if (!BuildSettings::Instance().IsTest) KestAnalytics::LogEvent(name, details);
+    if (!BuildSettings::Instance().isTest) KestAnalytics::LogEvent(name, details);
 }
 
 // Every fifth map counts on normal, every twentieth on nightmare.
@@ -68,8 +68,8 @@ void Milestones::OnStart() {
     AdsManager::Watched.Add<&Milestones::OnWatched>(this);
     MineData::Dug.Add<&Milestones::OnDug>(this);
     const AnalyticsData& data = Profile<AnalyticsData>();
-    KestAnalytics::SetProperty("session_play", data.SessionNumber);
-    KestAnalytics::SetProperty("number_day_play", data.NumberDayPlay);
+    KestAnalytics::SetProperty("session_play", data.sessionNumber);
+    KestAnalytics::SetProperty("number_day_play", data.numberDayPlay);
     KestAnalytics::LogEvent("login", {{"method", "Guest"}});
     ReportDevice();
     Report("af_session", {{"af_count", "1"}});
@@ -93,7 +93,7 @@ void Milestones::OnStartGame() {
     ReportStage(std::exchange(m_lastStage, stage) == stage ? "retry" : "start");
 
     AnalyticsData& data = Profile<AnalyticsData>();
-    data.SetStartMapCount(data.StartMapCount + 1);
+    data.SetStartMapCount(data.startMapCount + 1);
     data.SaveSoon();
 }
 
@@ -128,7 +128,7 @@ void Milestones::OnNewVipChange() {
 // Once a day: for how long he has bought nothing.
 static const HubHooks::Day loyalty(195, [] {
     AnalyticsData& data = Profile<AnalyticsData>();
-    if (data.IsSendToAttribution) return;
+    if (data.isSendToAttribution) return;
     const int days = Profile<ShopData>().DayNotIapCount();
     const bool isCounted = days == 2 || days == 3 || days == 5 || days == 7;
     if (!isCounted && days != 8) return;

@@ -11,8 +11,8 @@ REGISTER_COMPONENT(TrialDayUI)
 
 void TrialDayUI::Show(const TrialHeroData& trial, int number) {
     day->Write(Phrases::GetDay(number + 1));
-    const int skin = Profile<Accessory>().GetSkinIdCurrent(trial.HeroId);
+    const int skin = Profile<Accessory>().GetSkinIdCurrent(trial.heroId);
     portrait->sprite =
-        isLarge ? PictureNames::HeroLargeIcon(trial.HeroId, skin) : PictureNames::HeroIcon(trial.HeroId, skin);
+        isLarge ? PictureNames::HeroLargeIcon(trial.heroId, skin) : PictureNames::HeroIcon(trial.heroId, skin);
     gifts->SetData(TrialHeroes::GiftsOf(trial));
 }

@@ -27,17 +27,17 @@ static std::string Condition(const TrialHeroData& trial) {
         {TrialHeroConditionType::WITHIN_MINUTE, "within_minutes"},
         {TrialHeroConditionType::NOT_MAGE, "without_build_mage"},
     };
-    const auto name = names.find(trial.ConditionType);
+    const auto name = names.find(trial.conditionType);
     if (name == names.end()) return "";
-    return Phrases::GetText(std::string("quest/trialhero_bonus_") + name->second, {trial.ConditionValue});
+    return Phrases::GetText(std::string("quest/trialhero_bonus_") + name->second, {trial.conditionValue});
 }
 
 void TrialHeroScene::OnEnable() {
     const auto trial = TrialHeroes::Today();
     if (!trial) return;
-    const int first = Profile<Daily>().TrialHero.day;
+    const int first = Profile<Daily>().trialHero.day;
     today->Show(*trial, first);
-    hero->Show("hero/hero_name" + std::to_string(trial->HeroId));
+    hero->Show("hero/hero_name" + std::to_string(trial->heroId));
     condition->Write(Condition(*trial));
 
     constexpr int kShown = 6;
@@ -75,5 +75,5 @@ void TrialHeroScene::BeginWithVideo() {
 
 void TrialHeroScene::OpenComments() {
     if (const auto trial = TrialHeroes::Today())
-        ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{GameMode::HERO_TRIAL, trial->MapId});
+        ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{GameMode::HERO_TRIAL, trial->mapId});
 }

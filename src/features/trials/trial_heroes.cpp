@@ -33,30 +33,30 @@ static const HubHooks::Popup gifts(20, [] {
 TrialHeroes::TrialHeroes() { BattleEnd::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
 
 std::shared_ptr<const TrialHeroData> TrialHeroes::Today() {
-    return BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, Profile<Daily>().TrialHero.day);
+    return BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, Profile<Daily>().trialHero.day);
 }
 
-bool TrialHeroes::CanReceive() { return Today() && Profile<Daily>().TrialHero.CheckCanReceive(); }
+bool TrialHeroes::CanReceive() { return Today() && Profile<Daily>().trialHero.CheckCanReceive(); }
 
 Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
     Gifts gifts;
-    for (const RewardItemData& reward : trial.ListRewards) AddGift(gifts, reward);
+    for (const RewardItemData& reward : trial.listRewards) AddGift(gifts, reward);
     return gifts;
 }
 
 void TrialHeroes::Play() {
     const auto trial = Today();
     if (!CanReceive()) return;
-    StartGameData::ChooseHeroes({trial->HeroId});
-    StartGameData::ChooseMap(trial->MapId);
-    StartGameData::ChooseMapData(trial->MapDataId);
+    StartGameData::ChooseHeroes({trial->heroId});
+    StartGameData::ChooseMap(trial->mapId);
+    StartGameData::ChooseMapData(trial->mapDataId);
     StartGameData::ChooseDifficulty(DifficultyType::NORMAL);
     StartGameData::ChooseMode(GameMode::HERO_TRIAL);
     constexpr int kItems = 1000;  // as many as he has
     StartGameData::ChooseNumberItem(kItems);
     LoadingBar::Instance().ShowLoadingGamePlay();
     ScreenStack::Instance().OpenMain("GamePlay");
-    KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().TrialHero.day + 1));
+    KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().trialHero.day + 1));
 }
 
 void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
@@ -65,8 +65,8 @@ void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
     if (Profile<AdsData>().isWatchAdsTrialHero)
         for (size_t i = 0, count = won.size(); i < count; ++i) won.push_back(won[i]->Clone());
     Daily& daily = Profile<Daily>();
-    daily.TrialHero.day = (daily.TrialHero.day + 1) % ConfigStatics::TRIALHERO_MAXDAY;
-    ++daily.TrialHero.received;
+    daily.trialHero.day = (daily.trialHero.day + 1) % ConfigStatics::TRIALHERO_MAXDAY;
+    ++daily.trialHero.received;
     daily.SaveSoon();
     Rewards::AddData(won, true, "trial_hero");
     s_won = std::move(won);

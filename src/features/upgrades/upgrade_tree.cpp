@@ -12,7 +12,7 @@
 
 int UpgradeTree::Level(int line) const {
     const auto& lines = Lines();
-    return size_t(line) < lines.size() ? lines[size_t(line)].Level : 0;
+    return size_t(line) < lines.size() ? lines[size_t(line)].level : 0;
 }
 
 int UpgradeTree::Cost(int line, int step) const {
@@ -26,7 +26,7 @@ bool UpgradeTree::CanUpgrade(int line) const {
 }
 
 bool UpgradeTree::IsStarted() const {
-    return std::ranges::any_of(Lines(), [](const Upgrade& line) { return line.Level > 0; });
+    return std::ranges::any_of(Lines(), [](const Upgrade& line) { return line.level > 0; });
 }
 
 bool UpgradeTree::IsLocked(int line) const {
@@ -58,14 +58,14 @@ static void StoreStars() {
 
 bool UpgradeTree::OnClickUpgrade(int line) {
     if (!CanUpgrade(line)) return false;
-    ++Lines()[size_t(line)].Level;
+    ++Lines()[size_t(line)].level;
     StoreStars();
     m_design.bought.RaiseGuarded();
     return true;
 }
 
 void UpgradeTree::OnClickReset() {
-    for (Upgrade& line : Lines()) line.Level = 0;
+    for (Upgrade& line : Lines()) line.level = 0;
     StoreStars();
 }
 
@@ -82,7 +82,7 @@ bool UpgradeTree::OnClickUnlock(int line) {
 UpgradeTowerPanel::UpgradeTowerPanel() : UpgradeTree({"upgrade", LocalDataType::TowerUpgradeStar, BoughtForSilver}) {}
 int UpgradeTowerPanel::Stars() const { return Profile<Money>().StarUpgrade(); }
 int UpgradeTowerPanel::StarsWon() const { return Profile<Money>().Star(); }
-std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Progress>().TowerUpgrades; }
+std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Progress>().towerUpgrades; }
 std::string UpgradeTowerPanel::Fill(int line, int step, const std::string& plainText) const {
     const auto row = BaseData::Instance().GetTowerUpgradeData(UpgradeType(line));
     return row ? row->GetDescription(step, plainText) : plainText;
@@ -94,7 +94,7 @@ UpgradePowerUpPanel::UpgradePowerUpPanel()
                    LocalDataType::PowerUpUnlockPrice, "upgrade_power_up"}) {}
 int UpgradePowerUpPanel::Stars() const { return Profile<Money>().NightmareStarUpgrade(); }
 int UpgradePowerUpPanel::StarsWon() const { return Profile<Money>().NightmareStar(); }
-std::vector<Upgrade>& UpgradePowerUpPanel::Lines() const { return Profile<Progress>().PowerUpUpgrades; }
+std::vector<Upgrade>& UpgradePowerUpPanel::Lines() const { return Profile<Progress>().powerUpUpgrades; }
 std::vector<bool>* UpgradePowerUpPanel::Unlocked() const { return &Profile<Progress>().unlockPowerUpUpgrade; }
 std::string UpgradePowerUpPanel::Fill(int line, int step, const std::string& plainText) const {
     const auto row = std::dynamic_pointer_cast<const PowerUpUpgradeData>(
@@ -108,9 +108,9 @@ UpgradeTowerPurplePanel::UpgradeTowerPurplePanel()
                    LocalDataType::TowerUpgradeStarPurpleUnlockPrice, "upgrade_purple"}) {}
 int UpgradeTowerPurplePanel::Stars() const { return Profile<Money>().HellStarUpgrade(); }
 int UpgradeTowerPurplePanel::StarsWon() const { return Profile<Money>().HellStar(); }
-std::vector<Upgrade>& UpgradeTowerPurplePanel::Lines() const { return Profile<Progress>().TowerUpgradesStarPurple; }
+std::vector<Upgrade>& UpgradeTowerPurplePanel::Lines() const { return Profile<Progress>().towerUpgradesStarPurple; }
 std::vector<bool>* UpgradeTowerPurplePanel::Unlocked() const {
-    return &Profile<Progress>().UnlockTowerUpgradeStarPurple;
+    return &Profile<Progress>().unlockTowerUpgradeStarPurple;
 }
 std::string UpgradeTowerPurplePanel::Fill(int line, int step, const std::string& plainText) const {
     const auto row = BaseData::Instance().GetTowerUpgradePurpleData(UpgradeType(line));

@@ -23,7 +23,7 @@ static constexpr int kRequiredMap = 5;
 
 static int CountWaiting() {
     if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1)) return 0;
-    return int(Profile<Daily>().Ads.IsCanReward()) + int(Profile<AdsData>().RewardVideo.canReceived);
+    return int(Profile<Daily>().ads.IsCanReward()) + int(Profile<AdsData>().rewardVideo.canReceived);
 }
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
 static const HubHooks::Badge badge(50, BadgeType::AdsRewardVideo, CountWaiting);
@@ -42,7 +42,7 @@ void RewardVideoScene::OnEnable() {
     for (int step = 0; ladder && step < int(m_views.size()); ++step)
         for (const auto& row : ladder->rows)
             if (row->rewardId() == TypeOf(step)) m_rows.push_back(row);
-    Profile<Daily>().Ads.Begin(ConfigStatics::NUMBER_VIDEO_REQ, Profile<AdsData>().RewardVideo.canReceived);
+    Profile<Daily>().ads.Begin(ConfigStatics::NUMBER_VIDEO_REQ, Profile<AdsData>().rewardVideo.canReceived);
     LoadUI();
 }
 
@@ -53,13 +53,13 @@ static Gifts GiftsOf(const RewardVideoData& row) {
 }
 
 bool RewardVideoScene::IsOpen(int step) const {
-    const DailyAds& today = Profile<Daily>().Ads;
+    const DailyAds& today = Profile<Daily>().ads;
     return today.IsCanReward() && today.Watched(step) < Needed(step) &&
            (step == 0 || today.Watched(step - 1) >= Needed(step - 1));
 }
 
 void RewardVideoScene::LoadUI() {
-    const DailyAds& today = Profile<Daily>().Ads;
+    const DailyAds& today = Profile<Daily>().ads;
     for (int step = 0; step < int(m_rows.size()); ++step) {
         const int needed = Needed(step), watched = today.IsCanReward() ? std::min(today.Watched(step), needed) : needed;
         m_views[size_t(step)]->SetData(GiftsOf(*m_rows[size_t(step)]), watched, needed,
@@ -71,13 +71,13 @@ void RewardVideoScene::LoadUI() {
 
 void RewardVideoScene::OnUpdate() {
     const bool canWatch = AdsManager::CanShow(AdsPlacementType::DAILY_GIFT) && AdsManager::SecondsUntilNext() == 0;
-    const bool isPending = Profile<AdsData>().RewardVideo.canReceived;
+    const bool isPending = Profile<AdsData>().rewardVideo.canReceived;
     for (int step = 0; step < int(m_rows.size()); ++step)
         m_views[size_t(step)]->SetCanWatch(isPending || (canWatch && IsOpen(step)));
 }
 
 void RewardVideoScene::Watch(int step) {
-    if (Profile<AdsData>().RewardVideo.canReceived) return GivePending();
+    if (Profile<AdsData>().rewardVideo.canReceived) return GivePending();
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
     // Whoever sees no videos hears of the heroes' pack here, once a day.
@@ -91,20 +91,20 @@ void RewardVideoScene::Watch(int step) {
 
 void RewardVideoScene::OnWatched(int step) {
     Daily& daily = Profile<Daily>();
-    daily.Ads.Watch(step);
+    daily.ads.Watch(step);
     daily.SaveSoon();
-    if (daily.Ads.Watched(step) != Needed(step)) return LoadUI();
+    if (daily.ads.Watched(step) != Needed(step)) return LoadUI();
     AdsData& ads = Profile<AdsData>();
-    ads.RewardVideo.canReceived = true;
-    ads.RewardVideo.receiveIndex = TypeOf(step);
+    ads.rewardVideo.canReceived = true;
+    ads.rewardVideo.receiveIndex = TypeOf(step);
     ads.SaveSoon();
     GivePending();
 }
 
 void RewardVideoScene::GivePending() {
     AdsData& ads = Profile<AdsData>();
-    const RewardVideoType type = ads.RewardVideo.receiveIndex;
-    ads.RewardVideo.InitData();
+    const RewardVideoType type = ads.rewardVideo.receiveIndex;
+    ads.rewardVideo.InitData();
     ads.SaveSoon();
     const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->rewardId(); });
     if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));

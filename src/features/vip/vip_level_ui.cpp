@@ -27,7 +27,7 @@ static std::vector<std::string> LinesOf(const VipItemData& row, int level) {
         lines.push_back(Phrases::GetText("mainmenu/" + key, {value, value}));
     };
     for (const auto& buff : row.buffs)
-        if (const char* key = KeyOf(buff->BuffType)) add(key, buff->ValuePercent);
+        if (const char* key = KeyOf(buff->buffType)) add(key, buff->valuePercent);
     const float mine = BaseData::Instance().GetLocalValue<float>(LocalDataType::VipCrystalMine, level - 1);
     if (mine > 0) add("vip_bonus_crystal_mine", mine);
     return lines;
@@ -38,7 +38,7 @@ void VipLevelUI::Show(const VipItemData& row, int level, int current) {
     number->WritePlain(std::to_string(level));
     here->SetActive(level == current);
     condition->Write(level <= current ? Phrases::GetText("mainmenu/vip_achieved")
-                                      : Phrases::GetText("mainmenu/vip_reach_to_unlock", {row.VipPoint}));
+                                      : Phrases::GetText("mainmenu/vip_reach_to_unlock", {row.vipPoint}));
     const auto lines = LinesOf(row, level);
     const auto texts = Cells<Text>(*buffs, *buff, lines.size());
     for (size_t i = 0; i < texts.size(); ++i) texts[i]->Write(lines[i]);

@@ -24,7 +24,7 @@ static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(l
 void VipScene::OnEnable() {
     Money& money = Profile<Money>();
     const int current = int(std::nearbyint(money.VipCurrent()));
-    const bool isHighest = current >= BuildSettings::Instance().LimitNumberVip;
+    const bool isHighest = current >= BuildSettings::Instance().limitNumberVip;
     const float points = money.VipPoint(), target = VipService::GetVipPoint(float(current + 1));
     now->sprite = Medal(current);
     next->GetNode().SetActive(!isHighest);
@@ -41,11 +41,11 @@ void VipScene::OnEnable() {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
     if (!rows.empty()) levels->SetPosition({float(current + isHighest) / float(rows.size()), 0});
 
-    benefits->SetActive(BuildSettings::Instance().IsBuy);
+    benefits->SetActive(BuildSettings::Instance().isBuy);
     benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);
 
-    if (money.WorldmapVipCurrent == money.VipCurrent()) return;
-    money.WorldmapVipCurrent = money.VipCurrent();
+    if (money.worldmapVipCurrent == money.VipCurrent()) return;
+    money.worldmapVipCurrent = money.VipCurrent();
     money.SaveSoon();
     HubHooks::PostBadges();
 }

@@ -17,7 +17,7 @@ void ButtonHeroUI::SetData(int hero) {
     const bool isOwned = item && item->IsUnlock();
     img->sprite = PictureNames::HeroIcon(hero, Profile<Progress>().GetHeroSkinSelectedId(hero));
     img->grey = !isOwned;
-    lbLevel->WritePlain(item ? std::to_string(item->Level) : "");
+    lbLevel->WritePlain(item ? std::to_string(item->level) : "");
     lockGo->SetActive(!isOwned);
     checkGo->SetActive(false);
 }

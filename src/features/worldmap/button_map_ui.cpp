@@ -17,9 +17,9 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     StopRoutines();
     GetNode().SetActive(map);
     if (!map) return;
-    const bool isReachable = map->Id <= completed || map->RequireMapId <= completed;
-    const bool isNew = isReachable && map->Star == 0, isWon = isReachable && !isNew;
-    const StarType type = Progress::GetStarMode(map->Star);
+    const bool isReachable = map->id <= completed || map->requireMapId <= completed;
+    const bool isNew = isReachable && map->star == 0, isWon = isReachable && !isNew;
+    const StarType type = Progress::GetStarMode(map->star);
     lbIdMap->WritePlain(std::to_string(id + 1));
     Get<Image>()->sprite = listSprite[!isReachable ? 3 : isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
     Get<Button>()->interactable = isReachable;
@@ -28,10 +28,10 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     emptyGo->SetActive(isWon);
     myAnimStar->GetNode().SetActive(isWon);
     if (!isReachable) return;
-    const int stars = Progress::GetNumberStar(map->Star, type);
-    for (size_t i = 0; i < ListStar.size(); ++i) {
-        ListStar[i]->GetNode().SetActive(int(i) < stars);
-        ListStar[i]->sprite = listSpriteStar[size_t(type)];
+    const int stars = Progress::GetNumberStar(map->star, type);
+    for (size_t i = 0; i < listStar.size(); ++i) {
+        listStar[i]->GetNode().SetActive(int(i) < stars);
+        listStar[i]->sprite = listSpriteStar[size_t(type)];
     }
     myAnimStar->Sample("idle", 1);
     Get<Clips>()->Play(isNew ? "new" : "finish");
@@ -40,8 +40,8 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
 // Further stars of the same kind join the others; the first of a kind come with a button of their own.
 void ButtonMapUI::ShowEffect(int starsBefore) {
     const MapItem* map = Profile<Progress>().GetMap(id);
-    if (!map || map->Star <= starsBefore) return;
-    Start(IEShow(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->Star), "recall"));
+    if (!map || map->star <= starsBefore) return;
+    Start(IEShow(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->star), "recall"));
 }
 
 void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }

@@ -13,10 +13,10 @@ public:
     Ref<Node> lockGo;       // on a map that cannot be played yet
     Ref<Node> emptyGo;      // the places of all stars, once there is one
     Ref<Clips> myAnimStar;  // "idle"; the button itself has "new", "finish" and "recall"
-    std::vector<Ref<Image>> ListStar;
+    std::vector<Ref<Image>> listStar;
     std::vector<std::string> listSpriteStar;  // by StarType
     std::vector<std::string> listSprite;      // new, won, with the third stars, locked
-    FIELDS(Component, lbIdMap, newGo, lockGo, emptyGo, myAnimStar, ListStar, listSpriteStar, listSprite)
+    FIELDS(Component, lbIdMap, newGo, lockGo, emptyGo, myAnimStar, listStar, listSpriteStar, listSprite)
     OPERATIONS(Component, OnClick)
 
     int id = 0;

@@ -24,7 +24,7 @@ REGISTER_COMPONENT(SelectHeroScene)
 
 int SelectHeroScene::Stars() const {
     const MapItem* map = Profile<Progress>().GetMap(m_idMap);
-    return map ? map->Star : 0;
+    return map ? map->star : 0;
 }
 
 void SelectHeroScene::OnSet(const std::any& given) {
@@ -38,8 +38,8 @@ void SelectHeroScene::OnSet(const std::any& given) {
     const MapItem* map = Profile<Progress>().GetMap(m_idMap);
     if (!IsCup() && map && !map->CheckUnlockDifficulty(m_difficulty)) {
         const MapPlayData next = map->CalculateNextDifficulty();
-        m_difficulty = next.DifficultyType;
-        m_playType = next.GameMode;
+        m_difficulty = next.difficultyType;
+        m_playType = next.gameMode;
     }
     imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_idMap));
     FillGrid();
@@ -64,17 +64,17 @@ static int RememberedHero(int slot) {
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Progress>().GetListHero();
     std::erase_if(heroes, [&](const HeroItem* hero) {
-        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->Id) > 0 ||
-               (IsCup() && hero->Id == CupService::Instance().Rules().RestingHero());
+        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->id) > 0 ||
+               (IsCup() && hero->id == CupService::Instance().Rules().RestingHero());
     });
     std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
-        const auto isChosen = [&](int slot) { return RememberedHero(slot) == hero->Id; };
+        const auto isChosen = [&](int slot) { return RememberedHero(slot) == hero->id; };
         return int(hero->IsUnlock()) + int(isChosen(0) || isChosen(1) || isChosen(2));
     });
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, grid);
-        cell.name = "Hero_" + std::to_string(hero->Id);
-        cell.Get<ButtonHeroUI>()->SetData(hero->Id);
+        cell.name = "Hero_" + std::to_string(hero->id);
+        cell.Get<ButtonHeroUI>()->SetData(hero->id);
     }
 }
 
@@ -121,19 +121,19 @@ void SelectHeroScene::ShowDescription() {
                       id = (IsCup() ? "_" : "") + std::to_string(m_idMap);
     lbTitle->Show(kind + "name" + id);
     lbDetailsMap->Show(kind + "details" + id);
-    _description->SetActive(!isChallenge);
-    _challengeDescriptions->SetActive(isChallenge);
+    description->SetActive(!isChallenge);
+    challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;
     const auto all = BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode);
-    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->MapId == m_idMap; });
+    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_idMap; });
     const auto rules = found != all.end() ? *found : nullptr;
-    for (size_t i = 0; i < _challengeCondition.size(); ++i) {
-        const bool isThere = rules && i < rules->Conditions.size();
-        _challengeCondition[i]->GetNode().SetActive(isThere);
+    for (size_t i = 0; i < challengeCondition.size(); ++i) {
+        const bool isThere = rules && i < rules->conditions.size();
+        challengeCondition[i]->GetNode().SetActive(isThere);
         if (!isThere) continue;
-        const ChallengeCondition& rule = rules->Conditions[i];
-        _challengeCondition[i]->Show("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
-                                     {rule.ConditionValue});
+        const ChallengeCondition& rule = rules->conditions[i];
+        challengeCondition[i]->Show("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
+                                    {rule.conditionValue});
     }
 }
 

@@ -17,13 +17,13 @@ public:
     std::vector<std::string> listSpriteStar;  // by difficulty
     std::vector<Ref<ButtonSelectModeUI>> listMode;
     std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
-    std::vector<Ref<Text>> _challengeCondition;
-    Ref<Node> _description, _challengeDescriptions;
+    std::vector<Ref<Text>> challengeCondition;
+    Ref<Node> description, challengeDescriptions;
     Ref<Node> grid, heroCell;   // the list, and the template of its buttons
     Ref<Node> video;            // a power item for the way
     Ref<Node> showCutSceneBtn;  // the last map's story once more
-    FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo,
-           _challengeCondition, _description, _challengeDescriptions, grid, heroCell, video, showCutSceneBtn)
+    FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, challengeCondition,
+           description, challengeDescriptions, grid, heroCell, video, showCutSceneBtn)
     OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
     void OnSet(const std::any& given) override;

@@ -29,7 +29,7 @@ static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAn
 
 void WorldMapController::OnCreate() {
     Screen::OnCreate();
-    CanProcessBackKey = true;
+    canProcessBackKey = true;
     for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
         std::vector<ButtonMapUI*> maps;
         world->GetAll(maps);
@@ -113,7 +113,7 @@ void WorldMapController::SetMapUI() {
     const int completed = info.GetMapIdCurrent();
     for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
     const MapItem* first = info.GetMap(0);
-    startHereGo->SetActive(first && first->Star == 0);
+    startHereGo->SetActive(first && first->star == 0);
     Get<SideMapReveal>()->Show();
 }
 
@@ -157,7 +157,7 @@ void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     const MapItem* map = Profile<Progress>().GetMap(button.id);
     if (!map) return;
     const MapPlayData next = map->CalculateNextDifficulty();
-    SelectMap(button.id, next.GameMode, next.DifficultyType);
+    SelectMap(button.id, next.gameMode, next.difficultyType);
 }
 
 void WorldMapController::HandleSelectMap(const WorldmapSelectMapData& selected) {
@@ -166,7 +166,7 @@ void WorldMapController::HandleSelectMap(const WorldmapSelectMapData& selected) 
 }
 
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
-    if (size_t(id) >= Profile<Progress>().Maps.size() || id >= BuildSettings::Instance().LimitNumberMap)
+    if (size_t(id) >= Profile<Progress>().maps.size() || id >= BuildSettings::Instance().limitNumberMap)
         return Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"),
                                               Phrases::GetText("worldmap/new_contents"));
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
@@ -197,7 +197,7 @@ void WorldMapController::PlayGame(PopupCallbackType type) {
 
 void WorldMapController::OnClickBtnSetting() {
     WorldMapSettingData data;
-    data.Callback = WhileAlive(this, [this](PopupCallbackType wish) {
+    data.callback = WhileAlive(this, [this](PopupCallbackType wish) {
         if (wish == PopupCallbackType::ReloadWorldMap) ReloadWorldMap();
         if (wish == PopupCallbackType::GoToMainMenu) OpenMain("MainMenu");
     });

@@ -6,29 +6,29 @@
 #include "player/base_user.h"
 
 void Daily::DescribeSaved(SavedFields& saved) {
-    saved("d", date), saved("f", social), saved("b", BackupRestore), saved("0", Ads), saved("1", canReceiveInvest);
-    saved("4", timeSeconds), saved("02", _canReceiveMiniCard), saved("03", _canReceiveSuperCard);
-    saved("3", TrialHero);
-    saved("r", CheckIn), saved("04", Fortune), saved("05", m_day.lived);
+    saved("d", m_date), saved("f", social), saved("b", backupRestore), saved("0", ads), saved("1", m_canReceiveInvest);
+    saved("4", m_timeSeconds), saved("02", m_canReceiveMiniCard), saved("03", m_canReceiveSuperCard);
+    saved("3", trialHero);
+    saved("r", checkIn), saved("04", fortune), saved("05", m_day.lived);
 }
 
 void Daily::SetNow() {
     const GameClock& time = GameClock::Instance();
-    date = std::to_string(GameClock::FormatTimeToSeconds(time.Now()));
-    timeSeconds = time.NowInSeconds();
+    m_date = std::to_string(GameClock::FormatTimeToSeconds(time.Now()));
+    m_timeSeconds = time.NowInSeconds();
 }
 
 void Daily::InitData() {
-    social.InitData(), BackupRestore.InitData(), Ads.InitData(), CheckIn.InitData(), Fortune.InitData();
-    canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = false;
-    TrialHero.InitData();
+    social.InitData(), backupRestore.InitData(), ads.InitData(), checkIn.InitData(), fortune.InitData();
+    m_canReceiveInvest = m_canReceiveMiniCard = m_canReceiveSuperCard = false;
+    trialHero.InitData();
     SetNow();
-    timeSeconds = 0, m_day = {};
+    m_timeSeconds = 0, m_day = {};
 }
 
 bool Daily::CheckNewDay() const {
     const GameClock& time = GameClock::Instance();
-    return time.IsSyncedTimeWithServer() && GameClock::DayFromTime(timeSeconds) < time.NowInDays() &&
+    return time.IsSyncedTimeWithServer() && GameClock::DayFromTime(m_timeSeconds) < time.NowInDays() &&
            m_day.SecondsLeft(time.NowInSeconds()) == 0;
 }
 
@@ -39,12 +39,12 @@ int64_t Daily::SecondsToNextDay() const {
 
 void Daily::RefreshData() {
     const GameClock& time = GameClock::Instance();
-    if (timeSeconds <= 0) timeSeconds = GameClock::ToSeconds(time.ToDateTimeFromLongString(date));
+    if (m_timeSeconds <= 0) m_timeSeconds = GameClock::ToSeconds(time.ToDateTimeFromLongString(m_date));
     if (!time.IsSyncedTimeWithServer()) return;
     constexpr int64_t kDay = GameClock::DAY_SECONDS;
-    m_day.end = (GameClock::DayFromTime(timeSeconds) + 1) * kDay;
+    m_day.end = (GameClock::DayFromTime(m_timeSeconds) + 1) * kDay;
     const auto step = m_day.GoTo(time.NowInSeconds(), time.StartTimeOfDaySeconds() + kDay, kDay);
-    if (Fortune.BringBackBooster() || step != LivedTime::STAYS) SaveSoon();
+    if (fortune.BringBackBooster() || step != LivedTime::STAYS) SaveSoon();
     if (step == LivedTime::RETURNS) SetNow();
     if (step != LivedTime::BEGINS) return;
     Log::Info("[Data] Reset Daily Data");
@@ -54,11 +54,11 @@ void Daily::RefreshData() {
 void Daily::RefreshNewDay() {
     SetNow();
     social.InitData();
-    BackupRestore.RefreshNewDay();
-    Ads.InitData();
-    TrialHero.received = 0;
-    CheckIn.RefreshNewDay(), Fortune.RefreshNewDay();
-    canReceiveInvest = _canReceiveMiniCard = _canReceiveSuperCard = true;
+    backupRestore.RefreshNewDay();
+    ads.InitData();
+    trialHero.received = 0;
+    checkIn.RefreshNewDay(), fortune.RefreshNewDay();
+    m_canReceiveInvest = m_canReceiveMiniCard = m_canReceiveSuperCard = true;
     DayRollover::Run();
 }
 

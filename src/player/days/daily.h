@@ -11,13 +11,13 @@
 class DailySocial : public Record {
 public:
     int invite = 0, share = 0;
-    bool received_invite = false, received_share = false;
+    bool receivedInvite = false, receivedShare = false;
     void DescribeSaved(SavedFields& saved) override {
-        saved("i", invite), saved("s", share), saved("ir", received_invite), saved("sr", received_share);
+        saved("i", invite), saved("s", share), saved("ir", receivedInvite), saved("sr", receivedShare);
     }
-    void InitData() override { invite = share = 0, received_invite = received_share = false; }
-    bool CheckCanReceiveInvite(int max) const { return invite >= 1 && invite <= max && !received_invite; }
-    bool CheckCanReceiveShare(int max) const { return share >= 1 && share <= max && !received_share; }
+    void InitData() override { invite = share = 0, receivedInvite = receivedShare = false; }
+    bool CheckCanReceiveInvite(int max) const { return invite >= 1 && invite <= max && !receivedInvite; }
+    bool CheckCanReceiveShare(int max) const { return share >= 1 && share <= max && !receivedShare; }
 };
 
 // What lasts one day, and the change of days: at midnight UTC, for all players, by the server's clock alone. On the
@@ -25,11 +25,11 @@ public:
 class Daily : public Section {
 public:
     DailySocial social;
-    DailyBackupAndRestore BackupRestore;
-    ::CheckIn CheckIn;
-    ::Fortune Fortune;
-    DailyAds Ads;
-    DailyTrialHero TrialHero;
+    DailyBackupAndRestore backupRestore;
+    ::CheckIn checkIn;
+    ::Fortune fortune;
+    DailyAds ads;
+    DailyTrialHero trialHero;
 
     Daily() : Section("daily_data") {}
     void DescribeSaved(SavedFields& saved) override;
@@ -40,17 +40,17 @@ public:
     int64_t SecondsToNextDay() const;  // one that he has not lived
 
     // Today's part of what pays back daily is still to be taken.
-    bool IsCanReceiveInvest() const { return canReceiveInvest; }
-    void SetCanReceiveInvest(bool canReceive) { canReceiveInvest = canReceive; }
-    bool IsCanReceiveMiniCard() const { return _canReceiveMiniCard; }
-    void SetCanReceiveMiniCard(bool canReceive) { _canReceiveMiniCard = canReceive; }
-    bool IsCanReceiveSuperCard() const { return _canReceiveSuperCard; }
-    void SetCanReceiveSuperCard(bool canReceive) { _canReceiveSuperCard = canReceive; }
+    bool IsCanReceiveInvest() const { return m_canReceiveInvest; }
+    void SetCanReceiveInvest(bool canReceive) { m_canReceiveInvest = canReceive; }
+    bool IsCanReceiveMiniCard() const { return m_canReceiveMiniCard; }
+    void SetCanReceiveMiniCard(bool canReceive) { m_canReceiveMiniCard = canReceive; }
+    bool IsCanReceiveSuperCard() const { return m_canReceiveSuperCard; }
+    void SetCanReceiveSuperCard(bool canReceive) { m_canReceiveSuperCard = canReceive; }
 
 private:
     void SetNow();
-    std::string date;  // the last change, in the form of older saves
-    int64_t timeSeconds = 0;
+    std::string m_date;  // the last change, in the form of older saves
+    int64_t m_timeSeconds = 0;
     LivedTime m_day;
-    bool canReceiveInvest = false, _canReceiveMiniCard = false, _canReceiveSuperCard = false;
+    bool m_canReceiveInvest = false, m_canReceiveMiniCard = false, m_canReceiveSuperCard = false;
 };

@@ -42,18 +42,18 @@ bool Fortune::BringBackBooster() {
 }
 
 static void Give(const Grant& grant, int& stock) {
-    stock += grant.item.Quantity;
+    stock += grant.item.quantity;
     grant.Log(), grant.Save(Profile<Daily>());
 }
 
 static const GrantTable grants[] = {
-    {ItemType::DAILY_FORTUNE_CO4LA, [](const Grant& grant) { Give(grant, Profile<Daily>().Fortune.clovers); }},
-    {ItemType::SPINNED_COUNT, [](const Grant& grant) { Give(grant, Profile<Daily>().Fortune.spins); }},
+    {ItemType::DAILY_FORTUNE_CO4LA, [](const Grant& grant) { Give(grant, Profile<Daily>().fortune.clovers); }},
+    {ItemType::SPINNED_COUNT, [](const Grant& grant) { Give(grant, Profile<Daily>().fortune.spins); }},
     {ItemType::GEM_BOOSTER,
      [](const Grant& grant) {
-         for (int i = 0; i < grant.item.Quantity; ++i) Profile<Daily>().Fortune.AddBooster();
+         for (int i = 0; i < grant.item.quantity; ++i) Profile<Daily>().fortune.AddBooster();
          grant.Log(), grant.Save(Profile<Daily>());
      }},
 };
 static const bool balance =
-    Money::RegisterBalance(ItemType::DAILY_FORTUNE_CO4LA, [] { return float(Profile<Daily>().Fortune.clovers); });
+    Money::RegisterBalance(ItemType::DAILY_FORTUNE_CO4LA, [] { return float(Profile<Daily>().fortune.clovers); });

@@ -22,7 +22,7 @@ void LocalNotificationManager::OnQuit() { OnPause(true); }
 
 void LocalNotificationManager::OnPause(bool isPaused) {
     if (!isPaused) CancelAllPendingNotification();
-    else if (CanPushNotification && !BuildSettings::Instance().IsTest) Plan(int64_t(std::time(nullptr)));
+    else if (CanPushNotification && !BuildSettings::Instance().isTest) Plan(int64_t(std::time(nullptr)));
 }
 
 // Whoever has switched off what the features tell him wants to hear nothing else either.

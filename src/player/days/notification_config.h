@@ -6,17 +6,17 @@ class NotificationConfig : public Section {
 public:
     NotificationConfig() : Section("notification_config") {}
     void DescribeSaved(SavedFields& saved) override {
-        saved("0", enableNotifiCrystalMine), saved("1", enableNotifiRuneChest);
+        saved("0", m_enableNotifiCrystalMine), saved("1", m_enableNotifiRuneChest);
     }
-    void InitData() override { enableNotifiCrystalMine = enableNotifiRuneChest = 1; }
+    void InitData() override { m_enableNotifiCrystalMine = m_enableNotifiRuneChest = 1; }
     void InsertData(Record* stored) override;
 
-    bool EnableNotifiCrystalMine() const { return enableNotifiCrystalMine > 0; }
-    bool EnableNotifiRuneChest() const { return enableNotifiRuneChest > 0; }
+    bool EnableNotifiCrystalMine() const { return m_enableNotifiCrystalMine > 0; }
+    bool EnableNotifiRuneChest() const { return m_enableNotifiRuneChest > 0; }
     bool EnableAny() const { return EnableNotifiCrystalMine() || EnableNotifiRuneChest(); }
-    void SetEnableNotifiCrystalMine(bool on) { enableNotifiCrystalMine = on; }
-    void SetEnableNotifiRuneChest(bool on) { enableNotifiRuneChest = on; }
+    void SetEnableNotifiCrystalMine(bool on) { m_enableNotifiCrystalMine = on; }
+    void SetEnableNotifiRuneChest(bool on) { m_enableNotifiRuneChest = on; }
 
 private:
-    int enableNotifiCrystalMine = 0, enableNotifiRuneChest = 0;
+    int m_enableNotifiCrystalMine = 0, m_enableNotifiRuneChest = 0;
 };

@@ -6,7 +6,7 @@
 static void Gave(const Grant& grant) { grant.Log(), grant.Save(Profile<Money>()); }
 
 static void AddDust(int& balance, const Grant& grant) {
-    balance = std::max(balance + grant.item.Quantity, 0);
+    balance = std::max(balance + grant.item.quantity, 0);
     grant.Log(), grant.Save(Profile<EventData>());
 }
 [[maybe_unused]] static const bool dust[] = {
@@ -18,37 +18,37 @@ static const GrantTable currencies[] = {
     {ItemType::Gem,
      [](const Grant& grant) {
          Money& money = Profile<Money>();
-         money.SetGem(money.Gem() + float(grant.item.Quantity));
+         money.SetGem(money.Gem() + float(grant.item.quantity));
          Gave(grant);
      }},
     {ItemType::Crystal,
      [](const Grant& grant) {
          Money& money = Profile<Money>();
-         money.SetCrystal(money.Crystal() + float(grant.item.Quantity));
+         money.SetCrystal(money.Crystal() + float(grant.item.quantity));
          Gave(grant);
      }},
     {ItemType::RuneKeyOpen,
      [](const Grant& grant) {
          Money& money = Profile<Money>();
-         money.SetRuneKeyNumber(money.RuneKeyNumber() + float(grant.item.Quantity));
+         money.SetRuneKeyNumber(money.RuneKeyNumber() + float(grant.item.quantity));
          Gave(grant);
      }},
     {ItemType::ANCIENT_COIN,
      [](const Grant& grant) {
-         Profile<Money>().AddAncientCoin(grant.item.Quantity);
+         Profile<Money>().AddAncientCoin(grant.item.quantity);
          Gave(grant);
      }},
     {ItemType::VipPoint,
      [](const Grant& grant) {
          Money& money = Profile<Money>();
-         money.SetVipPoint(money.VipPoint() + float(grant.item.Quantity));
+         money.SetVipPoint(money.VipPoint() + float(grant.item.quantity));
          Gave(grant);
      }},
     {ItemType::Vip,
      [](const Grant& grant) {
          Money& money = Profile<Money>();
-         const int risen = grant.item.Quantity - int(money.VipCurrent());
-         money.SetVip(float(grant.item.Quantity));
+         const int risen = grant.item.quantity - int(money.VipCurrent());
+         money.SetVip(float(grant.item.quantity));
          grant.Log(std::max(risen, 0)), grant.Save(money);
      }},
     {ItemType::SILVER_DUST, [](const Grant& grant) { AddDust(Profile<EventData>().dust.silver, grant); }},

@@ -8,25 +8,25 @@
 
 static void ShowTools(bool isShown) {
     BuildSettings& build = BuildSettings::Instance();
-    build.ShowFPS = build.ShowLog = Log::IsTest = isShown;
+    build.showFps = build.showLog = Log::IsTest = isShown;
     FPS::Show(isShown);
 }
 
 static const GrantTable developers[] = {
-    {ItemType::UnlockCheat, [](const Grant&) { ShowTools(BuildSettings::Instance().IsTest = true); }},
-    {ItemType::LOCK_CHEAT, [](const Grant&) { ShowTools(BuildSettings::Instance().IsTest = false); }},
+    {ItemType::UnlockCheat, [](const Grant&) { ShowTools(BuildSettings::Instance().isTest = true); }},
+    {ItemType::LOCK_CHEAT, [](const Grant&) { ShowTools(BuildSettings::Instance().isTest = false); }},
     {ItemType::UnlockLog, [](const Grant&) { ShowTools(true); }},
     {ItemType::UnlockLogInit,
      [](const Grant& grant) {
          ShowTools(true);
-         Settings::Get().SetInt("unlock_log_init", grant.item.Quantity);
+         Settings::Get().SetInt("unlock_log_init", grant.item.quantity);
      }},
     {ItemType::SetTimeInDaySeconds,
      [](const Grant& grant) {
-         if (grant.item.Quantity < 1)
-             return LogError("[Reward] A day cannot last " + std::to_string(grant.item.Quantity));
-         BuildSettings::Instance().timeOfDaySeconds = grant.item.Quantity;
-         Settings::Get().SetLong("time_in_day_seconds", grant.item.Quantity);
+         if (grant.item.quantity < 1)
+             return LogError("[Reward] A day cannot last " + std::to_string(grant.item.quantity));
+         BuildSettings::Instance().timeOfDaySeconds = grant.item.quantity;
+         Settings::Get().SetLong("time_in_day_seconds", grant.item.quantity);
      }},
     {ItemType::ClearData, [](const Grant&) { BaseUser::Instance().ClearData(); }},
 };

@@ -16,14 +16,14 @@
 
 static void Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
-    HeroStrength::Update(hero.Id);
+    HeroStrength::Update(hero.id);
 }
 
 static void SetStars(const Grant& grant, int from) {
     Progress& info = Profile<Progress>();
-    if (!info.GetMap(grant.item.Id)) return;
-    for (int id = from; id <= grant.item.Id; ++id)
-        info.GetMap(id)->Star = std::clamp(grant.item.Quantity, 0, 3 * ConfigMap::MaxNumberStarNormal);
+    if (!info.GetMap(grant.item.id)) return;
+    for (int id = from; id <= grant.item.id; ++id)
+        info.GetMap(id)->star = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNumberStarNormal);
     Profile<Money>().RefreshData();  // counts them
     grant.Log(), grant.Save(info);
 }
@@ -32,37 +32,37 @@ static const GrantTable progress[] = {
     {ItemType::Power,
      [](const Grant& grant) {
          Progress& info = Profile<Progress>();
-         BaseItem* stock = info.GetItem(grant.item.Id);
-         if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.Id));
-         stock->Quantity += grant.item.Quantity;
-         if (grant.item.Quantity > 0) Progress::ItemsCame.RaiseGuarded(grant.item.Id, grant.item.Quantity);
+         BaseItem* stock = info.GetItem(grant.item.id);
+         if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.id));
+         stock->quantity += grant.item.quantity;
+         if (grant.item.quantity > 0) Progress::ItemsCame.RaiseGuarded(grant.item.id, grant.item.quantity);
          grant.Log(), grant.Save(info);
      }},
     {ItemType::Hero,
      [](const Grant& grant) {
          Progress& info = Profile<Progress>();
-         HeroItem* hero = info.GetHeroItem(grant.item.Id);
-         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.Id));
+         HeroItem* hero = info.GetHeroItem(grant.item.id);
+         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
          hero->SetUnlock(true);
          Changed(*hero);
          grant.Log(1), grant.Save(info);
-         Progress::HeroJoined.RaiseGuarded(grant.item.Id, grant.item.Quantity);
+         Progress::HeroJoined.RaiseGuarded(grant.item.id, grant.item.quantity);
          KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
      }},
     {ItemType::UpLevelHero,
      [](const Grant& grant) {  // to this level, not by so many
          Progress& info = Profile<Progress>();
-         HeroItem* hero = info.GetHeroItem(grant.item.Id);
-         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.Id));
-         hero->Exp = StatLimits::GetExpHeroUpLevel(hero->Level);
-         hero->Level = std::clamp(grant.item.Quantity, 0, BuildSettings::Instance().LimitMaxLevelHero);
-         hero->Exp = std::clamp(hero->Exp, StatLimits::GetExpHeroUpLevel(hero->Level - 1),
-                                StatLimits::GetExpHeroUpLevel(hero->Level));
+         HeroItem* hero = info.GetHeroItem(grant.item.id);
+         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
+         hero->exp = StatLimits::GetExpHeroUpLevel(hero->level);
+         hero->level = std::clamp(grant.item.quantity, 0, BuildSettings::Instance().limitMaxLevelHero);
+         hero->exp = std::clamp(hero->exp, StatLimits::GetExpHeroUpLevel(hero->level - 1),
+                                StatLimits::GetExpHeroUpLevel(hero->level));
          Changed(*hero);
-         KestAnalytics::LogHeroLevelUp(hero->Level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
+         KestAnalytics::LogHeroLevelUp(hero->level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
          grant.Save(info);
      }},
-    {ItemType::UnlockMap, [](const Grant& grant) { SetStars(grant, grant.item.Id); }},
+    {ItemType::UnlockMap, [](const Grant& grant) { SetStars(grant, grant.item.id); }},
     {ItemType::UnlockMapTo, [](const Grant& grant) { SetStars(grant, 0); }},
     {ItemType::UnlockEncylopedia,
      [](const Grant&) {
@@ -74,17 +74,17 @@ static const GrantTable progress[] = {
     {ItemType::CrystalMineLevel,
      [](const Grant& grant) {
          MineData& mine = Profile<MineData>();
-         grant.Log(std::max(grant.item.Quantity - mine.Level(), 0));
-         mine.DeepenTo(grant.item.Quantity);
+         grant.Log(std::max(grant.item.quantity - mine.Level(), 0));
+         mine.DeepenTo(grant.item.quantity);
      }},
-    {ItemType::CrystalMineStorage, [](const Grant& grant) { Profile<MineData>().SetStorage(grant.item.Quantity); }},
+    {ItemType::CrystalMineStorage, [](const Grant& grant) { Profile<MineData>().SetStorage(grant.item.quantity); }},
 };
 
 static void AddSkin(const Grant& grant) {
     const HeroType hero = HeroOfSkin(grant.item.ItemType());
     if (hero == HeroType::None) return;
     Accessory& accessory = Profile<Accessory>();
-    accessory.AddHeroSkin(int(hero), grant.item.Id);
+    accessory.AddHeroSkin(int(hero), grant.item.id);
     grant.Log(), grant.Save(accessory);
 }
 [[maybe_unused]] static const bool skins = [] {
@@ -102,7 +102,7 @@ static const GrantTable lists[] = {
                                     isPurchase = grant.isPurchase](bool, const Gifts& gifts) {
                  for (const auto& gift : gifts)
                      if (gift->ItemType() == ItemType::SpecialItem)
-                         LogError("[Reward] Nobody has chosen what this is: " + std::to_string(gift->Id));
+                         LogError("[Reward] Nobody has chosen what this is: " + std::to_string(gift->id));
                      else Rewards::AddData(*gift, isSaveData, source, sourceId, isPurchase);
              });
      }},

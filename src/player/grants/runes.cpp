@@ -7,9 +7,9 @@
 
 static void AddRunes(const Grant& grant, const RuneItem& rune) {
     Accessory& accessory = Profile<Accessory>();
-    for (int i = 0; i < rune.Quantity; ++i) {
-        const RuneType type = rune.Id < 0 ? GetRandomRuneType() : rune.RuneType();
-        accessory.Runes().AddRune(RuneItem(type, rune.Star, rune.Level));
+    for (int i = 0; i < rune.quantity; ++i) {
+        const RuneType type = rune.id < 0 ? GetRandomRuneType() : rune.RuneType();
+        accessory.Runes().AddRune(RuneItem(type, rune.star, rune.level));
     }
     accessory.SaveSoon();
     grant.Log();
@@ -21,7 +21,7 @@ static const GrantTable runes[] = {
          const auto* rune = dynamic_cast<const RuneItem*>(&grant.item);
          if (rune) AddRunes(grant, *rune);
          else LogError("[Data] Progress AddData type rune type fail");
-         if (rune) RuneNews::Received.RaiseGuarded(rune->Star);
+         if (rune) RuneNews::Received.RaiseGuarded(rune->star);
      }},
     {ItemType::RuneClearAll,
      [](const Grant& grant) {

@@ -6,7 +6,7 @@
 
 // A second card that is paid for late adds its days to those that are left.
 static void GiveCard(const Grant& grant, MonthlyCard card) {
-    Profile<ShopData>().MonthlyCards().AddDays(card, grant.item.Quantity);
+    Profile<ShopData>().MonthlyCards().AddDays(card, grant.item.quantity);
     grant.Log(1), grant.Save(Profile<ShopData>()), grant.Save(Profile<Daily>());
 }
 
@@ -19,21 +19,21 @@ static const GrantTable shop[] = {
     {ItemType::Invest,
      [](const Grant& grant) {
          ShopData& data = Profile<ShopData>();
-         data.SetNumberInvestRemain(data.NumberInvestRemain() + grant.item.Quantity);
+         data.SetNumberInvestRemain(data.NumberInvestRemain() + grant.item.quantity);
          Profile<Daily>().SetCanReceiveInvest(true);
          grant.Log(1), grant.Save(data), grant.Save(Profile<Daily>());
      }},
     {ItemType::TimeEndSalebundleChampion,
      [](const Grant& grant) {
-         Profile<ShopData>().SetTimeRemainSalebundleChampion(grant.item.Quantity);
+         Profile<ShopData>().SetTimeRemainSalebundleChampion(grant.item.quantity);
          grant.Save(Profile<ShopData>());
      }},
     {ItemType::UnlockTowerPurple,
      [](const Grant& grant) {
          const auto row =
-             BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower, grant.item.Id);
+             BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower, grant.item.id);
          if (!row) return;
-         Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType(row->Id));
+         Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType(row->id));
          Profile<ShopData>().SaveSoon();
          grant.Log();
      }},
@@ -46,7 +46,7 @@ static const GrantTable shop[] = {
      }},
     {ItemType::ResetBackupRestore,
      [](const Grant&) {
-         Profile<Daily>().BackupRestore.InitData();
+         Profile<Daily>().backupRestore.InitData();
          Profile<Daily>().SaveSoon();
      }},
 };

@@ -8,15 +8,15 @@
 
 void Accessory::InsertData(Record* stored) {
     if (auto* accessory = dynamic_cast<Accessory*>(stored)) {
-        rune.InsertData(&accessory->rune);
-        heroSkin = accessory->heroSkin;
+        m_rune.InsertData(&accessory->m_rune);
+        m_heroSkin = accessory->m_heroSkin;
     }
 }
 
 HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
     // Copies of heroes in a battle have such ids. They must leave no trace in the profile.
     static HeroSkin nobody;
-    HeroSkin& skin = heroId < 0 ? nobody : heroSkin[heroId];
+    HeroSkin& skin = heroId < 0 ? nobody : m_heroSkin[heroId];
     if (heroId < 0) nobody = HeroSkin();
     if (skin.list.empty()) skin.list.push_back(0);
     skin.SetDataSave(this);

@@ -11,12 +11,12 @@ enum class ItemType;
 class Accessory : public Section {
 public:
     Accessory() : Section("assetsory_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", rune), saved("01", heroSkin); }
-    void InitData() override { rune.InitData(); }
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_rune), saved("01", m_heroSkin); }
+    void InitData() override { m_rune.InitData(); }
     void InsertData(Record* stored) override;
-    void RefreshData() override { rune.RefreshData(); }
+    void RefreshData() override { m_rune.RefreshData(); }
 
-    RuneBag& Runes() { return rune; }
+    RuneBag& Runes() { return m_rune; }
     HeroSkin& GetOrCreateHeroSkin(int heroId);
     HeroSkin& GetHeroSkin(int heroId) { return GetOrCreateHeroSkin(heroId); }
     void AddHeroSkin(int heroId, int skinId) { GetOrCreateHeroSkin(heroId).AddSkin(skinId); }
@@ -29,6 +29,6 @@ public:
     bool CheckNewSkin(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).IsNewSkin(skinId); }
 
 private:
-    RuneBag rune;
-    std::map<int, HeroSkin> heroSkin;
+    RuneBag m_rune;
+    std::map<int, HeroSkin> m_heroSkin;
 };

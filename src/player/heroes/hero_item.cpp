@@ -6,23 +6,23 @@
 
 void HeroItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
-    saved("le", Level), saved("ex", Exp), saved("un", Unlock), saved("pa", passives), saved("ac", actives);
-    saved.WriteOnly("SortIndex", SortIndex);  // the design decides
+    saved("le", level), saved("ex", exp), saved("un", unlock), saved("pa", passives), saved("ac", actives);
+    saved.WriteOnly("SortIndex", sortIndex);  // the design decides
 }
 
 void HeroItem::InitData() {
     passives = {Skill(0), Skill(1), Skill(2)};
     actives = {Skill(0, 1)};
-    Level = 1;
+    level = 1;
 }
 
 void HeroItem::InsertData(const BaseItem* stored) {
     BaseItem::InsertData(stored);
     const auto* hero = dynamic_cast<const HeroItem*>(stored);
     if (!hero) return;
-    Level = std::max(hero->Level, 1);
-    Exp = hero->Exp;
-    Unlock = hero->Unlock;
+    level = std::max(hero->level, 1);
+    exp = hero->exp;
+    unlock = hero->unlock;
     InsertEach(passives, hero->passives);
     InsertEach(actives, hero->actives);
 }
@@ -33,14 +33,14 @@ Skill* HeroItem::GetSkill(int index) {
     return place < skills.size() ? &skills[place] : nullptr;
 }
 
-int HeroItem::GetPointSkill() { return IsUnlock() && pointCurrent < 0 ? UpdatePointSkill() : pointCurrent; }
+int HeroItem::GetPointSkill() { return IsUnlock() && m_pointCurrent < 0 ? UpdatePointSkill() : m_pointCurrent; }
 
 int HeroItem::UpdatePointSkill() {
-    if (!IsUnlock()) return pointCurrent = 0;
-    int64_t points = Level;
+    if (!IsUnlock()) return m_pointCurrent = 0;
+    int64_t points = level;
     for (const auto* skills : {&actives, &passives})
         for (const Skill& skill : *skills) points -= skill.level;
-    return pointCurrent = int(std::clamp<int64_t>(points, 0, BuildSettings::Instance().LimitMaxLevelHero));
+    return m_pointCurrent = int(std::clamp<int64_t>(points, 0, BuildSettings::Instance().limitMaxLevelHero));
 }
 
 void HeroItem::ResetAllLevelSkill() {
@@ -55,7 +55,7 @@ void HeroItem::EnableAllSkill() {
 }
 
 void HeroItem::CheckHackSkill() {
-    const int limit = BuildSettings::Instance().LimitMaxSkillHero;
+    const int limit = BuildSettings::Instance().limitMaxSkillHero;
     const auto clamp = [&](std::vector<Skill>& skills, const std::string& kind) {
         for (size_t i = 0; i < skills.size(); ++i) {
             if (skills[i].level <= limit) continue;
@@ -68,9 +68,9 @@ void HeroItem::CheckHackSkill() {
     clamp(actives, "active");
 }
 
-int HeroItem::GetSkinSelectedId() const { return Profile<Accessory>().GetSkinIdCurrent(Id); }
-bool HeroItem::SetSkinSelect(int skinId) { return Profile<Accessory>().SetSkinIdCurrent(Id, skinId); }
-void HeroItem::UpdateBuySkin(int skinId) { Profile<Accessory>().AddHeroSkin(Id, skinId); }
-bool HeroItem::CheckSkinOwner(int skinId) const { return Profile<Accessory>().CheckSkinOwner(Id, skinId); }
-bool HeroItem::CheckNewSkin(int skinId) const { return Profile<Accessory>().CheckNewSkin(Id, skinId); }
-HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(Id); }
+int HeroItem::GetSkinSelectedId() const { return Profile<Accessory>().GetSkinIdCurrent(id); }
+bool HeroItem::SetSkinSelect(int skinId) { return Profile<Accessory>().SetSkinIdCurrent(id, skinId); }
+void HeroItem::UpdateBuySkin(int skinId) { Profile<Accessory>().AddHeroSkin(id, skinId); }
+bool HeroItem::CheckSkinOwner(int skinId) const { return Profile<Accessory>().CheckSkinOwner(id, skinId); }
+bool HeroItem::CheckNewSkin(int skinId) const { return Profile<Accessory>().CheckNewSkin(id, skinId); }
+HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(id); }

@@ -8,11 +8,11 @@ class HeroSkin;
 // the section Progress.
 class HeroItem : public BaseItem {
 public:
-    int Level = 0;
-    float Exp = 0;                         // all he ever got
-    float Unlock = 0;                      // above 0: the player owns him
+    int level = 0;
+    float exp = 0;                         // all he ever got
+    float unlock = 0;                      // above 0: the player owns him
     std::vector<Skill> passives, actives;  // three and one
-    int SortIndex = 0;                     // where screens show him
+    int sortIndex = 0;                     // where screens show him
 
     static inline Event<const HeroItem&> Risen;  // by one level, in a battle or for money
 
@@ -22,12 +22,12 @@ public:
     void InitData();
     void InsertData(const BaseItem* stored) override;
 
-    bool IsUnlock() const { return Unlock > 0; }
-    void SetUnlock(bool unlock) { Unlock = unlock; }
-    int HeroId() const { return Id; }
-    HeroType GetHeroType() const { return HeroType(Id); }
-    void SetLevel(int level) { Level = level; }
-    void AddLevel(int increment) { Level += increment; }
+    bool IsUnlock() const { return unlock > 0; }
+    void SetUnlock(bool unlock) { this->unlock = unlock; }
+    int HeroId() const { return id; }
+    HeroType GetHeroType() const { return HeroType(id); }
+    void SetLevel(int level) { this->level = level; }
+    void AddLevel(int increment) { level += increment; }
 
     Skill* GetSkill(int index);  // 0 is the active one; none outside the list
     int GetPointSkill();         // to spend; -1 for a hero who is not owned
@@ -45,5 +45,5 @@ public:
     HeroSkin& GetAllSkin() const;
 
 private:
-    int pointCurrent = -1;
+    int m_pointCurrent = -1;
 };

@@ -10,15 +10,15 @@ public:
 
     void AddSkin(int skinId);
     bool SetSkinSelected(int skinId);  // false: he does not own it
-    int SkinSelected() const { return _skinSelected; }
+    int SkinSelected() const { return m_skinSelected; }
     bool CheckOwnerSkin(int skinId) const { return std::ranges::find(list, skinId) != list.end(); }
 
-    const std::vector<int>& ListNewSkin() const { return _listNewSkin; }  // the player has not looked at them yet
-    bool IsNewSkin(int skinId) const { return std::ranges::find(_listNewSkin, skinId) != _listNewSkin.end(); }
-    int GetCountNewSkin() const { return int(_listNewSkin.size()); }
-    void HasSeeSkin(int skinId) { std::erase(_listNewSkin, skinId); }
+    const std::vector<int>& ListNewSkin() const { return m_listNewSkin; }  // the player has not looked at them yet
+    bool IsNewSkin(int skinId) const { return std::ranges::find(m_listNewSkin, skinId) != m_listNewSkin.end(); }
+    int GetCountNewSkin() const { return int(m_listNewSkin.size()); }
+    void HasSeeSkin(int skinId) { std::erase(m_listNewSkin, skinId); }
 
 private:
-    int _skinSelected = 0;
-    std::vector<int> _listNewSkin;
+    int m_skinSelected = 0;
+    std::vector<int> m_listNewSkin;
 };

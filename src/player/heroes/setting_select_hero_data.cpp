@@ -1,7 +1,7 @@
 #include "setting_select_hero_data.h"
 
 void SettingSelectHeroData::SetHeroId(SlotType slotType, int heroId) {
-    if (Exists(slotType)) slots[size_t(slotType)] = heroId;
+    if (Exists(slotType)) m_slots[size_t(slotType)] = heroId;
 }
 
 void SettingSelectHeroData::SetSlotHeroId(SlotType slotType, int heroId) {
@@ -10,10 +10,10 @@ void SettingSelectHeroData::SetSlotHeroId(SlotType slotType, int heroId) {
 }
 
 int SettingSelectHeroData::GetSlotHeroId(SlotType slotType) const {
-    return Exists(slotType) ? slots[size_t(slotType)] : -1;
+    return Exists(slotType) ? m_slots[size_t(slotType)] : -1;
 }
 
 void SettingSelectHeroData::CheckRemoveHero(SlotType slotIgnore, int heroId) {
-    for (size_t i = 0; i < slots.size(); ++i)
-        if (i != size_t(slotIgnore) && slots[i] == heroId) slots[i] = -1;
+    for (size_t i = 0; i < m_slots.size(); ++i)
+        if (i != size_t(slotIgnore) && m_slots[i] == heroId) m_slots[i] = -1;
 }

@@ -7,9 +7,9 @@ enum class SlotType { SLOT0, SLOT1, SLOT2 };
 class SettingSelectHeroData : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
-        saved("00", slots[0]), saved("01", slots[1]), saved("02", slots[2]);
+        saved("00", m_slots[0]), saved("01", m_slots[1]), saved("02", m_slots[2]);
     }
-    void InitData() override { slots = {-1, -1, -1}; }
+    void InitData() override { m_slots = {-1, -1, -1}; }
 
     void SetSlotHeroId(SlotType slotType, int heroId);  // he leaves any other place
     void SetHeroId(SlotType slotType, int heroId);
@@ -18,5 +18,5 @@ public:
 
 private:
     static bool Exists(SlotType slotType) { return size_t(slotType) < 3; }
-    std::array<int, 3> slots{};
+    std::array<int, 3> m_slots{};
 };

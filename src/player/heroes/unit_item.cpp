@@ -2,11 +2,11 @@
 
 void UnitItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
-    saved("u", Unlock);
+    saved("u", unlock);
     saved.WriteOnly("IsUnlock", IsUnlock());
 }
 
 void UnitItem::InsertData(const BaseItem* stored) {
     BaseItem::InsertData(stored);
-    if (const auto* unit = dynamic_cast<const UnitItem*>(stored)) Unlock = unit->Unlock;
+    if (const auto* unit = dynamic_cast<const UnitItem*>(stored)) unlock = unit->unlock;
 }

@@ -4,10 +4,10 @@
 // An enemy or a tower of the encyclopedia.
 class UnitItem : public BaseItem {
 public:
-    int Unlock = 0;  // above 0: the player may read about it
+    int unlock = 0;  // above 0: the player may read about it
 
-    explicit UnitItem(int id = 0, int unlock = 0, int type = 0) : BaseItem(id, 0, type), Unlock(unlock) {}
+    explicit UnitItem(int id = 0, int unlock = 0, int type = 0) : BaseItem(id, 0, type), unlock(unlock) {}
     void DescribeSaved(SavedFields& saved) override;
     void InsertData(const BaseItem* stored) override;
-    bool IsUnlock() const { return Unlock > 0; }
+    bool IsUnlock() const { return unlock > 0; }
 };

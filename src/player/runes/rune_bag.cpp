@@ -20,43 +20,43 @@ Runes RuneHeroItem::RunesItem() const {
 
 int RuneHeroItem::GetNumberRuneEquip(int star) const {
     return int(std::ranges::count_if(
-        listRunes, [&](const RuneHeroItemData& worn) { return worn.rune && (star < 0 || worn.rune->Star == star); }));
+        listRunes, [&](const RuneHeroItemData& worn) { return worn.rune && (star < 0 || worn.rune->star == star); }));
 }
 
 void RuneBag::DescribeSaved(SavedFields& saved) {
     saved("0", m_heroRunesOld), saved("1", m_runesOld), saved("2", limitNumber), saved("3", m_sets[0]);
-    saved("4", runes), saved("5", m_nextUId), saved("6", m_setsIndex), saved("7", m_sets[1]), saved("8", m_sets[2]);
+    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_setsIndex), saved("7", m_sets[1]), saved("8", m_sets[2]);
     saved("9", m_sets[3]), saved("10", m_sets[4]), saved("11", m_unlockSet);
 }
 
 void RuneBag::InitData() {
-    limitNumber = BuildSettings::Instance().InitialInventory;
+    limitNumber = BuildSettings::Instance().initialInventory;
     m_unlockSet = {0, 1};
 }
 
 void RuneBag::InsertData(Record* stored) {
     Record::InsertData(stored);
-    if (limitNumber < 1) limitNumber = BuildSettings::Instance().InitialInventory;
+    if (limitNumber < 1) limitNumber = BuildSettings::Instance().initialInventory;
     if (m_setsIndex < 0 || m_setsIndex >= kSets) m_setsIndex = 0;
-    std::erase(runes, nullptr);
+    std::erase(m_runes, nullptr);
     FindWornRunes();
 }
 
 void RuneBag::FindWornRunes() {
     std::map<int64_t, std::shared_ptr<RuneItem>> byUId;
-    for (const auto& rune : runes) byUId[rune->UId] = rune;
+    for (const auto& rune : m_runes) byUId[rune->uid] = rune;
     if (!byUId.empty()) m_nextUId = std::max(m_nextUId, byUId.rbegin()->first + 1);
     for (RuneSet& set : m_sets)
         for (auto& [heroId, hero] : set)
             for (RuneHeroItemData& worn : hero.listRunes)
-                if (const auto found = byUId.find(worn.UId); found != byUId.end()) worn.rune = found->second;
+                if (const auto found = byUId.find(worn.uid); found != byUId.end()) worn.rune = found->second;
     Update();
 }
 
 void RuneBag::RefreshData() {
     CheckConvertData();
-    for (const auto& rune : runes) rune->CheckHack();
-    limitNumber = std::min(limitNumber, BuildSettings::Instance().LimitMaxInventory);
+    for (const auto& rune : m_runes) rune->CheckHack();
+    limitNumber = std::min(limitNumber, BuildSettings::Instance().limitMaxInventory);
     for (const int free : {0, 1})
         if (!CheckUnlockRuneSet(free)) m_unlockSet.push_back(free);
 }
@@ -67,19 +67,19 @@ void RuneBag::CheckConvertData() {
         int slot = 0;
         for (const RuneItem& old : hero.listRuneOld) {
             const auto rune = AddRune(old);
-            Current()[heroId].listRunes.push_back({rune->UId, slot++, rune});
+            Current()[heroId].listRunes.push_back({rune->uid, slot++, rune});
         }
     }
-    std::ranges::stable_sort(runes, std::greater(), [](const auto& rune) {
-        return std::array{rune->Star, rune->Level, rune->Id};
+    std::ranges::stable_sort(m_runes, std::greater(), [](const auto& rune) {
+        return std::array{rune->star, rune->level, rune->id};
     });
     Update();
 }
 
 std::shared_ptr<RuneItem> RuneBag::AddRune(const RuneItem& rune) {
-    const auto& added = runes.emplace_back(std::make_shared<RuneItem>(rune));
-    added->UId = m_nextUId++;
-    added->HasEquip = false;
+    const auto& added = m_runes.emplace_back(std::make_shared<RuneItem>(rune));
+    added->uid = m_nextUId++;
+    added->hasEquip = false;
     added->SetShowNewRune(true);
     added->Reset();
     return m_free.emplace_back(added);
@@ -89,7 +89,7 @@ void RuneBag::RemoveRune(Runes list) {
     const auto isGone = [&](const std::shared_ptr<RuneItem>& rune) {
         return rune && std::ranges::find(list, rune) != list.end();
     };
-    std::erase_if(runes, isGone);
+    std::erase_if(m_runes, isGone);
     for (RuneSet& set : m_sets)
         for (auto& [heroId, hero] : set)
             std::erase_if(hero.listRunes, [&](const RuneHeroItemData& worn) { return isGone(worn.rune); });
@@ -97,7 +97,7 @@ void RuneBag::RemoveRune(Runes list) {
 }
 
 void RuneBag::ClearAllRune() {
-    runes.clear();
+    m_runes.clear();
     m_sets = {};
     Update();
 }
@@ -107,35 +107,35 @@ void RuneBag::Update() {
     for (const RuneSet& set : m_sets)
         for (const auto& [heroId, hero] : set)
             for (const RuneHeroItemData& worn : hero.listRunes) {
-                anywhere.insert(worn.UId);
-                if (&set == &Current()) inUse.insert(worn.UId);
+                anywhere.insert(worn.uid);
+                if (&set == &Current()) inUse.insert(worn.uid);
             }
     m_free.clear();
-    for (const auto& rune : runes) {
-        rune->HasEquip = anywhere.contains(rune->UId);
-        if (!inUse.contains(rune->UId)) m_free.push_back(rune);
+    for (const auto& rune : m_runes) {
+        rune->hasEquip = anywhere.contains(rune->uid);
+        if (!inUse.contains(rune->uid)) m_free.push_back(rune);
     }
 }
 
 Runes RuneBag::GetBagRunes() const {
     Runes list;
-    std::ranges::copy_if(runes, std::back_inserter(list), [](const auto& rune) { return !rune->HasEquip; });
+    std::ranges::copy_if(m_runes, std::back_inserter(list), [](const auto& rune) { return !rune->hasEquip; });
     return list;
 }
 
-bool RuneBag::CheckMaxNumber() const { return NumberBagCurrent() >= BuildSettings::Instance().LimitMaxInventory; }
-bool RuneBag::CheckMaxLimit() const { return limitNumber >= BuildSettings::Instance().LimitMaxInventory; }
+bool RuneBag::CheckMaxNumber() const { return NumberBagCurrent() >= BuildSettings::Instance().limitMaxInventory; }
+bool RuneBag::CheckMaxLimit() const { return limitNumber >= BuildSettings::Instance().limitMaxInventory; }
 
 void RuneBag::EquipRune(const std::shared_ptr<RuneItem>& rune, int heroId, int slotIndex) {
     if (!rune || slotIndex < 0 || slotIndex >= kSlots) return;
     UnEquipRune(slotIndex, heroId);
-    Current()[heroId].listRunes.push_back({rune->UId, slotIndex, rune});
+    Current()[heroId].listRunes.push_back({rune->uid, slotIndex, rune});
     Update();
 }
 
 void RuneBag::UnEquipRune(const RuneItem& rune, int heroId) {
     if (const auto hero = Current().find(heroId); hero != Current().end())
-        std::erase_if(hero->second.listRunes, [&](const auto& worn) { return worn.UId == rune.UId; });
+        std::erase_if(hero->second.listRunes, [&](const auto& worn) { return worn.uid == rune.uid; });
     Update();
 }
 
@@ -148,7 +148,7 @@ void RuneBag::UnEquipRune(int slotIndex, int heroId) {
 void RuneBag::UnEquipRuneAllSet(const RuneItem& rune) {
     for (RuneSet& set : m_sets)
         for (auto& [heroId, hero] : set)
-            std::erase_if(hero.listRunes, [&](const auto& worn) { return worn.UId == rune.UId; });
+            std::erase_if(hero.listRunes, [&](const auto& worn) { return worn.uid == rune.uid; });
     Update();
 }
 
@@ -172,7 +172,7 @@ bool RuneBag::CheckExistsRuneEquip(int heroId, int slotIndex) const {
 }
 
 static bool Wears(const RuneHeroItem& hero, const RuneItem& rune) {
-    return std::ranges::find(hero.listRunes, rune.UId, &RuneHeroItemData::UId) != hero.listRunes.end();
+    return std::ranges::find(hero.listRunes, rune.uid, &RuneHeroItemData::uid) != hero.listRunes.end();
 }
 static bool IsWorn(const RuneSet& set, const RuneItem& rune) {
     return std::ranges::any_of(set, [&](const auto& hero) { return Wears(hero.second, rune); });
@@ -200,14 +200,14 @@ int RuneBag::GetMaxNumberRunesAllSetAnyHero(int star) const {
 Rows<RuneItemData> RuneBag::GetRunesBonus(const Runes& list) {
     std::vector<std::pair<int, int>> counts;  // of kinds, in the order in which they are met
     for (const auto& rune : list) {
-        const auto found = std::ranges::find(counts, rune->Id, &std::pair<int, int>::first);
-        if (found == counts.end()) counts.emplace_back(rune->Id, 1);
+        const auto found = std::ranges::find(counts, rune->id, &std::pair<int, int>::first);
+        if (found == counts.end()) counts.emplace_back(rune->id, 1);
         else ++found->second;
     }
     Rows<RuneItemData> bonus;
     for (const auto& [kind, count] : counts) {
         const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, kind);
-        if (row && row->NumberBonus > 0) bonus.insert(bonus.end(), size_t(count / row->NumberBonus), row);
+        if (row && row->numberBonus > 0) bonus.insert(bonus.end(), size_t(count / row->numberBonus), row);
     }
     return bonus;
 }
@@ -216,8 +216,8 @@ bool RuneBag::IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) 
     if (numberRuneOfSet < 1) return false;
     int place = -1, count = 0;
     for (const auto& worn : GetHeroRunes(heroId)) {
-        if (worn->Id != rune.Id) continue;
-        if (worn->UId == rune.UId) place = count;
+        if (worn->id != rune.id) continue;
+        if (worn->uid == rune.uid) place = count;
         ++count;
     }
     return place >= 0 && place < count - count % numberRuneOfSet;
@@ -226,10 +226,10 @@ bool RuneBag::IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) 
 Runes RuneBag::GetListCompose(const std::shared_ptr<RuneItem>& rune) const {
     if (!rune) return {};
     Runes list{rune};
-    for (const auto& other : runes)
-        if (other != rune && other->Id == rune->Id && other->Star == rune->Star && !other->HasEquip)
+    for (const auto& other : m_runes)
+        if (other != rune && other->id == rune->id && other->star == rune->star && !other->hasEquip)
             list.push_back(other);
-    std::ranges::stable_sort(list.begin() + 1, list.end(), {}, &RuneItem::Level);
+    std::ranges::stable_sort(list.begin() + 1, list.end(), {}, &RuneItem::level);
     if (list.size() > 3) list.resize(3);
     return list;
 }
@@ -238,8 +238,8 @@ std::shared_ptr<RuneItem> RuneBag::ComposeRune(const Runes& list) {
     if (list.empty()) return nullptr;
     const std::shared_ptr<RuneItem> rune = list.front();
     RemoveRune(Runes(list.begin() + 1, list.end()));
-    rune->Level = 0;
-    ++rune->Star;
+    rune->level = 0;
+    ++rune->star;
     rune->Reset();
     return rune;
 }

@@ -11,10 +11,10 @@ using Runes = std::vector<std::shared_ptr<RuneItem>>;
 
 // A rune on a hero. It stays in the bag; this only names it.
 struct RuneHeroItemData {
-    int64_t UId = 0;
+    int64_t uid = 0;
     int slotIndex = 0;
     std::shared_ptr<RuneItem> rune;  // none when the bag does not hold it
-    void DescribeSaved(SavedFields& saved) { saved("0", UId), saved("1", slotIndex); }
+    void DescribeSaved(SavedFields& saved) { saved("0", uid), saved("1", slotIndex); }
 };
 
 // What one hero wears in one set, in the order in which he put it on.
@@ -45,7 +45,7 @@ public:
     void RemoveRune(std::shared_ptr<RuneItem> rune) { RemoveRune(Runes{std::move(rune)}); }
     void RemoveRune(Runes list);  // and takes them off all heroes
     void ClearAllRune();
-    int NumberBagCurrent() const { return int(runes.size()); }
+    int NumberBagCurrent() const { return int(m_runes.size()); }
     const Runes& GetRunes() const { return m_free; }  // not worn in the set in use
     Runes GetBagRunes() const;                        // worn in no set
     bool CheckLimitNumber(int requireNumber) const { return int(m_free.size()) + requireNumber > limitNumber; }
@@ -91,7 +91,7 @@ private:
     void CheckConvertData();
     void Update();  // after every change of who wears what
 
-    Runes runes, m_free;
+    Runes m_runes, m_free;
     std::array<RuneSet, kSets> m_sets;
     int64_t m_nextUId = 0;
     int m_setsIndex = 0;

@@ -11,10 +11,9 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 
-
 int RuneUtils::RandomRuneStar(const std::vector<float>& rates) {
     const float roll = Chance::Range(0.f, 100.f);
-    const int highest = BuildSettings::Instance().LimitMaxStarRune;
+    const int highest = BuildSettings::Instance().limitMaxStarRune;
     float sum = 0;
     for (int i = int(rates.size()) - 1, star = highest; i >= 0 && star >= 0; --i, --star)
         if (sum += rates[size_t(i)]; roll <= sum) return star;
@@ -33,7 +32,7 @@ static Runes Summon(int number, const StarOf& starOf) {
     return runes;
 }
 Runes RuneUtils::SummonRune(int numberRune) {
-    return Summon(numberRune, [](const auto& row) { return RandomRuneStar(row.Rates); });
+    return Summon(numberRune, [](const auto& row) { return RandomRuneStar(row.rates); });
 }
 Runes RuneUtils::SummonRune(int numberRune, int star) {
     return Summon(numberRune, [&](const auto&) { return star; });
@@ -91,7 +90,7 @@ std::string RuneUtils::GetDetailsSet(const StatValueItem& stat, const char* sign
                                               StatValueType::RESPAWN_TIME, StatValueType::SKILL_COOLDOWN};
     return OfSet(stat, std::ranges::find(plain, stat.type) == std::end(plain), sign);
 }
-std::string RuneUtils::GetStatDetails(const StatValueItem& stat) { return OfSet(stat, stat.IsApplyBase, nullptr); }
+std::string RuneUtils::GetStatDetails(const StatValueItem& stat) { return OfSet(stat, stat.isApplyBase, nullptr); }
 
 bool RuneUtils::CheckInventoryLimit(int requireNumber) {
     return !Profile<Accessory>().Runes().CheckLimitNumber(requireNumber);
@@ -109,11 +108,11 @@ void RuneUtils::ExpandRuneBag(std::function<void(bool)> callback, bool isRequire
     const auto row = SummonRow(false);
     const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
     if (!price) return;
-    const BaseItem cost(price->Id, -price->Quantity, price->Type());
+    const BaseItem cost(price->id, -price->quantity, price->Type());
     const int places =
-        std::min(row->ExpandReward.Quantity, BuildSettings::Instance().LimitMaxInventory - bag.limitNumber);
+        std::min(row->expandReward.quantity, BuildSettings::Instance().limitMaxInventory - bag.limitNumber);
     Dialogue::Now().AskYesNo(Phrases::GetText(isRequire ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
-                                              {cost.Quantity, Phrases::GetItemName(cost, false), places}),
+                                              {cost.quantity, Phrases::GetItemName(cost, false), places}),
                              [=](bool isYes) {
                                  if (!isYes) return;
                                  const bool isPaid = Profile<Money>().Pay(cost, "rune");

@@ -16,13 +16,13 @@ static bool CheckCan(int number, int limit) {
 }
 
 bool DailyBackupAndRestore::CheckCanBackup() const {
-    return CheckCan(number_backup, BuildSettings::Instance().LimitBackUp);
+    return CheckCan(numberBackup, BuildSettings::Instance().limitBackUp);
 }
 bool DailyBackupAndRestore::CheckCanRestore() const {
-    return CheckCan(number_restore, BuildSettings::Instance().LimitRestore);
+    return CheckCan(numberRestore, BuildSettings::Instance().limitRestore);
 }
 
 void DailyBackupAndRestore::IncreaseRestoreNumber(int currentNumberRestore) {
-    number_restore = std::max(number_restore, currentNumberRestore + 1);
+    numberRestore = std::max(numberRestore, currentNumberRestore + 1);
     isJustRestore = true;
 }

@@ -19,9 +19,9 @@ void DataService::VerifyTournamentVersion(std::function<void(std::optional<Code>
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;
         if (code != reply.end() && code->is_number_integer() && *code >= 0 && *code <= int(Code::None)) {
-            GameVerifyResponseCode = *(verdict = Code(code->get<int>()));
+            gameVerifyResponseCode = *(verdict = Code(code->get<int>()));
             Settings::Get().Write(
-                {{"verify_client_code", int64_t(GameVerifyResponseCode)}, {"verify_client_version", AppVersion()}});
+                {{"verify_client_code", int64_t(gameVerifyResponseCode)}, {"verify_client_version", AppVersion()}});
             const auto store = reply.find("data");
             if (store != reply.end() && store->is_object() && store->contains("storeUrl") &&
                 (*store)["storeUrl"].is_string())
@@ -50,7 +50,7 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
         if (callback) callback(false);
     };
     if (!GameClient::IsOnline()) return refuse("social/connect_internet");
-    switch (GameVerifyResponseCode) {
+    switch (gameVerifyResponseCode) {
         case Code::Normal:
             if (callback) callback(true);
             break;
@@ -66,8 +66,8 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
         case Code::None:
             VerifyTournamentVersion(
                 [=, this](std::optional<Code>) {
-                    if (GameVerifyResponseCode == Code::None) refuse("social/connect_internet");
-                    else if (GameVerifyResponseCode == Code::ForceUpdate) refuse("social/notify_update_client");
+                    if (gameVerifyResponseCode == Code::None) refuse("social/connect_internet");
+                    else if (gameVerifyResponseCode == Code::ForceUpdate) refuse("social/notify_update_client");
                     else if (callback) callback(true);
                 },
                 true);

@@ -9,18 +9,18 @@ enum class VerifyResponseCode { Normal, ShouldUpdate, ForceUpdate, None };  // N
 // What the server thinks of this version of the game.
 class DataService : public Singleton<DataService> {
 public:
-    VerifyResponseCode GameVerifyResponseCode = VerifyResponseCode::Normal;
-    int NumberLoadMainMenu = 0;  // how often the start has read the profile in this run
+    VerifyResponseCode gameVerifyResponseCode = VerifyResponseCode::Normal;
+    int numberLoadMainMenu = 0;  // how often the start has read the profile in this run
 
     // Asks the server; the verdict is kept for the next start. None: there was no answer that can be read.
     void VerifyTournamentVersion(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
     // May the player use what needs the server? He is told why not. No answer at all when he must update.
     void CheckVerifyVersion(std::function<void(bool)> callback);
 
-    bool CheckVerifyTournamentSuccess() const { return GameVerifyResponseCode == VerifyResponseCode::Normal; }
+    bool CheckVerifyTournamentSuccess() const { return gameVerifyResponseCode == VerifyResponseCode::Normal; }
     // The last verdict on exactly this version, also from earlier runs.
     static VerifyResponseCode StoredCode();
 
-    void AddNumberLoadMainMenu(int number) { NumberLoadMainMenu += number; }
-    bool CheckFirstLoadData() const { return NumberLoadMainMenu == 0; }
+    void AddNumberLoadMainMenu(int number) { numberLoadMainMenu += number; }
+    bool CheckFirstLoadData() const { return numberLoadMainMenu == 0; }
 };

@@ -5,12 +5,12 @@
 class DataVersion : public Section {
 public:
     DataVersion() : Section("version_update_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("v", _versions); }
-    void InitData() override { _versions.clear(); }
+    void DescribeSaved(SavedFields& saved) override { saved("v", m_versions); }
+    void InitData() override { m_versions.clear(); }
 
     int GetVersion(int type, const std::string& fileName) const;  // 0 for an unknown one
-    void SetVersion(int type, const std::string& fileName, int version) { _versions[type][fileName] = version; }
+    void SetVersion(int type, const std::string& fileName, int version) { m_versions[type][fileName] = version; }
 
 private:
-    std::map<int, std::map<std::string, int>> _versions;
+    std::map<int, std::map<std::string, int>> m_versions;
 };

@@ -3,11 +3,11 @@
 #include "base/device.h"
 #include "player/base_user.h"
 
-std::string RecordSavedInfoData::DeviceName() const { return _deviceModel.empty() ? Device::Model() : _deviceModel; }
+std::string RecordSavedInfoData::DeviceName() const { return m_deviceModel.empty() ? Device::Model() : m_deviceModel; }
 
 void RecordSavedInfoData::SetData(int64_t lastTimeSaved, std::string deviceModel) {
-    _lastTimeSaved = lastTimeSaved;
-    _deviceModel = std::move(deviceModel);
+    m_lastTimeSaved = lastTimeSaved;
+    m_deviceModel = std::move(deviceModel);
 }
 
 REGISTER_SECTION(RecordSavedInfoData, .cloud = "11", .load = 230)

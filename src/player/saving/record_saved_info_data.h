@@ -5,14 +5,14 @@
 class RecordSavedInfoData : public Section {
 public:
     RecordSavedInfoData() : Section("") {}
-    void DescribeSaved(SavedFields& saved) override { saved("00", _lastTimeSaved), saved("01", _deviceModel); }
+    void DescribeSaved(SavedFields& saved) override { saved("00", m_lastTimeSaved), saved("01", m_deviceModel); }
     void InitData() override { SetData(0, ""); }
 
-    int64_t LastTimeSaved() const { return _lastTimeSaved; }
+    int64_t LastTimeSaved() const { return m_lastTimeSaved; }
     std::string DeviceName() const;
     void SetData(int64_t lastTimeSaved, std::string deviceModel);
 
 private:
-    int64_t _lastTimeSaved = 0;
-    std::string _deviceModel;
+    int64_t m_lastTimeSaved = 0;
+    std::string m_deviceModel;
 };

@@ -9,7 +9,7 @@ ENUM_NAMES(MonthlyCard, MINI, SUPER)
 // Two cards that pay a little every day, for as long as they last. A day on which the player takes nothing is not lost.
 class MonthlyCardData : public Record {
 public:
-    bool IsShowPopupWorldMap = false;  // in this run
+    bool isShowPopupWorldMap = false;  // in this run
 
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { m_days = {}; }

@@ -7,12 +7,12 @@
 class PurchaseEventData : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }
-    void AddPurchased(const ShopItemData& row) { ++m_bought[row.Id]; }
+    void AddPurchased(const ShopItemData& row) { ++m_bought[row.id]; }
     int NumberPurchased(int id) const {
         const auto bought = m_bought.find(id);
         return bought == m_bought.end() ? 0 : bought->second;
     }
-    bool IsPurchased(const ShopItemData& row) const { return NumberPurchased(row.Id) >= row.LimitTotalNumber; }
+    bool IsPurchased(const ShopItemData& row) const { return NumberPurchased(row.id) >= row.limitTotalNumber; }
     bool CanPurchase(const ShopItemData& row) const { return !IsPurchased(row) && DataUtils::CanBuyBundle(row); }
     void Clear() { m_bought.clear(); }
 

@@ -41,7 +41,7 @@ static bool CanBeGiven(const Gifts& gifts) {
 
 static void Give(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseTable::Kind& kind = *PurchaseTable::Find(row);
-    Rewards::AddData(gifts, true, kind.source, std::to_string(row.Id), row.CanBuyIAP());
+    Rewards::AddData(gifts, true, kind.source, std::to_string(row.id), row.CanBuyIAP());
     if (kind.bought) kind.bought(row);
 }
 
@@ -55,13 +55,13 @@ static std::map<std::string, Purchases::Told>& Waiting() {
 static bool IsOnItsWay(const ShopItemData& row) {
     return std::ranges::any_of(Profile<PurchaseData>().pending, [&](const auto& entry) {
         const PendingPurchase& purchase = entry.second;
-        return purchase.isNew && purchase.rowId == row.Id && purchase.type == row.Type();
+        return purchase.isNew && purchase.rowId == row.id && purchase.type == row.Type();
     });
 }
 
 static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
     PendingPurchase purchase;
-    purchase.rowId = row.Id, purchase.type = row.Type(), purchase.productId = row.productID;
+    purchase.rowId = row.id, purchase.type = row.Type(), purchase.productId = row.productID;
     purchase.isNew = true;
     for (const auto& gift : gifts)
         if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) purchase.runes.push_back(*rune);
@@ -137,7 +137,7 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (row->CanBuyIAP()) return Order(*row, gifts, told);
         const BaseItem price = PriceOf(*row);
-        if (price.Quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))
+        if (price.quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))
             return told(false, {});
         Give(*row, gifts);
         told(true, gifts);

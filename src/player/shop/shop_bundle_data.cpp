@@ -25,5 +25,5 @@ void ShopWeeklyBundleData::RefreshData() {
     const GameClock& time = GameClock::Instance();
     if (!time.IsSyncedTimeWithServer()) return;
     const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
-    if (step == LivedTime::BEGINS) _bundleData.Clear();
+    if (step == LivedTime::BEGINS) m_bundleData.Clear();
 }

@@ -21,7 +21,7 @@ static std::shared_ptr<const SaleBundleItemData> Bundle(SaleBundle row) {
 
 bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
     if (!row) return false;
-    switch (row->Id) {
+    switch (row->id) {
         case BEGIN_PACK:
             return CheckOpenBeginPack();
         case CHALLENGER:
@@ -33,14 +33,14 @@ bool ShopData::CheckOpenSalebundle(const ShopItemData* row) const {
         default: {  // a hero, for those who lack him
             const auto* bundle = dynamic_cast<const SaleBundleItemData*>(row);
             const Rows<ShopItemData> heroes = bundle ? bundle->GetHeros() : Rows<ShopItemData>();
-            return heroes.size() == 1 && !HasHero(heroes[0]->Id);
+            return heroes.size() == 1 && !HasHero(heroes[0]->id);
         }
     }
 }
 
 static int64_t Length(SaleBundle row) {
     const auto bundle = Bundle(row);
-    return bundle ? BuildSettings::Instance().timeOfDaySeconds * bundle->TimeResetNextBuy : 0;
+    return bundle ? BuildSettings::Instance().timeOfDaySeconds * bundle->timeResetNextBuy : 0;
 }
 // Its days begin when it can first be seen, and only once.
 static bool Begin(int64_t& end, SaleBundle row, int map) {
@@ -51,74 +51,74 @@ static bool Begin(int64_t& end, SaleBundle row, int map) {
 void ShopData::BringBackOffers() {
     if (!IsSynced()) return;
     constexpr int64_t kDay = GameClock::DAY_SECONDS;
-    bool isBack = LivedTime::BringBack(TimeOpenBeginPack, Now(), Length(BEGIN_PACK));
-    isBack |= LivedTime::BringBack(TimeOpenFourTowerPurple, Now(), Length(FOUR_TOWERS));
-    isBack |= LivedTime::BringBack(TimeEndSpecialBundle, Now(), 2 * kDay);
-    isBack |= LivedTime::BringBack(TimeOpenChallengerBundle, Now(), kDay);
+    bool isBack = LivedTime::BringBack(m_TimeOpenBeginPack, Now(), Length(BEGIN_PACK));
+    isBack |= LivedTime::BringBack(m_TimeOpenFourTowerPurple, Now(), Length(FOUR_TOWERS));
+    isBack |= LivedTime::BringBack(m_TimeEndSpecialBundle, Now(), 2 * kDay);
+    isBack |= LivedTime::BringBack(m_TimeOpenChallengerBundle, Now(), kDay);
     if (isBack) SaveSoon();
 }
 
 bool ShopData::CheckOpenBeginPack() const {
-    return IsMapPassed(1) && IsSynced() && TimeOpenBeginPack > Now() && !HasHero(3);
+    return IsMapPassed(1) && IsSynced() && m_TimeOpenBeginPack > Now() && !HasHero(3);
 }
 void ShopData::CheckResetTimeOpenBeginPack() {
-    if (Begin(TimeOpenBeginPack, BEGIN_PACK, 1)) SaveSoon();
+    if (Begin(m_TimeOpenBeginPack, BEGIN_PACK, 1)) SaveSoon();
 }
 
 bool ShopData::CheckOpenSalebundleFourTower() const {
-    return IsMapPassed(4) && CheckCanBuySalebundleFourTower() && IsSynced() && TimeOpenFourTowerPurple > Now();
+    return IsMapPassed(4) && CheckCanBuySalebundleFourTower() && IsSynced() && m_TimeOpenFourTowerPurple > Now();
 }
 bool ShopData::CheckCanBuySalebundleFourTower() const {
     const size_t all = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower).size();
     return all > 0 && GetListTowerNotUnlock().size() == all;
 }
 void ShopData::CheckResetTimeOpenFourTowerPurple() {
-    if (Begin(TimeOpenFourTowerPurple, FOUR_TOWERS, 4)) SaveSoon();
+    if (Begin(m_TimeOpenFourTowerPurple, FOUR_TOWERS, 4)) SaveSoon();
 }
 
 bool ShopData::CheckOpenSalebundleChallenger(const ShopItemData& row) const {
     const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row);
-    return bundle && std::ranges::none_of(bundle->GetHeros(), [](const auto& hero) { return HasHero(hero->Id); });
+    return bundle && std::ranges::none_of(bundle->GetHeros(), [](const auto& hero) { return HasHero(hero->id); });
 }
 bool ShopData::CheckOpenChallengerBundle() const {
     const auto bundle = Bundle(CHALLENGER);
     return bundle && CheckOpenSalebundleChallenger(*bundle) && !CheckItemPurchased(bundle->productID) && IsSynced() &&
-           TimeOpenChallengerBundle < Now();
+           m_TimeOpenChallengerBundle < Now();
 }
 bool ShopData::CheckAndSetTimeOpenChallenger() {
     if (!CheckOpenChallengerBundle()) return false;
-    TimeOpenChallengerBundle = GameClock::Instance().GetEndTimeOfDaySeconds();
+    m_TimeOpenChallengerBundle = GameClock::Instance().GetEndTimeOfDaySeconds();
     SaveSoon();
-    Log::Info("[Ads] Time seconds next show ads: " + std::to_string(TimeOpenChallengerBundle));
+    Log::Info("[Ads] Time seconds next show ads: " + std::to_string(m_TimeOpenChallengerBundle));
     return true;
 }
 
 bool ShopData::CheckConditionSalebundleSpecial() const {
-    return !_items.empty() && IsMapPassed(MapUnlockSpecialBundle) &&
+    return !m_items.empty() && IsMapPassed(MapUnlockSpecialBundle) &&
            Profile<Progress>().GetListHeroNotUnlock().size() > 1;
 }
 bool ShopData::CheckCanBuySpecialBundle() const {
     const auto bundle = Bundle(SPECIAL);
     return bundle && !CheckItemPurchased(bundle->productID);
 }
-bool ShopData::CheckOpenSpecialBundleTime() const { return IsSynced() && TimeEndSpecialBundle >= Now(); }
+bool ShopData::CheckOpenSpecialBundleTime() const { return IsSynced() && m_TimeEndSpecialBundle >= Now(); }
 bool ShopData::CheckOpenSpecialBundle() const {
     return CheckConditionSalebundleSpecial() && CheckOpenSpecialBundleTime() && CheckCanBuySpecialBundle();
 }
 bool ShopData::CheckCanReOpenSpecialBundleTime() const {
     return CheckCanBuySpecialBundle() && m_numberBuyIAP > 0 && IsSynced() &&
-           TimeEndSpecialBundle < Now() - 3 * BuildSettings::Instance().timeOfDaySeconds;
+           m_TimeEndSpecialBundle < Now() - 3 * BuildSettings::Instance().timeOfDaySeconds;
 }
 
 bool ShopData::CheckOpenSalebundleChampion() const {
     if (!IsMapPassed(4) || IsSalebundleChampionPurchase()) return false;
-    return timeEndBuySaleBundleChampion < 1 || Now() < timeEndBuySaleBundleChampion;
+    return m_timeEndBuySaleBundleChampion < 1 || Now() < m_timeEndBuySaleBundleChampion;
 }
 void ShopData::SetSalebundleChampionPurchase(const std::string& productId) {
     const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
     if (!CheckItemPurchased(productId) &&
         std::ranges::any_of(rows, [&](const auto& row) { return row->isChampion && row->productID == productId; }))
-        ++numberBuySalebundleChampion;
+        ++m_numberBuySalebundleChampion;
 }
 
-bool ShopData::CheckOpenFirstIAP() const { return IsMapPassed(0) && !HasHero(6) && !_hasBuyFirstIAPBundle; }
+bool ShopData::CheckOpenFirstIAP() const { return IsMapPassed(0) && !HasHero(6) && !m_hasBuyFirstIAPBundle; }

@@ -12,28 +12,28 @@ static bool IsOtherForm() { return RemoteConfigManager::Instance().GetBoolValue(
 static bool IsMapPassed() { return Profile<Progress>().CheckUnlockMap(IsOtherForm() ? 4 : 2); }
 
 void StarterPackData::DescribeSaved(SavedFields& saved) {
-    saved("01", _isStarterUser), saved("02", _timeEnd), saved("03", _isPurchase), saved("04", _isCheckStarterUser);
-    saved("05", _purchaseEventData);
+    saved("01", m_isStarterUser), saved("02", m_timeEnd), saved("03", m_isPurchase), saved("04", m_isCheckStarterUser);
+    saved("05", m_purchaseEventData);
     saved.WriteOnly("isOpenScene", isOpenScene);
 }
 
 void StarterPackData::CheckStarterUser() {
-    if (std::exchange(_isCheckStarterUser, true)) return;
-    _isStarterUser = !IsMapPassed();
+    if (std::exchange(m_isCheckStarterUser, true)) return;
+    m_isStarterUser = !IsMapPassed();
     SaveSoon();
 }
 
 bool StarterPackData::CheckCanOpen() const {
-    return GameClock::Instance().IsSyncedTimeWithServer() && _isStarterUser && (!_isPurchase || IsOtherForm()) &&
+    return GameClock::Instance().IsSyncedTimeWithServer() && m_isStarterUser && (!m_isPurchase || IsOtherForm()) &&
            !IsEndEvent() && IsMapPassed();
 }
 
 void StarterPackData::CheckResetTimeOpenEvent() {
     if (!CheckCanOpen()) return;
     const int64_t now = GameClock::Instance().NowInSeconds();
-    if (_timeEnd == 0) _timeEnd = now + ConfigStatics::STATER_PACK_DURATION;
-    else if (!LivedTime::BringBack(_timeEnd, now, ConfigStatics::STATER_PACK_DURATION)) return;
+    if (m_timeEnd == 0) m_timeEnd = now + ConfigStatics::STATER_PACK_DURATION;
+    else if (!LivedTime::BringBack(m_timeEnd, now, ConfigStatics::STATER_PACK_DURATION)) return;
     SaveSoon();
 }
 
-int64_t StarterPackData::GetTimeRemain() const { return _timeEnd - GameClock::Instance().NowInSeconds(); }
+int64_t StarterPackData::GetTimeRemain() const { return m_timeEnd - GameClock::Instance().NowInSeconds(); }

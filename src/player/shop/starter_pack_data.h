@@ -12,15 +12,15 @@ public:
     void CheckStarterUser();  // has he just begun? Asked once in a player's life
     bool CheckCanOpen() const;
     void CheckResetTimeOpenEvent();  // begins the hour
-    bool IsEndEvent() const { return _timeEnd > 0 && GetTimeRemain() < 1; }
+    bool IsEndEvent() const { return m_timeEnd > 0 && GetTimeRemain() < 1; }
     int64_t GetTimeRemain() const;
-    int64_t TimeEnd() const { return _timeEnd; }
-    bool IsPurchase() const { return _isPurchase; }
-    void PurchaseBundle(const ShopItemData& row) { _purchaseEventData.AddPurchased(row), _isPurchase = true; }
-    bool CanBuy(const ShopItemData& row) const { return _purchaseEventData.CanPurchase(row); }
+    int64_t TimeEnd() const { return m_timeEnd; }
+    bool IsPurchase() const { return m_isPurchase; }
+    void PurchaseBundle(const ShopItemData& row) { m_purchaseEventData.AddPurchased(row), m_isPurchase = true; }
+    bool CanBuy(const ShopItemData& row) const { return m_purchaseEventData.CanPurchase(row); }
 
 private:
-    bool _isStarterUser = false, _isPurchase = false, _isCheckStarterUser = false;
-    int64_t _timeEnd = 0;
-    PurchaseEventData _purchaseEventData;
+    bool m_isStarterUser = false, m_isPurchase = false, m_isCheckStarterUser = false;
+    int64_t m_timeEnd = 0;
+    PurchaseEventData m_purchaseEventData;
 };

@@ -8,12 +8,12 @@ REGISTER_COMPONENT(ChoiceScene)
 void ChoiceScene::OnSet(const std::any& data) {
     if (const auto* given = std::any_cast<SelectItemData>(&data)) m_data = *given;
     else LogError("[Choice] not implement: " + std::string(data.type().name()));
-    m_places.assign(size_t(std::max(m_data.NumberLimit, 0)), nullptr);
-    const auto cells = Cells<SelectItemUI>(*things, *thing, m_data.DataSelect.size());
+    m_places.assign(size_t(std::max(m_data.numberLimit, 0)), nullptr);
+    const auto cells = Cells<SelectItemUI>(*things, *thing, m_data.dataSelect.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Thing_" + std::to_string(i);
         cells[i]->SetData(
-            m_data.DataSelect[i], [this](const auto& item, int) { Choose(item); }, int(i));
+            m_data.dataSelect[i], [this](const auto& item, int) { Choose(item); }, int(i));
     }
     ShowChosen();
 }
@@ -39,7 +39,7 @@ void ChoiceScene::PutBack(int index) {
 }
 
 std::string ChoiceScene::Details(int chosen) const {
-    return Phrases::GetText("popup/selected_item_info", {chosen, m_data.NumberLimit});
+    return Phrases::GetText("popup/selected_item_info", {chosen, m_data.numberLimit});
 }
 
 void ChoiceScene::ShowChosen() {
@@ -49,12 +49,12 @@ void ChoiceScene::ShowChosen() {
         cells[i]->SetData(
             m_places[i], [this](const auto&, int index) { PutBack(index); }, int(i));
     }
-    const auto offered = Cells<SelectItemUI>(*things, *thing, m_data.DataSelect.size());
+    const auto offered = Cells<SelectItemUI>(*things, *thing, m_data.dataSelect.size());
     for (size_t i = 0; i < offered.size(); ++i)
-        offered[i]->ActiveSelectGo(m_data.isEachOnce && std::ranges::count(m_places, m_data.DataSelect[i]));
+        offered[i]->ActiveSelectGo(m_data.isEachOnce && std::ranges::count(m_places, m_data.dataSelect[i]));
     const int chosen = int(Chosen().size());
     details->Write(Details(chosen));
-    take->interactable = chosen > 0 && chosen == m_data.NumberLimit;
+    take->interactable = chosen > 0 && chosen == m_data.numberLimit;
 }
 
 void ChoiceScene::Take() {
@@ -63,6 +63,6 @@ void ChoiceScene::Take() {
 }
 
 void ChoiceScene::OnDisable() {
-    const auto answer = std::exchange(m_data.OnSelected, {});
+    const auto answer = std::exchange(m_data.onSelected, {});
     if (m_isTaken && answer) answer(Chosen());
 }

@@ -13,8 +13,8 @@ static bool IsHero(ItemType type) {
 
 void ItemPicture::Show(const BaseItem& item) {
     const int star = StarOf(item);
-    Show(IsHero(item.ItemType()) ? PictureNames::HeroIcon(item.Id, Profile<Progress>().GetHeroSkinSelectedId(item.Id))
-                                 : PictureNames::GetIcon(item.ItemType(), item.Id));
+    Show(IsHero(item.ItemType()) ? PictureNames::HeroIcon(item.id, Profile<Progress>().GetHeroSkinSelectedId(item.id))
+                                 : PictureNames::GetIcon(item.ItemType(), item.id));
     if (Image* frame = Get<Image>())
         frame->sprite = PictureNames::GetFrame(star < 0 ? item.ItemType() : ItemType::Rune, star);
     if (!rim || star < 0) return;

@@ -43,13 +43,13 @@ std::string ItemTypeBaseItemUI::Words(const BaseItem& item) const {
 std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return Phrases::GetDescription(item); }
 
 std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
-    return Phrases::GetText("hero/hero_name" + std::to_string(item.Id));
+    return Phrases::GetText("hero/hero_name" + std::to_string(item.id));
 }
 
 void ItemTypeTimeRemainUI::SetData(const std::any& data) {
     if (const auto* seconds = std::any_cast<int64_t>(&data)) timeRemainUI->SetTimeRemain(*seconds);
     else if (const auto* time = std::any_cast<ItemTypeTimeRemainData>(&data))
-        timeRemainUI->SetTimeRemain(time->TimeRemain, time->TimeRemainFormat, time->DetailsWhenEndTime);
+        timeRemainUI->SetTimeRemain(time->timeRemain, time->timeRemainFormat, time->detailsWhenEndTime);
 }
 
 void ItemTypeOnceTextItemUI::SetData(const std::any& data) {

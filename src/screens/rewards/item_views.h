@@ -21,7 +21,7 @@ protected:
 // Steps of a pass: "+5".
 class ItemViewBPLevelUI : public ItemTypeBaseItemUI {
 protected:
-    std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.Quantity); }
+    std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.quantity); }
 };
 
 // A picture with what it is in words.
@@ -38,8 +38,8 @@ protected:
 
 // How long something still lasts: seconds, or these with words round them.
 struct ItemTypeTimeRemainData {
-    int64_t TimeRemain = 0;
-    std::string DetailsWhenEndTime, TimeRemainFormat;  // keys
+    int64_t timeRemain = 0;
+    std::string detailsWhenEndTime, timeRemainFormat;  // keys
 };
 class ItemTypeTimeRemainUI : public IItemView {
 public:

@@ -4,9 +4,9 @@ REGISTER_COMPONENT(RequireBuyItemScene)
 
 void RequireBuyItemScene::OnSet(const std::any& data) {
     if (const auto* given = std::any_cast<RequireBuyItemData>(&data)) m_data = *given;
-    RequireLb->Write(m_data.require);
+    requireLb->Write(m_data.require);
     for (const auto& item : m_data.items) Instantiate(*giftPrefab, layout).Get<RewardItemUI>()->SetData(*item);
-    showAskToDay->SetActive(m_data.QuestionShowAskToDay);
+    showAskToDay->SetActive(m_data.questionShowAskToDay);
     tickAskTodayGo->SetActive(false);
 }
 

@@ -6,10 +6,10 @@
 // Asks whether the player wants to buy these things. The answer is told when the popup goes, whatever closed it.
 class RequireBuyItemScene : public Screen {
 public:
-    Ref<Text> RequireLb;
+    Ref<Text> requireLb;
     Ref<Node> giftPrefab, layout;            // an object with a RewardItemUI, and where they stand
     Ref<Node> showAskToDay, tickAskTodayGo;  // "not again today"
-    FIELDS(Screen, RequireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
+    FIELDS(Screen, requireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
     OPERATIONS(Screen, OnClickBtn, OnClickBtnShowAskToday)
     void OnSet(const std::any& data) override;  // a RequireBuyItemData
     void OnHide() override;

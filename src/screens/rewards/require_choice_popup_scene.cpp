@@ -4,13 +4,13 @@ REGISTER_COMPONENT(RequireChoicePopupScene)
 
 void RequireChoicePopupScene::OnSet(const std::any& data) {
     const auto* given = std::any_cast<RequireChoicePopupData>(&data);
-    if (!given) return ContentLb->Write("");
+    if (!given) return contentLb->Write("");
     m_callback = given->callback;
-    ContentLb->Write(given->message);
+    contentLb->Write(given->message);
     leftItem->SetData(given->leftItem);
     rightItem->SetData(given->rightItem);
-    leftBtn->interactable = given->leftItem.Quantity > 0;
-    rightBtn->interactable = given->rightItem.Quantity > 0;
+    leftBtn->interactable = given->leftItem.quantity > 0;
+    rightBtn->interactable = given->rightItem.quantity > 0;
 }
 
 void RequireChoicePopupScene::OnClickBtn(int index) {

@@ -7,10 +7,10 @@
 // Lets the player take one of two things. The answer is told when the popup has gone, whatever closed it.
 class RequireChoicePopupScene : public Screen {
 public:
-    Ref<Text> ContentLb;
+    Ref<Text> contentLb;
     Ref<RewardItemUI> leftItem, rightItem;
     Ref<Button> leftBtn, rightBtn;
-    FIELDS(Screen, ContentLb, leftItem, rightItem, leftBtn, rightBtn)
+    FIELDS(Screen, contentLb, leftItem, rightItem, leftBtn, rightBtn)
     OPERATIONS(Screen, OnClickBtn)
     void OnSet(const std::any& data) override;  // a RequireChoicePopupData
     void OnClickBtn(int index);                 // left, right, neither

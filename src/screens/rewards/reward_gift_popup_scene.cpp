@@ -9,10 +9,10 @@ REGISTER_COMPONENT(RewardGiftPopupScene)
 void RewardGiftPopupScene::OnSet(const std::any& data) {
     if (const auto* given = std::any_cast<RewardGiftPopupData>(&data)) m_data = *given;
     else LogError("[Gift] not implement: " + std::string(data.type().name()));
-    if (m_data.Title.empty()) titleLb->Show("button/rewards");
-    else titleLb->Write(m_data.Title);
-    if (m_data.Details.empty()) descriptionLb->Show("event/you_received_name");
-    else descriptionLb->Write(m_data.Details);
+    if (m_data.title.empty()) titleLb->Show("button/rewards");
+    else titleLb->Write(m_data.title);
+    if (m_data.details.empty()) descriptionLb->Show("event/you_received_name");
+    else descriptionLb->Write(m_data.details);
     btnWatchAds->SetActive(m_data.video && AdsManager::CanShow(*m_data.video));
     LoadUI();
 }

@@ -11,11 +11,11 @@ static std::string Text(const char* key) { return Phrases::GetText(key); }
 
 // What is no thing to hold; empty for all others.
 static std::string DescriptionOf(const BaseItem& item) {
-    const std::string quantity = " " + std::to_string(item.Quantity);
-    const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.Id)); };
+    const std::string quantity = " " + std::to_string(item.quantity);
+    const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.id)); };
     switch (item.ItemType()) {
         case ItemType::SaleBundle:
-            return Text("reward/unlock_bundle") + " " + std::to_string(item.Id);
+            return Text("reward/unlock_bundle") + " " + std::to_string(item.id);
         case ItemType::CrystalMineLevel:
             return Text("reward/level_up_crystal_mine_to") + quantity;
         case ItemType::UpLevelHero:
@@ -25,13 +25,13 @@ static std::string DescriptionOf(const BaseItem& item) {
         case ItemType::UnlockEncylopedia:
             return Text("reward/unlock_encyclopedia");
         case ItemType::Rune:
-            return Phrases::GetText("reward/add_rune_format", {item.Quantity});
+            return Phrases::GetText("reward/add_rune_format", {item.quantity});
         case ItemType::TournamentEnergy:
-            return Phrases::GetText("reward/add_energy_format", {item.Quantity});
+            return Phrases::GetText("reward/add_energy_format", {item.quantity});
         case ItemType::UnlockMap:
-            return Text("reward/unlock_map") + " " + std::to_string(item.Id + 1);
+            return Text("reward/unlock_map") + " " + std::to_string(item.id + 1);
         case ItemType::UnlockMapTo:
-            return Text("reward/unlock_to_map") + " " + std::to_string(item.Id + 1);
+            return Text("reward/unlock_to_map") + " " + std::to_string(item.id + 1);
         case ItemType::RuneResetTimeFree:
             return Text("reward/reset_free_rune");
         case ItemType::RuneClearAll:

@@ -26,7 +26,7 @@ static std::string Lines(const std::vector<std::string>& lines) {
 }
 
 std::string RewardWords::Title(const BaseItem& item) {
-    const int count = std::min(item.Quantity, CountThings(item));  // three sets are three here
+    const int count = std::min(item.quantity, CountThings(item));  // three sets are three here
     return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
 
@@ -37,18 +37,18 @@ static std::string Percent(float part) { return ": " + Engine::WriteText(std::ro
 // A rune whose kind is left open is told by its rank.
 static BaseItem ThingOf(const RandomItemLocalData& way) {
     if (way.ItemType() != ItemType::Rune) return BaseItem(way);
-    const int rank = way.Value - SpecialItem::GetStarRune(SpecialItemType::RandomRune3Star);
+    const int rank = way.value - SpecialItem::GetStarRune(SpecialItemType::RandomRune3Star);
     return {int(SpecialItemType::RandomRune3Star) + std::max(rank, 0), 1, int(ItemType::SpecialItem)};
 }
 
 std::string RewardWords::Chances(const RandomItemLocalData& draw) {
     float all = 0;
-    for (const auto& way : draw.ItemsData) all += way->ratePoint;
+    for (const auto& way : draw.itemsData) all += way->ratePoint;
     std::vector<std::string> lines;
-    for (const auto& way : draw.ItemsData) {
-        const int most = way->Maximum - 1;
-        const std::string number = most > 1 ? " " + std::to_string(way->Minimum) + "-" + std::to_string(most) : "";
-        lines.push_back(Phrases::GetItemName(ThingOf(way->ItemsData.empty() ? *way : *way->ItemsData[0])) + number +
+    for (const auto& way : draw.itemsData) {
+        const int most = way->maximum - 1;
+        const std::string number = most > 1 ? " " + std::to_string(way->minimum) + "-" + std::to_string(most) : "";
+        lines.push_back(Phrases::GetItemName(ThingOf(way->itemsData.empty() ? *way : *way->itemsData[0])) + number +
                         Percent(way->ratePoint / all));
     }
     return Lines(lines);
@@ -58,15 +58,15 @@ std::string RewardWords::Chances(const RandomItemLocalData& draw) {
 
 static std::string AboutRune(const RuneItem& rune) {
     std::vector<std::string> lines{Phrases::GetDescription(rune)};
-    if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.Id))
-        for (const StatValueItem& bonus : kind->GetBonus(rune.Star, rune.Level))
+    if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.id))
+        for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
             lines.push_back(RuneUtils::GetEnhanceDetails(bonus));
     return Lines(lines);
 }
 
 static std::string AboutPromise(const BaseItem& item) {
     std::vector<std::string> lines;
-    switch (const auto type = SpecialItemType(item.Id)) {
+    switch (const auto type = SpecialItemType(item.id)) {
         case SpecialItemType::PowerUpPack:
         case SpecialItemType::Rune3Power3Wisdom:
         case SpecialItemType::Rune4StarPower:
@@ -80,10 +80,10 @@ static std::string AboutPromise(const BaseItem& item) {
         default:
             if (SpecialItem::IsChosenLater(type)) return Text("about/choice");
     }
-    const std::string drawer = "event/details_item_18_" + std::to_string(item.Id);
+    const std::string drawer = "event/details_item_18_" + std::to_string(item.id);
     if (Ui::Get().texts.Has(drawer)) return Text(drawer);
     const auto rates = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
-    return rates && StarOf(item) >= 0 ? Text("shop/rune_type_drop_rates", {rates->Rate.at(0)})
+    return rates && StarOf(item) >= 0 ? Text("shop/rune_type_drop_rates", {rates->rate.at(0)})
                                       : Phrases::GetDescription(item);
 }
 
@@ -107,7 +107,7 @@ std::string RewardWords::About(const BaseItem& item) {
     };
     if (const auto chances = ChancesOf(item)) return Chances(*chances);
     if (const auto* rune = dynamic_cast<const RuneItem*>(&item)) return AboutRune(*rune);
-    const std::string id = std::to_string(item.Id);
+    const std::string id = std::to_string(item.id);
     switch (item.ItemType()) {
         case ItemType::Hero:
             return Text("hero/hero_details" + id);
@@ -121,7 +121,7 @@ std::string RewardWords::About(const BaseItem& item) {
             const auto text = known.find(item.ItemType());
             if (text != known.end()) return Text(text->second);
             return IsHeroSkin(item.ItemType()) ||
-                           Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.Type) + "_0")
+                           Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.type) + "_0")
                        ? Phrases::GetDescription(item)
                        : "";
     }

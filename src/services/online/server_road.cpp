@@ -73,7 +73,7 @@ static std::optional<GameClient::Road> FindRoad() {
                               .salt = keys.at("salt"),
                               .giftCodeKey = keys.at("giftCode"),
                               .apiVersion = document.at("version").at("api")};
-        if (s_address.empty()) s_address = BuildSettings::Instance().ServerUrl;
+        if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
         road.isInside = s_address.empty();
         if (road.isInside) {
             const auto clock = [] { return GameClock::ToMilliseconds(GameClock::DeviceNow()); };

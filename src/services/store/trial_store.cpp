@@ -26,5 +26,5 @@ public:
 };
 
 void TrialStore::OnCreate() {
-    if (BuildSettings::Instance().SellsForMoney) Store::current = std::make_unique<TrialStoreService>();
+    if (BuildSettings::Instance().sellsForMoney) Store::current = std::make_unique<TrialStoreService>();
 }

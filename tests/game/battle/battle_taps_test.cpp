@@ -49,7 +49,7 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     BattleRun::Build(0, 0, 1);
     BattleRun::Build(1, 0);
     const MapDataUse use = ChallengeRules::Instance().GetConditionData();
-    EXPECT_EQ(use.Archer + use.Barrack + use.Mage + use.Golem, 2);
+    EXPECT_EQ(use.archer + use.barrack + use.mage + use.golem, 2);
     BaseUser::Forget();
 }
 
@@ -68,7 +68,7 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
     ASSERT_TRUE(broken && broken->sheet->IsActive());
     EXPECT_TRUE(broken->lines[0]->GetNode().IsActive());
     EXPECT_FALSE(broken->lines[1]->GetNode().IsActive());
-    EXPECT_EQ(Profile<Progress>().Maps[0].Star, 8);
+    EXPECT_EQ(Profile<Progress>().maps[0].star, 8);
     BaseUser::Forget();
 }
 

@@ -87,14 +87,14 @@ TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
 TEST_F(WholeBattle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
     BattleRun run(0, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseHeroes({}); });
     ASSERT_TRUE(Battle::Now().isLoaded);
-    EXPECT_EQ(run.Data().purse.CurrentHealth(), run.Data().purse.TotalHealth);
+    EXPECT_EQ(run.Data().purse.CurrentHealth(), run.Data().purse.totalHealth);
     run.CallWave();
     run.Run(900);
     EXPECT_TRUE(Battle::Now().IsDecided());
     EXPECT_EQ(run.Data().purse.CurrentHealth(), 0);
     const float gems = Profile<Money>().Gem();
     run.Show(5);
-    EXPECT_EQ(Profile<Progress>().GetMap(0)->Star, 0);
+    EXPECT_EQ(Profile<Progress>().GetMap(0)->star, 0);
     EXPECT_GE(Profile<Money>().Gem(), gems);
 }
 
@@ -109,12 +109,12 @@ TEST_F(WholeBattle, AVictoryBringsStarsThatAreThereAfterARestart) {
         ASSERT_TRUE(Battle::Now().IsDecided());
         ASSERT_GT(run.Data().purse.CurrentHealth(), 0);
         run.Show(5);
-        EXPECT_EQ(Profile<Progress>().GetMap(0)->Star, 3);
+        EXPECT_EQ(Profile<Progress>().GetMap(0)->star, 3);
         EXPECT_EQ(Profile<Money>().Star(), 3);
         gems = Profile<Money>().Gem();
     }
     BaseUser::Forget();
-    EXPECT_EQ(Profile<Progress>().GetMap(0)->Star, 3);
+    EXPECT_EQ(Profile<Progress>().GetMap(0)->star, 3);
     EXPECT_EQ(Profile<Money>().Gem(), gems);
 }
 
@@ -252,9 +252,9 @@ TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
 TEST_F(WholeBattle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     BattleRun run(0);
     HeroItem& bram = *Profile<Progress>().GetHeroItem(0);
-    const int best = BuildSettings::Instance().LimitMaxLevelHero;
-    bram.Level = best - 1;
-    bram.Exp = StatLimits::GetExpHeroUpLevel(best - 1);
+    const int best = BuildSettings::Instance().limitMaxLevelHero;
+    bram.level = best - 1;
+    bram.exp = StatLimits::GetExpHeroUpLevel(best - 1);
     ScreenStack::Instance().Reset();
     run.Show(10);
     ASSERT_TRUE(Battle::Now().isLoaded);

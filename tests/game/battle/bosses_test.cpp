@@ -120,7 +120,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     Call(3);
     run.Run(20);
     EXPECT_EQ(data.plan.CurrentWave(), 14) << "no wave comes by itself any more";
-    EXPECT_EQ(king->AIState, AI_STATE::NONE);
+    EXPECT_EQ(king->aiState, AI_STATE::NONE);
 
     for (int i = 0; i < 40 && data.plan.CurrentWave() < 15; ++i) {  // the last ones are still on their way
         for (BaseEnemy* enemy : Living())
@@ -129,7 +129,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     }
     run.Show(9);
     EXPECT_EQ(data.plan.CurrentWave(), 15);
-    EXPECT_EQ(king->AIState, AI_STATE::MOVE);
+    EXPECT_EQ(king->aiState, AI_STATE::MOVE);
     EXPECT_GT(king->GetProgress(), 0.1f);
 
     // a hero's death brings nobody up, unless it was he

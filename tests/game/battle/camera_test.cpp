@@ -32,8 +32,8 @@ struct BattleCamera : testing::Test {
     BattleCamera() {
         ears.test = this;
         control.Setup(3, 5.75f, 5.75f, -5.75f, -10.25f, 10.25f);
-        control.OnTap.Add<&Ears::Tap>(&ears);
-        control.OnCameraMove.Add<&Ears::Move>(&ears);
+        control.onTap.Add<&Ears::Tap>(&ears);
+        control.onCameraMove.Add<&Ears::Move>(&ears);
         Frames(2);
     }
     void Frames(int count) {

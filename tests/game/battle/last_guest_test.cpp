@@ -26,7 +26,7 @@ TEST(LastGuest, ComesAfterTheLastWaveAndMustFall) {
         BattleNews::UnitKillAnEnemy.Add<&Visit::Fall>(&visit);
         BattleNews::FinishGame.Add<&Visit::End>(&visit);
         run.Data().purse.SetGold(1000000);
-        run.Data().purse.TotalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
+        run.Data().purse.totalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
         for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot)
             BattleRun::Build(slot, slot % 2 ? 0 : 2, 3);
         run.CallWave();

@@ -13,7 +13,7 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     BaseUser::Forget();
     BattleRun run(0, 0.1f, 7, {1280, 720});
     const auto play = [&](const std::string& script) { return PlayScript(run.program, script); };
-    int& stars = Profile<Progress>().GetItem(0)->Quantity;
+    int& stars = Profile<Progress>().GetItem(0)->quantity;
     const int stock = stars;
     ASSERT_GT(stock, 0);
     EXPECT_NE(play("tap Item_0"), "") << "the bag is closed before the first wave";
@@ -29,15 +29,15 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     EXPECT_TRUE(HeroSpawner::GetOtherHeroes(HeroSpawner::GetHeroActive(0)).empty()) << "he is a guest";
     EXPECT_GT(guardian->health, 0);
 
-    Profile<Progress>().GetItem(1)->Quantity = 1;
+    Profile<Progress>().GetItem(1)->quantity = 1;
     Profile<Money>().SetCrystal(100);
     EXPECT_EQ(play("tap Item_1\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_1/Buy\nrun 0.2"), "");
-    EXPECT_EQ(Profile<Progress>().GetItem(1)->Quantity, 1);
+    EXPECT_EQ(Profile<Progress>().GetItem(1)->quantity, 1);
     EXPECT_LT(Profile<Money>().Crystal(), 100);
 
-    Profile<Progress>().GetItem(4)->Quantity = 1;
+    Profile<Progress>().GetItem(4)->quantity = 1;
     Profile<Progress>().UnlockLandMine();
     EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4/Buy\nrun 0.2"), "");
-    EXPECT_EQ(Profile<Progress>().GetItem(4)->Quantity, 1);
+    EXPECT_EQ(Profile<Progress>().GetItem(4)->quantity, 1);
     BaseUser::Forget();
 }

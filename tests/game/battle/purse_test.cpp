@@ -12,7 +12,7 @@ struct Listener : Tracked {
 
 TEST(Purse, GoldAndLivesStayInTheirBoundsAndAreTold) {
     Purse purse;
-    purse.TotalHealth = 20;
+    purse.totalHealth = 20;
     Listener listener;
     Purse::HealthChanged.Add<&Listener::Hear>(&listener);
     Purse::GoldChanged.Add<&Listener::Hear>(&listener);

@@ -44,10 +44,10 @@ public:
         SetSeen(program.renderer, seed % 4 == 0);  // painting takes most of the time
         Purse::GoldChanged.Add<&Evening::KeepGold>(this);
         Progress& info = Profile<Progress>();
-        for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->Level = m_player.Draw(20);
-        for (BaseItem& item : info.Items) item.Quantity = 20;
+        for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->level = m_player.Draw(20);
+        for (BaseItem& item : info.items) item.quantity = 20;
         Profile<Money>().SetCrystal(100);
-        if (seed % 2) info.GetMap(0)->Star = 3;  // he knows how to play
+        if (seed % 2) info.GetMap(0)->star = 3;  // he knows how to play
         m_player.favourite = "Option_";          // the ring around a tower
     }
     ~Evening() { onError = nullptr; }
@@ -64,7 +64,7 @@ public:
         if (m_player.Draw(2))                            // and their skills
             for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
                 BattleRun::Build(slot, m_player.Draw(4), 3, m_player.Draw(3));
-        if (m_player.Draw(2)) data.purse.TotalHealth *= 20, data.purse.SetCurrentHealth(data.purse.TotalHealth);
+        if (m_player.Draw(2)) data.purse.totalHealth *= 20, data.purse.SetCurrentHealth(data.purse.totalHealth);
         m_gold = data.purse.Gold();
         BattleNews::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
         const double begun = program.world.clock.now;
@@ -164,7 +164,7 @@ private:
         const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
         const bool shootsAtSomebody = (shooter && shooter->rangeTarget) || (archer && archer->rangeTarget);
-        const bool hasTime = enemy && (!enemy->CanTarget() || enemy->AIState == AI_STATE::NONE);  // as the King has
+        const bool hasTime = enemy && (!enemy->CanTarget() || enemy->aiState == AI_STATE::NONE);  // as the King has
         if (shootsAtSomebody || hasTime) {
             m_watched.erase(unit.Id());
             return "";
@@ -177,7 +177,7 @@ private:
         return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) + ", state " +
                std::to_string(hero      ? int(hero->myState)
                               : soldier ? int(soldier->MyState())
-                              : enemy   ? int(enemy->AIState)
+                              : enemy   ? int(enemy->aiState)
                                         : -1) +
                (unit.IsStun() ? ", stunned" : "") + (unit.canAttack ? "" : ", disarmed") + ", plays " +
                (unit.myAnim ? unit.myAnim->Current() : "") + (enemy && enemy->isReverseMove ? ", frightened" : "") +

@@ -20,7 +20,7 @@ struct Scenery : testing::Test {
         BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
         troll.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
         BattleNews::EnemyCame(&troll);
-        troll.AIState = AI_STATE::NONE;
+        troll.aiState = AI_STATE::NONE;
         troll.GetNode().SetPosition(place);
         return troll;
     }
@@ -48,7 +48,7 @@ TEST_F(Scenery, AFlowerAndAPodServeFromTheFirstWaveOnAndThenRest) {
         BaseEnemy& troll = Put(beside);
         const auto isHit = [&] {
             troll.RemoveAllEffect();
-            troll.AIState = AI_STATE::NONE;
+            troll.aiState = AI_STATE::NONE;
             troll.GetNode().SetPosition(beside);
             one.HandleTap();
             run.Run(0.4f);
@@ -93,7 +93,7 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
 TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     for (int map : {15, 17, 24}) {
         BattleRun run(map);
-        run.Data().purse.SetCurrentHealth(run.Data().purse.TotalHealth = 1000);
+        run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth = 1000);
         for (int wave = 0; wave < 3; ++wave) run.CallWave(), run.Run(1);
         const auto nests = All<BabySpiderEnvironment>();
         ASSERT_FALSE(nests.empty());

@@ -47,13 +47,13 @@ std::vector<int> Belongings::Heroes(int mapsWon) {
 
 void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpent) {
     Progress& info = Profile<Progress>();
-    for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->Star = 3;
+    for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->star = 3;
     Profile<Money>().RefreshData();
     for (int id : heroes) {
         HeroItem* hero = info.GetHeroItem(id);
         hero->SetUnlock(true);
         if (starsSpent == 0) continue;
-        hero->Level = std::min(20, 1 + mapsWon / 2);
+        hero->level = std::min(20, 1 + mapsWon / 2);
         for (int point = hero->UpdatePointSkill(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
             if (Skill* learnt = hero->GetSkill(skill); learnt->level < 5) ++learnt->level;
         hero->UpdatePointSkill();
@@ -70,7 +70,7 @@ void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpe
         const UpgradeType line = *std::ranges::min_element(order, {}, price);
         if (price(line) > stars) break;
         stars -= price(line);
-        ++info.TowerUpgrades[size_t(line)].Level;
+        ++info.towerUpgrades[size_t(line)].level;
     }
     HeroStrength::UpdateAll();
     HeroStrength::Update(-1);
@@ -192,7 +192,7 @@ bool ScriptedPlayer::Press(int slot, int button) {
 
 void ScriptedPlayer::Tap(Vec2 place) {
     CameraController& camera = *CameraController::Instance;
-    camera.OnTap.Raise(camera.myCamera->ToScreen(place));
+    camera.onTap.Raise(camera.myCamera->ToScreen(place));
 }
 
 const BaseTower* ScriptedPlayer::TowerAt(int slot) const {
@@ -422,7 +422,7 @@ void ScriptedPlayer::SendHeroes() {
                     first = enemy;
             if (first && number == 1) post = first->GetFuturePosition(1);
         }
-        if ((post - Vec2(hero->movementModule->RallyPoint)).Length() < 1) continue;
+        if ((post - Vec2(hero->movementModule->rallyPoint)).Length() < 1) continue;
         if ((post - Vec2(hero->Position())).Length() < 1) continue;
         button->OnPressed();
         Tap(post);
@@ -437,7 +437,7 @@ void ScriptedPlayer::CastSkills() {
         BaseHero* hero = button->MyHero();
         if (!hero || hero->IsDeath() || button->mySkill->RemainingSeconds() > 0) continue;
         const BaseSkillHero* skill = hero->skillModule.GetSkillCurrent();
-        if (!skill || !skill->IsReady) continue;
+        if (!skill || !skill->isReady) continue;
         // where most stand together, within a short walk unless it reaches everywhere
         constexpr float kCrowd = 1.2f, kWalk = 2.5f;
         const float way = skill->moveToUse && skill->range == 0 ? 100 : kWalk;

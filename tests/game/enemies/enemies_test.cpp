@@ -152,7 +152,7 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
 
 TEST_F(Enemies, DieOnceAndComeBackFresh) {
     EnemySpawnInfo strong;
-    strong.HealthIncrease = 0.5f;
+    strong.healthIncrease = 0.5f;
     BaseEnemy* first = spawner.GetEnemy(0, strong);
     const float row = spawner.Peek(0)->maxHealth;
     EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
@@ -299,11 +299,11 @@ TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
     const BaseEnemy& full = *spawner.Peek(25);
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage / 2);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed / 2);
-    const std::vector<std::string> weeping = queen.SkillSound.Audios;
-    EXPECT_EQ(weeping, full.SkillSound.Audios);
+    const std::vector<std::string> weeping = queen.skillSound.audios;
+    EXPECT_EQ(weeping, full.skillSound.audios);
     Kill(queen);
     Run(6);
-    EXPECT_NE(queen.SkillSound.Audios, weeping) << "her wrath sounds the same";
+    EXPECT_NE(queen.skillSound.audios, weeping) << "her wrath sounds the same";
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
 }

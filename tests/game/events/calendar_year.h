@@ -36,7 +36,7 @@ protected:
         errors.clear();
         Launch::Get().fast = true;
         SetSeen(program.renderer, false);  // painting takes most of the time
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->Star = 3;
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 3;
         ScreenStack::Instance().OpenMain("MainMenu");
         program.Frame(1);
         const auto calendar = nlohmann::json::parse(std::ifstream(CONTENT "/server.json")).at("calendar");
@@ -104,7 +104,7 @@ protected:
         for (int i = 0; i < 60; ++i) {
             program.Frame(0.25f);
             Screen* front = ScreenStack::Instance().Front();
-            if (ScreenStack::Instance().IsBusy() || !front || front->IsNotice) continue;
+            if (ScreenStack::Instance().IsBusy() || !front || front->isNotice) continue;
             if (front->GetNode().name == scene) return true;
             if (!ScreenStack::Instance().IsSceneInAnyStack(scene)) return false;
             if (auto* question = dynamic_cast<RequirePopupScene*>(front)) question->OnClickBtn(1);

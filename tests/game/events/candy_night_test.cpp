@@ -17,7 +17,7 @@ protected:
         RewardGamePlayData battle;
         battle.isVictory = stars > 0, battle.mapId = map, battle.numberStar = stars;
         BattleEnd::Rewarding.Raise(battle);
-        return battle.found.empty() ? 0 : battle.found[0]->Quantity;
+        return battle.found.empty() ? 0 : battle.found[0]->quantity;
     }
     const std::string open = "wait NewHalloweenScene\nrun 0.5\n";
 };
@@ -35,7 +35,7 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     DayRollover::Run();
     EXPECT_EQ(Win(0, 3), 4);
     EXPECT_EQ(Data().balance, 0) << "it waits to be fetched";
-    EXPECT_EQ(Data().Fetch().Quantity, 28);
+    EXPECT_EQ(Data().Fetch().quantity, 28);
     EXPECT_EQ(Data().balance, 28);
 
     Win(0, 3);

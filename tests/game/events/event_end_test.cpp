@@ -30,7 +30,7 @@ protected:
         for (int i = 0; i < 40 && scenes.IsSceneInAnyStack(scene); ++i) {
             for (int frame = 0; frame < 4; ++frame) game.Frame(0.25f);
             Screen* front = scenes.Front();
-            if (!scenes.IsBusy() && front && !front->IsNotice && front->GetNode().name != scene) scenes.Close();
+            if (!scenes.IsBusy() && front && !front->isNotice && front->GetNode().name != scene) scenes.Close();
         }
         return !scenes.IsSceneInAnyStack(scene);
     }

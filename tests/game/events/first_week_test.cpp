@@ -20,7 +20,7 @@ protected:
         GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kStart + later * GameClock::DAY_SECONDS), true);
     }
     static void Visit(int day) { SetDay(day), HubHooks::RefreshDay(); }
-    static void Win(int map) { Profile<Progress>().GetMap(map)->Star = 3; }
+    static void Win(int map) { Profile<Progress>().GetMap(map)->star = 3; }
     static void Begin() {
         HubHooks::RefreshDay();
         Win(0);
@@ -115,7 +115,7 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     Begin();
     const auto pack = [](int id) {
         for (const auto& row : FirstWeekPacks::All())
-            if (row->Id == id) return row;
+            if (row->id == id) return row;
         return std::shared_ptr<const SaleBundleItemData>();
     };
     EXPECT_TRUE(Purchases::CanBuy(*pack(2)));

@@ -32,7 +32,7 @@ protected:
         return all;
     }
     static void Win(int maps) {
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->Star = map < maps ? 3 : 0;
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = map < maps ? 3 : 0;
     }
     std::vector<std::string> scenes;  // the newest first
 };

@@ -8,7 +8,7 @@
 class LongWatch : public PayingPlayer {
 protected:
     LongWatch() {
-        for (int map = 0; map < 2; ++map) Profile<Progress>().GetMap(map)->Star = 3;
+        for (int map = 0; map < 2; ++map) Profile<Progress>().GetMap(map)->star = 3;
         HubHooks::RefreshDay();
     }
     static LongWatchData& Watch() { return Profile<LongWatchData>(); }

@@ -75,7 +75,7 @@ TEST_F(Midwinter, SnowsAfterVictories) {
     BattleEnd::Rewarding.Raise(lost);
     EXPECT_EQ(Data().snowflakes, 0);
     BattleEnd::Rewarding.Raise(won);
-    EXPECT_EQ(won.found.at(0)->Quantity, 3);
+    EXPECT_EQ(won.found.at(0)->quantity, 3);
     Gifts forVideo;
     RewardPopupScene::VideoWatched.Raise(forVideo);
     RewardPopupScene::VideoWatched.Raise(forVideo);

@@ -15,11 +15,11 @@ class SmallEvent : public DuringEvent {
 protected:
     explicit SmallEvent(EventType type, float interest = 0) : DuringEvent(type) {
         auto quest = std::make_shared<QuestItemData>();
-        quest->QuestType = QUEST_TYPE::SPENT, quest->TargetType = TARGET_TYPE::GEM;
-        quest->Counts = {100};
+        quest->questType = QUEST_TYPE::SPENT, quest->targetType = TARGET_TYPE::GEM;
+        quest->counts = {100};
         auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
-        gift->SetData(0, 12, int(ItemType::Gem)), gift->vip_bonus_percent = interest;
-        list->ItemsData = {gift};
+        gift->SetData(0, 12, int(ItemType::Gem)), gift->vipBonusPercent = interest;
+        list->itemsData = {gift};
         BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, Get().GetKind().quests);
         BaseData::Instance().SetLocalData(Rows<GiftItemData>{list}, Get().GetKind().gifts);
         Get().Quests().Read();
@@ -61,8 +61,8 @@ class QuestWeek : public DuringEvent {
 protected:
     QuestWeek() : DuringEvent(EventType::LIMITED_TIME_QUEST, 8) {
         auto quest = std::make_shared<QuestItemData>();
-        quest->QuestType = QUEST_TYPE::SPENT, quest->TargetType = TARGET_TYPE::GEM;
-        quest->Counts = {100};
+        quest->questType = QUEST_TYPE::SPENT, quest->targetType = TARGET_TYPE::GEM;
+        quest->counts = {100};
         quest->listRewards = {{BaseItem(0, 5, int(ItemType::Gem)).Clone()}};
         BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
         QuestSet::ReadAll();
@@ -96,7 +96,7 @@ protected:
         for (int id = 0; id < 2; ++id) {
             auto stay = std::make_shared<QuestItemData>();
             stay->SetData(id, 0, int(ItemType::Quest));
-            stay->QuestType = QUEST_TYPE::ONLINE, stay->Counts = {60};
+            stay->questType = QUEST_TYPE::ONLINE, stay->counts = {60};
             stays.push_back(stay);
         }
         BaseData::Instance().SetLocalData(stays, Get().GetKind().quests);
@@ -127,14 +127,14 @@ protected:
         for (int day = 0; day < 8; ++day) {
             auto quest = std::make_shared<QuestItemData>();
             quest->SetData(day, 0, int(ItemType::Quest));
-            quest->QuestType = QUEST_TYPE::SPENT, quest->TargetType = TARGET_TYPE::GEM,
-            quest->Counts = {10 * (day + 1)};
+            quest->questType = QUEST_TYPE::SPENT, quest->targetType = TARGET_TYPE::GEM,
+            quest->counts = {10 * (day + 1)};
             auto group = std::make_shared<GroupItemData<QuestItemData>>();
-            group->ItemData = {quest};
+            group->itemData = {quest};
             days.push_back(group);
             auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
             gift->SetData(0, 5, int(ItemType::Gem));
-            list->ItemsData = {gift};
+            list->itemsData = {gift};
             gifts.push_back(list);
         }
         BaseData::Instance().SetLocalData(days, Data().GetKind().quests);

@@ -37,7 +37,7 @@ TEST_F(SwanDays, FavourTheirHero) {
 TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
     EXPECT_TRUE(Data().Waiting().empty()) << "she has not joined yet";
     HeroItem& hero = *Profile<Progress>().GetHeroItem(SwanDaysData::HERO);
-    hero.Unlock = 1, hero.Level = 2;
+    hero.unlock = 1, hero.level = 2;
     EXPECT_EQ(Data().Waiting().size(), 2u);
     ScreenStack::Instance().AddScreen("VudezedEventScene");
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();

@@ -78,9 +78,9 @@ TEST(BuildSettings, RefusesWrongSettingsByFileAndLine) {
         }
         return "";
     };
-    EXPECT_EQ(refusal("<IsTest>false</IsTest>", ""), ":1: IsTest is missing");
-    EXPECT_EQ(refusal("<IsTest>false", "<IsTest>no"), ":3: IsTest cannot be 'no'");
-    EXPECT_EQ(refusal("<IsTest>false</IsTest>", "<IsTest>false</IsTest><Istest/>"), ":3: there is no setting Istest");
+    EXPECT_EQ(refusal("<isTest>false</isTest>", ""), ":1: isTest is missing");
+    EXPECT_EQ(refusal("<isTest>false", "<isTest>no"), ":3: isTest cannot be 'no'");
+    EXPECT_EQ(refusal("<isTest>false</isTest>", "<isTest>false</isTest><istest/>"), ":3: there is no setting istest");
     EXPECT_EQ(refusal("", ""), "");
     BuildSettings::file = "content/settings.xml";
     BuildSettings::Reset();

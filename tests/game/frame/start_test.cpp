@@ -144,11 +144,11 @@ TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
 }
 
 TEST_F(Start, ShowsTheLinksThatThisEditionNames) {
-    BuildSettings::Instance().PrivacyLink = "https://valdric.example/privacy";
+    BuildSettings::Instance().privacyLink = "https://valdric.example/privacy";
     const Node* links = Open()->Find("Links");
     EXPECT_TRUE(links->Find("Privacy")->IsActive());
     EXPECT_FALSE(links->Find("MoreGames")->IsActive());
-    BuildSettings::Instance().PrivacyLink.clear();
+    BuildSettings::Instance().privacyLink.clear();
 }
 
 TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
@@ -252,6 +252,6 @@ TEST_F(Start, TheMenuChangesTheLanguageOfEverything) {
     Run(0.5f);
     EXPECT_EQ(program.ui.texts.Language(), "de");
     EXPECT_EQ(settings.GetInt("language_local", -1), int(LanguageType::de));
-    EXPECT_EQ(BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 0)->MyName,
+    EXPECT_EQ(BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 0)->myName,
               program.ui.texts.Get("enemy/enemy_name0"));
 }

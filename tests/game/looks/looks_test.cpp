@@ -61,7 +61,7 @@ protected:
     void Settle(int frames = 12) {
         const auto isBusy = [] {
             const Screen* front = ScreenStack::Instance().Front();
-            return ScreenStack::Instance().IsBusy() || (front && front->IsNotice);
+            return ScreenStack::Instance().IsBusy() || (front && front->isNotice);
         };
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
     }
@@ -244,7 +244,7 @@ protected:
         Dialogue::current = this;
     }
     void ChooseRunes(const SelectRuneItemData& data) override {
-        data.OnSelected(Gifts(size_t(data.NumberLimit), data.DataSelect.at(0)));
+        data.onSelected(Gifts(size_t(data.numberLimit), data.dataSelect.at(0)));
     }
     void Inspect(const std::string& name) override {
         Order<GoodsCardUI>(name), Order<SaleCardUI>(name), Order<OfferCardUI>(name);

@@ -33,15 +33,15 @@ void EnrichPlayer() {
     Money& money = Profile<Money>();
     money.SetGem(123456), money.SetCrystal(98765), money.SetRuneKeyNumber(123), money.SetVipPoint(2500);
     money.AddAncientCoin(4321);
-    money.WorldmapVipCurrent = money.VipCurrent();
+    money.worldmapVipCurrent = money.VipCurrent();
     Progress& info = Profile<Progress>();
     HubHooks::RefreshDay();
-    info.GetMap(0)->Star = 3;
+    info.GetMap(0)->star = 3;
     HubHooks::RefreshDay();  // his first week begins with the first victory
-    for (int map = 0; map < 38; ++map) info.GetMap(map)->Star = map < 20 ? 9 : 5;
+    for (int map = 0; map < 38; ++map) info.GetMap(map)->star = map < 20 ? 9 : 5;
     for (HeroItem* hero : info.GetListHero())
-        if (hero->Id % 4 != 3) hero->SetUnlock(true), hero->SetLevel(5 + hero->Id), hero->EnableAllSkill();
-    for (BaseItem& item : info.Items) item.Quantity = 12;
+        if (hero->id % 4 != 3) hero->SetUnlock(true), hero->SetLevel(5 + hero->id), hero->EnableAllSkill();
+    for (BaseItem& item : info.items) item.quantity = 12;
     info.SetHadShowAnimationSideMap(1);
     RuneBag& runes = Profile<Accessory>().Runes();
     for (int i = 0; i < 50; ++i) {

@@ -43,7 +43,7 @@ protected:
             sources[details.at("item_brand") + " " + details.at("source")] += value;
     }
 
-    static int Won() { return int(std::ranges::count_if(Profile<Progress>().Maps, &MapItem::IsPassMap)); }
+    static int Won() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsPassMap)); }
     void SetDay(int day) {
         constexpr int64_t kMonday = 1804464000;
         GameClock::Reset();
@@ -54,18 +54,18 @@ protected:
     static std::vector<HeroItem*> Team() {
         std::vector<HeroItem*> team = Profile<Progress>().GetListHero();
         std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlock(); });
-        std::ranges::stable_sort(team, std::greater(), &HeroItem::Level);
+        std::ranges::stable_sort(team, std::greater(), &HeroItem::level);
         team.resize(std::min<size_t>(team.size(), 3));
         return team;
     }
 
     // The next map, and now and then one that still owes a star.
     void ChooseBattle(bool isTrial) {
-        const auto& maps = Profile<Progress>().Maps;
+        const auto& maps = Profile<Progress>().maps;
         const bool isNormalDone = Won() >= 40;
         int next = isNormalDone ? 0 : Won();
         for (int map = 0; map < 40; ++map) {
-            const int stars = maps[size_t(map)].Star;
+            const int stars = maps[size_t(map)].star;
             if (isNormalDone ? stars <= 3 : stars > 0 && stars < 3 && chance() % 10 < 3) {
                 next = map;
                 break;
@@ -74,7 +74,7 @@ protected:
         StartGameData::ChooseMap(next);
         StartGameData::ChooseDifficulty(isNormalDone ? DifficultyType::NIGHTMARE : DifficultyType::NORMAL);
         std::vector<int> heroes;
-        for (const HeroItem* hero : Team()) heroes.push_back(hero->Id);
+        for (const HeroItem* hero : Team()) heroes.push_back(hero->id);
         StartGameData::ChooseHeroes(heroes);
         if (isTrial) TrialHeroes::Play();
     }
@@ -85,9 +85,9 @@ protected:
             for (int i = 0; i < 20 && hero->IsUnlock() && hero->UpdatePointSkill() > 0; ++i)
                 if (Skill* skill = hero->GetSkill(i % 4); skill->level < 5) ++skill->level;
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
-        for (Upgrade& line : info.TowerUpgrades)
-            while (Profile<Money>().StarUpgrade() >= kPrices[line.Level])
-                ++line.Level, Profile<Money>().RefreshData(), UpgradeTree::BoughtForSilver.Raise();
+        for (Upgrade& line : info.towerUpgrades)
+            while (Profile<Money>().StarUpgrade() >= kPrices[line.level])
+                ++line.level, Profile<Money>().RefreshData(), UpgradeTree::BoughtForSilver.Raise();
         HeroStrength::UpdateAll();
         HeroStrength::Update(-1);
     }
@@ -99,10 +99,10 @@ protected:
         RuneChests::Take();
         std::vector<HeroItem*> team = Team();
         for (HeroItem* hero : team) {
-            ScreenStack::Instance().AddScreen("RuneScene", hero->Id);
+            ScreenStack::Instance().AddScreen("RuneScene", hero->id);
             PlayScript(program, "wait RuneScene\nrun 0.3\n");
             if (hero == team.front()) MergeAndEnhance();
-            WearBest(program, hero->Id);
+            WearBest(program, hero->id);
             ScreenStack::Instance().Close(true);
         }
     }
@@ -125,9 +125,9 @@ protected:
         }
         for (int i = 0; i < 5 && Profile<Money>().Crystal() > 30; ++i) {
             Runes worn = AllRunes();
-            std::erase_if(worn, [](const auto& rune) { return !rune->HasEquip; });
+            std::erase_if(worn, [](const auto& rune) { return !rune->hasEquip; });
             if (worn.empty()) break;
-            enhance.at(0)->Open(*std::ranges::min_element(worn, {}, [](const auto& rune) { return rune->Level; }));
+            enhance.at(0)->Open(*std::ranges::min_element(worn, {}, [](const auto& rune) { return rune->level; }));
             enhance.at(0)->Act();
         }
     }
@@ -136,7 +136,7 @@ protected:
         const RuneBag& data = Profile<Accessory>().Runes();
         Runes all = data.GetRunes();
         for (const HeroItem* hero : Profile<Progress>().GetListHero())
-            std::ranges::copy(data.GetHeroRunes(hero->Id), std::back_inserter(all));
+            std::ranges::copy(data.GetHeroRunes(hero->id), std::back_inserter(all));
         return all;
     }
 
@@ -146,8 +146,8 @@ protected:
         for (int slot = 0; slot < RuneBag::kSlots && !runes.GetRunes().empty(); ++slot) {
             const auto worn = runes.GetHeroRune(hero, slot);
             const auto best =
-                *std::ranges::max_element(runes.GetRunes(), {}, [](const auto& rune) { return rune->Star; });
-            if (worn && worn->Star >= best->Star) continue;
+                *std::ranges::max_element(runes.GetRunes(), {}, [](const auto& rune) { return rune->star; });
+            if (worn && worn->star >= best->star) continue;
             PlayScript(program,
                        "tap Slot_" + std::to_string(slot) + "\nrun 0.6\ntap Bag_0\nrun 0.1\ntap Equip\nrun 0.1\n");
         }
@@ -173,7 +173,7 @@ protected:
         }
         open("DailyFortune");
         PlayScript(program, "tap DailyFortune/Spin\n" + close);
-        if (Profile<Daily>().Fortune.isSuperSpinWaiting)
+        if (Profile<Daily>().fortune.isSuperSpinWaiting)
             PlayScript(program,
                        "wait SuperFortune\nrun 0.5\ntap SuperFortune/Spin\n" + close + "gone SuperFortune 5\n");
         for (const char* row : {"Gift_0", "Gift_1", "Gift_2", "Gift_3", "Ware_0", "Ware_1", "Ware_2", "Ware_3"})
@@ -183,9 +183,9 @@ protected:
         TakeFree(LocalDataType::SHOP_DAILY_BUNDLE), TakeFree(LocalDataType::SHOP_WEEKLY_BUNDLE);
         FirstWeekData& week = Profile<FirstWeekData>();
         for (const auto& gift : FirstWeekData::Gifts())
-            if (week.CanTake(gift->Id)) {
-                const Gifts gifts = FirstWeekData::WithBonus(gift->Id, gift->GetGifts());
-                week.Take(gift->Id, gifts);
+            if (week.CanTake(gift->id)) {
+                const Gifts gifts = FirstWeekData::WithBonus(gift->id, gift->GetGifts());
+                week.Take(gift->id, gifts);
                 Give(gifts, "seven_day_sign_in");
             }
         if (MineData& mine = Profile<MineData>(); Won() >= 10) {
@@ -219,9 +219,9 @@ protected:
     void Shop() {
         Money& money = Profile<Money>();
         for (HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
-            const auto offer = HeroShop::OfferOf(hero->Id);
+            const auto offer = HeroShop::OfferOf(hero->id);
             if (hero->IsUnlock() || !offer || !HeroShop::IsOpen(*offer)) continue;
-            if (money.Gem() >= float(offer->ItemBuyQuantity)) HeroShop::UnlockHero(*hero);
+            if (money.Gem() >= float(offer->itemBuyQuantity)) HeroShop::UnlockHero(*hero);
             break;
         }
         MineData& mine = Profile<MineData>();

@@ -7,7 +7,7 @@
 class ClosingStory : public PlayedScreens {
 protected:
     ClosingStory() {
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->Star = 1;
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 1;
         Profile<Progress>().SetHadShowAnimationSideMap(1);
         Profile<TutorialData>().SetCompleteTournament();
         StartGameData::Reset();

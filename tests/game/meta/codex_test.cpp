@@ -21,7 +21,7 @@ TEST_F(Codex, TellsOfEnemiesWhomThePlayerHasMet) {
 }
 
 TEST_F(Codex, ShowsTheChosenEnemyAtEachDifficulty) {
-    for (UnitItem& enemy : Profile<Guide>().Enemies) enemy.Unlock = 1;
+    for (UnitItem& enemy : Profile<Guide>().enemies) enemy.unlock = 1;
     const auto health = [](LocalDataType table) {
         return std::to_string(int(BaseData::Instance().GetLocalData<BaseUnitData>(table, 1)->health));
     };

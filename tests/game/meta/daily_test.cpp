@@ -26,61 +26,61 @@ TEST_F(DailyScreens, GiveOneGiftADayAlongTheRow) {
               "");
     EXPECT_EQ(money.Gem(), before + 5);
     Restart();
-    EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
+    EXPECT_TRUE(Profile<Daily>().checkIn.IsTaken());
     Profile<Daily>().RefreshNewDay();
-    EXPECT_FALSE(Profile<Daily>().CheckIn.IsTaken());
-    EXPECT_EQ(Profile<Daily>().CheckIn.Next(), 1);
+    EXPECT_FALSE(Profile<Daily>().checkIn.IsTaken());
+    EXPECT_EQ(Profile<Daily>().checkIn.Next(), 1);
 }
 
 TEST_F(DailyScreens, BeginTheRowAnewAfterItsLastGift) {
     for (int day = 0; day < ConfigStatics::DAILY_GIFT_NUMBER_DAY; ++day) {
-        EXPECT_EQ(daily.CheckIn.Next(), day);
-        daily.CheckIn.Take();
+        EXPECT_EQ(daily.checkIn.Next(), day);
+        daily.checkIn.Take();
         daily.RefreshNewDay();
     }
-    EXPECT_EQ(daily.CheckIn.Next(), 0);
+    EXPECT_EQ(daily.checkIn.Next(), 0);
 }
 
 TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
-    daily.Fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
+    daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
     ScreenStack::Instance().AddScreen("DailyFortune");
     const float before = money.Crystal();
     ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nrun 0.3\ngone Back\nback\nrun 0.3\nwait DailyFortune\n"
                    "wait RewardGiftPopupScene 8\n"),
               "");
-    EXPECT_EQ(daily.Fortune.spins, 1);
-    EXPECT_TRUE(daily.Fortune.isFreeSpinUsed);
+    EXPECT_EQ(daily.fortune.spins, 1);
+    EXPECT_TRUE(daily.fortune.isFreeSpinUsed);
     EXPECT_EQ(money.Crystal(), before + 5);
-    EXPECT_EQ(daily.Fortune.wonToday.back(), 2) << "what was won is off the wheel";
+    EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "what was won is off the wheel";
 }
 
 TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
-    daily.Fortune.isSuperSpinWaiting = true;
+    daily.fortune.isSuperSpinWaiting = true;
     ScreenStack::Instance().AddScreen("DailyFortune");
     ASSERT_EQ(Play("wait SuperFortune\nrun 0.5\nback\nrun 0.5\nwait SuperFortune\ntap SuperFortune/Spin\n"
                    "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone SuperFortune 5\nwait DailyFortune\n"),
               "");
-    EXPECT_FALSE(daily.Fortune.isSuperSpinWaiting);
+    EXPECT_FALSE(daily.fortune.isSuperSpinWaiting);
 }
 
 // Whoever ends the program while a wheel turns finds his gift when he comes back.
 TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
-    daily.Fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
+    daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
     const float before = money.Crystal();
     for (const std::string wheel : {"DailyFortune", "SuperFortune"}) {
-        Profile<Daily>().Fortune.isSuperSpinWaiting = wheel == "SuperFortune";
+        Profile<Daily>().fortune.isSuperSpinWaiting = wheel == "SuperFortune";
         ScreenStack::Instance().AddScreen("DailyFortune");
         ASSERT_EQ(Play("wait " + wheel + "\nrun 0.5\ntap " + wheel + "/Spin\nrun 0.3\n"), "");
         ScreenStack::Instance().OpenMain("WorldMap");
         Play("wait WorldMap\nrun 1\n");
         Restart();
-        const int spins = Profile<Daily>().Fortune.spins;
+        const int spins = Profile<Daily>().fortune.spins;
         ScreenStack::Instance().AddScreen("DailyFortune");
         EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n"), "")
             << wheel;
-        EXPECT_EQ(Profile<Daily>().Fortune.spins, spins);
-        EXPECT_EQ(Profile<Daily>().Fortune.turningTo, -1);
-        EXPECT_FALSE(Profile<Daily>().Fortune.isSuperSpinWaiting);
+        EXPECT_EQ(Profile<Daily>().fortune.spins, spins);
+        EXPECT_EQ(Profile<Daily>().fortune.turningTo, -1);
+        EXPECT_FALSE(Profile<Daily>().fortune.isSuperSpinWaiting);
         EXPECT_GE(Profile<Money>().Crystal(), before + 5);
         ScreenStack::Instance().OpenMain("WorldMap");
         Play("wait WorldMap\nrun 1\n");
@@ -88,7 +88,7 @@ TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
 }
 
 TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
-    daily.Fortune.clovers = 7, daily.Fortune.spins = 9;
+    daily.fortune.clovers = 7, daily.fortune.spins = 9;
     const float before = money.Gem();
     ScreenStack::Instance().AddScreen("DailyFortune");
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
@@ -98,7 +98,7 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
                    "gone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(money.Gem(), before + 10 + 20);
-    EXPECT_EQ(daily.Fortune.clovers, 3);
+    EXPECT_EQ(daily.fortune.clovers, 3);
 }
 
 // A booster that ran out while nobody looked does not swallow the next one.
@@ -114,9 +114,9 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     Rewards::AddData(BaseItem(0, 1, int(ItemType::GEM_BOOSTER)), false, "test");
     EXPECT_EQ(win(GameMode::CAMPAIGN), 20);
     EXPECT_EQ(win(GameMode::HERO_TRIAL), 10);
-    EXPECT_EQ(daily.Fortune.boosterGems, 10);
+    EXPECT_EQ(daily.fortune.boosterGems, 10);
     GameClock::deviceIsAhead = std::chrono::hours(1);
-    EXPECT_EQ(daily.Fortune.IsBoosterActive(), GameClock::Instance().IsSyncedTimeWithServer())
+    EXPECT_EQ(daily.fortune.IsBoosterActive(), GameClock::Instance().IsSyncedTimeWithServer())
         << "by the server's clock";
     GameClock::deviceIsAhead = {};
 }

@@ -48,12 +48,12 @@ TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
 
 TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     const auto offer = HeroShop::OfferOf(3);
-    const float price = float(offer->ItemBuyQuantity);
+    const float price = float(offer->itemBuyQuantity);
     Profile<Money>().SetGem(price * 2 + 1);
     Open(3);
     EXPECT_EQ(Play("wait Unlock/Condition\n"), "") << "his map has not been won";
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3)));
-    Profile<Progress>().GetMap(offer->MapUnlockId)->Star = 1;
+    Profile<Progress>().GetMap(offer->mapUnlockId)->star = 1;
     EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\nwait "
                    "RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\n"
                    "gone RequirePopupYesNoScene\ngone Unlock\nwait LevelUp\n"),
@@ -66,29 +66,29 @@ TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
 
 TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     HeroItem& hero = Hero(0);
-    const int full = HeroShop::LevelUpPrice(hero).Quantity;
-    hero.Exp = HeroShop::ExperienceOf(hero).span / 2;
-    EXPECT_EQ(HeroShop::LevelUpPrice(hero).Quantity, full / 2);
-    hero.Exp *= 10;
-    EXPECT_EQ(HeroShop::LevelUpPrice(hero).Quantity, 0) << "never a gift of gems";
-    hero.Exp = 0;
+    const int full = HeroShop::LevelUpPrice(hero).quantity;
+    hero.exp = HeroShop::ExperienceOf(hero).span / 2;
+    EXPECT_EQ(HeroShop::LevelUpPrice(hero).quantity, full / 2);
+    hero.exp *= 10;
+    EXPECT_EQ(HeroShop::LevelUpPrice(hero).quantity, 0) << "never a gift of gems";
+    hero.exp = 0;
     Profile<Money>().SetGem(float(full));
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.1\nexpect HeroLevel 2\nexpect Gems 0\n"
                    "tap LevelUp\nwait RequirePopupScene\n"),
               "")
         << "the second one is too dear";
-    EXPECT_EQ(hero.Level, 2);
+    EXPECT_EQ(hero.level, 2);
     EXPECT_EQ(HeroShop::ExperienceOf(hero).progress, 0);
 }
 
 TEST_F(HeroRoom, TheLastLevelIsCelebratedAlsoWhenItIsBought) {
-    const int last = BuildSettings::Instance().LimitMaxLevelHero;
+    const int last = BuildSettings::Instance().limitMaxLevelHero;
     Hero(0).SetLevel(last - 2);
     Profile<Money>().SetGem(1e6f);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.5\ntap LevelUp\nwait HeroLevelUpScene\n"), "");
-    EXPECT_EQ(Hero(0).Level, last);
+    EXPECT_EQ(Hero(0).level, last);
 }
 
 TEST_F(HeroRoom, SkillsAreForgottenForGems) {
@@ -107,7 +107,7 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
 
 TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const auto skin = BaseData::Instance().GetLocalData<HeroSkinData>(LocalDataType::HERO_SKIN, 0);
-    const float price = float(HeroShop::SkinOfferOf(*skin)->ItemBuyQuantity);
+    const float price = float(HeroShop::SkinOfferOf(*skin)->itemBuyQuantity);
     const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
     HeroStrength::Update(0);
     const float health = row->GetTotalHealth();
@@ -146,7 +146,7 @@ TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
         ScreenStack::Instance().PopUp("BuyHeroPopupScene",
                                       BuyHeroPopupData{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
         return Play("wait BuyHeroPopupScene\nrun 0.5\nexpect BuyHeroPopupScene/Price " +
-                    std::to_string(HeroShop::OfferOf(3)->ItemBuyQuantity) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
+                    std::to_string(HeroShop::OfferOf(3)->itemBuyQuantity) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
     };
     EXPECT_EQ(open("back"), "");
     EXPECT_EQ(answers, 0);

@@ -21,27 +21,27 @@ constexpr int kGemsForMap = 5000, kCrystals = 3000;
 // without being given, or given without being paid.
 std::map<ItemType, int64_t> Spent() {
     std::map<ItemType, int64_t> spent;
-    const auto add = [&](const BaseItem& price) { spent[price.ItemType()] += std::abs(price.Quantity); };
+    const auto add = [&](const BaseItem& price) { spent[price.ItemType()] += std::abs(price.quantity); };
     for (const HeroItem* owned : Profile<Progress>().GetListHero()) {
         if (!owned->IsUnlock()) continue;
-        if (owned->Id != 0) add(HeroShop::OfferOf(owned->Id)->GetSpentItem());
+        if (owned->id != 0) add(HeroShop::OfferOf(owned->id)->GetSpentItem());
         HeroItem hero = *owned;
-        for (hero.Level = 1; hero.Level < owned->Level; ++hero.Level) {
-            hero.Exp = StatLimits::GetExpHeroUpLevel(hero.Level - 1);
+        for (hero.level = 1; hero.level < owned->level; ++hero.level) {
+            hero.exp = StatLimits::GetExpHeroUpLevel(hero.level - 1);
             add(HeroShop::LevelUpPrice(hero));
         }
     }
     return spent;
 }
 
-int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().Maps, &MapItem::IsPassMap)); }
+int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsPassMap)); }
 
 // What only ever grows.
 int Reached() {
     Progress& info = Profile<Progress>();
     int sum = MapsWon();
-    for (const HeroItem* hero : info.GetListHero()) sum += hero->IsUnlock() ? hero->Level : 0;
-    for (const Upgrade& line : info.TowerUpgrades) sum += line.Level;
+    for (const HeroItem* hero : info.GetListHero()) sum += hero->IsUnlock() ? hero->level : 0;
+    for (const Upgrade& line : info.towerUpgrades) sum += line.level;
     return sum;
 }
 
@@ -52,11 +52,11 @@ public:
 
     void Win() {
         const auto next =
-            std::ranges::find_if(Profile<Progress>().Maps, [](const MapItem& map) { return !map.IsPassMap(); });
-        if (next == Profile<Progress>().Maps.end()) return;
+            std::ranges::find_if(Profile<Progress>().maps, [](const MapItem& map) { return !map.IsPassMap(); });
+        if (next == Profile<Progress>().maps.end()) return;
         StartGameData::Reset();
         RewardGamePlayData battle;
-        battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->Id, battle.gem = kGemsForMap;
+        battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->id, battle.gem = kGemsForMap;
         BattleEnd::Grant(battle);
     }
     void Shop() {
@@ -138,13 +138,13 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         const Money& money = Profile<Money>();
         ASSERT_GE(Reached(), last) << "something is missing in round " << round << ", seed " << seed;
         ASSERT_EQ(int64_t(money.Gem()) + spentOf(ItemType::Gem),
-                  BuildSettings::Instance().InitialGem + MapsWon() * kGemsForMap)
+                  BuildSettings::Instance().initialGem + MapsWon() * kGemsForMap)
             << "round " << round << ", seed " << seed;
         ASSERT_EQ(int64_t(money.Crystal()) + spentOf(ItemType::Crystal), kCrystals)
             << "round " << round << ", seed " << seed;
         int starsSpent = 0;
-        for (size_t line = 0; line < Profile<Progress>().TowerUpgrades.size(); ++line)
-            starsSpent += Profile<Progress>().TowerUpgrades[line].Level;
+        for (size_t line = 0; line < Profile<Progress>().towerUpgrades.size(); ++line)
+            starsSpent += Profile<Progress>().towerUpgrades[line].level;
         ASSERT_LE(starsSpent, MapsWon() * 3);
         start = Reached();
         bought += start;

@@ -7,8 +7,8 @@ class FirstHints : public PlayedScreens {
 protected:
     void FollowToTheFirstPoint() {
         HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
-        Profile<Progress>().GetMap(0)->Star = 3;
-        hero.Level = 2;
+        Profile<Progress>().GetMap(0)->star = 3;
+        hero.level = 2;
         ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
                        "tap HeroScene/Hint/Words\nrun 0.3\ntap HeroScene/Hint/Words\nrun 0.3\n"),
@@ -24,7 +24,7 @@ TEST_F(FirstHints, PointAtNobodyWhomHeCannotHave) {
 }
 
 TEST_F(FirstHints, ShowHowAHeroJoins) {
-    for (const int map : {1, 2}) Profile<Progress>().GetMap(map)->Star = 3;
+    for (const int map : {1, 2}) Profile<Progress>().GetMap(map)->star = 3;
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
@@ -34,7 +34,7 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
 
 // The conversation is held once; whoever follows the hints plays.
 TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
-    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->Star = 1;
+    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->star = 1;
     Settings::Get().SetInt("tut_hero_room", 1);
     for (const char* talk :
          {"wait DialogPopupScene 3\nrun 0.5\ntap DialogPopupScene/Next\nrun 0.4\ntap DialogPopupScene/Next\nrun "

@@ -66,10 +66,10 @@ Rows<QuestItemData> OneOfEach() {
     Rows<QuestItemData> rows;
     for (const auto& [what, id] : AllKinds()) {
         const auto row = std::make_shared<QuestItemData>();
-        row->Id = id, row->QuestType = what.first, row->TargetType = what.second;
-        row->Counts = {CountOf(what)}, row->listRewards = {{BaseItem(0, 1, int(ItemType::Gem)).Clone()}};
-        if (const int victim = VictimOf(what); victim >= 0) row->Victims = {victim};
-        if (what.first == SELL) row->Order = kCountsEveryTower;
+        row->id = id, row->questType = what.first, row->targetType = what.second;
+        row->counts = {CountOf(what)}, row->listRewards = {{BaseItem(0, 1, int(ItemType::Gem)).Clone()}};
+        if (const int victim = VictimOf(what); victim >= 0) row->victims = {victim};
+        if (what.first == SELL) row->order = kCountsEveryTower;
         rows.push_back(row);
     }
     return rows;
@@ -103,7 +103,7 @@ void Fight(BattleRun& run, bool isHasty) {
         if (StartGameData::selectedMode == GameMode::CAMPAIGN)
             for (ItemButton* item : InventoryButton::Instance->myItemButton) Orders::Use(*item->myItem, place);
         run.Run(1);
-        if (!isCup) run.Data().purse.SetCurrentHealth(run.Data().purse.TotalHealth);
+        if (!isCup) run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth);
     }
     EXPECT_EQ(PlayScript(run.program, "run 16\n"), "");  // until he sees the result
 }
@@ -152,8 +152,8 @@ protected:
         BattleRun run(map, 0.2f, 5, {160, 90}, [&] {
             HubHooks::RefreshDay();
             Belongings::Grant(40, Belongings::Heroes(40));
-            --Profile<Progress>().TowerUpgrades[0].Level;  // something is left to be done
-            for (MapItem& one : Profile<Progress>().Maps) one.Star = 0;
+            --Profile<Progress>().towerUpgrades[0].level;  // something is left to be done
+            for (MapItem& one : Profile<Progress>().maps) one.star = 0;
             Profile<Money>().RefreshData();
             constexpr int kArcher = 2;  // keeps her distance
             StartGameData::ChooseHeroes(isHasty ? Belongings::Heroes(40) : std::vector{kArcher});
@@ -221,7 +221,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
     AtHome([&](Program& program) {
         Progress& info = Profile<Progress>();
-        for (MapItem& map : info.Maps) map.Star = 9;
+        for (MapItem& map : info.maps) map.star = 9;
         Profile<Money>().RefreshData();
         Profile<Money>().SetGem(100000), Profile<Money>().SetCrystal(100000);
         const auto play = [&](const std::string& screen, int data, const std::string& script) {

@@ -32,7 +32,7 @@ protected:
     }
     static Quest& Daily(QUEST_TYPE type) {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-            if (quest->Row().QuestType == type) return *quest;
+            if (quest->Row().questType == type) return *quest;
         throw std::runtime_error("no such quest today");
     }
     Money& money = Profile<Money>();
@@ -60,7 +60,7 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     const auto go = [this](QuestLists::List list, QUEST_TYPE type, TARGET_TYPE target) {
         const auto& quests = QuestLists::Get(list).Quests();
         const auto quest = std::ranges::find_if(
-            quests, [&](const auto& one) { return one->Row().QuestType == type && one->Row().TargetType == target; });
+            quests, [&](const auto& one) { return one->Row().questType == type && one->Row().targetType == target; });
         ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap\nrun 1\n"), "");
         while (ScreenStack::Instance().Front()->GetNode().name != "WorldMap") Play("back\nrun 1\n");
@@ -73,7 +73,7 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     using enum QUEST_TYPE;
     using namespace QuestTargets;
     EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "NotifyPopupScene") << "he has won no map yet";
-    for (int map = 0; map < 15; ++map) Profile<Progress>().Maps[size_t(map)].Star = 1;
+    for (int map = 0; map < 15; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
     EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, STAR_SILVER), "UpgradeScene");
     EXPECT_EQ(go(QuestLists::LASTING, BUY, HERO), "HeroScene");
@@ -114,7 +114,7 @@ TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     PlayBattles(2);
     const auto weeklyPlay = [] {
         for (const auto& quest : QuestLists::Get(QuestLists::WEEKLY).Quests())
-            if (quest->Row().QuestType == QUEST_TYPE::PLAY) return quest->Count();
+            if (quest->Row().questType == QUEST_TYPE::PLAY) return quest->Count();
         return -1;
     };
     SetDay(1);
@@ -134,9 +134,9 @@ TEST(Quests, AskOnlyForWhatTheGameCanCount) {
         for (const auto& any : BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table))) {
             const auto* row = dynamic_cast<const QuestItemData*>(any.get());
             if (!row) break;
-            EXPECT_TRUE(QuestKind::Find(row->QuestType, row->TargetType))
-                << "table " << table << ", row " << row->Id << ": " << WriteText(row->QuestType) << " "
-                << WriteText(row->TargetType);
+            EXPECT_TRUE(QuestKind::Find(row->questType, row->targetType))
+                << "table " << table << ", row " << row->id << ": " << WriteText(row->questType) << " "
+                << WriteText(row->targetType);
             ++rows;
         }
     }
@@ -148,7 +148,7 @@ TEST_F(QuestBoard, CountsThePurchasesForMoneyAndTheCup) {
     ASSERT_TRUE(purchase);
     Quest* cup = nullptr;
     for (const auto& quest : QuestLists::Get(QuestLists::LASTING).Quests())
-        if (quest->Row().TargetType == TARGET_TYPE::TOURNAMENT) cup = quest.get();
+        if (quest->Row().targetType == TARGET_TYPE::TOURNAMENT) cup = quest.get();
     ASSERT_TRUE(cup);
     PlayBattles(1);
     EXPECT_EQ(cup->Count(), 0);
@@ -170,7 +170,7 @@ TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     AchievementService::current = std::make_unique<Platform>(unlocked);
     QuestSet::ReadAll();
     EXPECT_TRUE(unlocked.empty());
-    Profile<Progress>().Maps[0].Star = 3;
+    Profile<Progress>().maps[0].star = 3;
     QuestSet::CatchUpAll();
     EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
     HubHooks::RefreshDay();

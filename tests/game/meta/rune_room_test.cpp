@@ -40,7 +40,7 @@ TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
               "");
     EXPECT_EQ(runes.NumberBagCurrent(), 4);
     EXPECT_EQ(
-        runes.GetRunes()[0]->Star + runes.GetRunes()[1]->Star + runes.GetRunes()[2]->Star + runes.GetRunes()[3]->Star,
+        runes.GetRunes()[0]->star + runes.GetRunes()[1]->star + runes.GetRunes()[2]->star + runes.GetRunes()[3]->star,
         1);
     const float after = money.Crystal();
     EXPECT_EQ(Play("tap MergeBench/Do\nrun 0.5\n"), "") << "there are no three of the new one";
@@ -50,7 +50,7 @@ TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
 
 TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
     Add(RuneType(3), 0, 6);
-    runes.GetRunes()[1]->Level = 4;
+    runes.GetRunes()[1]->level = 4;
     money.SetCrystal(1000);
     Open();
     const std::string merge = "run 0.2\ntap MergeBench/Do\n", ask = merge + "wait RequirePopupYesNoScene\nrun 0.5\n";
@@ -72,7 +72,7 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
              "run 20\ntap EnhanceBench/Auto\nrun 0.1\n"),
         "");
     const auto rune = runes.GetRunes()[0];
-    EXPECT_GT(rune->Level, 0);
+    EXPECT_GT(rune->level, 0);
     const float left = money.Gem() + money.Crystal();
     EXPECT_LT(left, 10000);
     EXPECT_EQ(Play("run 5\n"), "");

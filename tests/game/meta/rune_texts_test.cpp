@@ -66,7 +66,7 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     Accessory& accessory = Profile<Accessory>();
     const int places = accessory.Runes().limitNumber;
     const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
-    const int price = row->ExpandSpent.Quantity, more = row->ExpandReward.Quantity;
+    const int price = row->expandSpent.quantity, more = row->expandReward.quantity;
     std::vector<bool> answers;
     const auto ask = [&] { RuneUtils::ExpandRuneBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };
     const std::string yes = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\nrun 0.5\n";
@@ -77,13 +77,13 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     EXPECT_EQ(accessory.Runes().limitNumber, places + more);
     EXPECT_EQ(Profile<Money>().Crystal(), 0);
 
-    Profile<Money>().SetCrystal(float(price + row->expand_increment - 1));
+    Profile<Money>().SetCrystal(float(price + row->expandIncrement - 1));
     ask();
     EXPECT_EQ(Play(yes), "");
     EXPECT_EQ(accessory.Runes().limitNumber, places + more) << "the next one is dearer";
     EXPECT_EQ(answers, (std::vector{true, false}));
 
-    accessory.Runes().limitNumber = BuildSettings::Instance().LimitMaxInventory;
+    accessory.Runes().limitNumber = BuildSettings::Instance().limitMaxInventory;
     ask();
     EXPECT_EQ(answers.size(), 3u) << "it cannot grow";
 }

@@ -3,7 +3,6 @@
 #include "design/units/base_hero_data.h"
 #include "player/heroes/hero_strength.h"
 
-
 // The player's runes, without screens.
 class RuneBags : public Profiles {
 protected:
@@ -11,7 +10,7 @@ protected:
     static std::shared_ptr<RuneItem> Add(RuneType type, int star = 0) { return Bag().AddRune(RuneItem(type, star)); }
     static std::vector<int64_t> Ids(const Runes& runes) {
         std::vector<int64_t> ids;
-        for (const auto& rune : runes) ids.push_back(rune->UId);
+        for (const auto& rune : runes) ids.push_back(rune->uid);
         return ids;
     }
     using Ints = std::vector<int>;
@@ -20,15 +19,15 @@ protected:
 
 TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(Bag().NumberBagCurrent(), 0);
-    EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().InitialInventory);
+    EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().initialInventory);
     EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1}));
     Add(RuneType::Power);
     const auto second = Add(RuneType::Guard, 9);
-    EXPECT_EQ(second->UId, 1);
-    EXPECT_EQ(second->Star, BuildSettings::Instance().LimitMaxStarRune);
+    EXPECT_EQ(second->uid, 1);
+    EXPECT_EQ(second->star, BuildSettings::Instance().limitMaxStarRune);
     EXPECT_TRUE(second->IsShowNewRune());
     Bag().RemoveRune(second);
-    EXPECT_EQ(Add(RuneType::Guard)->UId, 2) << "no number comes twice";
+    EXPECT_EQ(Add(RuneType::Guard)->uid, 2) << "no number comes twice";
 }
 
 TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
@@ -36,12 +35,12 @@ TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     Bag().EquipRune(first, 2, 0);
     Bag().EquipRune(second, 2, 0);
     EXPECT_EQ(Ids(Bag().GetHeroRunes(2)), (UIds{1})) << "in place of the first";
-    EXPECT_FALSE(first->HasEquip);
+    EXPECT_FALSE(first->hasEquip);
     EXPECT_EQ(Ids(Bag().GetRunes()), (UIds{0, 2}));
 
     Bag().SetSetsIndex(3);
     EXPECT_EQ(Bag().GetHeroRune(2, 0), nullptr);
-    EXPECT_TRUE(second->HasEquip) << "in the other set";
+    EXPECT_TRUE(second->hasEquip) << "in the other set";
     EXPECT_EQ(Bag().GetRunes().size(), 3u);
     Bag().EquipRune(second, 0, 5);
     Bag().EquipRune(third, 0, 1);
@@ -69,32 +68,32 @@ TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
     Bag().SaveSoon();
     Restart();  // nobody has looked at the bag since
     const auto find = [&](int64_t uId) {
-        return *std::ranges::find_if(Bag().GetRunes(), [&](const auto& rune) { return rune->UId == uId; });
+        return *std::ranges::find_if(Bag().GetRunes(), [&](const auto& rune) { return rune->uid == uId; });
     };
     const auto list = Bag().GetListCompose(find(1));
     EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never what somebody wears";
-    list[0]->Level = 7;
+    list[0]->level = 7;
     const auto result = Bag().ComposeRune(list);
-    EXPECT_EQ(result->UId, 1);
-    EXPECT_EQ(result->Star, 1);
-    EXPECT_EQ(result->Level, 0);
+    EXPECT_EQ(result->uid, 1);
+    EXPECT_EQ(result->star, 1);
+    EXPECT_EQ(result->level, 0);
     EXPECT_EQ(Bag().NumberBagCurrent(), 5);
-    result->Star = BuildSettings::Instance().LimitMaxStarRune;
-    EXPECT_EQ(Bag().ComposeRune({result})->Star, BuildSettings::Instance().LimitMaxStarRune);
+    result->star = BuildSettings::Instance().limitMaxStarRune;
+    EXPECT_EQ(Bag().ComposeRune({result})->star, BuildSettings::Instance().limitMaxStarRune);
 }
 
 TEST_F(RuneBags, FailedTriesMakeTheNextOneLikelier) {
     const auto rune = Add(RuneType::Power);
     rune->Enhance(false), rune->Enhance(false);
-    EXPECT_EQ(rune->EnhanceRatioBonus, 1);
+    EXPECT_EQ(rune->enhanceRatioBonus, 1);
     rune->Enhance(true);
-    EXPECT_EQ(rune->EnhanceRatioBonus, 0);
-    EXPECT_EQ(rune->Level, 1);
+    EXPECT_EQ(rune->enhanceRatioBonus, 0);
+    EXPECT_EQ(rune->level, 1);
 }
 
 TEST_F(RuneBags, SetsCountInWholeGroups) {
     const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Power));
-    const int group = row->NumberBonus;
+    const int group = row->numberBonus;
     ASSERT_EQ(group, 2);
     for (int slot = 0; slot < 3; ++slot) Bag().EquipRune(Add(RuneType::Power), 0, slot);
     const Runes runes = Bag().GetHeroRunes(0);
@@ -106,7 +105,7 @@ TEST_F(RuneBags, SetsCountInWholeGroups) {
 }
 
 TEST_F(RuneBags, ComesBackAfterARestart) {
-    Add(RuneType::Power), Add(RuneType::Life, 4)->Level = 3;
+    Add(RuneType::Power), Add(RuneType::Life, 4)->level = 3;
     Bag().EquipRune(Bag().GetRunes()[1], 5, 2);
     Bag().SetUnlockSet(2);
     Bag().limitNumber = 80;
@@ -114,13 +113,13 @@ TEST_F(RuneBags, ComesBackAfterARestart) {
     BaseUser::Instance().RefreshData();
     const auto rune = Bag().GetHeroRune(5, 2);
     ASSERT_TRUE(rune);
-    EXPECT_EQ(rune->Star, 4);
-    EXPECT_EQ(rune->Level, 3);
-    EXPECT_TRUE(rune->HasEquip);
+    EXPECT_EQ(rune->star, 4);
+    EXPECT_EQ(rune->level, 3);
+    EXPECT_TRUE(rune->hasEquip);
     EXPECT_EQ(Bag().GetRunes().size(), 1u);
     EXPECT_EQ(Bag().limitNumber, 80);
     EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1, 2}));
-    EXPECT_EQ(Add(RuneType::Guard)->UId, 2);
+    EXPECT_EQ(Add(RuneType::Guard)->uid, 2);
     const json stored = Stored("assetsory_data")["0"]["4"][0];
     EXPECT_EQ(stored, (json{{"i", 0}, {"q", 1}, {"t", 12}, {"0", 0}, {"1", 0}, {"4", 0.}, {"5", 0}, {"6", 1}}));
 }
@@ -134,8 +133,8 @@ TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
     BaseUser::Instance().RefreshData();
     EXPECT_EQ(Bag().NumberBagCurrent(), 3);
     EXPECT_EQ(Bag().GetHeroRune(3, 0)->RuneType(), RuneType::Life);
-    EXPECT_EQ(Bag().GetHeroRune(3, 1)->Star, BuildSettings::Instance().LimitMaxStarRune);
-    EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().InitialInventory);
+    EXPECT_EQ(Bag().GetHeroRune(3, 1)->star, BuildSettings::Instance().limitMaxStarRune);
+    EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().initialInventory);
     Bag().SaveSoon();
     Restart();
     BaseUser::Instance().RefreshData();
@@ -148,7 +147,7 @@ TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     const auto other = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 2);
     const auto update = [] { HeroStrength::Update(-1); };
     update();
-    const float bare = hero->GetTotalHealth(), base = hero->GetStats(CacheType::Base).Health;
+    const float bare = hero->GetTotalHealth(), base = hero->GetStats(CacheType::Base).health;
     const float others = other->GetTotalHealth();
     const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Vitality));
     const float part = kind->GetBonus(4, 0)[0].value, setPart = kind->GetBonusSet()[0].value;

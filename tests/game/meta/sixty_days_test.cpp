@@ -27,10 +27,10 @@ struct Purse {
     int gems = 0, crystals = 0, keys = 0;
     int points = 0;  // of the pass: not in the purse itself
     void Add(const BaseItem& item) {
-        if (item.ItemType() == ItemType::Gem) gems += item.Quantity;
-        if (item.ItemType() == ItemType::Crystal) crystals += item.Quantity;
-        if (item.ItemType() == ItemType::RuneKeyOpen) keys += item.Quantity;
-        if (item.ItemType() == ItemType::BP_SEASON_2_EXP) points += item.Quantity;
+        if (item.ItemType() == ItemType::Gem) gems += item.quantity;
+        if (item.ItemType() == ItemType::Crystal) crystals += item.quantity;
+        if (item.ItemType() == ItemType::RuneKeyOpen) keys += item.quantity;
+        if (item.ItemType() == ItemType::BP_SEASON_2_EXP) points += item.quantity;
     }
     void Add(const Purse& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
     void Add(const Gifts& gifts) {
@@ -47,12 +47,12 @@ struct Deeds {
     static constexpr int KILLS = 150, CASTS = 6, ITEMS = 1;
     static constexpr std::array<int, BattleDeeds::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
     static int CountFor(const QuestItemData& row) {
-        const std::pair<QUEST_TYPE, TARGET_TYPE> what{row.QuestType, row.TargetType};
+        const std::pair<QUEST_TYPE, TARGET_TYPE> what{row.questType, row.targetType};
         if (what == std::pair(KILL, ENEMY)) return KILLS;
-        if (what == std::pair(KILL_BY, TOWER)) return KILLS_BY.at(size_t(row.Victims.at(0)));
+        if (what == std::pair(KILL_BY, TOWER)) return KILLS_BY.at(size_t(row.victims.at(0)));
         if (what == std::pair(CAST, HERO)) return CASTS;
         if (what == std::pair(USE, ITEM)) return ITEMS;
-        return row.QuestType == LOG_IN || what == std::pair(QUEST_TYPE::PLAY, TARGET_TYPE::PLAY) ||
+        return row.questType == LOG_IN || what == std::pair(QUEST_TYPE::PLAY, TARGET_TYPE::PLAY) ||
                what == std::pair(COMPLETE, MAP_CAMPAIGN_ANY) || what == std::pair(COMPLETE, ANY_MAP_WITH_3_STAR);
     }
     static void Do() {
@@ -75,7 +75,7 @@ public:
     void KeepWeek(int week) {  // of those that change every week
         std::erase_if(m_rows, [week](const auto& row) {
             const auto* ofWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
-            return ofWeek && ofWeek->WeeklyIndex != week;
+            return ofWeek && ofWeek->weeklyIndex != week;
         });
         Clear();
     }
@@ -89,14 +89,14 @@ public:
         int taken = 0;
         const auto take = [&](size_t i) {
             const QuestItemData& row = *m_rows[i];
-            if (size_t(m_steps[i]) >= row.Counts.size() || m_counts[i] < row.Counts[size_t(m_steps[i])]) return;
+            if (size_t(m_steps[i]) >= row.counts.size() || m_counts[i] < row.counts[size_t(m_steps[i])]) return;
             purse.Add(row.GetRawRewards()[size_t(m_steps[i]++)]);
             m_counts[i] = 0;
             ++taken;
         };
         for (size_t i = 0; i < m_rows.size(); ++i) {
             const auto* ofDay = dynamic_cast<const SevenDayQuestItemData*>(m_rows[i].get());
-            if (!IsForAll(i) && (!ofDay || ofDay->DayIndex <= day)) take(i);
+            if (!IsForAll(i) && (!ofDay || ofDay->dayIndex <= day)) take(i);
         }
         for (size_t i = 0; i < m_rows.size(); ++i)
             if (IsForAll(i)) m_counts[i] += taken, take(i);
@@ -105,7 +105,7 @@ public:
 
 private:
     bool IsForAll(size_t i) const {
-        return m_rows[i]->TargetType == ALL_DAILY_QUEST || m_rows[i]->TargetType == ALL_WEEKLY_QUEST;
+        return m_rows[i]->targetType == ALL_DAILY_QUEST || m_rows[i]->targetType == ALL_WEEKLY_QUEST;
     }
     Rows<QuestItemData> m_rows;
     std::vector<int> m_counts, m_steps;
@@ -211,7 +211,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         if (day / 7 != week) weekly.Clear(), week = day / 7;
         if (isFirstWeek && day > 7) isFirstWeek = false, expected.Add(firstWeek.Take(6));
 
-        Profile<Progress>().GetMap(std::min(visits, 10))->Star = 3;
+        Profile<Progress>().GetMap(std::min(visits, 10))->star = 3;
         Deeds::Do();
         daily.Note(), weekly.Note(), lasting.Note();
         expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
@@ -237,8 +237,8 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
                 });
             expected.Add(firstWeek.Take(day));
             for (const auto& gift : gifts)
-                if (const std::string cell = "tap Gifts/Day_" + std::to_string(gift->Id + 1) + "\n";
-                    Profile<FirstWeekData>().CanTake(gift->Id))
+                if (const std::string cell = "tap Gifts/Day_" + std::to_string(gift->id + 1) + "\n";
+                    Profile<FirstWeekData>().CanTake(gift->id))
                     Take("SevenDayEventScene", cell + close + cell + explains);
         }
         if (LanternPassData& lanterns = Profile<LanternPassData>(); lanterns.IsOpen()) {
@@ -251,9 +251,9 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         ASSERT_EQ(Owned(), expected) << "on day " << day;
         if (visits % 5 != 1) continue;   // it turns for a long time
         constexpr int kSecondWheel = 4;  // has prizes of its own
-        Profile<Daily>().Fortune.wonToday = {kSecondWheel};
+        Profile<Daily>().fortune.wonToday = {kSecondWheel};
         Take("DailyFortune", "tap Spin\n" + close);
-        expected.Add(wheel[size_t(Profile<Daily>().Fortune.lastField)]->GetGift());
+        expected.Add(wheel[size_t(Profile<Daily>().fortune.lastField)]->GetGift());
         ASSERT_EQ(Owned(), expected) << "by the wheel of day " << day;
     }
     SetDay(366);
@@ -269,7 +269,7 @@ protected:
     Midnight() { SetDay(0), BeginRun(); }
     static Quest& PlayTwice() {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-            if (quest->Row().QuestType == QUEST_TYPE::PLAY) return *quest;
+            if (quest->Row().questType == QUEST_TYPE::PLAY) return *quest;
         throw std::runtime_error("no such quest today");
     }
     int gems = Owned().gems;
@@ -312,7 +312,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
     SetDay(1);
     BeginRun();
     for (int told = 0; told < 2; ++told) Store::answered.RaiseGuarded(slow.order, true);
-    EXPECT_EQ(Owned().gems, gems + Purchases::GiftsOf(*row).at(0)->Quantity);
+    EXPECT_EQ(Owned().gems, gems + Purchases::GiftsOf(*row).at(0)->quantity);
     Store::current.reset();
 }
 
@@ -326,7 +326,7 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
     SetDay(3);
     Visit();
     EXPECT_TRUE(PlayTwice().IsReceived());
-    EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
+    EXPECT_TRUE(Profile<Daily>().checkIn.IsTaken());
     EXPECT_EQ(Owned().gems, gems);
 }
 
@@ -339,5 +339,5 @@ TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
     GameClock::deviceIsAhead = {};
     SetDay(0);
     Visit();
-    EXPECT_TRUE(Profile<Daily>().CheckIn.IsTaken());
+    EXPECT_TRUE(Profile<Daily>().checkIn.IsTaken());
 }

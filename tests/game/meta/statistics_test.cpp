@@ -18,7 +18,7 @@ protected:
     Statistics() {
         Launch::Get().data = folder;
         Node::Make("Notes").Add<PlayNotes>();
-        BuildSettings::Instance().IsTest = false;
+        BuildSettings::Instance().isTest = false;
         Node::Make("Steps").Add<Milestones>();
         program.Frame(1 / 60.0f);
     }

@@ -18,7 +18,7 @@ protected:
         BattleEnd::Rewarding.RaiseGuarded(battle);
         return Profile<Money>().Gem() - before;
     }
-    DailyTrialHero& Round() { return Profile<Daily>().TrialHero; }
+    DailyTrialHero& Round() { return Profile<Daily>().trialHero; }
 };
 
 TEST_F(Trials, TheFirstVictoryOfADayPaysAndMovesTheRoundOn) {
@@ -36,7 +36,7 @@ TEST_F(Trials, TheFirstVictoryOfADayPaysAndMovesTheRoundOn) {
     Round().day = 13;
     Profile<AdsData>().isWatchAdsTrialHero = true;
     const auto last = TrialHeroes::GiftsOf(*TrialHeroes::Today());
-    EXPECT_EQ(GemsOf(true), 2 * float(last[0]->Quantity));
+    EXPECT_EQ(GemsOf(true), 2 * float(last[0]->quantity));
     EXPECT_EQ(Round().day, 0);
 }
 

@@ -14,7 +14,7 @@
 class Upgrades : public PlayedScreens {
 protected:
     void Open(int stars) {
-        Profile<Progress>().GetMap(0)->Star = stars;
+        Profile<Progress>().GetMap(0)->star = stars;
         Profile<Progress>().SaveSoon();
         Profile<Money>().RefreshData();
         ScreenStack::Instance().OpenMain("UpgradeScene");
@@ -61,9 +61,9 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
     Node::Make("Perks").Add<UpgradeManager>();
     const auto first = [](BaseTower* tower) -> Archer& { return *tower->As<ArcherTower>()->myArchers[0]; };
     EXPECT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0);
-    Profile<Progress>().TowerUpgrades[0].Level = 3;
+    Profile<Progress>().towerUpgrades[0].level = 3;
     EXPECT_FLOAT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0.2f);
-    Profile<Progress>().TowerUpgrades[0].Level = 5;
+    Profile<Progress>().towerUpgrades[0].level = 5;
     Archer& poisoner = first(TowerSpawner::GetTower(0, 0, 0));
     auto& victim = Node::Make("victim").Add<BaseUnit>();
     victim.maxHealth = 1e6f;
@@ -72,7 +72,7 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
         poisoner.EventDealDamage({1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim});
     EXPECT_TRUE(victim.HasEffect(21));
 
-    Profile<Progress>().TowerUpgrades[3].Level = 4;
+    Profile<Progress>().towerUpgrades[3].level = 4;
     BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
     for (int rock = 0; rock < 200 && !victim.HasEffect(12); ++rock)
         golem.EventDealDamage({1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim});
@@ -81,7 +81,7 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
 
 TEST_F(Upgrades, LastStepsWorkInBattle) {
     Node::Make("Perks").Add<UpgradeManager>();
-    for (Upgrade& line : Profile<Progress>().TowerUpgrades) line.Level = 5;
+    for (Upgrade& line : Profile<Progress>().towerUpgrades) line.level = 5;
     struct Target : BaseUnit {
         bool CheckCanTakeDamage() const override { return true; }
     };

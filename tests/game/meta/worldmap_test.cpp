@@ -16,7 +16,7 @@ protected:
         SetSeen(program.renderer, false);
     }
     void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }
-    void Win(int map, int stars) { Profile<Progress>().GetMap(map)->Star = stars; }
+    void Win(int map, int stars) { Profile<Progress>().GetMap(map)->star = stars; }
     static bool IsSeen(const std::string& name) {
         const Node* object = &ScreenStack::Instance().GetController("WorldMap")->GetNode();
         const size_t slash = name.find('/');
@@ -75,9 +75,9 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
                     << name << " opens too early";
             }
 
-            const auto& waves = difficulty < 2 ? tables.map_data.at(size_t(map))->GetMapData(0)
-                                               : tables.challenge_map_data.at(size_t(map));
-            EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.MaxNumberEnemy).waves.empty()) << waves;
+            const auto& waves = difficulty < 2 ? tables.mapData.at(size_t(map))->GetMapData(0)
+                                               : tables.challengeMapData.at(size_t(map));
+            EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.maxNumberEnemy).waves.empty()) << waves;
             RewardGamePlayData battle;
             battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
             BattleEnd::Grant(battle);

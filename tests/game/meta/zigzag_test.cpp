@@ -74,8 +74,8 @@ protected:
         std::vector<int> taken(gifts.size());
         for (const double day : days) {
             Start(day);
-            if (Profile<Progress>().GetMap(0)->Star == 0) {  // the first week begins with a victory
-                Profile<Progress>().GetMap(0)->Star = 3;
+            if (Profile<Progress>().GetMap(0)->star == 0) {  // the first week begins with a victory
+                Profile<Progress>().GetMap(0)->star = 3;
                 Profile<Progress>().SaveSoon();
                 HubHooks::RefreshDay();
             }
@@ -97,7 +97,7 @@ protected:
 const std::vector<Zigzag::Gift> Zigzag::gifts{
     {"the day's gift",
      [] {
-         CheckIn& row = Profile<Daily>().CheckIn;
+         CheckIn& row = Profile<Daily>().checkIn;
          if (row.IsTaken()) return false;
          row.Take(), Profile<Daily>().SaveSoon();
          return true;
@@ -143,7 +143,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
     {"a gift of the first week",
      [] {
          for (const auto& gift : FirstWeekData::Gifts())
-             if (Profile<FirstWeekData>().CanTake(gift->Id)) return Profile<FirstWeekData>().Take(gift->Id, {}), true;
+             if (Profile<FirstWeekData>().CanTake(gift->id)) return Profile<FirstWeekData>().Take(gift->id, {}), true;
          return false;
      },
      1, 8},
@@ -152,7 +152,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
          HalloweenData& event = Profile<HalloweenData>();
          if (!event.IsOpen()) return false;
          for (const auto& gift : HalloweenData::Gifts())
-             if (event.days.Take(gift->Id)) return event.SaveSoon(), true;
+             if (event.days.Take(gift->id)) return event.SaveSoon(), true;
          return false;
      },
      1, kRun},

@@ -10,10 +10,10 @@ TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
     const auto read = [](const std::string& item) { return GiftCode::Read(R"({"items":[)" + item + "]}"); };
     const auto gems = read(R"({"id":0,"number":20,"type":0,"star":0,"level":0})");
     ASSERT_TRUE(gems && gems->size() == 1);
-    EXPECT_EQ((*gems)[0]->Quantity, 20);
+    EXPECT_EQ((*gems)[0]->quantity, 20);
     const auto rune = read(R"({"id":3,"number":1,"type":12,"star":2,"level":5})");
     ASSERT_TRUE(rune && rune->size() == 1);
-    EXPECT_EQ(std::dynamic_pointer_cast<RuneItem>((*rune)[0])->Level, 5);
+    EXPECT_EQ(std::dynamic_pointer_cast<RuneItem>((*rune)[0])->level, 5);
     EXPECT_TRUE(read("") && read("")->empty());
 
     for (const char* wrong :

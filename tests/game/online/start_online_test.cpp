@@ -136,7 +136,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
         EXPECT_EQ(Play(script), "");
     };
     const std::string key = Identity::Secret();
-    Profile<Progress>().Maps[3].Star = 1;
+    Profile<Progress>().maps[3].star = 1;
     Profile<Money>().SetGem(777);
     BackupController::Instance().Backup({});
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");

@@ -50,7 +50,7 @@ protected:
 TEST_F(Backups, ThereAndBack) {
     Backup();
     EXPECT_EQ(Notice(), Text("popup/backup_condition", {4}));
-    Profile<Progress>().Maps[3].Star = 2;
+    Profile<Progress>().maps[3].star = 2;
     Profile<Money>().SetGem(321);
     Restore();
     EXPECT_EQ(Notice("Ok"), Text("social/data_empty"));
@@ -59,17 +59,17 @@ TEST_F(Backups, ThereAndBack) {
     EXPECT_EQ(done, 1);
 
     Profile<Money>().SetGem(1);
-    Profile<Daily>().BackupRestore.number_restore = 1;  // the copy says 0
+    Profile<Daily>().backupRestore.numberRestore = 1;  // the copy says 0
     Restore();
     EXPECT_EQ(Notice("Ok"), Text("social/restore_finish"));
     EXPECT_EQ(done, 2);
     EXPECT_EQ(Profile<Money>().Gem(), 321);
-    DailyBackupAndRestore& today = Profile<Daily>().BackupRestore;
-    EXPECT_EQ(today.number_restore, 2);
+    DailyBackupAndRestore& today = Profile<Daily>().backupRestore;
+    EXPECT_EQ(today.numberRestore, 2);
     today.RefreshNewDay();
-    EXPECT_EQ(today.number_restore, 2) << "not in the run of a restore";
+    EXPECT_EQ(today.numberRestore, 2) << "not in the run of a restore";
 
-    today.number_backup = BuildSettings::Instance().LimitBackUp;
+    today.numberBackup = BuildSettings::Instance().limitBackUp;
     Backup();
     EXPECT_EQ(Notice(), Text("worldmap/max_number"));
     BackupClient::Use(nullptr);

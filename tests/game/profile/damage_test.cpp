@@ -73,7 +73,7 @@ TEST_F(Profiles, SurviveRandomKills) {
             BaseUser::Forget();
             for (int i = start + 1;; ++i) {
                 Profile<Money>().SetGem(float(i)), Profile<Money>().SaveSoon();
-                Profile<Progress>().Items[0].Quantity = i, Profile<Progress>().SaveSoon();
+                Profile<Progress>().items[0].quantity = i, Profile<Progress>().SaveSoon();
                 world.Frame(0.05f);
                 report(i);
             }
@@ -83,7 +83,7 @@ TEST_F(Profiles, SurviveRandomKills) {
         BaseUser::Forget();
         start = int(Profile<Money>().Gem());
         ASSERT_GE(start, last - 7) << "round " << round;
-        ASSERT_EQ(Profile<Progress>().Items[0].Quantity, start) << "round " << round;
+        ASSERT_EQ(Profile<Progress>().items[0].quantity, start) << "round " << round;
     }
 }
 
@@ -97,7 +97,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
             const Settings onDisk(folder.path);
             BaseUser::Forget();
             if (onDisk.GetString("money").empty())
-                Profile<Money>().SetCrystal(kWealth), Profile<Progress>().Items[1].Quantity = 0;
+                Profile<Money>().SetCrystal(kWealth), Profile<Progress>().items[1].quantity = 0;
             for (int i = 1;; ++i) {
                 const auto item = std::make_shared<BaseItem>(1, 1, int(ItemType::Power));
                 if (!Rewards::Buy({0, kPrice, int(ItemType::Crystal)}, {item}, "test")) _exit(1);
@@ -109,7 +109,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
         const Settings onDisk(folder.path);
         BaseUser::Forget();
         if (onDisk.GetString("money").empty()) continue;  // killed before the first write
-        const int now = Profile<Progress>().Items[1].Quantity;
+        const int now = Profile<Progress>().items[1].quantity;
         ASSERT_EQ(int(Profile<Money>().Crystal()), kWealth - now * kPrice) << "round " << round;
         ASSERT_GE(now, owned);
         owned = now;
@@ -153,7 +153,7 @@ static std::string Damage(std::string text, std::minstd_rand& chance) {
 
 TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
     Profile<Money>().SetGem(777);
-    Profile<Progress>().Maps[0].Star = 3;
+    Profile<Progress>().maps[0].star = 3;
     Profile<Accessory>().AddHeroSkin(3, 2);
     Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 0);
     BaseUser::Instance().LoadData();
@@ -162,7 +162,7 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
          {"money", "info", "assetsory_data", "setting", "guide", "crystal_mine", "daily_data", "user_info",
           "social_data", "tutorial_data", "analytics_data", "compensation", "notification_config"})
         good[key];
-    Profile<Money>().SetGem(777), Profile<Progress>().Maps[0].Star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
+    Profile<Money>().SetGem(777), Profile<Progress>().maps[0].star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
     const std::string copy = BaseUser::Instance().GetDataCloud();
     ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
     BaseUser::Instance().RefreshData();
@@ -183,7 +183,7 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
         BaseUser::Instance().LoadData();
         BaseUser::Instance().RefreshData();
         ASSERT_TRUE(key == "money" || Profile<Money>().Gem() == 777);
-        ASSERT_TRUE(key == "info" || Profile<Progress>().Maps[0].Star == 3);
+        ASSERT_TRUE(key == "info" || Profile<Progress>().maps[0].star == 3);
         if (!json::accept(damaged) && !damaged.empty()) {
             ASSERT_EQ(settings.GetString("unreadable/" + key), damaged);
         }

@@ -8,11 +8,11 @@ TEST_F(Profiles, NewPlayer) {
     Progress& info = Profile<Progress>();
     EXPECT_TRUE(info.CheckUnlockHero(0));
     EXPECT_EQ(info.GetNumberUnlockHero(), 1);
-    EXPECT_EQ(info.Items[0].Quantity, 2);
+    EXPECT_EQ(info.items[0].quantity, 2);
     EXPECT_EQ(info.GetMapIdCurrent(), -1);
-    EXPECT_EQ(info.GetMapCurrent()->Id, 0);
-    EXPECT_EQ(info.GetNumberHero(), int(info.Heroes.size()) - 1);
-    for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->Id, 1);
+    EXPECT_EQ(info.GetMapCurrent()->id, 0);
+    EXPECT_EQ(info.GetNumberHero(), int(info.heroes.size()) - 1);
+    for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->id, 1);
     EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0) && Profile<Guide>().CheckUnlockTower(0, 0));
     EXPECT_FALSE(Profile<Guide>().CheckUnlockEnemy(1) || Profile<Guide>().CheckUnlockTower(2, 1));
     EXPECT_TRUE(errors.empty()) << errors[0];
@@ -35,12 +35,12 @@ TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
 
 TEST_F(Profiles, ComesBackAfterARestart) {
     Progress& info = Profile<Progress>();
-    info.Maps[2].Star = 7;
-    info.Heroes[3].Level = 7;
-    info.Heroes[3].SetUnlock(true);
-    info.Heroes[3].passives[1].level = 2;
-    info.Items[1].Quantity = 9;
-    info.UnlockTowerUpgradeStarPurple[1] = true;
+    info.maps[2].star = 7;
+    info.heroes[3].level = 7;
+    info.heroes[3].SetUnlock(true);
+    info.heroes[3].passives[1].level = 2;
+    info.items[1].quantity = 9;
+    info.unlockTowerUpgradeStarPurple[1] = true;
     info.SaveSoon();
     Profile<Accessory>().AddHeroSkin(3, 2);
     Profile<Accessory>().SaveSoon();
@@ -51,11 +51,11 @@ TEST_F(Profiles, ComesBackAfterARestart) {
     Restart();
 
     Progress& again = Profile<Progress>();
-    EXPECT_EQ(again.Maps[2].Star, 7);
-    EXPECT_EQ(again.Heroes[3].Level, 7);
-    EXPECT_EQ(again.Heroes[3].passives[1].level, 2);
-    EXPECT_EQ(again.Items[1].Quantity, 9);
-    EXPECT_TRUE(again.UnlockTowerUpgradeStarPurple[1]);
+    EXPECT_EQ(again.maps[2].star, 7);
+    EXPECT_EQ(again.heroes[3].level, 7);
+    EXPECT_EQ(again.heroes[3].passives[1].level, 2);
+    EXPECT_EQ(again.items[1].quantity, 9);
+    EXPECT_TRUE(again.unlockTowerUpgradeStarPurple[1]);
     EXPECT_TRUE(Profile<Accessory>().CheckSkinOwner(3, 2) && Profile<Accessory>().CheckNewSkin(3, 2));
     EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
     EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run";
@@ -69,24 +69,24 @@ TEST_F(Profiles, OtherVersions) {
     BaseUser::Instance().LoadData();
     BaseUser::Instance().RefreshData();
     Progress& info = Profile<Progress>();
-    EXPECT_EQ(info.Heroes.size(), 14u);
-    EXPECT_EQ(info.Heroes[0].Level, 1);
-    EXPECT_NE(info.Heroes[0].SortIndex, 77);
-    EXPECT_EQ(info.Heroes[1].Level, BuildSettings::Instance().LimitMaxLevelHero);
-    EXPECT_EQ(info.Maps[0].Star, 3);
-    EXPECT_EQ(info.Maps[1].Star, 0);
+    EXPECT_EQ(info.heroes.size(), 14u);
+    EXPECT_EQ(info.heroes[0].level, 1);
+    EXPECT_NE(info.heroes[0].sortIndex, 77);
+    EXPECT_EQ(info.heroes[1].level, BuildSettings::Instance().limitMaxLevelHero);
+    EXPECT_EQ(info.maps[0].star, 3);
+    EXPECT_EQ(info.maps[1].star, 0);
     EXPECT_FALSE(info.isUnlockLandMine);
-    EXPECT_EQ(info.TowerUpgrades[0].Level, 0) << "more spent than won: all is given back";
+    EXPECT_EQ(info.towerUpgrades[0].level, 0) << "more spent than won: all is given back";
     EXPECT_EQ(Profile<Money>().Gem(), 0);
-    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), BuildSettings::Instance().InitialRuneKey);
-    EXPECT_EQ(Profile<Money>().VipCurrent(), BuildSettings::Instance().LimitNumberVip);
+    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), BuildSettings::Instance().initialRuneKey);
+    EXPECT_EQ(Profile<Money>().VipCurrent(), BuildSettings::Instance().limitNumberVip);
 }
 
 TEST_F(Profiles, UnreadableDocumentIsPutAside) {
     for (const char* broken : {R"({"g":"many"})", R"({"g":1e999})", R"({"g":12)", "[]", "\xff", R"({"3":1e200})"}) {
         settings.SetString("money", broken);
         Restart();
-        EXPECT_EQ(Profile<Money>().Gem(), BuildSettings::Instance().InitialGem) << broken;
+        EXPECT_EQ(Profile<Money>().Gem(), BuildSettings::Instance().initialGem) << broken;
         EXPECT_EQ(settings.GetString("unreadable/money"), broken);
     }
 }
@@ -107,8 +107,8 @@ TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
 
 TEST_F(Profiles, Stars) {
     Progress& info = Profile<Progress>();
-    info.Maps[0].Star = 3, info.Maps[1].Star = 5, info.Maps[2].Star = 8;
-    info.TowerUpgrades[0].Level = 1;
+    info.maps[0].star = 3, info.maps[1].star = 5, info.maps[2].star = 8;
+    info.towerUpgrades[0].level = 1;
     Money& money = Profile<Money>();
     money.RefreshData();
     EXPECT_EQ(money.Star(), 9);
@@ -123,17 +123,17 @@ TEST_F(Profiles, Stars) {
     EXPECT_TRUE(info.CheckFirstUnlockMap(0, DifficultyType::NIGHTMARE));
     EXPECT_FALSE(info.CheckFirstUnlockMap(1, DifficultyType::NIGHTMARE));
     const auto next = [&](StarType type) { return info.CalculateMapIdCanPlay(type); };
-    EXPECT_EQ(next(StarType::NORMAL).MapId, 3);
-    EXPECT_EQ(next(StarType::HARD).MapId, 0);
-    EXPECT_EQ(next(StarType::CHALLENGE).MapId, 2);
-    EXPECT_EQ(next(StarType::CHALLENGE).GameMode, GameMode::CHALLENGE);
-    info.Maps[0].Star = info.Maps[1].Star = info.Maps[2].Star = 2;
-    EXPECT_EQ(next(StarType::CHALLENGE).DifficultyType, DifficultyType::NORMAL);
-    EXPECT_EQ(next(StarType::CHALLENGE).MapId, 0);
+    EXPECT_EQ(next(StarType::NORMAL).mapId, 3);
+    EXPECT_EQ(next(StarType::HARD).mapId, 0);
+    EXPECT_EQ(next(StarType::CHALLENGE).mapId, 2);
+    EXPECT_EQ(next(StarType::CHALLENGE).gameMode, GameMode::CHALLENGE);
+    info.maps[0].star = info.maps[1].star = info.maps[2].star = 2;
+    EXPECT_EQ(next(StarType::CHALLENGE).difficultyType, DifficultyType::NORMAL);
+    EXPECT_EQ(next(StarType::CHALLENGE).mapId, 0);
 
     EXPECT_TRUE(info.CheckCanUpgrade());
-    for (auto* tree : {&info.TowerUpgrades, &info.PowerUpUpgrades, &info.TowerUpgradesStarPurple})
-        for (Upgrade& upgrade : *tree) upgrade.Level = 5;
+    for (auto* tree : {&info.towerUpgrades, &info.powerUpUpgrades, &info.towerUpgradesStarPurple})
+        for (Upgrade& upgrade : *tree) upgrade.level = 5;
     EXPECT_FALSE(info.CheckCanUpgrade());
     Profile<Guide>().RefreshData();
     for (int map = 0; map < 3; ++map)
@@ -191,7 +191,7 @@ TEST_F(Profiles, Accessories) {
     EXPECT_TRUE(accessory.CheckSkinOwner(ItemType::RuzidiSkin, 5));
     const auto others = accessory.GetListSkinNotUnlock();
     ASSERT_FALSE(others.empty());
-    accessory.AddHeroSkin(int(HeroOfSkin(others[0]->ItemType())), others[0]->Id);
+    accessory.AddHeroSkin(int(HeroOfSkin(others[0]->ItemType())), others[0]->id);
     EXPECT_EQ(accessory.GetListSkinNotUnlock().size(), others.size() - 1);
     accessory.GetSkinIdCurrent(-100);  // a copy in a battle
     accessory.SaveData();
@@ -200,7 +200,7 @@ TEST_F(Profiles, Accessories) {
 
 TEST_F(Profiles, OneHeroStandsInOnePlace) {
     Setting& setting = Profile<Setting>();
-    Profile<Progress>().Heroes[7].SetUnlock(true);
+    Profile<Progress>().heroes[7].SetUnlock(true);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2, 9);  // not his yet
@@ -216,9 +216,9 @@ TEST_F(Profiles, Tutorials) {
     tutorial.SetAndSaveSkipMap(0);
     tutorial.RefreshData();
     EXPECT_TRUE(tutorial.IsCompleteTournament());
-    HeroItem& hero = Profile<Progress>().Heroes[0];
+    HeroItem& hero = Profile<Progress>().heroes[0];
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
-    Profile<Progress>().Maps[0].Star = 1;
+    Profile<Progress>().maps[0].star = 1;
     hero.SetLevel(2);
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
     hero.passives[0].level = 1;
@@ -229,8 +229,8 @@ TEST_F(Profiles, Tutorials) {
 
 TEST_F(Profiles, CloudCopy) {
     Profile<Money>().SetGem(777);
-    Profile<Progress>().Maps[0].Star = 3;
-    Profile<Daily>().BackupRestore.number_backup = 2;
+    Profile<Progress>().maps[0].star = 3;
+    Profile<Daily>().backupRestore.numberBackup = 2;
     Profile<Setting>().SetOnShake(0);
     Profile<TutorialData>().SetCompleteWorldmap1();
     saver->CheckAndSaveData();
@@ -244,7 +244,7 @@ TEST_F(Profiles, CloudCopy) {
     ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
     const auto expectRestored = [&] {
         EXPECT_EQ(Profile<Money>().Gem(), 777);
-        EXPECT_EQ(Profile<Progress>().Maps[0].Star, 3);
+        EXPECT_EQ(Profile<Progress>().maps[0].star, 3);
         EXPECT_EQ(Profile<Setting>().OnShake(), 1) << "settings begin anew";
         EXPECT_TRUE(Profile<TutorialData>().IsCompleteSelectWorldmap2()) << "stays on the device";
         EXPECT_FALSE(Profile<Compensation>().UserReceivedCompensation());

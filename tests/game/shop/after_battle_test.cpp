@@ -30,7 +30,7 @@ TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
                    "tap WinningOfferScene/Buy\nrun 0.5\nback\nwait WorldMap 10\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 15);
-    Profile<Progress>().Maps[7].Star = 1;
+    Profile<Progress>().maps[7].star = 1;
     Leave(8);
     EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("WinningOfferScene"));
     Leave(12, false);
@@ -70,17 +70,17 @@ TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
                    "gone ShopSalebundleScene 5\n"),
               "");
     EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(5));
-    Profile<Progress>().Maps[9].Star = 1;
+    Profile<Progress>().maps[9].star = 1;
     ScreenStack::Instance().PopUp("ShopSalebundleScene", 6);
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nwait RewardGiftPopupScene\n"), "");
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(5));
 }
 
 TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
-    Profile<Progress>().Maps[9].Star = 1;
+    Profile<Progress>().maps[9].star = 1;
     Profile<ShopData>().AddItemPurchase("something");
     const auto lacking = Profile<Progress>().GetListHeroNotUnlock();
-    const int first = lacking[0]->Id, second = lacking[1]->Id;
+    const int first = lacking[0]->id, second = lacking[1]->id;
     ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     ASSERT_EQ(
         Play("wait ShopSalebundleSpecialScene\nrun 0.5\ntap Thing_0\ntap ShopSalebundleSpecialScene/Buy\nrun 0.5\n"

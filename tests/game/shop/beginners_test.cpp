@@ -19,7 +19,7 @@ TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
 TEST_F(BeginnersOffers, OneStarterPackClosesTheOthers) {
     StarterPackData& offer = Profile<ShopData>().StarterPack();
     offer.CheckStarterUser();
-    Profile<Progress>().Maps[2].Star = 1;
+    Profile<Progress>().maps[2].star = 1;
     offer.CheckResetTimeOpenEvent();
     ASSERT_TRUE(offer.CheckCanOpen());
     ScreenStack::Instance().PopUp("StarterPackScene");

@@ -9,7 +9,7 @@ protected:
         Rewards::CheckGifts({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
                             [this](bool, const Gifts& gifts) {
                                 answer = "";
-                                for (const auto& gift : gifts) answer += std::to_string(gift->Id) + " ";
+                                for (const auto& gift : gifts) answer += std::to_string(gift->id) + " ";
                             });
         return Play("run 0.5\n");
     }

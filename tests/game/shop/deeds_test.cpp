@@ -41,7 +41,7 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
         {Deed::FirstHeroReachLevel12,
          [] {
              HeroItem hero(0, int(ItemType::Hero));
-             hero.Level = 12;
+             hero.level = 12;
              HeroItem::Risen.Raise(hero);
          },
          false},
@@ -79,7 +79,7 @@ TEST_F(Deeds, ASuccessEndsTheRowOfFailures) {
 TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
     StartGameData::selectedMode = GameMode::HERO_TRIAL;
     HeroItem hero(0, int(ItemType::Hero));
-    hero.Level = 12;
+    hero.level = 12;
     HeroItem::Risen.Raise(hero);
     WinMap30();
     StartGameData::Reset();
@@ -91,7 +91,7 @@ TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
 TEST_F(Deeds, SellTheirPackOnce) {
     Enhance(true, 10), RuneNews::Received.Raise(4);
     ASSERT_EQ(Offers().OpenPacks().size(), 2u);
-    EXPECT_EQ(Offers().OpenPacks()[0]->NameBundle, "rune_level") << "it ends first";
+    EXPECT_EQ(Offers().OpenPacks()[0]->nameBundle, "rune_level") << "it ends first";
     ScreenStack::Instance().PopUp("FlashSaleConditionScene");
     const float crystals = Profile<Money>().Crystal();
     ASSERT_EQ(Play("wait FlashSaleConditionScene\nrun 0.5\ntap Offer_2/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
@@ -109,22 +109,22 @@ TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
     MineRush& rush = Offers().mine;
     rush.OpenFirst();
     EXPECT_FALSE(rush.IsOpen()) << "there is no mine yet";
-    Profile<Progress>().Maps[9].Star = 1;
+    Profile<Progress>().maps[9].star = 1;
     Profile<MineData>().DeepenTo(12);
     rush.OpenFirst();
     ASSERT_TRUE(rush.IsOpen());
-    EXPECT_EQ(rush.Pack()->RushLevel, 15);
+    EXPECT_EQ(rush.Pack()->rushLevel, 15);
     Pass(1801), rush.OpenFirst();
     EXPECT_FALSE(rush.IsOpen());
     Profile<MineData>().DeepenTo(14);
     EXPECT_FALSE(rush.IsOpen());
     Profile<MineData>().DeepenTo(15);
-    EXPECT_EQ(rush.Pack()->RushLevel, 20);
+    EXPECT_EQ(rush.Pack()->rushLevel, 20);
 }
 
 TEST_F(Deeds, TheMineNeverRisesAndKeepsWhatIsDugFor) {
     MineData& mine = Profile<MineData>();
-    Profile<Progress>().Maps[9].Star = 1;
+    Profile<Progress>().maps[9].star = 1;
     Offers().mine.OpenFirst();
     mine.Upgrade(*BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, 1));
     ScreenStack::Instance().PopUp("CrystalMineRushScene");

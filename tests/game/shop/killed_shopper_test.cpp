@@ -84,11 +84,11 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
         BaseUser::Forget();
         BaseUser::Instance().LoadData();
         const Money& money = Profile<Money>();
-        const float packs = (money.Gem() - kStart) / float(gems->Quantity);
+        const float packs = (money.Gem() - kStart) / float(gems->quantity);
         const int payments = Profile<ShopData>().NumberBuyIAP();
         ASSERT_EQ(packs, std::floor(packs));
-        ASSERT_EQ(money.Crystal(), kStart - packs * float(gems->ItemBuyQuantity) +
-                                       float(payments * Purchases::GiftsOf(*crystals).at(0)->Quantity));
+        ASSERT_EQ(money.Crystal(), kStart - packs * float(gems->itemBuyQuantity) +
+                                       float(payments * Purchases::GiftsOf(*crystals).at(0)->quantity));
         ASSERT_GE(payments, due);
         due = payments;
         for (const std::string& key : onDisk.KeysFrom(kPaid))

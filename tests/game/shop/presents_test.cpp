@@ -12,7 +12,7 @@
 
 class Presents : public PayingPlayer {
 protected:
-    ~Presents() override { CompensationGifts::Read("{}"), BuildSettings::Instance().IsBuy = false; }
+    ~Presents() override { CompensationGifts::Read("{}"), BuildSettings::Instance().isBuy = false; }
     static void Offer(const std::string& gifts, const std::string& version = AppVersion()) {
         CompensationGifts::Read(
             "{\"enable_compensation\":true,\"platform_compensation\":\"all\",\"version_compensation\":\"" + version +
@@ -42,7 +42,7 @@ TEST_F(Presents, DoNotBelieveTheServerEverything) {
 }
 
 TEST_F(Presents, ThankBuyersOfThePremiumEditionOnce) {
-    BuildSettings::Instance().IsBuy = true;
+    BuildSettings::Instance().isBuy = true;
     const float gems = Profile<Money>().Gem();
     ScreenStack::Instance().AddScreen("VipScene");
     ASSERT_EQ(Play("wait VipScene\nrun 0.5\ntap Benefits\nwait RewardPremiumVersion\nrun 0.5\ntap Take\n"
@@ -65,11 +65,11 @@ TEST_F(Presents, ReplaceVideosForMoney) {
 
 TEST_F(Presents, CanBeTickedInAList) {
     SelectItemData request;
-    request.NumberLimit = 2;
-    for (int kind = 0; kind < 10; ++kind) request.DataSelect.push_back(std::make_shared<RuneItem>(RuneType(kind), 4));
+    request.numberLimit = 2;
+    for (int kind = 0; kind < 10; ++kind) request.dataSelect.push_back(std::make_shared<RuneItem>(RuneType(kind), 4));
     std::vector<int> chosen;
-    request.OnSelected = [&](const Gifts& runes) {
-        for (const auto& rune : runes) chosen.push_back(rune->Id);
+    request.onSelected = [&](const Gifts& runes) {
+        for (const auto& rune : runes) chosen.push_back(rune->id);
     };
     ScreenStack::Instance().PopUp("SelectRuneScene", request);
     ASSERT_EQ(

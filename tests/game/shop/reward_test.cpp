@@ -20,8 +20,8 @@ static std::string Told(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
     std::string text;
     for (const auto& gift : gifts) {
         text += NameOf(gift->ItemType());
-        if (gift->Id) text.append(":").append(std::to_string(gift->Id));
-        text.append("*").append(std::to_string(gift->Quantity)).append(" ");
+        if (gift->id) text.append(":").append(std::to_string(gift->id));
+        text.append("*").append(std::to_string(gift->quantity)).append(" ");
     }
     return text;
 }
@@ -57,16 +57,16 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
          "earn money/ANCIENT_COIN 7 "},
         {ItemType::Vip, 0, 2, [] { return Profile<Money>().VipCurrent(); }, 2, "earn money/Vip 2 "},
         {ItemType::VipPoint, 0, 1, [] { return Profile<Money>().VipPoint(); }, 1, "earn money/VipPoint 1 "},
-        {ItemType::Power, 3, 4, [] { return float(Profile<Progress>().GetItem(3)->Quantity); }, 6,
+        {ItemType::Power, 3, 4, [] { return float(Profile<Progress>().GetItem(3)->quantity); }, 6,
          "earn items/Power 4 "},
-        {ItemType::Power, 99, 4, [] { return float(Profile<Progress>().Items.size()); }, 5, ""},
-        {ItemType::Power, -1, 4, [] { return float(Profile<Progress>().Items.size()); }, 5, ""},
+        {ItemType::Power, 99, 4, [] { return float(Profile<Progress>().items.size()); }, 5, ""},
+        {ItemType::Power, -1, 4, [] { return float(Profile<Progress>().items.size()); }, 5, ""},
         {ItemType::Hero, 3, 1, [] { return float(Profile<Progress>().CheckUnlockHero(3)); }, 1,
          "earn character/Hero 1 "},
         {ItemType::Hero, 99, 1, [] { return float(Profile<Progress>().GetNumberUnlockHero()); }, 1, ""},
-        {ItemType::UpLevelHero, 0, 3, [] { return float(Profile<Progress>().Heroes[0].Level); }, 3, ""},
-        {ItemType::UpLevelHero, 0, 99, [] { return float(Profile<Progress>().Heroes[0].Level); }, 20, ""},
-        {ItemType::UnlockMap, 4, 2, [] { return float(Profile<Progress>().Maps[4].Star); }, 2,
+        {ItemType::UpLevelHero, 0, 3, [] { return float(Profile<Progress>().heroes[0].level); }, 3, ""},
+        {ItemType::UpLevelHero, 0, 99, [] { return float(Profile<Progress>().heroes[0].level); }, 20, ""},
+        {ItemType::UnlockMap, 4, 2, [] { return float(Profile<Progress>().maps[4].star); }, 2,
          "earn other/UnlockMap 2 "},
         {ItemType::UnlockMap, -1, 2, [] { return float(Profile<Money>().Star()); }, 0, ""},
         {ItemType::UnlockMapTo, 4, 99, [] { return float(Profile<Money>().Star()); }, 15, "earn other/UnlockMapTo 99 "},
@@ -85,7 +85,7 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
          [] { return float(Profile<ShopData>().MonthlyCards().CanReceive(MonthlyCard::MINI)); }, 1,
          "earn other/MINI_MONTHLY_CARD 1 "},
         {ItemType::SpecialItem, int(SpecialItemType::PowerUpPack), 1,
-         [] { return float(Profile<Progress>().GetItem(4)->Quantity); }, 3,
+         [] { return float(Profile<Progress>().GetItem(4)->quantity); }, 3,
          "earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 "},
         {ItemType::Quest, 0, 1, [] { return Profile<Money>().Gem(); }, 40, ""},
     };
@@ -120,8 +120,8 @@ TEST_F(RewardRoad, RunesGoIntoTheBag) {
     const auto& bag = Profile<Accessory>().Runes().GetRunes();
     ASSERT_EQ(bag.size(), 4u);
     for (const auto& rune : bag) {
-        EXPECT_GE(rune->Id, 0);
-        EXPECT_EQ(rune->Quantity, 1);
+        EXPECT_GE(rune->id, 0);
+        EXPECT_EQ(rune->quantity, 1);
     }
     EXPECT_EQ(ears.stars, (std::vector{4, 1}));
     Rewards::AddData(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
@@ -139,11 +139,11 @@ TEST_F(RewardRoad, EqualThingsAreShownAsOne) {
                       std::make_shared<RuneItem>(RuneType(2), 3, 5),
                       std::make_shared<RuneItem>(RuneType(2), 3, 5)};
     EXPECT_EQ(Told(Rewards::CompactGift(gifts)), "Gem*80 Crystal*10 Rune:2*1 Rune:2*2 ");
-    EXPECT_EQ(gifts[0]->Quantity, 50);
+    EXPECT_EQ(gifts[0]->quantity, 50);
 }
 
 TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
-    Profile<Progress>().Heroes[3].SetUnlock(true);
+    Profile<Progress>().heroes[3].SetUnlock(true);
     Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType::Barrack);
     Profile<Accessory>().AddHeroSkin(int(HeroType::Wren), 1);
     const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
@@ -201,18 +201,18 @@ TEST_F(RewardRoad, OffersOpenByTheServersClock) {
     const auto open = [&] {
         std::string text;
         for (const auto& row : rows)
-            if (shop.CheckOpenSalebundle(row.get())) text += std::to_string(row->Id) + " ";
+            if (shop.CheckOpenSalebundle(row.get())) text += std::to_string(row->id) + " ";
         return text;
     };
     EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ");
-    for (int map = 0; map < 5; ++map) Profile<Progress>().Maps[size_t(map)].Star = 1;
+    for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
     shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
     EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
     EXPECT_EQ(open(), "0 6 7 8 9 10 11 12 14 15 16 ");
     shop.SetUnlockTowerPurple(UnlockTowerPurpleType::Golem);
-    Profile<Progress>().Heroes[3].SetUnlock(true), Profile<Progress>().Heroes[8].SetUnlock(true);
+    Profile<Progress>().heroes[3].SetUnlock(true), Profile<Progress>().heroes[8].SetUnlock(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
     EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
     GameClock::Reset();
@@ -257,10 +257,10 @@ TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
     for (const bool isBeginner : {true, false}) {
         BaseUser::Forget();
         StarterPackData& pack = Profile<ShopData>().StarterPack();
-        if (!isBeginner) Profile<Progress>().Maps[2].Star = 1;
+        if (!isBeginner) Profile<Progress>().maps[2].star = 1;
         pack.CheckStarterUser();
         EXPECT_FALSE(pack.CheckCanOpen());
-        Profile<Progress>().Maps[2].Star = 1;
+        Profile<Progress>().maps[2].star = 1;
         pack.CheckStarterUser();
         pack.CheckResetTimeOpenEvent();
         EXPECT_EQ(pack.CheckCanOpen(), isBeginner);
@@ -272,7 +272,7 @@ TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
 }
 
 TEST_F(RewardRoad, EverythingCanBeForgotten) {
-    Profile<Progress>().Heroes[3].SetUnlock(true), Profile<Progress>().SaveSoon();
+    Profile<Progress>().heroes[3].SetUnlock(true), Profile<Progress>().SaveSoon();
     Rewards::AddData(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
     saver->CheckAndSaveData();
     Profile<Money>().SaveSoon();  // it was about to be written once more
@@ -300,7 +300,7 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     EXPECT_TRUE(Rewards::Buy(price, {Item(ItemType::Power, 1)}, "test"));
     EXPECT_FALSE(Rewards::Buy(price, {Item(ItemType::Power, 1)}, "test")) << "10 gems are too few";
     EXPECT_EQ(money.Gem(), 10);
-    EXPECT_EQ(Profile<Progress>().GetItem(1)->Quantity, 3);
+    EXPECT_EQ(Profile<Progress>().GetItem(1)->quantity, 3);
     EXPECT_FALSE(Rewards::Buy({0, 0, int(ItemType::StarHell)}, {Item(ItemType::Power, 1)}, "test"))
         << "stars cannot be spent here";
     for (const auto& item : {Item(ItemType::Quest), Item(ItemType::Rune, 2),
@@ -415,7 +415,7 @@ struct TestChooser : Screen {
         ++s_asked;
         const auto request = std::any_cast<SelectItemData>(data);
         if (s_taken == 0) return;  // he leaves
-        request.OnSelected({request.DataSelect.begin(), request.DataSelect.begin() + s_taken});
+        request.onSelected({request.dataSelect.begin(), request.dataSelect.begin() + s_taken});
     }
     void OnShow() override { Close(); }
 };

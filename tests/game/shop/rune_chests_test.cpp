@@ -30,7 +30,7 @@ TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
     EXPECT_EQ(money.Crystal(), 800);
     EXPECT_EQ(runes.NumberBagCurrent(), 0) << "not yet taken";
     ASSERT_EQ(RuneChests::Waiting().size(), 11u);
-    EXPECT_EQ(RuneChests::Waiting()[0].Star, 2);
+    EXPECT_EQ(RuneChests::Waiting()[0].star, 2);
     ASSERT_EQ(Play("tap ManyRunesScene/Again\nrun 1\nwait ManyRunesScene/Take 6\nrun 0.3\n"), "");
     EXPECT_EQ(money.Crystal(), 600);
     EXPECT_EQ(runes.NumberBagCurrent(), 11);

@@ -36,7 +36,7 @@ protected:
     static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
     static std::vector<int> Shelf() {
         std::vector<int> ids;
-        for (const auto& pack : Market().OnStall(BlackMarketData::kShelf)) ids.push_back(pack->Id);
+        for (const auto& pack : Market().OnStall(BlackMarketData::kShelf)) ids.push_back(pack->id);
         return ids;
     }
     template<class T = ShopItemData>
@@ -77,7 +77,7 @@ TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
     EXPECT_FALSE(Buy(pack));
     Market().Restock();
     const auto shelf = Shelf();
-    EXPECT_EQ(std::ranges::count(shelf, pack->Id), 0) << "once a day";
+    EXPECT_EQ(std::ranges::count(shelf, pack->id), 0) << "once a day";
     GoTo("00:00:01", 1);
     Market().Update();
     EXPECT_TRUE(Purchases::CanBuy(*pack));

@@ -37,7 +37,7 @@ protected:
     TestStore& Sold() { return static_cast<TestStore&>(*Store::current); }
     static std::shared_ptr<const ShopItemData> Row(ShopTab tab, int id) {
         for (const auto& row : GoodsOn(tab))
-            if (row->Id == id) return row;
+            if (row->id == id) return row;
         return nullptr;
     }
     void Buy(ShopTab tab, int id) {

@@ -42,7 +42,7 @@ protected:
         BeginAnew();
         EventList::Read("[]");
         HubHooks::RefreshDay();
-        for (int map = 0; map < 25; ++map) Profile<Progress>().Maps[size_t(map)].Star = 3;
+        for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].star = 3;
         const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
         json list = json::array();
         for (int event = int(EventType::REFUND_EVENT); event <= int(EventType::STAR_GUARDIANS); ++event)
@@ -70,16 +70,16 @@ protected:
                      {{ItemType::Invest, 0}, float(shop.NumberInvestRemain())},
                      {{ItemType::SILVER_DUST, 0}, float(dust.silver)},
                      {{ItemType::GOLD_DUST, 0}, float(dust.gold)}};
-        for (const BaseItem& item : Profile<Progress>().Items) all[{ItemType::Power, item.Id}] = float(item.Quantity);
-        for (const HeroItem& hero : Profile<Progress>().Heroes) all[{ItemType::Hero, hero.Id}] = float(hero.IsUnlock());
+        for (const BaseItem& item : Profile<Progress>().items) all[{ItemType::Power, item.id}] = float(item.quantity);
+        for (const HeroItem& hero : Profile<Progress>().heroes) all[{ItemType::Hero, hero.id}] = float(hero.IsUnlock());
         for (int line = 0; line < 4; ++line)
             all[{ItemType::UnlockTowerPurple, line}] = float(shop.CheckUnlockTowerPurple(line));
         return all;
     }
     static void Add(Holdings& all, const BaseItem& item, int sign = 1) {
-        auto kind = all.find({item.ItemType(), item.Id});
+        auto kind = all.find({item.ItemType(), item.id});
         if (kind == all.end()) kind = all.find({item.ItemType(), 0});  // its rows have numbers, the purse has not
-        if (kind != all.end()) kind->second += float(sign * item.Quantity);
+        if (kind != all.end()) kind->second += float(sign * item.quantity);
     }
 };
 
@@ -105,7 +105,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
     std::set<const PurchaseTable::Kind*> bought;
     const auto buy = [&](const Row& row) {
         const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
-        if (price.Quantity > 0) Rewards::AddData(price, true, "test");
+        if (price.quantity > 0) Rewards::AddData(price, true, "test");
         const int purchases = Profile<ShopData>().NumberBuyIAP();
         Holdings expected = All();
         Gifts got;
@@ -130,7 +130,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
         for (const Row& row : RowsOf(LocalDataType(table))) {
             if (const auto* kind = PurchaseTable::Find(*row); !kind || bought.contains(kind)) continue;
-            SCOPED_TRACE(NameOf(LocalDataType(table)) + " " + std::to_string(row->Id));
+            SCOPED_TRACE(NameOf(LocalDataType(table)) + " " + std::to_string(row->id));
             BeginWhileAllIsOpen();
             if (Purchases::CanBuy(*row)) buy(row);
         }
@@ -148,7 +148,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
 struct FirstOfAll : Dialogue {
     void ChooseRunes(const SelectRuneItemData& data) override { ChooseItems(data); }
     void ChooseItems(const SelectItemData& data) override {
-        data.OnSelected(Gifts(size_t(data.NumberLimit), data.DataSelect.at(0)));
+        data.onSelected(Gifts(size_t(data.numberLimit), data.dataSelect.at(0)));
     }
 };
 
@@ -158,7 +158,7 @@ static void ExpectKept(const BaseItem& promise, const Gifts& given) {
     SCOPED_TRACE(card);
     int count = 0;
     for (const auto& thing : given) {
-        count += thing->Quantity;
+        count += thing->quantity;
         const int rank = StarOf(*thing) + 1;
         bool isNamed = rank < 1 && card.find(Phrases::GetItemName(*thing)) != card.npos;
         static const std::regex kRanks("rank (\\d)(?: to (\\d))?");
@@ -185,7 +185,7 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             EXPECT_EQ(shown[i]->GetKeyCheckSame(), shownAgain[i]->GetKeyCheckSame()) << "a card must not draw";
             // His choice among all sorts of gifts needs no words: he sees them.
             if (shown[i]->ItemType() == ItemType::SpecialItem &&
-                SpecialItem::IsChosenLater(SpecialItemType(shown[i]->Id)) && StarOf(*shown[i]) < 0)
+                SpecialItem::IsChosenLater(SpecialItemType(shown[i]->id)) && StarOf(*shown[i]) < 0)
                 continue;
             Rewards::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
         }
@@ -240,7 +240,7 @@ TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
     const Row gems = Of<LocalDataType::ShopGem, 1>(), crystals = Of<LocalDataType::WINNING_OFFER_BUNDLE, 0>();
     const auto in = [](const Row& row, ItemType type) {
         int sum = 0;
-        for (const auto& gift : row->GetGifts()) sum += gift->ItemType() == type ? gift->Quantity : 0;
+        for (const auto& gift : row->GetGifts()) sum += gift->ItemType() == type ? gift->quantity : 0;
         return float(sum);
     };
     Profile<Money>().SetCrystal(1000), Profile<Money>().SaveSoon();
@@ -263,7 +263,7 @@ TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
             (money.Gem() - gemsBefore - float(store.payments) * in(crystals, ItemType::Gem)) / in(gems, ItemType::Gem);
         ASSERT_EQ(bought, std::floor(bought)) << "seed " << seed << ", round " << round;
         ASSERT_EQ(money.Crystal(), 1000 + float(store.payments) * in(crystals, ItemType::Crystal) -
-                                       bought * float(gems->ItemBuyQuantity))
+                                       bought * float(gems->itemBuyQuantity))
             << "seed " << seed << ", round " << round;
         ASSERT_TRUE(store.paid.empty());
     }

@@ -14,11 +14,11 @@ struct Listener : Component {
         heard += WriteText(damage) + ", ";
     }
     void Follow(BaseUnit& attacker, BaseUnit& victim) {
-        attacker.OnAttack.Add<&Listener::Attack>(this);
-        attacker.OnDealDamage.Add<&Listener::Deal>(this);
-        attacker.OnKill.Add<&Listener::Kill>(this);
-        attacker.OnCrit.Add<&Listener::Crit>(this);
-        victim.OnGetKilled.Add<&Listener::Killed>(this);
+        attacker.onAttack.Add<&Listener::Attack>(this);
+        attacker.onDealDamage.Add<&Listener::Deal>(this);
+        attacker.onKill.Add<&Listener::Kill>(this);
+        attacker.onCrit.Add<&Listener::Crit>(this);
+        victim.onGetKilled.Add<&Listener::Killed>(this);
     }
 };
 }  // namespace

@@ -43,7 +43,7 @@ TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
         enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     }
     EXPECT_NE(hero.myState, StateUnit::SKILL);
-    EXPECT_TRUE(hero.movementModule->CanControl);
+    EXPECT_TRUE(hero.movementModule->canControl);
     const BaseEnemy& next = field.Goblin(Vec2(hero.Position()) + Vec2{-0.8f, 0});
     field.Pass(6);
     EXPECT_LT(next.health, next.maxHealth);
@@ -221,8 +221,8 @@ TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
     const float interval = tavish.attackSpeed;
     Pass(3);
     EXPECT_LT(tavish.attackSpeed, interval) << "faster with each attack";
-    for (int i = 0; i < 60 && !tavish.IsRage; ++i) Pass(0.5f);
-    EXPECT_TRUE(tavish.IsRage);
+    for (int i = 0; i < 60 && !tavish.isRage; ++i) Pass(0.5f);
+    EXPECT_TRUE(tavish.isRage);
     Hit(tavish, 1e9f);
-    EXPECT_FALSE(tavish.IsRage);
+    EXPECT_FALSE(tavish.isRage);
 }

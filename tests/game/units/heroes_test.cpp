@@ -59,7 +59,7 @@ TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
     Pass(0.2f);
     garrick.HandleOnSelectPosition({6, 0, 0});
     EXPECT_FALSE(goblin.target);
-    EXPECT_EQ(goblin.AIState, AI_STATE::MOVE);
+    EXPECT_EQ(goblin.aiState, AI_STATE::MOVE);
 }
 
 TEST_F(HeroFights, FlyFarAndWalkNear) {
@@ -191,7 +191,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
 
 TEST_F(HeroFights, ASkillMayKeepABlowAway) {
     auto& tavish = Hero(12);
-    tavish.skillModule.SkillPassives.push_back(&tavish.GetNode().Add<DodgingSkill>());
+    tavish.skillModule.skillPassives.push_back(&tavish.GetNode().Add<DodgingSkill>());
     Hit(tavish, 50, AttackType::MELEE);
     EXPECT_EQ(tavish.health, tavish.maxHealth);
     Hit(tavish, 50, AttackType::DAMAGE_OVER_TIME);
@@ -227,7 +227,7 @@ TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
 
 TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
     auto& isolde = Hero<Isolde>(13);
-    isolde.MaxLifeSteal = isolde.lifeSteal = 0.5f;
+    isolde.maxLifeSteal = isolde.lifeSteal = 0.5f;
     isolde.armor = 0;
     isolde.health -= 100;
     const float before = isolde.health;
@@ -243,9 +243,9 @@ TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
     auto& tavish = Hero<Tavish>(12);
     std::set<std::string> calm, wild;
     for (int i = 0; i < 50; ++i) {
-        tavish.IsRage = i % 2;
+        tavish.isRage = i % 2;
         tavish.StartMeleeAttack();
-        (tavish.IsRage ? wild : calm).insert(tavish.myAnim->Current());
+        (tavish.isRage ? wild : calm).insert(tavish.myAnim->Current());
     }
     EXPECT_EQ(calm, (std::set<std::string>{"attack", "attack1", "attack2"}));
     EXPECT_EQ(wild, (std::set<std::string>{"attack3", "attack4", "attack5"}));
@@ -254,7 +254,7 @@ TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
 TEST_F(HeroFights, ABattleMayLendNumbers) {
     const auto buffed = [](StatType type, float value, bool isRatio, float current) {
         StatItemLocalData buff;
-        buff.StatType = type, buff.Value = value, buff.IsRatio = buff.IsApplyBase = isRatio;
+        buff.statType = type, buff.value = value, buff.isRatio = buff.isApplyBase = isRatio;
         return BaseHeroDataModule::GetStatBonusValue(buff, current);
     };
     EXPECT_NEAR(buffed(StatType::ATTACK_SPEED, 0.5f, false, 1), 0.667f, 0.001f) << "more attacks a second";
@@ -266,7 +266,7 @@ TEST_F(HeroFights, ABattleMayLendNumbers) {
     const BaseHero& alone = Hero(0);
     BaseHeroDataModule::lenders.push_back([](int heroId, GameMode) {
         auto buff = std::make_shared<StatItemLocalData>();
-        buff->StatType = StatType::DAMAGE, buff->Value = 0.5f, buff->IsRatio = buff->IsApplyBase = true;
+        buff->statType = StatType::DAMAGE, buff->value = 0.5f, buff->isRatio = buff->isApplyBase = true;
         return heroId == 0 ? BaseHeroDataModule::Buffs{buff} : BaseHeroDataModule::Buffs{};
     });
     const BaseHero &helped = Hero(0), &other = Hero(4);

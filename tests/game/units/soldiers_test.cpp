@@ -169,7 +169,7 @@ TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
         if (isUpgraded) tower.OnUpgrade(0);
         Pass(0.1f);
         EXPECT_FALSE(goblin.target);
-        EXPECT_EQ(goblin.AIState, AI_STATE::MOVE);
+        EXPECT_EQ(goblin.aiState, AI_STATE::MOVE);
         Hit(goblin, 2e6f);
         slot->myTower->OnSell();
     }

@@ -74,7 +74,7 @@ TEST_F(TowersOnSlots, AnUpgradeTakesTheSlotAndRemembersTheMoney) {
     ASSERT_TRUE(next);
     EXPECT_EQ(next->level, 1);
     EXPECT_EQ(next->Position().x, 2);
-    EXPECT_EQ(next->GoldRefund, refund);
+    EXPECT_EQ(next->goldRefund, refund);
     EXPECT_EQ(TowerSpawner::TowersActive().size(), 1u);
     next->OnSell();
     EXPECT_TRUE(TowerSpawner::TowersActive().empty());
@@ -89,7 +89,7 @@ TEST_F(TowersOnSlots, SkillsAreBoughtThreeTimesAndForgottenWithTheTower) {
         tower.OnUpgradeSkill(0);
     }
     EXPECT_EQ(skill.level, 2);
-    EXPECT_EQ(tower.GoldRefund, paid);
+    EXPECT_EQ(tower.goldRefund, paid);
     EXPECT_EQ(skill.skill->GetPrice(3), 0);
     tower.OnSell();
     EXPECT_EQ(Build({}, 3, 0).mySkills[0].level, -1);

@@ -129,7 +129,7 @@ TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
     ASSERT_EQ(Play("run 1\nexpect Step_2/Count 1/2\ntap Watch_2\n"), "");
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
-    EXPECT_FALSE(Profile<Daily>().Ads.IsCanReward());
+    EXPECT_FALSE(Profile<Daily>().ads.IsCanReward());
     EXPECT_GE(Profile<Money>().Gem(), gems);
 }
 

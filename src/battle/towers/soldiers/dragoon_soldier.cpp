@@ -16,7 +16,7 @@ void DragoonSoldier::OnCreate() {
 void DragoonSoldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
     skill0->Init();
     skill1->ResetSkill();
-    AttackAnimationSpeed = 1;
+    attackAnimationSpeed = 1;
     RangedSoldier::Init(office, firstPos, variation);
     UpdateAttackAnimationSpeed();
 }
@@ -83,6 +83,6 @@ void DragoonSoldier::AvengeAttackMelee2() {
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
     constexpr float kBlow = 0.4f;  // seconds, until it has landed
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
-    AttackAnimationSpeed = interval > 0 ? std::max(kBlow / interval, 1.f) : 1;
-    SetAttackAnimationSpeed(AttackAnimationSpeed);
+    attackAnimationSpeed = interval > 0 ? std::max(kBlow / interval, 1.f) : 1;
+    SetAttackAnimationSpeed(attackAnimationSpeed);
 }

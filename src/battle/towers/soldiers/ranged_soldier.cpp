@@ -67,7 +67,7 @@ void RangedSoldier::NormalAttack() {
     HoldAttack(attackSpeed);
     Face(enemy->Position());
     SetAnimation("attack_range");
-    RangedAttackSounds.Play();
+    rangedAttackSounds.Play();
 }
 
 std::string RangedSoldier::ChooseBlow() const { return Chance::GetBool(0.5f) ? "attack" : "attack1"; }

@@ -12,8 +12,8 @@ public:
     BulletId::Value missile{};
     Vec2 firePoint{-0.3f, 0.3f};  // as he faces left, from his feet
     float timeFly = 0.5f;
-    SoundChoice RangedAttackSounds;
-    FIELDS(Soldier, missile, firePoint, timeFly, RangedAttackSounds)
+    SoundChoice rangedAttackSounds;
+    FIELDS(Soldier, missile, firePoint, timeFly, rangedAttackSounds)
     OPERATIONS(Soldier, RangedAttack)
 
     Ref<RangeUnit> detectRanged;    // found among his children; as wide as his weapon reaches

@@ -23,8 +23,8 @@ void Soldier::OnEnable() { UpdateManager::Instance().Register(*this); }
 void Soldier::OnDisable() {
     isDead = true;  // missiles on their way to him, and whoever still sees him, let him rest until his next life
     UpdateManager::Instance().Unregister(*this);
-    OnPositionChanged.Clear();
-    OnMoveDone.Clear();
+    onPositionChanged.Clear();
+    onMoveDone.Clear();
     BaseUnit::OnDisable();
 }
 
@@ -130,7 +130,7 @@ void Soldier::MoveTo(const Vec3& place) {
     const Vec3 way = place - Position();
     const float length = way.Length();
     GetNode().SetPosition(length <= step ? place : Position() + way * (step / length));
-    OnPositionChanged.Raise(Position());
+    onPositionChanged.Raise(Position());
 }
 
 void Soldier::ActiveDetectRange(bool isOn) {
@@ -172,8 +172,8 @@ void Soldier::ExecuteRallyState() {
     GetNode().SetPosition(post);
     ActiveDetectRange(true);
     SetAnimation("idle");
-    OnPositionChanged.Raise(post);
-    OnMoveDone.Raise(post);
+    onPositionChanged.Raise(post);
+    onMoveDone.Raise(post);
     SetMyState(AI_STATE::NONE);
 }
 

@@ -28,7 +28,7 @@ public:
     bool secondaryTarget = false;  // he only joined the fight
     bool closeToAttack = false;    // he stands where he fights
     bool readyToAttack = false;
-    Event<const Vec3&> OnPositionChanged, OnMoveDone;  // after each step; at his post. Empty for each new life
+    Event<const Vec3&> onPositionChanged, onMoveDone;  // after each step; at his post. Empty for each new life
 
     // ---- His life
     using BaseUnit::Init;

@@ -34,7 +34,7 @@ static const ContentCheck lessons("lessons", [](ContentCheck::Faults& faults) {
     for (const BaseTower* tower : TowerSpawner::Templates()) {
         const auto row = size_t(tower->GetTowerId());
         if (!tower->As<BarrackTower>() || tower->As<ElfSentinelTower>() || row >= rows.size()) continue;
-        const Soldier* soldier = SoldierSpawner::Template(rows[row]->SoldierId);
+        const Soldier* soldier = SoldierSpawner::Template(rows[row]->soldierId);
         for (size_t i = 0; soldier && i < tower->mySkills.size(); ++i) {
             const BaseSkill* sold = tower->mySkills[i].skill;
             if (sold && (i >= soldier->myOwnSkill.size() || soldier->myOwnSkill[i].skill != sold))

@@ -10,7 +10,7 @@
 StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purpleLevel) {
     constexpr int kStuns = 5;
     if (purpleLevel < kStuns) return {};
-    return {data.attack_rate_percent, data.stun_time, data.bonus_damage_from_stun_percent};
+    return {data.attackRatePercent, data.stunTime, data.bonusDamageFromStunPercent};
 }
 
 void StunningBlows::Land(BaseUnit* victim) const {

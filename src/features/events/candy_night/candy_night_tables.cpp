@@ -7,7 +7,7 @@ static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEn
     return {
         {NEW_HALLOWEEN_MAP_DATA, "new_halloween_map_data", Each<GroupIdMapData>()},
         {NEW_HALLOWEEN_MAP_GIFT_DATA, "new_halloween_gift_map_data",
-         Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::Rewards))},
+         Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::rewards))},
         {NEW_HALLOWEEN_SHOP_EXCHANGE, "new_halloween_shop_exchange", ExchangeFloors()},
         {NEW_HALLOWEEN_BUNDLE, "new_halloween_bundle", Items<SaleBundleItemData>()},
     };

@@ -31,7 +31,7 @@ void ClubData::InitData() {
 void ClubData::End() {
     if (!m_isMember) return;
     for (const auto& row : Gifts())
-        if (!IsTaken(row->Id)) Profile<KeptGifts>().Keep(row->GetGifts()), Take(row->Id);
+        if (!IsTaken(row->id)) Profile<KeptGifts>().Keep(row->GetGifts()), Take(row->id);
 }
 
 Rows<GiftItemLocalData> ClubData::Gifts() const {
@@ -67,6 +67,6 @@ void ClubData::TakeFree() {
 }
 
 int ClubData::CountWaiting() const {
-    const auto waits = [this](const auto& row) { return HasCome(row->Id); };
+    const auto waits = [this](const auto& row) { return HasCome(row->id); };
     return CanTakeFree() + (m_isMember ? int(std::ranges::count_if(Gifts(), waits)) : 0);
 }

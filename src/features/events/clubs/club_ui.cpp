@@ -51,12 +51,12 @@ void ClubUI::Show() {
     const auto rows = club.Gifts();
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        const int day = rows[i]->Id;
+        const int day = rows[i]->id;
         cells[i]->Show(int(i) + 1, rows[i]->GetGifts(),
                        club.IsTaken(day)   ? DayGiftUI::TAKEN
                        : club.HasCome(day) ? DayGiftUI::READY
                                            : DayGiftUI::COMING);
-        cells[i]->Wanted.Set<&ClubUI::TakeDay>(this);
+        cells[i]->wanted.Set<&ClubUI::TakeDay>(this);
     }
     free->SetActive(club.CanTakeFree());
     tab->ShowNews();
@@ -81,14 +81,14 @@ void ClubUI::TakeFree() {
     if (!row || !Data().CanTakeFree()) return;
     const Gifts gifts{row->Gift().Clone()};
     Data().TakeFree();
-    Rewards::AddData(gifts, true, "daily_gift", std::to_string(row->Id));
+    Rewards::AddData(gifts, true, "daily_gift", std::to_string(row->id));
     Popups::ShowGiftPopup(gifts);
     Show();
     HubHooks::PostBadges();
 }
 
 void ClubUI::TakeDay(int number) {
-    if (Data().IsMember()) return Give({Data().Gifts().at(size_t(number - 1))->Id});
+    if (Data().IsMember()) return Give({Data().Gifts().at(size_t(number - 1))->id});
     if (!Store::current) return;
     Popups::ShowRequirePopupBattlePass(Phrases::GetText("popup/premium_checkin_buy_popup"),
                                        WhileAlive(this,
@@ -102,7 +102,7 @@ void ClubUI::Join() {
     if (!Data().IsMember()) return Buy();
     std::vector<int> waiting;
     for (const auto& row : Data().Gifts())
-        if (Data().HasCome(row->Id)) waiting.push_back(row->Id);
+        if (Data().HasCome(row->id)) waiting.push_back(row->id);
     Give(waiting);
 }
 
@@ -118,7 +118,7 @@ void ClubUI::Buy() {
 void ClubUI::Give(const std::vector<int>& wanted) {
     Gifts gifts;
     for (const auto& row : Data().Gifts())
-        if (std::ranges::count(wanted, row->Id))
+        if (std::ranges::count(wanted, row->id))
             for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
     Rewards::CheckGifts(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
                             const auto waits = [this](int day) { return Data().HasCome(day); };

@@ -58,31 +58,31 @@ Rows<GiftItemLocalData> FirstWeekData::Gifts() {
 ::Gifts FirstWeekData::WithBonus(int gift, ::Gifts gifts) {
     constexpr auto kTable = LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT;
     for (const auto& bonus : BaseData::Instance().GetAllLocalData<GiftItemLocalData>(kTable))
-        if (bonus->Id == gift)
+        if (bonus->id == gift)
             for (const auto& more : bonus->GetGifts()) gifts.push_back(more);
     return gifts;
 }
 
 bool FirstWeekData::IsTaken(int gift) const {
     const auto record = m_visits.gifts.find(gift);
-    return record != m_visits.gifts.end() && record->second.Receive > 0;
+    return record != m_visits.gifts.end() && record->second.receive > 0;
 }
 bool FirstWeekData::CanTake(int gift) const { return m_visits.isOn && gift <= m_visits.lastGift && !IsTaken(gift); }
 
 void FirstWeekData::Take(int gift, const ::Gifts& given) {
-    RecordOf(m_visits.gifts, gift).Receive = 1;
+    RecordOf(m_visits.gifts, gift).receive = 1;
     m_visits.bag.Put(given);
     SaveSoon();
 }
 
 int FirstWeekData::CountGifts() const {
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return CanTake(gift->Id); }));
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return CanTake(gift->id); }));
 }
 
 // ---- Quests
 
 int FirstWeekData::DayOf(const Quest& quest) {
     const auto* row = dynamic_cast<const SevenDayQuestItemData*>(&quest.Row());
-    return row ? row->DayIndex : 0;
+    return row ? row->dayIndex : 0;
 }
 bool FirstWeekData::CanTake(const Quest& quest) const { return quest.CanReceive() && DayOf(quest) <= Today(); }

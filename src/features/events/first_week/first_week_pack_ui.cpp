@@ -11,10 +11,10 @@ REGISTER_COMPONENT(FirstWeekPackUI)
 void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture) {
     m_pack = row;
     Show(ShopTab::PACKS, row);
-    const int day = int(row->TimeResetNextBuy);
+    const int day = int(row->timeResetNextBuy);
     title->Write(Phrases::GetDay(day + 1));
     if (row->GetHeros().empty()) image->sprite = picture;
-    buy->GetNode().name = "Buy_" + std::to_string(row->Id);
+    buy->GetNode().name = "Buy_" + std::to_string(row->id);
 
     const int64_t wait = Profile<FirstWeekData>().SecondsUntil(day);
     opens->GetNode().SetActive(wait > 0);
@@ -29,6 +29,6 @@ void FirstWeekPackUI::Order() {
     FirstWeekPacks::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                             if (!isBought) return;
                             Popups::ShowGiftPopup(got);
-                            Changed.Raise();
+                            changed.Raise();
                         }));
 }

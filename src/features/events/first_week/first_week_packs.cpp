@@ -21,15 +21,15 @@ static Gifts Heroes() {
 }
 
 static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
-static bool IsSoldOut(const ShopItemData& row) { return Week().Bought(row.Id) >= std::max(row.LimitTotalNumber, 1); }
+static bool IsSoldOut(const ShopItemData& row) { return Week().Bought(row.id) >= std::max(row.limitTotalNumber, 1); }
 static bool CanUse(const ShopItemData& row) {
-    return DataUtils::CanBuyBundle(row) && (row.Id != kWinning || DataUtils::CanBuyBundle(Heroes()));
+    return DataUtils::CanBuyBundle(row) && (row.id != kWinning || DataUtils::CanBuyBundle(Heroes()));
 }
 
 // The hero is chosen first; until then nobody pays for him.
 static Gifts GiftsOf(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    if (row.Id != kWinning) return gifts;
+    if (row.id != kWinning) return gifts;
     const Gifts chosen = Profile<ShopData>().ListGiftsSelectedWinning();
     if (chosen.empty()) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);
     for (const auto& hero : chosen) gifts.push_back(hero);
@@ -41,10 +41,10 @@ static const PurchaseTable packs(kPack, {.source = "shop_bundle",
                                          .gifts = GiftsOf,
                                          .canBuy =
                                              [](const ShopItemData& row) {
-                                                 return Week().IsOpen() && Week().Today() >= row.TimeResetNextBuy &&
+                                                 return Week().IsOpen() && Week().Today() >= row.timeResetNextBuy &&
                                                         !IsSoldOut(row) && CanUse(row);
                                              },
-                                         .bought = [](const ShopItemData& row) { Week().Buy(row.Id); }});
+                                         .bought = [](const ShopItemData& row) { Week().Buy(row.id); }});
 
 static const PurchaseTable bag(kBag, {.source = "shop_bundle",
                                       .canBuy = [](const ShopItemData&) { return !Week().Bag().isBought; },
@@ -69,7 +69,7 @@ Rows<SaleBundleItemData> FirstWeekPacks::All() {
     Rows<SaleBundleItemData> all = Read(LocalDataType::EVENT_SEVEN_DAY_MINI_GIFT, kPack);
     for (const auto& row : Read(LocalDataType::EVENT_SEVEN_DAY_BUNDLE, kPack)) all.push_back(row);
     std::erase_if(all, [](const auto& row) { return !IsSoldOut(*row) && !CanUse(*row); });
-    std::ranges::stable_sort(all, {}, [](const auto& row) { return row->TimeResetNextBuy; });
+    std::ranges::stable_sort(all, {}, [](const auto& row) { return row->timeResetNextBuy; });
     return all;
 }
 
@@ -80,11 +80,11 @@ std::shared_ptr<const SaleBundleItemData> FirstWeekPacks::Bag() {
 
 int FirstWeekPacks::CountNew() {
     return int(std::ranges::count_if(
-        All(), [](const auto& row) { return Purchases::CanBuy(*row) && !Week().HasSeenPack(row->Id); }));
+        All(), [](const auto& row) { return Purchases::CanBuy(*row) && !Week().HasSeenPack(row->id); }));
 }
 
 void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told) {
-    if (pack->Id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
+    if (pack->id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
     Popups::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
                                      Profile<ShopData>().SetGiftsWinning({*chosen.at(0)}, {});
                                      Purchases::Buy(pack, told);

@@ -39,9 +39,9 @@ static void End() {
     KeptGifts& kept = Profile<KeptGifts>();
     if (Week().Bag().isBought) kept.Keep(Week().Bag().All()), Week().Bag().Empty();
     for (const auto& row : FirstWeekData::Gifts()) {
-        if (!Week().CanTake(row->Id)) continue;
-        const Gifts gifts = FirstWeekData::WithBonus(row->Id, row->GetGifts());
-        kept.Keep(gifts), Week().Take(row->Id, gifts);
+        if (!Week().CanTake(row->id)) continue;
+        const Gifts gifts = FirstWeekData::WithBonus(row->id, row->GetGifts());
+        kept.Keep(gifts), Week().Take(row->id, gifts);
     }
     kept.Keep(deeds.TakeRest());
     Week().End();
@@ -82,7 +82,7 @@ void FirstWeekScene::OnUpdate() {
 
 void FirstWeekScene::OnCreate() {
     untilNext->onFinished.Add<&FirstWeekScene::BeginDay>(this);
-    quests->Claimed.Add<&FirstWeekScene::Claim>(this);
+    quests->claimed.Add<&FirstWeekScene::Claim>(this);
 }
 
 void FirstWeekScene::Show() {
@@ -101,7 +101,7 @@ void FirstWeekScene::See(int tab) {
     if (tab == QUESTS) Week().SeeDay(Week().Today());
     if (tab == PACKS)
         for (const auto& pack : FirstWeekPacks::All())
-            if (Purchases::CanBuy(*pack)) Week().SeePack(pack->Id);
+            if (Purchases::CanBuy(*pack)) Week().SeePack(pack->id);
     Show();
 }
 
@@ -109,12 +109,12 @@ void FirstWeekScene::ShowGifts() {
     const auto rows = FirstWeekData::Gifts();
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        const int gift = rows[i]->Id;
+        const int gift = rows[i]->id;
         cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetGifts()),
                        Week().IsTaken(gift)   ? DayGiftUI::TAKEN
                        : Week().CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);
-        cells[i]->Wanted.Set<&FirstWeekScene::Take>(this);
+        cells[i]->wanted.Set<&FirstWeekScene::Take>(this);
     }
     const int64_t next = std::min(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, Week().SecondsLeft());
     if (next > 0) untilNext->SetTimeRemain(next, "event/next_reward_in", "");
@@ -127,7 +127,7 @@ void FirstWeekScene::ShowPacks() {
     const auto cells = Cells<FirstWeekPackUI>(*packs, *packCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
-        cells[i]->Changed.Set<&FirstWeekScene::Show>(this);
+        cells[i]->changed.Set<&FirstWeekScene::Show>(this);
     }
 }
 
@@ -139,7 +139,7 @@ void FirstWeekScene::BeginDay() {
 
 void FirstWeekScene::Take(int day) {
     const auto row = FirstWeekData::Gifts().at(size_t(day - 1));
-    const int gift = row->Id;
+    const int gift = row->id;
     if (!Week().CanTake(gift)) return;
     Rewards::CheckGifts(FirstWeekData::WithBonus(gift, row->GetGifts()),
                         WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {

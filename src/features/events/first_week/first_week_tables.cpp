@@ -14,9 +14,9 @@ static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEn
     using enum LocalDataType;
     return {
         {EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_GIFT, "sevenDaySignInQuestText",
-         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData))},
         {EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT, "sevenDayBonusSignInQuestText",
-         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData))},
         {EVENT_SEVEN_DAY_OFFLINE_SALE_BUNDLE, "sevenDayMysticBagText", Items<SaleBundleItemData>()},
         {SEVEN_DAY_QUEST, "sevenDayQuestText", Items<SevenDayQuestItemData>()},
         {EVENT_SEVEN_DAY_MINI_GIFT, "eventDayMinigiftText",

@@ -25,5 +25,5 @@ void HalloweenData::CountDay() {
 
 int HalloweenData::CountWaiting() const {
     if (!IsOpen()) return 0;
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->Id); }));
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
 }

@@ -25,9 +25,9 @@ static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
 LiveEventData& HalloweenScene::Data() const { return Halloween(); }
 
 void HalloweenScene::OnCreate() {
-    gifts->Wanted.Add<&HalloweenScene::Take>(this);
+    gifts->wanted.Add<&HalloweenScene::Take>(this);
     gifts->untilNext->onFinished.Add<&HalloweenScene::BeginDay>(this);
-    packs->Changed.Add<&HalloweenScene::Refresh>(this);
+    packs->changed.Add<&HalloweenScene::Refresh>(this);
 }
 
 void HalloweenScene::Show() {
@@ -37,6 +37,6 @@ void HalloweenScene::Show() {
 
 void HalloweenScene::Take(int place) {
     const auto row = HalloweenData::Gifts().at(size_t(place));
-    Give(row->GetGifts(), "halloween_daily", std::to_string(row->Id),
-         [gift = row->Id] { return Halloween().days.Take(gift); });
+    Give(row->GetGifts(), "halloween_daily", std::to_string(row->id),
+         [gift = row->id] { return Halloween().days.Take(gift); });
 }

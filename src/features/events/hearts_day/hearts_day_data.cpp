@@ -26,7 +26,7 @@ Rows<GiftItemLocalData> HeartsDayData::Gifts() {
 
 int HeartsDayData::CountWaiting() const {
     if (!IsOpen()) return 0;
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->Id); }));
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
 }
 
 Rows<SaleBundleItemData> HeartsDayData::Packs() {
@@ -36,12 +36,12 @@ Rows<SaleBundleItemData> HeartsDayData::Packs() {
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::VALENTINES_SHOP)) {
-        const auto swapped = m_swapped.find(row->Id);
-        offers.push_back({row->Id,
+        const auto swapped = m_swapped.find(row->id);
+        offers.push_back({row->id,
                           {row->GetSpentItem().Clone()},
                           row->GetGifts(),
                           swapped == m_swapped.end() ? 0 : swapped->second,
-                          row->LimitTotalNumber});
+                          row->limitTotalNumber});
     }
     return offers;
 }

@@ -22,7 +22,7 @@ static const LiveEvent event({.type = EventType::VALENTINES_DARK_LOVE,
 
 static const ItemIcon heart(ItemType::VALENTINES_HEART, "Icons/items/heart");
 static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
-    HeartsDay().hearts += grant.item.Quantity;
+    HeartsDay().hearts += grant.item.quantity;
     grant.Log(), grant.Save(HeartsDay());
 });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
@@ -32,10 +32,10 @@ static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<HeartsDayData>
 LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 
 void HeartsDayScene::OnCreate() {
-    gifts->Wanted.Add<&HeartsDayScene::Take>(this);
+    gifts->wanted.Add<&HeartsDayScene::Take>(this);
     gifts->untilNext->onFinished.Add<&HeartsDayScene::BeginDay>(this);
-    offers->Swapped.Add<&HeartsDayScene::CountSwap>(this);
-    packs->Changed.Add<&HeartsDayScene::Refresh>(this);
+    offers->swapped.Add<&HeartsDayScene::CountSwap>(this);
+    packs->changed.Add<&HeartsDayScene::Refresh>(this);
 }
 
 void HeartsDayScene::Show() {
@@ -48,7 +48,7 @@ void HeartsDayScene::Show() {
 void HeartsDayScene::Take(int place) {
     const auto row = HeartsDayData::Gifts().at(size_t(place));
     Give(row->GetGifts(), "valentine_daily", "",
-         [gift = row->Id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
+         [gift = row->id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
 }
 
 void HeartsDayScene::CountSwap(int offer) {

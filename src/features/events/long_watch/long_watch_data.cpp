@@ -27,12 +27,12 @@ void LongWatchData::TakeOverMapQuests() {
     QuestSet& lasting = QuestLists::Get(QuestLists::LASTING);
     for (const auto& quest : lasting.Quests()) {
         if (!QuestLists::IsOfOneMap(*quest)) continue;
-        const TARGET_TYPE target = quest->Row().TargetType;
+        const TARGET_TYPE target = quest->Row().targetType;
         const StarType stars = target == TARGET_TYPE::MAP             ? StarType::NORMAL
                                : target == TARGET_TYPE::MAP_NIGHTMARE ? StarType::HARD
                                                                       : StarType::CHALLENGE;
         m_starts[int(stars)] += quest->IsReceived();
-        quest->Record().Receive = 1;
+        quest->Record().receive = 1;
     }
     lasting.Save();
     SaveSoon();
@@ -64,8 +64,8 @@ void LongWatchData::SetBonusTaken(StarType stars, bool forHolders) {
 // ---- Packs
 
 bool LongWatchData::IsSoldOut(const ShopItemData& pack) const {
-    const auto bought = m_bought.find(pack.Id);
-    return bought != m_bought.end() && bought->second >= pack.LimitTotalNumber;
+    const auto bought = m_bought.find(pack.id);
+    return bought != m_bought.end() && bought->second >= pack.limitTotalNumber;
 }
 
 bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {
@@ -73,6 +73,6 @@ bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {
 }
 
 void LongWatchData::AddBought(const ShopItemData& pack) {
-    ++m_bought[pack.Id];
+    ++m_bought[pack.id];
     SaveSoon();
 }

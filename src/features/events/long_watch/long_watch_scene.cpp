@@ -79,11 +79,11 @@ static const PurchaseTable packsForSale(ItemType::GreatWarShopBundle,
 
 void LongWatchScene::OnCreate() {
     for (const auto& track : tracks) {
-        track->Changed.Add<&LongWatchScene::Show>(this);
-        track->PassWanted.Add<&LongWatchScene::OfferPass>(this);
-        track->NotReached.Add<&LongWatchScene::GoToBattle>(this);
+        track->changed.Add<&LongWatchScene::Show>(this);
+        track->passWanted.Add<&LongWatchScene::OfferPass>(this);
+        track->notReached.Add<&LongWatchScene::GoToBattle>(this);
     }
-    pass->Bought.Add<&LongWatchScene::Show>(this);
+    pass->bought.Add<&LongWatchScene::Show>(this);
 }
 
 void LongWatchScene::Show() {
@@ -115,9 +115,9 @@ void LongWatchScene::ShowPacks() {
     std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return Rank(*row); });
     const auto cells = Cells<WatchPackUI>(*packs, *packCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        const auto look = [&](const auto& list) { return list.at(size_t(rows[i]->Id) % list.size()); };
+        const auto look = [&](const auto& list) { return list.at(size_t(rows[i]->id) % list.size()); };
         cells[i]->ShowPack(rows[i], look(titles), look(pictures));
-        cells[i]->Changed.Set<&LongWatchScene::Show>(this);
+        cells[i]->changed.Set<&LongWatchScene::Show>(this);
     }
 }
 
@@ -129,7 +129,7 @@ void LongWatchScene::ShowTab(int tab) {
 
 void LongWatchScene::GoToBattle() {
     const MapPlayData next = Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[m_tab].Stars());
-    WorldmapSelectMapData::Wanted.Raise({next.MapId, next.GameMode, next.DifficultyType});
+    WorldmapSelectMapData::Wanted.Raise({next.mapId, next.gameMode, next.difficultyType});
 }
 
 // ---- What it says about itself
@@ -148,9 +148,9 @@ static std::string RulesOfPacks() {
     std::string lines;
     for (const auto& pack : Packs()) {
         const auto map = pack->GetCondition(SaleBundleConditionType::PassMap);
-        std::vector<TextValue> values{pack->LimitTotalNumber};
-        if (map) values.insert(values.end(), {map->ConditionValue + 1, Phrases::GetText("map/map_mode_normal")});
-        lines += Phrases::GetText("popup/greatwar_shop_info_" + std::to_string(pack->Id), values) + "\n";
+        std::vector<TextValue> values{pack->limitTotalNumber};
+        if (map) values.insert(values.end(), {map->conditionValue + 1, Phrases::GetText("map/map_mode_normal")});
+        lines += Phrases::GetText("popup/greatwar_shop_info_" + std::to_string(pack->id), values) + "\n";
     }
     return lines;
 }

@@ -39,29 +39,29 @@ int StarTrack::Steps() const {
 }
 
 int StarTrack::Goal(int step) const {
-    if (!IsBonus(step)) return RowAt({FREE, step})->ItemBuyQuantity;
+    if (!IsBonus(step)) return RowAt({FREE, step})->itemBuyQuantity;
     const auto bonus = BonusAt(FREE);
-    return bonus->conditions.empty() ? 0 : bonus->conditions[0]->ConditionValue;
+    return bonus->conditions.empty() ? 0 : bonus->conditions[0]->conditionValue;
 }
 
 bool StarTrack::IsHolder() const { return Watch().HasPass(); }
 
 bool StarTrack::IsReached(Place place) const {
-    return IsBonus(place.step) ? BonusAt(place.row)->IsPassCondition() : Owned() >= RowAt(place)->ItemBuyQuantity;
+    return IsBonus(place.step) ? BonusAt(place.row)->IsPassCondition() : Owned() >= RowAt(place)->itemBuyQuantity;
 }
 
 bool StarTrack::IsTaken(Place place) const {
     return IsBonus(place.step) ? Watch().IsBonusTaken(m_stars, place.row == PAID)
-                               : Watch().IsTaken(m_stars, RowAt(place)->Id);
+                               : Watch().IsTaken(m_stars, RowAt(place)->id);
 }
 
 Gifts StarTrack::GiftsAt(Place place) const {
     if (IsBonus(place.step)) return BonusAt(place.row)->GetGifts();
     const auto row = RowAt(place);  // its id is the number of the step, not that of a thing
-    return {std::make_shared<BaseItem>(0, row->Quantity, row->Type())};
+    return {std::make_shared<BaseItem>(0, row->quantity, row->Type())};
 }
 
 void StarTrack::SetTaken(Place place) {
     if (IsBonus(place.step)) Watch().SetBonusTaken(m_stars, place.row == PAID);
-    else Watch().SetTaken(m_stars, RowAt(place)->Id);
+    else Watch().SetTaken(m_stars, RowAt(place)->id);
 }

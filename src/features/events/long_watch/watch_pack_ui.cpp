@@ -8,7 +8,7 @@ REGISTER_COMPONENT(WatchPackUI)
 void WatchPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& name,
                            const std::string& picture) {
     Show(ShopTab::PACKS, row);
-    buy->GetNode().name = "Buy_" + std::to_string(row->Id);
+    buy->GetNode().name = "Buy_" + std::to_string(row->id);
     title->Show(name);
     image->sprite = picture;
     soldOut->SetActive(Profile<LongWatchData>().IsSoldOut(*row));

@@ -25,7 +25,7 @@ void WatchPassUI::OnEnable() {
 void WatchPassUI::Show() {
     const auto row = Row();
     const bool isOwned = Profile<LongWatchData>().HasPass();
-    percent->Write(Phrases::GetText("reward/greatwar_battle_pass_percent", {row->Quantity}));
+    percent->Write(Phrases::GetText("reward/greatwar_battle_pass_percent", {row->quantity}));
     favour->WritePlain("+" + std::to_string(int(row->vipPoint)));
     price->WritePlain(row->GetLocalPrice());
     buy->GetNode().SetActive(!isOwned);
@@ -38,6 +38,6 @@ void WatchPassUI::Buy() {
                        if (!isBought) return;
                        PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
                        Show();
-                       Bought.Raise();
+                       bought.Raise();
                    }));
 }

@@ -11,7 +11,7 @@ public:
     FIELDS(Component, percent, favour, price, buy, owned)
     OPERATIONS(Component, Buy)
 
-    Event<> Bought;
+    Event<> bought;
     void Buy();
 
 protected:

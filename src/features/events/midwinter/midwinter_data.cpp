@@ -42,7 +42,7 @@ struct MidwinterQuests {
     static Section& Saved() { return Midwinter(); }
 };
 // Among the quests stands what a victory brings.
-static bool IsVictory(const QuestItemData& row) { return row.QuestType == QUEST_TYPE::PLAY_VICTORY; }
+static bool IsVictory(const QuestItemData& row) { return row.questType == QUEST_TYPE::PLAY_VICTORY; }
 
 static QuestSet quests({.rows =
                             [] {
@@ -59,7 +59,7 @@ static QuestSet steps({.rows = MidwinterQuests::Rows<LocalDataType::EVENT_CHRIST
                        .isOpen = [] { return Midwinter().IsOpen(); }});
 static const QuestKind done(QUEST_TYPE::COUNT, TARGET_TYPE::CHRISTMAS_COUNT_RECEIVE, {}, Quest::Received,
                             [](Quest& step, Quest& received) {
-                                if (&received.Set() == &quests) step.Add(BuildSettings::Instance().NumberIncreaseOne);
+                                if (&received.Set() == &quests) step.Add(BuildSettings::Instance().numberIncreaseOne);
                             });
 
 QuestSet& MidwinterData::Quests() { return quests; }
@@ -81,7 +81,7 @@ void MidwinterData::End() {
 
 static const ItemIcon snowflake(ItemType::SnowFlakes, "Icons/items/snowflake");
 static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
-    Midwinter().snowflakes += grant.item.Quantity;
+    Midwinter().snowflakes += grant.item.quantity;
     grant.Log(), grant.Save(Midwinter());
 });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
@@ -90,11 +90,11 @@ static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
 // The last fall of a day is whole, even if it is more than the day allows.
 std::shared_ptr<BaseItem> MidwinterData::Snow() {
     const auto most = BaseData::Instance().GetLocalData<BaseItemData>(LocalDataType::EVENT_CHRISTMAS_CAMPAIGN_BONUS, 0);
-    if (!HasQuests() || !most || m_snowToday >= most->Quantity) return nullptr;
+    if (!HasQuests() || !most || m_snowToday >= most->quantity) return nullptr;
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
     for (const auto& row : MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_QUEST>())
-        if (IsVictory(*row)) snow.Quantity += row->GetRawRewards().at(0).at(0)->Quantity;
-    m_snowToday += snow.Quantity;
+        if (IsVictory(*row)) snow.quantity += row->GetRawRewards().at(0).at(0)->quantity;
+    m_snowToday += snow.quantity;
     Rewards::AddData(snow, true, "campaign");
     return snow.Clone();
 }
@@ -125,13 +125,13 @@ std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : BaseData::Instance().GetAllLocalData<EventChristmasExchangeData>(
              LocalDataType::EVENT_CHRISTMAS_EXCHANGE_REWARDS)) {
-        const auto swapped = m_swapped.find(row->Id);
+        const auto swapped = m_swapped.find(row->id);
         ExchangeOffer& offer = offers.emplace_back();
-        offer.id = row->Id;
-        AddGift(offer.price, 0, row->Price, ItemType::SnowFlakes);
+        offer.id = row->id;
+        AddGift(offer.price, 0, row->price, ItemType::SnowFlakes);
         offer.goods = row->GetGifts();
         offer.used = swapped == m_swapped.end() ? 0 : swapped->second;
-        offer.limit = row->LimitExchange;
+        offer.limit = row->limitExchange;
     }
     return offers;
 }

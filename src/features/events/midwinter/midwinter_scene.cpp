@@ -29,9 +29,9 @@ LiveEventData& MidwinterScene::Data() const { return Midwinter(); }
 
 void MidwinterScene::OnCreate() {
     untilNext->onFinished.Add<&MidwinterScene::BeginDay>(this);
-    quests->Changed.Add<&MidwinterScene::Refresh>(this);
-    packs->Changed.Add<&MidwinterScene::Refresh>(this);
-    clothes->Changed.Add<&MidwinterScene::Refresh>(this);
+    quests->changed.Add<&MidwinterScene::Refresh>(this);
+    packs->changed.Add<&MidwinterScene::Refresh>(this);
+    clothes->changed.Add<&MidwinterScene::Refresh>(this);
 }
 
 void MidwinterScene::Show() {
@@ -52,7 +52,7 @@ void MidwinterScene::OpenExchange() {
 
 LiveEventData& MidwinterExchangeScene::Data() const { return Midwinter(); }
 
-void MidwinterExchangeScene::OnCreate() { offers->Swapped.Add<&MidwinterExchangeScene::Count>(this); }
+void MidwinterExchangeScene::OnCreate() { offers->swapped.Add<&MidwinterExchangeScene::Count>(this); }
 
 void MidwinterExchangeScene::Show() {
     offers->Show(Midwinter().Offers());

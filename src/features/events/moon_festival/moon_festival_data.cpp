@@ -32,9 +32,9 @@ void MoonFestivalData::BeginDay() {
 
 std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
     const auto found = BaseData::Instance().GetAllLocalData<BaseItemData>(LocalDataType::AUTUMN_FESTIVAL_GIFT_QUEST);
-    if (!IsOpen() || found.size() <= MOST_A_DAY || m_foundToday >= found[MOST_A_DAY]->Quantity) return nullptr;
-    m_foundToday += found[size_t(deed)]->Quantity;
-    const BaseItem lantern(0, found[size_t(deed)]->Quantity, int(ItemType::AutumnFestivalLantern));
+    if (!IsOpen() || found.size() <= MOST_A_DAY || m_foundToday >= found[MOST_A_DAY]->quantity) return nullptr;
+    m_foundToday += found[size_t(deed)]->quantity;
+    const BaseItem lantern(0, found[size_t(deed)]->quantity, int(ItemType::AutumnFestivalLantern));
     Rewards::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
     return lantern.Clone();
 }
@@ -42,8 +42,8 @@ std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
 std::shared_ptr<const SaleBundleItemData> MoonFestivalData::Lighting() {
     return Table(LocalDataType::AUTUMN_FESTIVAL_EXCHANGE_DATA).at(0);
 }
-int MoonFestivalData::RowLength() { return std::max(int(Lighting()->TimeResetNextBuy), 1); }
-bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lighting()->ItemBuyQuantity; }
+int MoonFestivalData::RowLength() { return std::max(int(Lighting()->timeResetNextBuy), 1); }
+bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lighting()->itemBuyQuantity; }
 
 Gifts MoonFestivalData::Light() {
     if (!CanLight()) return {};
@@ -59,7 +59,7 @@ Gifts MoonFestivalData::Light() {
 std::vector<LadderStep> MoonFestivalData::Steps() const {
     std::vector<LadderStep> steps;
     for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA))
-        steps.push_back({row->ItemBuyQuantity, row->GetGifts(), std::ranges::find(m_steps, row->Id) != m_steps.end()});
+        steps.push_back({row->itemBuyQuantity, row->GetGifts(), std::ranges::find(m_steps, row->id) != m_steps.end()});
     return steps;
 }
 Gifts MoonFestivalData::GiftsOfStep(int place) {
@@ -68,7 +68,7 @@ Gifts MoonFestivalData::GiftsOfStep(int place) {
 bool MoonFestivalData::TakeStep(int place) {
     const LadderStep step = Steps().at(size_t(place));
     if (!IsOpen() || step.isTaken || m_lit < step.target) return false;
-    m_steps.push_back(Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA)[size_t(place)]->Id);
+    m_steps.push_back(Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA)[size_t(place)]->id);
     return true;
 }
 
@@ -84,7 +84,7 @@ Bundles MoonFestivalData::Packs() {
 std::vector<ExchangeOffer> MoonFestivalData::Offers() {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA))
-        if (row->CanBuyItem(true)) offers.push_back({row->Id, {row->GetSpentItem().Clone()}, row->GetGifts()});
+        if (row->CanBuyItem(true)) offers.push_back({row->id, {row->GetSpentItem().Clone()}, row->GetGifts()});
     return offers;
 }
 

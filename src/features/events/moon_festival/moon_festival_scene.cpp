@@ -33,7 +33,7 @@ static const DayRollover newDay(10, [] { Festival().BeginDay(); });
 
 template<int MoonFestivalData::*Balance>
 static void Take(const Grant& grant) {
-    Festival().*Balance += grant.item.Quantity;
+    Festival().*Balance += grant.item.quantity;
     grant.Log(), grant.Save(Festival());
 }
 template<int MoonFestivalData::*Balance>
@@ -74,10 +74,10 @@ static struct LanternSeeker : Engine::Tracked {
 LiveEventData& MoonFestivalScene::Data() const { return Festival(); }
 
 void MoonFestivalScene::OnCreate() {
-    ladder->Claimed.Add<&MoonFestivalScene::TakeStep>(this);
-    offers->Swapped.Add<&MoonFestivalScene::CountSwap>(this);
-    packs->Changed.Add<&MoonFestivalScene::Refresh>(this);
-    packs->Earned.Add<&MoonFestivalScene::GivePack>(this);
+    ladder->claimed.Add<&MoonFestivalScene::TakeStep>(this);
+    offers->swapped.Add<&MoonFestivalScene::CountSwap>(this);
+    packs->changed.Add<&MoonFestivalScene::Refresh>(this);
+    packs->earned.Add<&MoonFestivalScene::GivePack>(this);
 }
 
 void MoonFestivalScene::Show() {
@@ -85,7 +85,7 @@ void MoonFestivalScene::Show() {
     ShowNumber(*cakes, Festival().mooncakes);
     ShowRow(Festival().Lit() % MoonFestivalData::RowLength());
     light->GetNode().Find("Price")->Get<Text>()->WritePlain(
-        std::to_string(MoonFestivalData::Lighting()->ItemBuyQuantity));
+        std::to_string(MoonFestivalData::Lighting()->itemBuyQuantity));
     light->interactable = Festival().CanLight();
     ladder->Show(Festival().Steps(), Festival().Lit());
     offers->Show(MoonFestivalData::Offers());
@@ -125,7 +125,7 @@ void MoonFestivalScene::TakeStep(int place) {
 }
 
 void MoonFestivalScene::GivePack(const EventPackUI::Pack& pack) {
-    Give(pack->GetGifts(), "mid_autumn_shop", std::to_string(pack->Id), [pack] {
+    Give(pack->GetGifts(), "mid_autumn_shop", std::to_string(pack->id), [pack] {
         if (!Festival().IsOpen() || !Festival().packs.CanTake(*pack)) return false;
         Festival().packs.Add(*pack);
         return true;

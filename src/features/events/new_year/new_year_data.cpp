@@ -64,10 +64,10 @@ std::vector<ExchangeOffer> NewYearData::Offers() const {
     for (const auto& row : BaseData::Instance().GetAllLocalData<ExchangePieceHeroGiftData>(
              LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO)) {
         ExchangeOffer& offer = offers.emplace_back();
-        offer.id = row->Id;
+        offer.id = row->id;
         offer.price = row->GetGifts();
         for (const auto& piece : offer.price) {
-            const auto own = pieces.find(piece->Id);
+            const auto own = pieces.find(piece->id);
             offer.owned.push_back(own == pieces.end() ? 0 : own->second);
         }
         AddGift(offer.goods, kFirstDrawer + row->rewardId, 1, ItemType::SpecialItem);
@@ -87,7 +87,7 @@ Gifts NewYearData::Surprise(int drawer) const {
     const auto row = std::ranges::find_if(rows, [=](const auto& one) { return one->rewardId == drawer; });
     const auto isBest = [](const auto& gift) {
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
-        return rune && rune->Star >= BuildSettings::Instance().LimitMaxStarRune;
+        return rune && rune->star >= BuildSettings::Instance().limitMaxStarRune;
     };
     for (int i = 0; i < 5 && row != rows.end(); ++i) {
         const Gifts gifts = (*row)->GetRewardItem();
@@ -118,7 +118,7 @@ std::vector<double> NewYearData::Weights() const {
     for (const auto& field : Fields()) {
         const Gifts gifts = field->GetRawItemsData();
         const bool isTooEarly = m_spins < Rules().spinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
-        weights.push_back(isTooEarly || field->ItemsData.empty() ? 0 : field->ItemsData[0]->ratePoint);
+        weights.push_back(isTooEarly || field->itemsData.empty() ? 0 : field->itemsData[0]->ratePoint);
     }
     return weights;
 }
@@ -132,27 +132,27 @@ int NewYearData::Spin() {
 
 Rows<SaleBundleItemData> NewYearData::Milestones() { return PacksOf({LocalDataType::NEW_YEAR_WHEEL_GIFT_BONUS}); }
 bool NewYearData::IsTaken(const SaleBundleItemData& milestone) const {
-    return std::ranges::find(m_milestones, milestone.Id) != m_milestones.end();
+    return std::ranges::find(m_milestones, milestone.id) != m_milestones.end();
 }
 bool NewYearData::CanTake(const SaleBundleItemData& milestone) const {
-    return IsOpen() && !IsTaken(milestone) && m_spins >= milestone.ItemBuyQuantity;
+    return IsOpen() && !IsTaken(milestone) && m_spins >= milestone.itemBuyQuantity;
 }
-void NewYearData::Take(const SaleBundleItemData& milestone) { m_milestones.push_back(milestone.Id); }
+void NewYearData::Take(const SaleBundleItemData& milestone) { m_milestones.push_back(milestone.id); }
 
 // ---- Packs
 
 Rows<SaleBundleItemData> NewYearData::Packs() { return PacksOf({LocalDataType::EVENT_NEW_YEAR_IAP}); }
 
 int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
-    const auto pause = m_pauses.find(row.Id);
+    const auto pause = m_pauses.find(row.id);
     return pause == m_pauses.end() ? 0 : pause->second.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
 void NewYearData::CountPack(const ShopItemData& row) {
     packs.Add(row);
-    if (row.TimeResetNextBuy > 0) {
+    if (row.timeResetNextBuy > 0) {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        m_pauses[row.Id].Wait(now, m_opens[row.Id] = now + row.TimeResetNextBuy);
+        m_pauses[row.id].Wait(now, m_opens[row.id] = now + row.timeResetNextBuy);
     }
     SaveSoon();
 }
@@ -209,7 +209,7 @@ int NewYearData::CountMilestones() const {
 
 int NewYearData::CountParts() const {
     return int(std::ranges::count_if(
-        Parcels(), [this](const auto& row) { return PartsLeft(row->Id) > 0 && SecondsToPart(row->Id) < 1; }));
+        Parcels(), [this](const auto& row) { return PartsLeft(row->id) > 0 && SecondsToPart(row->id) < 1; }));
 }
 
 int NewYearData::CountFreePacks() const {

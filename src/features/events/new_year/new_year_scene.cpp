@@ -42,17 +42,17 @@ static const ItemIcon ticket(ItemType::NewYearWheelTicket, "Icons/items/wheel_ti
 static const GrantTable grants[] = {
     {ItemType::EventNewYearHeroPiece,
      [](const Grant& grant) {
-         NewYear().pieces[grant.item.Id] += grant.item.Quantity;
+         NewYear().pieces[grant.item.id] += grant.item.quantity;
          grant.Log(), grant.Save(NewYear());
      }},
     {ItemType::NewYearWheelTicket,
      [](const Grant& grant) {
-         NewYear().tickets += grant.item.Quantity;
+         NewYear().tickets += grant.item.quantity;
          grant.Log(), grant.Save(NewYear());
      }},
     // More days of a parcel.
-    {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().AddParts(0, grant.item.Quantity); }},
-    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().AddParts(1, grant.item.Quantity); }}};
+    {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().AddParts(0, grant.item.quantity); }},
+    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().AddParts(1, grant.item.quantity); }}};
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().tickets); });
 
@@ -68,14 +68,14 @@ static const PurchaseTable packs(
 // The first daily part comes with the parcel itself.
 static Gifts PartsOfToday(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    for (const auto& gift : NewYearData::DailyPart(row.Id)) gifts.push_back(gift);
+    for (const auto& gift : NewYearData::DailyPart(row.id)) gifts.push_back(gift);
     return gifts;
 }
 static const PurchaseTable::Kind parcel{
     .source = "lny_shop_bundle",
     .gifts = PartsOfToday,
-    .canBuy = [](const ShopItemData& row) { return NewYear().CanBuyParcel(row.Id); },
-    .bought = [](const ShopItemData& row) { NewYear().BeginParcel(row.Id); }};
+    .canBuy = [](const ShopItemData& row) { return NewYear().CanBuyParcel(row.id); },
+    .bought = [](const ShopItemData& row) { NewYear().BeginParcel(row.id); }};
 static const PurchaseTable parcels[] = {{ItemType::EventNewYearLunarGift, parcel},
                                         {ItemType::EventNewYearLunarMiniGift, parcel}};
 
@@ -114,10 +114,10 @@ static struct PieceFinder : Engine::Tracked {
 LiveEventData& NewYearScene::Data() const { return NewYear(); }
 
 void NewYearScene::OnCreate() {
-    offers->Swapped.Add<&NewYearScene::CountSwap>(this);
-    for (const auto& page : {parcels, packs}) page->Changed.Add<&NewYearScene::Refresh>(this);
-    parcels->Earned.Add<&NewYearScene::TakePart>(this);
-    packs->Earned.Add<&NewYearScene::GivePack>(this);
+    offers->swapped.Add<&NewYearScene::CountSwap>(this);
+    for (const auto& page : {parcels, packs}) page->changed.Add<&NewYearScene::Refresh>(this);
+    parcels->earned.Add<&NewYearScene::TakePart>(this);
+    packs->earned.Add<&NewYearScene::GivePack>(this);
 }
 
 void NewYearScene::Show() {
@@ -143,8 +143,8 @@ void NewYearScene::ShowWheel() {
     const auto cells = Cells<FortuneRowUI>(*milestones, *milestoneCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Claim_" + std::to_string(i);
-        cells[i]->Show(rows[i], rows[i]->ItemBuyQuantity, NewYear().CanTake(*rows[i]), NewYear().IsTaken(*rows[i]));
-        cells[i]->Wanted.Set<&NewYearScene::TakeMilestone>(this);
+        cells[i]->Show(rows[i], rows[i]->itemBuyQuantity, NewYear().CanTake(*rows[i]), NewYear().IsTaken(*rows[i]));
+        cells[i]->wanted.Set<&NewYearScene::TakeMilestone>(this);
     }
 }
 
@@ -166,7 +166,7 @@ void NewYearScene::OnStopped() {
 
 void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
     if (!NewYear().CanTake(row)) return;
-    Give(row.GetGifts(), "lny_wheel_bonus", std::to_string(row.Id), [row] {
+    Give(row.GetGifts(), "lny_wheel_bonus", std::to_string(row.id), [row] {
         if (!NewYear().CanTake(row)) return false;
         NewYear().Take(row);
         return true;
@@ -175,7 +175,7 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
 
 void NewYearScene::ShowPacks() {
     for (EventPackUI* card : parcels->Show(NewYearData::Parcels())) {
-        const int parcel = card->GetPack().Id;
+        const int parcel = card->GetPack().id;
         if (NewYear().PartsLeft(parcel) < 1) continue;
         card->gifts->SetData(NewYearData::DailyPart(parcel));
         card->OfferGift(NewYear().SecondsToPart(parcel));
@@ -190,12 +190,12 @@ void NewYearScene::ShowPacks() {
 }
 
 void NewYearScene::TakePart(const EventPackUI::Pack& parcel) {
-    Give(NewYearData::DailyPart(parcel->Id), "lny_shop_bundle", std::to_string(parcel->Id),
-         [id = parcel->Id] { return NewYear().TakePart(id); });
+    Give(NewYearData::DailyPart(parcel->id), "lny_shop_bundle", std::to_string(parcel->id),
+         [id = parcel->id] { return NewYear().TakePart(id); });
 }
 
 void NewYearScene::GivePack(const EventPackUI::Pack& pack) {
-    Give(pack->GetGifts(), "lny_shop", std::to_string(pack->Id), [pack] {
+    Give(pack->GetGifts(), "lny_shop", std::to_string(pack->id), [pack] {
         if (!NewYear().packs.CanTake(*pack) || NewYear().SecondsToPack(*pack) > 0) return false;
         NewYear().CountPack(*pack);
         return true;

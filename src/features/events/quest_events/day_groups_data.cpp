@@ -49,7 +49,7 @@ Rows<QuestItemData> DayGroupsData::QuestRows() const {
     Rows<QuestItemData> rows;
     const auto groups = Groups();
     for (size_t day = 0; day < groups.size(); ++day)
-        if (IsOpenDay(int(day))) rows.insert(rows.end(), groups[day]->ItemData.begin(), groups[day]->ItemData.end());
+        if (IsOpenDay(int(day))) rows.insert(rows.end(), groups[day]->itemData.begin(), groups[day]->itemData.end());
     return rows;
 }
 
@@ -63,8 +63,8 @@ void DayGroupsData::Refresh() {
 
 std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
     std::vector<Quest*> quests;
-    for (const auto& row : Groups().at(size_t(day))->ItemData)
-        if (Quest* quest = Quests().Find(row->Id)) quests.push_back(quest);
+    for (const auto& row : Groups().at(size_t(day))->itemData)
+        if (Quest* quest = Quests().Find(row->id)) quests.push_back(quest);
     return quests;
 }
 

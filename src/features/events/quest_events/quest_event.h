@@ -24,7 +24,7 @@ struct QuestEvent {
     static Data& Get() { return Profile<Data>(); }
     static Gifts Reward(size_t place) {
         const auto gifts = BaseData::Instance().GetAllLocalData<GiftItemData>(Get().GetKind().gifts);
-        const auto quest = size_t(Get().QuestRows().at(place)->Id);
+        const auto quest = size_t(Get().QuestRows().at(place)->id);
         return quest < gifts.size() ? Get().GetKind().reward(*gifts[quest]) : Gifts();
     }
     QuestSet quests;

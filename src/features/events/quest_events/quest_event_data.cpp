@@ -9,7 +9,7 @@
 #include <cmath>
 
 void QuestEventData::Raise(BaseItem& gift, float part) {
-    gift.Quantity = int(std::nearbyint(float(gift.Quantity) + float(gift.Quantity) * part));
+    gift.quantity = int(std::nearbyint(float(gift.quantity) + float(gift.quantity) * part));
 }
 
 void QuestEventData::DescribeSaved(SavedFields& saved) {

@@ -11,12 +11,12 @@ REGISTER_COMPONENT(SpendingPageUI)
 
 QuestEventData& QuestEventPageUI::Data() const { return *BaseUser::Instance().GetEventData<QuestEventData>(event); }
 
-void QuestEventPageUI::OnCreate() { quests->Changed.Add<&QuestEventPageUI::Refresh>(this); }
+void QuestEventPageUI::OnCreate() { quests->changed.Add<&QuestEventPageUI::Refresh>(this); }
 
 void SpentLadderUI::Show(const QuestSet& quests) {
     std::vector<Quest*> steps;
     for (const auto& quest : quests.Quests())
-        if (quest->Row().TargetType == spent) steps.push_back(quest.get());
+        if (quest->Row().targetType == spent) steps.push_back(quest.get());
     m_steps.assign(steps.begin(), steps.end());
     GetNode().SetActive(!steps.empty());
     if (steps.empty()) return;
@@ -26,7 +26,7 @@ void SpentLadderUI::Show(const QuestSet& quests) {
 }
 
 void SpendingPageUI::OnCreate() {
-    for (SpentLadderUI* ladder : ladders) ladder->Claimed.Add<&SpendingPageUI::Claim>(this);
+    for (SpentLadderUI* ladder : ladders) ladder->claimed.Add<&SpendingPageUI::Claim>(this);
 }
 
 void SpendingPageUI::Show() {

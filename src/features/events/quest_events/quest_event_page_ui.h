@@ -34,14 +34,14 @@ public:
     Ref<Text> words;  // what the next step asks
     FIELDS(Component, spent, ladder, words)
 
-    Event<Quest&> Claimed;
+    Event<Quest&> claimed;
     void Show(const QuestSet& quests);
 
 protected:
-    void OnCreate() override { ladder->Claimed.Add<&SpentLadderUI::Claim>(this); }
+    void OnCreate() override { ladder->claimed.Add<&SpentLadderUI::Claim>(this); }
 
 private:
-    void Claim(int step) { Claimed.Raise(*m_steps.at(size_t(step))); }
+    void Claim(int step) { claimed.Raise(*m_steps.at(size_t(step))); }
     std::vector<Ref<Quest>> m_steps;
 };
 

@@ -17,7 +17,7 @@ static Gifts WithInterest(const GiftItemData& row) {
     Gifts gifts = row.GetGifts();
     for (const auto& gift : gifts)
         if (gift->ItemType() == ItemType::Gem || gift->ItemType() == ItemType::Crystal)
-            QuestEventData::Raise(*gift, row.ItemsData.at(0)->vip_bonus_percent);
+            QuestEventData::Raise(*gift, row.itemsData.at(0)->vipBonusPercent);
     return gifts;
 }
 
@@ -68,7 +68,7 @@ void StayingDaysData::InitData() {
 
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
     auto rows = QuestEventData::QuestRows();
-    std::erase_if(rows, [this](const auto& row) { return row->QuestType == QUEST_TYPE::ONLINE && row->Id > m_stay; });
+    std::erase_if(rows, [this](const auto& row) { return row->questType == QUEST_TYPE::ONLINE && row->id > m_stay; });
     return rows;
 }
 
@@ -79,7 +79,7 @@ void StayingDaysData::Refresh() {
     const auto step = m_days.GoToDay(GameClock::Instance().NowInSeconds(), m_day);
     if (step != LivedTime::STAYS) SaveSoon();
     if (step != LivedTime::BEGINS) return;
-    if (Record(m_stay).Complete > 0) ++m_stay;
-    else Record(m_stay).Count = 0;
+    if (Record(m_stay).complete > 0) ++m_stay;
+    else Record(m_stay).count = 0;
     Quests().Read();
 }

@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(QuestWeekPageUI)
 
 void QuestWeekPageUI::OnCreate() {
-    quests->Claimed.Add<&QuestWeekPageUI::Claim>(this);
+    quests->claimed.Add<&QuestWeekPageUI::Claim>(this);
     untilNext->onFinished.Add<&QuestWeekPageUI::BeginDay>(this);
 }
 

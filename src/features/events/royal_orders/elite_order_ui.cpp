@@ -31,6 +31,6 @@ void EliteOrderUI::Buy() {
                        if (!isBought) return;
                        Popups::ShowGiftPopup(got);
                        Show();
-                       Bought.Raise();
+                       bought.Raise();
                    }));
 }

@@ -13,7 +13,7 @@ public:
     FIELDS(Component, gifts, gain, price, buy, owned)
     OPERATIONS(Component, Buy)
 
-    Event<> Bought;
+    Event<> bought;
     void Buy();
 
 protected:

@@ -23,7 +23,7 @@ static const LiveEvent event({.type = EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER
 
 static const ItemIcon badge(ItemType::RoyalBadge, "Icons/items/royal_badge");
 static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
-    Orders().AddBadges(grant.item.Quantity);
+    Orders().AddBadges(grant.item.quantity);
     grant.Log();
 });
 static const PurchaseTable elite(ItemType::BattleOrderBundle,
@@ -122,17 +122,17 @@ int RoyalOrdersData::Steps() const {
 
 int RoyalOrdersData::Goal(int step) const {
     const auto row = RowAt({FREE, step});
-    return row ? row->GetSpentItem().Quantity : 0;
+    return row ? row->GetSpentItem().quantity : 0;
 }
 
 bool RoyalOrdersData::IsReached(Place place) const {
     const auto row = RowAt(place);
-    return row && row->ItemBuyType == ItemType::RoyalBadge && m_badges >= row->ItemBuyQuantity;
+    return row && row->itemBuyType == ItemType::RoyalBadge && m_badges >= row->itemBuyQuantity;
 }
 
 bool RoyalOrdersData::IsTaken(Place place) const {
     const auto row = RowAt(place);
-    return row && m_taken[place.row].contains(row->Id);
+    return row && m_taken[place.row].contains(row->id);
 }
 
 Gifts RoyalOrdersData::GiftsAt(Place place) const {
@@ -141,6 +141,6 @@ Gifts RoyalOrdersData::GiftsAt(Place place) const {
 }
 
 void RoyalOrdersData::SetTaken(Place place) {
-    ++m_taken[place.row][RowAt(place)->Id];
+    ++m_taken[place.row][RowAt(place)->id];
     SaveSoon();
 }

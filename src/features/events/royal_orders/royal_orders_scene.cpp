@@ -11,10 +11,10 @@ LiveEventData& RoyalOrdersScene::Data() const { return Orders(); }
 
 void RoyalOrdersScene::OnCreate() {
     LiveEventScene::OnCreate();
-    track->Changed.Add<&RoyalOrdersScene::Refresh>(this);
-    track->PassWanted.Add<&RoyalOrdersScene::OfferElite>(this);
-    elite->Bought.Add<&RoyalOrdersScene::Refresh>(this);
-    for (const auto& page : orders) page->Changed.Add<&RoyalOrdersScene::Refresh>(this);
+    track->changed.Add<&RoyalOrdersScene::Refresh>(this);
+    track->passWanted.Add<&RoyalOrdersScene::OfferElite>(this);
+    elite->bought.Add<&RoyalOrdersScene::Refresh>(this);
+    for (const auto& page : orders) page->changed.Add<&RoyalOrdersScene::Refresh>(this);
 }
 
 void RoyalOrdersScene::OnEnable() {

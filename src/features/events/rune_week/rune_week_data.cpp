@@ -68,5 +68,5 @@ Rows<SaleBundleItemData> RuneWeekData::Packs() { return PacksOf({LocalDataType::
 
 int RuneWeekData::CountGifts() const {
     if (!IsOpen()) return 0;
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->Id); }));
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
 }

@@ -27,11 +27,11 @@ static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>(
 LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
 
 void RuneWeekScene::OnCreate() {
-    gifts->Wanted.Add<&RuneWeekScene::Take>(this);
+    gifts->wanted.Add<&RuneWeekScene::Take>(this);
     gifts->untilNext->onFinished.Add<&RuneWeekScene::BeginDay>(this);
-    daily->Changed.Add<&RuneWeekScene::Refresh>(this);
-    weekly->Changed.Add<&RuneWeekScene::Refresh>(this);
-    packs->Changed.Add<&RuneWeekScene::Refresh>(this);
+    daily->changed.Add<&RuneWeekScene::Refresh>(this);
+    weekly->changed.Add<&RuneWeekScene::Refresh>(this);
+    packs->changed.Add<&RuneWeekScene::Refresh>(this);
 }
 
 void RuneWeekScene::Show() {
@@ -48,6 +48,6 @@ void RuneWeekScene::Show() {
 
 void RuneWeekScene::Take(int place) {
     const auto row = RuneWeekData::Gifts().at(size_t(place));
-    Give(row->GetGifts(), "enhance_daily", std::to_string(row->Id),
-         [gift = row->Id] { return RuneWeek().IsOpen() && RuneWeek().days.Take(gift); });
+    Give(row->GetGifts(), "enhance_daily", std::to_string(row->id),
+         [gift = row->id] { return RuneWeek().IsOpen() && RuneWeek().days.Take(gift); });
 }

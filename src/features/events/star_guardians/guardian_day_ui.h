@@ -15,9 +15,9 @@ public:
     OPERATIONS(Component, Want)
 
     enum State { COMING, READY, MISSED, TAKEN };
-    Event<int> Wanted;
+    Event<int> wanted;
     void Show(int day, const Gifts& content, State state, const BaseItem& price);
-    void Want() { Wanted.Raise(m_day); }
+    void Want() { wanted.Raise(m_day); }
 
 private:
     int m_day = 0;  // from 0

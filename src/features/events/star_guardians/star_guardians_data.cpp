@@ -16,7 +16,7 @@ static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 
 static const ItemIcon token(ItemType::VoveRozoraze, "Icons/items/guardian_token");
 static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
-    Guardians().stars += grant.item.Quantity;
+    Guardians().stars += grant.item.quantity;
     grant.Log(), grant.Save(Guardians());
 });
 [[maybe_unused]] static const bool balance =

@@ -33,9 +33,9 @@ LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
 
 void StarGuardiansScene::OnCreate() {
     LiveEventScene::OnCreate();
-    quests->Changed.Add<&StarGuardiansScene::Refresh>(this);
-    packs->Changed.Add<&StarGuardiansScene::Refresh>(this);
-    packs->Earned.Add<&StarGuardiansScene::GivePack>(this);
+    quests->changed.Add<&StarGuardiansScene::Refresh>(this);
+    packs->changed.Add<&StarGuardiansScene::Refresh>(this);
+    packs->earned.Add<&StarGuardiansScene::GivePack>(this);
 }
 
 void StarGuardiansScene::OnEnable() {
@@ -73,7 +73,7 @@ void StarGuardiansScene::ShowDays() {
                                : data.IsMissed(i) ? GuardianDayUI::MISSED
                                                   : GuardianDayUI::COMING,
                                BaseItem(0, missedDay, int(ItemType::Gem)));
-        cells[size_t(i)]->Wanted.Set<&StarGuardiansScene::WantDay>(this);
+        cells[size_t(i)]->wanted.Set<&StarGuardiansScene::WantDay>(this);
     }
 }
 
@@ -89,7 +89,7 @@ void StarGuardiansScene::WantDay(int day) {
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
     Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
-        if (Guardians().IsTaken(day) || (price.Quantity > 0 && !Profile<Money>().Pay(price, kDays))) return false;
+        if (Guardians().IsTaken(day) || (price.quantity > 0 && !Profile<Money>().Pay(price, kDays))) return false;
         return Guardians().Take(day);
     });
 }
@@ -102,7 +102,7 @@ void StarGuardiansScene::ShowSwaps() {
     const auto cells = Cells<StarSwapUI>(*swaps, *swapCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(rows[i], Guardians().stars);
-        cells[i]->Wanted.Set<&StarGuardiansScene::Ask>(this);
+        cells[i]->wanted.Set<&StarGuardiansScene::Ask>(this);
     }
 }
 
@@ -124,8 +124,8 @@ void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
 }
 
 void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {
-    const BaseItem price(0, offer->SpentQuantity * times, int(offer->ItemBuyType));
-    Give(goods, kSwaps, std::to_string(offer->Id),
+    const BaseItem price(0, offer->spentQuantity * times, int(offer->itemBuyType));
+    Give(goods, kSwaps, std::to_string(offer->id),
          [price] { return Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
 }
 
@@ -137,5 +137,5 @@ void StarGuardiansScene::ShowPacks() {
 }
 
 void StarGuardiansScene::GivePack(const EventPackUI::Pack& pack) {
-    Give(pack->GetGifts(), kPacks, std::to_string(pack->Id), [] { return true; });  // videos have a limit of their own
+    Give(pack->GetGifts(), kPacks, std::to_string(pack->id), [] { return true; });  // videos have a limit of their own
 }

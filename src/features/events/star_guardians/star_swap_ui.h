@@ -14,11 +14,11 @@ public:
     OPERATIONS(Component, Change, Read, Swap)
 
     using Offer = std::shared_ptr<const ShopExchangeItemData>;
-    Event<const Offer&, int> Wanted;  // so many times
+    Event<const Offer&, int> wanted;  // so many times
     void Show(const Offer& offer, int balance);
     void Change(int by) { Set(m_times + by); }
     void Read();  // what he has written
-    void Swap() { Wanted.Raise(m_offer, m_times); }
+    void Swap() { wanted.Raise(m_offer, m_times); }
 
 private:
     void Set(int times);

@@ -53,7 +53,7 @@ int SwanDaysData::CountWaiting() const { return harvest.Waiting() + CountFreePac
 
 int SwanDaysData::HerLevel() {
     const HeroItem* hero = Profile<Progress>().GetHeroItem(HERO);
-    return hero && hero->IsUnlock() ? hero->Level : 0;
+    return hero && hero->IsUnlock() ? hero->level : 0;
 }
 
 std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() {

@@ -9,8 +9,8 @@ REGISTER_COMPONENT(SwanDaysScene)
 
 void SwanDaysScene::OnCreate() {
     TowerEventScene::OnCreate();
-    track->Changed.Add<&SwanDaysScene::Refresh>(this);
-    track->PassWanted.Add<&SwanDaysScene::BuyPass>(this);
+    track->changed.Add<&SwanDaysScene::Refresh>(this);
+    track->passWanted.Add<&SwanDaysScene::BuyPass>(this);
 }
 
 void SwanDaysScene::Show() {

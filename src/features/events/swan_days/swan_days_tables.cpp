@@ -9,15 +9,15 @@ static const FeatureTables tables("EventDataLoader", []() -> std::vector<TableEn
     return {
         {SWAN_DAYS_GROUP_MAP_ID_DATA, "vudezedGroupMapId", Each<GroupIdMapData>()},
         {SWAN_DAYS_MAP_GIFT_DATA, "vudezedGiftDropOnMap",
-         Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::Rewards))},
+         Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::rewards))},
         {SWAN_DAYS_SHOP_EXCHANGE, "vudezedShopExchange", ExchangeFloors()},
         {SWAN_DAYS_BUNDLE, "vudezedBundle", Items<SaleBundleItemData>()},
         {SWAN_DAYS_BLESSING_BUFF, "vudezedBlessingBuff", Each<StatItemLocalData>()},
         {SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG, "vudezedBattlePassLevelConfig", Values<int>("level")},
         {SWAN_DAYS_BATTLE_PASS_FREE_REWARD, "vudezedBattlePassFreeReward",
-         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData))},
         {SWAN_DAYS_BATTLE_PASS_PREMIUM_REWARD, "vudezedBattlePassPremiumReward",
-         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::ItemsData))},
+         Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData))},
         {SWAN_DAYS_BATTLE_PASS_BUNDLE, "vudezedBattlePassBundle", Items<SaleBundleItemData>()},
     };
 });

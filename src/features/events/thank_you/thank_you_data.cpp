@@ -51,7 +51,7 @@ static QuestSet ladder(Source<LocalDataType::EVENT_REFUND_COUNT_QUEST, LocalData
 static const QuestKind returned(QUEST_TYPE::COUNT, TARGET_TYPE::REDUNF_QUEST_RECEIVE, {}, Quest::Received,
                                 [](Quest& step, Quest& received) {
                                     if (&received.Set() == &ofTheDay)
-                                        step.Add(BuildSettings::Instance().NumberIncreaseOne);
+                                        step.Add(BuildSettings::Instance().numberIncreaseOne);
                                 });
 
 QuestSet& ThankYouData::Quests() { return ofTheDay; }

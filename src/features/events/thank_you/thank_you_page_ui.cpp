@@ -20,7 +20,7 @@ static const LiveEvent event(
      .page = "ThankYou/Page"});
 
 void ThankYouPageUI::OnCreate() {
-    quests->Changed.Add<&ThankYouPageUI::Refresh>(this);
+    quests->changed.Add<&ThankYouPageUI::Refresh>(this);
     untilNext->onFinished.Add<&ThankYouPageUI::BeginDay>(this);
 }
 

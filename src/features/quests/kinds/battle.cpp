@@ -14,7 +14,7 @@ using namespace QuestTargets;
 // What is done again and again is known when the battle is over. A battle that the player has left counts for nothing,
 // unless the quest says that every single one counts.
 static constexpr int kEveryTower = 99;  // quests of a higher order
-static bool CountsEveryTower(const Quest& quest) { return quest.Row().Order > kEveryTower; }
+static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kEveryTower; }
 
 static std::string KillWords(const Quest& quest) {
     if (quest.Victim() < 0) return Phrases::GetText("quest/kill_enemy", {quest.Target()});
@@ -84,7 +84,7 @@ static const QuestKind towers[] = {
      {},
      BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
-         if (deeds.IsOver()) quest.SetCount(Profile<AnalyticsData>().PassMapHeroNotDeads);
+         if (deeds.IsOver()) quest.SetCount(Profile<AnalyticsData>().passMapHeroNotDeads);
      }},
 };
 

@@ -12,7 +12,7 @@ using namespace QuestTargets;
 // All three stars of a map: the first, second or third three of all that it has.
 static int HasStars(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Victim());
-    return map && map->Star >= stars ? quest.Target() : 0;
+    return map && map->star >= stars ? quest.Target() : 0;
 }
 static std::string MapWords(const Quest& quest, const char* key) {
     return Phrases::GetText(key, {quest.Victim() + 1, ConfigMap::MaxNumberStarNormal});

@@ -42,13 +42,13 @@ static const QuestKind made[] = {
      },
      RuneNews::Enhanced,
      [](Quest& quest, const RuneItem& rune, bool) {
-         if (quest.Victim() < 1 || quest.Victim() == rune.Level) quest.Add(1);
+         if (quest.Victim() < 1 || quest.Victim() == rune.level) quest.Add(1);
      }},
     {ENHANCE, FIVE_STAR_RUNE,
      [](const Quest& quest) { return Phrases::GetText("quest/enhance_five_star_rune", {quest.Victim()}); },
      RuneNews::Enhanced,
      [](Quest& quest, const RuneItem& rune, bool isSuccess) {
-         if (isSuccess && rune.Star == kFiveStars && quest.Victim() == rune.Level) quest.Add(1);
+         if (isSuccess && rune.star == kFiveStars && quest.Victim() == rune.level) quest.Add(1);
      }},
     {ENHANCE_FAIL, ANY_RUNE, "quest/enhance_fail_any_rune_not_level", RuneNews::Enhanced,
      [](Quest& quest, const RuneItem&, bool isSuccess) { quest.Add(!isSuccess); }},
@@ -59,6 +59,6 @@ static const QuestKind made[] = {
      },
      RuneNews::Composed,
      [](Quest& quest, const RuneItem& rune) {
-         if (quest.Victim() < 1 || quest.Victim() == rune.Star) quest.Add(1);
+         if (quest.Victim() < 1 || quest.Victim() == rune.star) quest.Add(1);
      }},
 };

@@ -10,7 +10,7 @@ static void AddSecond(Quest& quest) {
     constexpr int kHeap = 30;
     const int seconds = quest.Count() + 1;
     if (quest.IsReceived() || quest.IsComplete()) return;
-    if (seconds % kHeap && seconds < quest.Target()) quest.Record().Count = seconds;
+    if (seconds % kHeap && seconds < quest.Target()) quest.Record().count = seconds;
     else quest.SetCount(seconds);
 }
 
@@ -23,7 +23,7 @@ static const QuestKind visits[] = {
      {},
      Quest::Completed,
      [](Quest& quest, Quest& done) {
-         if (done.Row().QuestType == ONLINE) quest.Add(1);
+         if (done.Row().questType == ONLINE) quest.Add(1);
      },
      [] { return Profile<Money>().IsVip(); }},
 };

@@ -36,7 +36,7 @@ LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
 // What may go into a basket stands in a table of its own, a row for each place.
 static std::vector<Gifts> ChoicesFor(const CustomBundleItemData& basket) {
     std::vector<Gifts> choices;
-    const auto table = LocalDataType(int(LocalDataType::CUSTOMIZE_PACKAGE_SELECT_FREE) + basket.Id);
+    const auto table = LocalDataType(int(LocalDataType::CUSTOMIZE_PACKAGE_SELECT_FREE) + basket.id);
     for (const auto& row : BaseData::Instance().GetAllLocalData<CustomBundleItemData>(table))
         if (int(choices.size()) < basket.limitItemSelect) choices.push_back(row->GetGifts());
     return choices;
@@ -44,13 +44,13 @@ static std::vector<Gifts> ChoicesFor(const CustomBundleItemData& basket) {
 
 static std::string NameOf(const CustomBundleItemData& basket) {
     static const char* const numbers[] = {"", "I", "II", "III", "IV", "V", "VI"};
-    return Phrases::GetText(basket.nameBundle, {numbers[std::clamp(basket.Id - 1, 0, 6)]});
+    return Phrases::GetText(basket.nameBundle, {numbers[std::clamp(basket.id - 1, 0, 6)]});
 }
 
 void CustomizePackageScene::Show() {
     auto rows = Baskets();
     std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
-    std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->Id); });
+    std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });
     const auto cards = Cells<PickCardUI>(*baskets, *basket, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         const bool isForVideo = rows[i]->ItemType() == ItemType::RewardVideo;
@@ -62,7 +62,7 @@ void CustomizePackageScene::Show() {
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
              .left = Sale()->Left(*row)},
             ChoicesFor(*row), isForVideo);
-        cards[i]->Changed.Set<&CustomizePackageScene::Show>(this);
+        cards[i]->changed.Set<&CustomizePackageScene::Show>(this);
     }
     silent->Show(Sale()->IsSilentToday());
 }

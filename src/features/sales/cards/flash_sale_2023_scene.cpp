@@ -53,11 +53,11 @@ void FlashSale2023Scene::Show() {
         const auto& row = rows[i];
         cards[i]->ShowToFill(
             {.row = row,
-             .title = Phrases::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->Id) + "_name"),
+             .title = Phrases::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->id) + "_name"),
              .picture = pictures.at(i % pictures.size()),
              .badge = Phrases::GetText("event/sale_off", {row->discount}),
              .left = Sale()->Left(*row)},
             {choices[i]->GetSelectedItems()});
-        cards[i]->Changed.Set<&FlashSale2023Scene::Show>(this);
+        cards[i]->changed.Set<&FlashSale2023Scene::Show>(this);
     }
 }

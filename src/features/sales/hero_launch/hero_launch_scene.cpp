@@ -59,9 +59,9 @@ void HeroLaunchScene::Show() {
         const int discount = rows[i]->GetSaleOffPercentDisplay();
         cards[i]->Show(
             {.row = rows[i],
-             .title = Phrases::GetText("event/zozaduv_blessing_bundle_name") + " " + std::to_string(rows[i]->Id + 1),
+             .title = Phrases::GetText("event/zozaduv_blessing_bundle_name") + " " + std::to_string(rows[i]->id + 1),
              .badge = discount > 0 ? Phrases::GetText("event/sale_off", {discount}) : ""});
-        cards[i]->Changed.Set<&HeroLaunchScene::Show>(this);
+        cards[i]->changed.Set<&HeroLaunchScene::Show>(this);
     }
     if (sale == EventType::TAVISH_PRE_LAUNCH)
         words->Write(Phrases::GetText(

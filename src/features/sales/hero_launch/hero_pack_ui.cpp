@@ -14,10 +14,10 @@ void HeroPackUI::Buy() {
     const auto places = DataUtils::FindTavishLaunchSelectedHero(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
     SelectItemData choice;
-    choice.NumberLimit = places->Quantity, choice.isEachOnce = true;
+    choice.numberLimit = places->quantity, choice.isEachOnce = true;
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
-        AddGift(choice.DataSelect, hero->Id, 1, ItemType::Hero);
-    choice.OnSelected = WhileAlive(this, [this](const Gifts& heroes) {
+        AddGift(choice.dataSelect, hero->id, 1, ItemType::Hero);
+    choice.onSelected = WhileAlive(this, [this](const Gifts& heroes) {
         Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
     ScreenStack::Instance().PopUp("ZozaduvLaunchSelectHeroScene", choice);

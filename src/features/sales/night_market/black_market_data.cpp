@@ -43,13 +43,13 @@ static bool IsLeft(const std::map<int, int>& sold, int packId, int limit) {
 
 bool BlackMarketData::IsOffered(const BlackMarketItemData& pack) const {
     return std::ranges::all_of(pack.rewardItems, [&](const auto& reward) {
-        return IsLeft(m_soldToday, pack.Id, reward->LimitNumberInDay) &&
-               IsLeft(m_soldInRun, pack.Id, reward->LimitTotalNumber) && DataUtils::CheckCanBuyItem(BaseItem(*reward));
+        return IsLeft(m_soldToday, pack.id, reward->limitNumberInDay) &&
+               IsLeft(m_soldInRun, pack.id, reward->limitTotalNumber) && DataUtils::CheckCanBuyItem(BaseItem(*reward));
     });
 }
 
 bool BlackMarketData::CanBuy(const BlackMarketItemData& pack) const {
-    return IsOpen() && IsOffered(pack) && std::ranges::find(m_stock.sold, pack.Id) == m_stock.sold.end();
+    return IsOpen() && IsOffered(pack) && std::ranges::find(m_stock.sold, pack.id) == m_stock.sold.end();
 }
 
 void BlackMarketData::CountSold(int packId) {
@@ -95,7 +95,7 @@ void BlackMarketData::Restock() {
         Rows<BlackMarketItemData> packs = PacksOf(stall);
         std::erase_if(packs, [this](const auto& pack) { return !IsOffered(*pack); });
         const auto pack = Chance::Random(packs);
-        m_stock.packs[stall][0] = pack ? pack->Id : kNothing;
+        m_stock.packs[stall][0] = pack ? pack->id : kNothing;
     }
     FillShelf();
     SaveSoon();
@@ -103,7 +103,7 @@ void BlackMarketData::Restock() {
 
 using Reward = std::tuple<int, int, int, int>;
 static Reward KindOf(const BlackMarketItemData& reward) {
-    return {reward.Type(), reward.Id, reward.runeStar, reward.runeLevel};
+    return {reward.Type(), reward.id, reward.runeStar, reward.runeLevel};
 }
 
 // No pack comes twice, and no reward in more than two of them.
@@ -112,11 +112,11 @@ static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>&
         return std::ranges::any_of(pack->rewardItems, [&](const auto& reward) { return seen[KindOf(*reward)] >= 2; });
     });
     if (packs.empty()) return kNothing;
-    const int place = std::max(Chance::RandomWeight(packs, [](const auto& pack) { return pack->Weight; }), 0);
+    const int place = std::max(Chance::RandomWeight(packs, [](const auto& pack) { return pack->weight; }), 0);
     const auto pack = packs[size_t(place)];
     packs.erase(packs.begin() + place);
     for (const auto& reward : pack->rewardItems) ++seen[KindOf(*reward)];
-    return pack->Id;
+    return pack->id;
 }
 
 // The first place is for something free, as long as there is any.
@@ -137,7 +137,7 @@ Rows<BlackMarketItemData> BlackMarketData::OnStall(int stall) const {
     if (places == m_stock.packs.end()) return found;
     const Rows<BlackMarketItemData> packs = PacksOf(stall);  // a pack that the table no longer has is left out
     for (const auto& [place, id] : places->second)
-        if (const auto pack = std::ranges::find(packs, id, [](const auto& one) { return one->Id; });
+        if (const auto pack = std::ranges::find(packs, id, [](const auto& one) { return one->id; });
             pack != packs.end())
             found.push_back(*pack);
     return found;

@@ -26,7 +26,7 @@ static const PurchaseTable packs(ItemType::BlackMarket,
                                           const auto* pack = dynamic_cast<const BlackMarketItemData*>(&row);
                                           return pack && Market().CanBuy(*pack);
                                       },
-                                  .bought = [](const ShopItemData& row) { Market().CountSold(row.Id); }});
+                                  .bought = [](const ShopItemData& row) { Market().CountSold(row.id); }});
 
 static const HubHooks::Day day(100, [] { Market().Follow(); });
 static const OfferButtonUI::Clock left("BlackMarketScene", [] { return Market().SecondsLeft(); });
@@ -45,7 +45,7 @@ LiveEventData& BlackMarketScene::Data() const { return Market(); }
 void BlackMarketScene::OnCreate() {
     untilRestock->onFinished.Add<&BlackMarketScene::OnHour>(this);
     restockCost->WritePlain(std::to_string(restockPrice));
-    for (const auto& stall : stalls) stall->Changed.Add<&BlackMarketScene::Show>(this);
+    for (const auto& stall : stalls) stall->changed.Add<&BlackMarketScene::Show>(this);
 }
 
 void BlackMarketScene::OnEnable() {
@@ -104,7 +104,7 @@ void BlackMarketScene::ShowShelf() {
         SaleCardUI::Pack pack = PackOf(packs[i], "");
         pack.title = Phrases::GetItemName(*packs[i]->GetGifts().at(0));
         cards[i]->Show(pack);
-        cards[i]->Changed.Set<&BlackMarketScene::Show>(this);
+        cards[i]->changed.Set<&BlackMarketScene::Show>(this);
     }
 }
 
@@ -114,7 +114,7 @@ void BlackMarketScene::ShowChests() {
     const auto cards = Cells<SaleCardUI>(*chestView->content, *chest, packs.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
-        cards[i]->Changed.Set<&BlackMarketScene::Show>(this);
+        cards[i]->changed.Set<&BlackMarketScene::Show>(this);
     }
 }
 

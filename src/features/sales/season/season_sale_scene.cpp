@@ -50,7 +50,7 @@ const SeasonSaleScene::Sale& SeasonSaleScene::Find() const {
 
 LiveEventData& SeasonSaleScene::Data() const { return *Find().data(); }
 
-void SeasonSaleScene::OnCreate() { personal->Changed.Add<&SeasonSaleScene::Show>(this); }
+void SeasonSaleScene::OnCreate() { personal->changed.Add<&SeasonSaleScene::Show>(this); }
 
 void SeasonSaleScene::Show() {
     auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(Find().table);
@@ -59,7 +59,7 @@ void SeasonSaleScene::Show() {
     const auto packOf = [&](const auto& row) {
         return SaleCardUI::Pack{.row = row,
                                 .badge = Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}),
-                                .left = row->LimitTotalNumber > 1 ? sale.Left(*row) : -1};
+                                .left = row->limitTotalNumber > 1 ? sale.Left(*row) : -1};
     };
     SaleCardUI::Pack first = packOf(rows[0]);
     first.picture = personalPicture;
@@ -71,7 +71,7 @@ void SeasonSaleScene::Show() {
     const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show(packOf(rows[i]));
-        cards[i]->Changed.Set<&SeasonSaleScene::Show>(this);
+        cards[i]->changed.Set<&SeasonSaleScene::Show>(this);
     }
 }
 
