@@ -12,7 +12,8 @@
 #include <regex>
 
 // Cooks the recipes of src/README.md: their code is compiled into this test, their content goes into a copy of the
-// game's own. So they stay true.
+// game's own. So they stay true, whatever else somebody has cooked meanwhile: what begins with a number gets the next
+// free one, and who has cooked a recipe as it stands finds his own tried here.
 
 namespace fs = std::filesystem;
 
@@ -35,6 +36,27 @@ void Add(const std::string& path, std::string piece) {
     std::ofstream(path) << text;
 }
 
+std::string Renumber(std::string text, const std::string& from, const std::string& to) {
+    const auto isDigit = [&](size_t at) {
+        return at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
+    };
+    for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size())
+        if (!isDigit(at - 1) && !isDigit(at + from.size())) text.replace(at, from.size(), to);
+    return text;
+}
+
+// A row with a number of its own stands at the end of its table, and the whole recipe calls it by that number.
+std::string WithFreeNumbers(std::string recipe) {
+    static const std::regex table("\ncontent/tables/(\\S+)\\.csv\n(\\d+),");
+    const std::string written = recipe;
+    for (std::sregex_iterator found(written.begin(), written.end(), table), end; found != end; ++found)
+        if (Table::Exists((*found)[1]))
+            if (const Table rows = Table::Open((*found)[1]); rows.Columns()[0].ends_with("id"))
+                recipe = Renumber(recipe, (*found)[2],
+                                  std::to_string(rows[rows.Size() - 1].Need<int>(rows.Columns()[0]) + 1));
+    return recipe;
+}
+
 class Recipes : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -47,12 +69,19 @@ protected:
                 name == "tables" || name == "texts" || name == "templates" || name == "screens")
                 fs::copy(entry.path(), content / name, fs::copy_options::recursive);
             else fs::create_symlink(fs::absolute(entry.path()), content / name);
-        const std::string readme = ReadFile("src/README.md");
+        std::string readme = ReadFile("src/README.md");
         fs::current_path(s_kitchen);
 
+        static const std::regex code("```cpp\n// (\\S+)\n");
         static const std::regex piece("```(xml)?\n(?:<!-- )?(content/\\S+)(?: -->)?\n([^`]+)```");
-        for (std::sregex_iterator found(readme.begin(), readme.end(), piece), end; found != end; ++found)
-            Add((*found)[2], (*found)[3]);
+        for (size_t begin = readme.find("\n## "), next; begin != readme.npos; begin = next) {
+            next = readme.find("\n## ", begin + 1);
+            std::string recipe = readme.substr(begin, next - begin);
+            if (std::smatch file; std::regex_search(recipe, file, code) && fs::exists(s_home / file[1].str())) continue;
+            recipe = WithFreeNumbers(recipe);
+            for (std::sregex_iterator found(recipe.begin(), recipe.end(), piece), end; found != end; ++found)
+                Add((*found)[2], (*found)[3]);
+        }
     }
     static void TearDownTestSuite() {
         fs::current_path(s_home);
@@ -108,6 +137,10 @@ class SpoiltRecipes : public Recipes {};
 TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     const std::string enemies = "content/templates/enemies.xml";
     const std::string waves = "content/tables/MapDataLoader/listMaps/0/mapVariants/0.csv";
+    std::smatch yawner;
+    const std::string templates = ReadFile(enemies);
+    ASSERT_TRUE(std::regex_search(templates, yawner, std::regex("enemy_(\\d+)\" called=\"YAWNER\"")));
+    const std::string number = yawner[1];
     const struct {
         std::string file, right, wrong, told;
     } mistakes[] = {
@@ -116,8 +149,8 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
          R"(name="skil0"><event at="0.4" call="Yawn")", "no figure has a clip skil0"},
         {enemies, "NIGHTGUARD_CAPTAIN, NIGHTGUARD_ARCHER", "26, NIGHTGUARD_ARCHER", "cannot use \"26"},
         {"content/templates/barracks.xml", "Icons/towers/BerserkSkill", "Icons/towers/Berserk", "no icon"},
-        {"content/texts/en/enemy.txt", "enemy_tag_34", "enemy_tga_34", "no enemy_tag_34"},
-        {waves, "2,9,2,34,0,1", "2,9,2,340,0,1", "enemy_id: expected an enemy"},
+        {"content/texts/en/enemy.txt", "enemy_tag_" + number, "enemy_tga_" + number, "no enemy_tag_" + number},
+        {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
     };
     for (const auto& mistake : mistakes) {
         std::string text = ReadFile(mistake.file);

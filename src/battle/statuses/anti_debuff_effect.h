@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/status.h"
+#include "status.h"
 
 // Its unit accepts nothing but buffs.
 class AntiDebuffEffect : public Status {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/status.h"
+#include "status.h"
 
 // More and faster blows, less care.
 class BerserkEffect : public Status {

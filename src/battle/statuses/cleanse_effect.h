@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/status.h"
+#include "status.h"
 
 // Takes away all debuffs and lets no new one come.
 class CleanseEffect : public Status {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/status.h"
+#include "status.h"
 
 // Extra time that its unit may claim once.
 class ExtendLifeTimeEffect : public Status {

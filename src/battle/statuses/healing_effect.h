@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/status.h"
+#include "status.h"
 
 // Heals once a second.
 class HealingEffect : public Status {

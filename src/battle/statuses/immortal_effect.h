@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/status.h"
+#include "status.h"
 
 // Only healing reaches its unit.
 class ImmortalEffect : public Status {

@@ -59,7 +59,7 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
             continue;
         }
         EnemySpawnInfo like;
-        like.no = row.Need<int>("no");
+        row.ReadGiven("no", like.no);
         like.time = row.Need<float>("time");
         like.id = row.Need<int>("enemy_id");
         like.gate = row.Need<int>("gate");

@@ -107,9 +107,19 @@ protected:
         for (Text* text : texts) {
             const std::string& words = text->Shown();
             if (std::regex_search(words, kBroken) ||
-                (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatin)))
+                (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatin) && !IsUntranslated(words)))
                 Note(front->GetNode().name + "/" + text->GetNode().name + ": speaks otherwise: \"" + words + "\"", "");
         }
+    }
+    // New texts are shown in English until somebody translates them; sources/texts/check.py names them.
+    bool IsUntranslated(const std::string& words) {
+        if (!untranslated) {
+            untranslated.emplace();
+            for (const std::string& line : program.ui.texts.Check())
+                if (const size_t key = line.rfind(" lacks "); key != line.npos)
+                    untranslated->push_back(program.ui.texts.Get(line.substr(key + 7)));
+        }
+        return std::ranges::any_of(*untranslated, [&](const auto& text) { return words.find(text) != words.npos; });
     }
     void Note(const std::string& flaw, const std::string& shape) {
         const auto is = [&](const std::regex& known) { return std::regex_search(flaw, known); };
@@ -172,6 +182,7 @@ protected:
     const char* const pictures = std::getenv("PICTURES");
     const std::vector<std::regex> exceptions = ReadExceptions();
     std::map<std::string, std::set<std::string>> flaws;  // with the shapes that show them
+    std::optional<std::vector<std::string>> untranslated;
     static inline std::set<std::string> errors;
 };
 

@@ -100,14 +100,17 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
 
 // Who has done them all and looked at none gets the reward for all, too.
 TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
-    for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
+    int earned[2]{};  // gems, crystals
+    for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
         if (!QuestLists::IsForAll(*quest)) quest->SetCount(quest->Target());
+        for (const auto& gift : quest->Rewards()) earned[gift->ItemType() == ItemType::Crystal] += gift->quantity;
+    }
     SetDay(1);
     EXPECT_TRUE(QuestLists::Refresh());
     const float gems = money.Gem(), crystals = money.Crystal();
     EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(money.Gem(), gems + 3 * 4 + 8);
-    EXPECT_EQ(money.Crystal(), crystals + 2 * 3 + 6);
+    EXPECT_EQ(money.Gem(), gems + earned[0]);
+    EXPECT_EQ(money.Crystal(), crystals + earned[1]);
 }
 
 TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
