@@ -1,7 +1,7 @@
 // A thousand units in a fight: everybody strikes every 0.8 s, each tenth blow poisons and slows, the dead come back.
 // Prints microseconds for a frame of the rules, and the allocations in it.
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/poison_effect.h"
 #include "battle/statuses/slow_effect.h"
 #include "battle/units/base_unit.h"

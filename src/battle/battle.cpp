@@ -1,12 +1,12 @@
 #include "battle.h"
 
 #include "base/chance.h"
+#include "battle/enemies/wave_controller.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
 #include "player/shop/shop_data.h"
 #include "start_game_data.h"
-#include "wave_controller.h"
 
 REGISTER_COMPONENT(Battle)
 

@@ -9,7 +9,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/challenge_rules.h"
+#include "battle/conduct/challenge_rules.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"

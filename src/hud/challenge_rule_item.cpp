@@ -1,6 +1,6 @@
 #include "challenge_rule_item.h"
 
-#include "battle/challenge_rules.h"
+#include "battle/conduct/challenge_rules.h"
 #include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"

@@ -4,7 +4,7 @@
 #include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
-#include "battle/game_controller.h"
+#include "battle/conduct/game_controller.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"

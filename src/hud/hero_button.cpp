@@ -1,9 +1,9 @@
 #include "hero_button.h"
 
 #include "battle/battle_news.h"
+#include "battle/conduct/orders.h"
 #include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/orders.h"
 #include "design/units/stat_limits.h"
 #include "ui/button.h"
 #include "ui/image.h"

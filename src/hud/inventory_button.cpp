@@ -3,7 +3,7 @@
 #include "aim.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/orders.h"
+#include "battle/conduct/orders.h"
 #include "battle/start_game_data.h"
 #include "ui/button.h"
 

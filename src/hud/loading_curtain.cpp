@@ -1,4 +1,4 @@
-#include "battle/curtain.h"
+#include "battle/conduct/curtain.h"
 #include "design/texts/phrases.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"

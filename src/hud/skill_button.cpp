@@ -2,8 +2,8 @@
 
 #include "aim.h"
 #include "battle/battle_news.h"
+#include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/orders.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "ui_manager.h"

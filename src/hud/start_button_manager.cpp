@@ -3,8 +3,8 @@
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/enemies/wave_controller.h"
 #include "battle/map_controller.h"
-#include "battle/wave_controller.h"
 
 REGISTER_COMPONENT(StartButtonManager)
 

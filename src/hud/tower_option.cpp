@@ -2,7 +2,7 @@
 
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/orders.h"
+#include "battle/conduct/orders.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"

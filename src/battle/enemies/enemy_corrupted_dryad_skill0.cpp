@@ -1,5 +1,5 @@
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "ids/effect_id.h"
 

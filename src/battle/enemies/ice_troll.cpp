@@ -1,7 +1,7 @@
 #include "base/chance.h"
 #include "base_enemy.h"
 #include "base_skill_enemy.h"
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/frozen_effect.h"
 #include "ids/effect_id.h"
 

@@ -1,7 +1,7 @@
 #include "base_skill_enemy.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fly_to_target_bullet.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/rope_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"

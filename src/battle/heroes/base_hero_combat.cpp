@@ -2,8 +2,8 @@
 
 #include "base/chance.h"
 #include "base/math_utils.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/statuses/effect_spawner.h"
 #include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 

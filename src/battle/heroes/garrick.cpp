@@ -2,10 +2,10 @@
 
 #include "base/chance.h"
 #include "base/layer_constants.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/boomerang_bullet.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/effect_spawner.h"
 
 REGISTER_COMPONENT(Garrick)
 

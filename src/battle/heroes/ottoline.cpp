@@ -1,6 +1,6 @@
 #include "ottoline.h"
 
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 
 REGISTER_COMPONENT(Ottoline)
 

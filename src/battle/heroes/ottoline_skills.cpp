@@ -2,9 +2,9 @@
 
 #include "battle/missiles/big_magic_ball.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/magic_mark_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "magic_mark_effect.h"
 #include "ottoline.h"
 #include "skill_area.h"
 #include "stack_skill.h"

@@ -1,9 +1,9 @@
 #include "shooting_hero.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/magic_ball.h"
-#include "battle/statuses/effect_spawner.h"
 
 REGISTER_COMPONENT(ShootingHero)
 

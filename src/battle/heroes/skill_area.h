@@ -2,9 +2,9 @@
 #include "base/chance.h"
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_spawner.h"
 #include "ids/effect_id.h"
 
 // What a skill's damage gives back to him.

@@ -2,8 +2,8 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "battle/effects/text_effect.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/text_effect.h"
 
 REGISTER_COMPONENT(BigFireBall)
 

@@ -1,6 +1,6 @@
 #include "dead_arrow.h"
 
-#include "battle/statuses/text_effect.h"
+#include "battle/effects/text_effect.h"
 
 REGISTER_COMPONENT(DeadArrow)
 

@@ -2,7 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
-#include "battle/statuses/text_effect.h"
+#include "battle/effects/text_effect.h"
 #include "ids/effect_id.h"
 
 REGISTER_COMPONENT(RockThrow)

@@ -1,7 +1,7 @@
 #include "silk_spider_bullet.h"
 
 #include "base/layer_constants.h"
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/silk_spider_effect.h"
 #include "ids/effect_id.h"
 

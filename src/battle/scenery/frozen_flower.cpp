@@ -1,8 +1,8 @@
 #include "frozen_flower.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/effect_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 

@@ -1,6 +1,6 @@
 #include "harmful_ground.h"
 
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/poison_effect.h"
 #include "design/base_data.h"
 #include "design/maps/map_effect_data.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/map_event.h"
 #include "ids/enemy_id.h"
+#include "map_event.h"
 
 class BaseEnemy;
 class MeteorCaller;

@@ -1,10 +1,10 @@
 #include "pine_pod.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/areas/stun_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/effect_spawner.h"
 #include "design/base_data.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"

@@ -1,8 +1,8 @@
 #include "affect_stat_effect.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
 #include "design/units/stat_limits.h"
-#include "effect_spawner.h"
 #include "ids/effect_id.h"
 
 REGISTER_COMPONENT(AffectStatEffect)

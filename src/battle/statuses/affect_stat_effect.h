@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/stat_type.h"
-#include "status.h"
+#include "battle/units/status.h"
 
 // Raises or lowers one of a unit's numbers for a while. A lowered one is
 // a debuff to those who ask IsEffectBuff, but bosses bear it for all its time.

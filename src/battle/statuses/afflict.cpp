@@ -1,10 +1,10 @@
 #include "afflict.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
 #include "bleed_effect.h"
 #include "design/base_data.h"
 #include "design/maps/map_effect_data.h"
-#include "effect_spawner.h"
 #include "frozen_effect.h"
 #include "ids/effect_id.h"
 #include "poison_effect.h"

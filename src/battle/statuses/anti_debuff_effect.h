@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Its unit accepts nothing but buffs.
 class AntiDebuffEffect : public Status {

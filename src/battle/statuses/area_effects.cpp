@@ -1,7 +1,7 @@
+#include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
 #include "circle_buff.h"
 #include "cleanse_effect.h"
-#include "effect_spawner.h"
 #include "ids/effect_id.h"
 #include "remove_debuff.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Each further one takes a little more armor and resistance from its unit, up to a limit. All of it comes back in the
 // end.

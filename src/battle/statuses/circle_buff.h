@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // More armor and resistance for those who stand in the circle when it comes, wherever they go. They end with at least
 // what is their own, even if somebody has weakened them meanwhile.

@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Takes away all debuffs and lets no new one come.
 class CleanseEffect : public Status {

@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Each attack of its unit does some damage on top: a fixed sum, or a part of the victim's full health.
 class DamageBonusEachAttacksEffect : public Status {

@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Counts how often it has been laid on its unit, and bursts at the last time. Marks of other ids count for themselves.
 class DeathMarkEffect : public Status {

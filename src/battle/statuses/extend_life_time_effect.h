@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Extra time that its unit may claim once.
 class ExtendLifeTimeEffect : public Status {

@@ -1,5 +1,5 @@
 #pragma once
-#include "base_effect.h"
+#include "battle/effects/base_effect.h"
 
 class BaseUnit;
 

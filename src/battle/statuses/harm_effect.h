@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // What a unit suffers: a stun, a slow, a poison. Of two of one type and priority the worse one stays, of equals the one
 // that lasts longer, and only then the later one.

@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Heals once a second.
 class HealingEffect : public Status {

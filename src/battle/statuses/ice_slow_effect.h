@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Blue with cold. Whoever casts it slows the unit by a SlowEffect.
 class IceSlowEffect : public Status {

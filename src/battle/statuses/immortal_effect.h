@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Only healing reaches its unit.
 class ImmortalEffect : public Status {

@@ -1,8 +1,8 @@
 #include "lava_effect.h"
 
 #include "base/layer_constants.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
-#include "effect_spawner.h"
 #include "ids/effect_id.h"
 #include "poison_effect.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "status.h"
+#include "battle/units/status.h"
 
 // Its unit takes more damage (0.25), which is a debuff, or less (-0.3).
 class ReduceTakeDamageEffect : public Status {

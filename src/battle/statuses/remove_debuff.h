@@ -1,5 +1,5 @@
 #pragma once
-#include "base_effect.h"
+#include "battle/effects/base_effect.h"
 
 // A circle that cleanses everybody in it, and keeps debuffs off them for a while.
 class RemoveDebuff : public BaseEffect {

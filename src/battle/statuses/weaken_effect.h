@@ -1,5 +1,5 @@
 #pragma once
-#include "status.h"
+#include "battle/units/status.h"
 
 // Its unit deals less damage. It counts as a buff: no guard keeps it off, and bosses bear it for all its time.
 class WeakenEffect : public Status {

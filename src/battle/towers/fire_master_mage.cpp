@@ -1,10 +1,10 @@
 #include "fire_master_mage.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/big_fire_ball.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fire_ball.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/silent_effect.h"
 #include "fire_master_temple.h"
 #include "ids/effect_id.h"

@@ -2,9 +2,9 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/ice_slow_effect.h"
 #include "battle/units/range_unit.h"
 #include "battle/units/unit_size_constants.h"

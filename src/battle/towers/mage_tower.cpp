@@ -1,10 +1,10 @@
 #include "mage_tower.h"
 
 #include "base/types/upgrade_type.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/stack_mark_effect.h"
 #include "design/base_data.h"
 #include "design/units/tower_data.h"

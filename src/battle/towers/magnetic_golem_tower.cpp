@@ -1,12 +1,12 @@
 #include "magnetic_golem_tower.h"
 
 #include "battle/camera_controller.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/areas/rock_spike.h"
 #include "battle/missiles/areas/shock_wave.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/weaken_effect.h"
 #include "golem_skills.h"
 

@@ -2,7 +2,7 @@
 
 #include "archer_skills.h"
 #include "battle/units/aura_spawner.h"
-#include "battle/units/trueshot_aura.h"
+#include "trueshot_aura.h"
 
 REGISTER_COMPONENT(NightElfTower)
 

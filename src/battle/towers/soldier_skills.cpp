@@ -1,9 +1,9 @@
 #include "soldier_skills.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/armor_up_effect.h"
 #include "battle/statuses/berserk_effect.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/units/base_unit.h"
 #include "design/table.h"
 

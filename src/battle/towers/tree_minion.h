@@ -1,10 +1,10 @@
 #pragma once
 #include "base/sound/sound_choice.h"
-#include "battle/parabola.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/has_range_unit.h"
 #include "battle/units/range.h"
 #include "minion_rally_module.h"
+#include "parabola.h"
 
 class TreeGolemTower;
 

@@ -1,13 +1,13 @@
 #include "voodoo_master.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/missiles/areas/space_hole.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/light_ball.h"
 #include "battle/units/unit_size_constants.h"
 #include "druid_temple.h"
 #include "ids/effect_id.h"
 #include "mage_skills.h"
+#include "space_hole.h"
 
 REGISTER_COMPONENT(VoodooMaster)
 

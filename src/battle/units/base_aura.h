@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/statuses/status.h"
 #include "ids/effect_id.h"
+#include "status.h"
 
 // A circle round its owner. Every unit inside has one effect of it for as long as it stays. Where several auras of one
 // effect meet, a unit has that of the highest priority; when it goes, the next one takes over within a moment.

@@ -1,10 +1,10 @@
 #pragma once
 #include "base/types/combat.h"
-#include "battle/statuses/status.h"
 #include "battle/tap_target.h"
 #include "design/units/stat_limits.h"
 #include "hit.h"
 #include "stat.h"
+#include "status.h"
 #include "unit_animation.h"
 
 class BaseUnitData;

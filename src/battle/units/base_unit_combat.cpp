@@ -1,6 +1,6 @@
 #include "base/chance.h"
 #include "base_unit.h"
-#include "battle/statuses/text_effect.h"
+#include "battle/effects/text_effect.h"
 #include "damage_news.h"
 #include "ids/effect_id.h"
 

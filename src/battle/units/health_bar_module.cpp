@@ -1,7 +1,7 @@
 #include "health_bar_module.h"
 
+#include "battle/effects/scene_words.h"
 #include "picture/health_bar.h"
-#include "scene_words.h"
 
 REGISTER_COMPONENT(HealthBarModule)
 

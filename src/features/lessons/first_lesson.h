@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/map_event.h"
+#include "battle/scenery/map_event.h"
 #include "dialog_popup_scene.h"
 #include "tutorial_scene.h"
 

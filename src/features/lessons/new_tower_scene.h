@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/map_event.h"
+#include "battle/scenery/map_event.h"
 #include "battle/towers/base_tower.h"
 #include "screens/screen.h"
 #include "ui/image.h"

@@ -1,7 +1,7 @@
 #include "base/app_events.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
-#include "battle/challenge_rules.h"
+#include "battle/conduct/challenge_rules.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "hud/challenge_rule_scene.h"

@@ -1,6 +1,6 @@
 #include "battle/battle.h"
+#include "battle/bosses/cursed_one.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/enemies/cursed_one.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/areas/blow_up.h"

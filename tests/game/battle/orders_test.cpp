@@ -1,4 +1,4 @@
-#include "battle/orders.h"
+#include "battle/conduct/orders.h"
 #include "battle/battle.h"
 
 #include "battle/heroes/hero_spawner.h"

@@ -1,9 +1,9 @@
 // A player who comes once a week for a year.
 #include "battle/battle.h"
-#include "battle/curtain.h"
-#include "battle/game_controller.h"
+#include "battle/conduct/curtain.h"
+#include "battle/conduct/game_controller.h"
+#include "battle/conduct/orders.h"
 #include "battle/map_controller.h"
-#include "battle/orders.h"
 #include "battle/start_game_data.h"
 #include "calendar_year.h"
 #include "hud/battle_end.h"

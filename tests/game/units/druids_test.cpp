@@ -1,7 +1,7 @@
-#include "battle/missiles/areas/space_hole.h"
 #include "battle/missiles/dragon_fire.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/druid_temple.h"
+#include "battle/towers/space_hole.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/voodoo_master.h"
 #include "tower_fixture.h"

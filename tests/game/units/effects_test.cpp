@@ -21,7 +21,7 @@
 #include "battle/statuses/rope_effect.h"
 #include "battle/statuses/slow_effect.h"
 #include "battle/statuses/weaken_effect.h"
-#include "battle/units/trueshot_aura.h"
+#include "battle/towers/trueshot_aura.h"
 
 struct EffectTest : UnitTest {
     BaseUnit& unit = Make(1000);

@@ -1,12 +1,12 @@
 #include "hero_fixture.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/percy.h"
 #include "battle/heroes/sable.h"
 #include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "ids/effect_id.h"
 

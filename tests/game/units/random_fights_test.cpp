@@ -3,12 +3,12 @@
 // once in some thousand. SEED=N plays one evening again.
 #include "base/chance.h"
 #include "base/types/hero_type.h"
-#include "battle/missiles/areas/space_hole.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "battle/towers/space_hole.h"
 #include "battle/towers/tower_spawner.h"
 #include "hero_fixture.h"
 #include "ids/bullet_id.h"

@@ -1,4 +1,4 @@
-#include "battle/units/scene_words.h"
+#include "battle/effects/scene_words.h"
 
 #include "app/program.h"
 #include "picture/camera.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "blow_up.h"
 
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/fly_away_effect.h"
 #include "battle/statuses/immortal_effect.h"
 #include "ids/effect_id.h"

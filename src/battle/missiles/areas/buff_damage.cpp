@@ -1,7 +1,7 @@
 #include "buff_damage.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/berserk_effect.h"
-#include "battle/statuses/effect_spawner.h"
 #include "ids/effect_id.h"
 
 REGISTER_COMPONENT(BuffDamage)

@@ -2,7 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
-#include "battle/statuses/effect_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/statuses/immortal_effect.h"
 #include "ids/effect_id.h"

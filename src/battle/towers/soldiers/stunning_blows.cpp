@@ -1,8 +1,8 @@
 #include "stunning_blows.h"
 
 #include "base/chance.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/effect_spawner.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "design/upgrades/upgrade_purple_data.h"
 #include "ids/effect_id.h"

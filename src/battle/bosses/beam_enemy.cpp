@@ -1,0 +1,17 @@
+#include "battle/enemies/base_ranged_enemy.h"
+#include "ids/effect_id.h"
+
+// Its shot is a beam, which hits at once.
+class BeamEnemy : public BaseRangedEnemy {
+public:
+    EffectId::Value beam{}, impact{};  // effects
+    FIELDS(BaseRangedEnemy, beam, impact)
+
+protected:
+    void Shoot(BaseUnit* unit, float damage) override {
+        Effect::Show(beam, GetFirePoint()).ReachTo(unit->EffectPoint());
+        Effect::Show(impact, unit->EffectPoint());
+        if (!unit->isDead) EventAttack({damage, damageRangeType, AttackType::RANGED, this, unit});
+    }
+};
+REGISTER_COMPONENT(BeamEnemy)

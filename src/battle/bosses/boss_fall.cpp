@@ -1,0 +1,68 @@
+#include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/map_controller.h"
+
+// A boss brings music of his own. When he falls, the game holds its breath, and then his troops run for a moment.
+class BossFall : public Component {
+public:
+    float breath = 0.5f;  // real seconds
+    float fright = 3;     // seconds
+    std::string music;
+    FIELDS(Component, breath, fright, music)
+
+protected:
+    void OnCreate() override {
+        BattleNews::NewEnemySpawned.Add<&BossFall::HandleNewEnemySpawned>(this);
+        BattleNews::UnitKillAnEnemy.Add<&BossFall::HandleUnitKillAnEnemy>(this);
+        BattleNews::EnemyPassGate.Add<&BossFall::HandleEnemyPassGate>(this);
+    }
+    void OnDisable() override { Hold(false); }
+
+private:
+    void HandleNewEnemySpawned(BaseEnemy* enemy) {
+        std::erase_if(m_troops, [](const auto& one) { return !one || one->isDead; });
+        m_troops.emplace_back(enemy);
+        if (enemy->IsType(UnitType::BOSS)) SoundManager::PlayMusicMap(music);
+    }
+
+    bool HasBoss() const {
+        return std::ranges::any_of(m_troops,
+                                   [](const auto& one) { return one && !one->isDead && one->IsType(UnitType::BOSS); });
+    }
+
+    void HandleEnemyPassGate(BaseEnemy* enemy) { Leave(*enemy); }
+    void HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
+        if (enemy && Leave(*enemy)) Start(IEFall());
+    }
+
+    // Was he the last boss?
+    bool Leave(const BaseEnemy& enemy) {
+        if (!enemy.IsType(UnitType::BOSS) || HasBoss()) return false;
+        if (MapController* map = Battle::Now().map) SoundManager::PlayMusicMap(map->musicSound);
+        return true;
+    }
+
+    Routine IEFall() {
+        Hold(true);
+        co_await RealSeconds(breath);
+        Hold(false);
+        Run(true);
+        co_await Seconds(fright);
+        Run(false);
+    }
+
+    void Run(bool isAway) {
+        for (const auto& one : m_troops)
+            if (BaseEnemy* enemy = one; enemy && !enemy->isDead) enemy->SetReverseMove(isAway);
+    }
+
+    void Hold(bool isHeld) {
+        if (std::exchange(m_isHeld, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
+    }
+
+    std::vector<LifeRef<BaseEnemy>> m_troops;
+    bool m_isHeld = false;
+};
+REGISTER_COMPONENT(BossFall)

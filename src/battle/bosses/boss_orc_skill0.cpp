@@ -1,0 +1,36 @@
+#include "battle/enemies/base_skill_enemy.h"
+#include "ids/effect_id.h"
+
+// Soup for all: when he or one of his around him is badly hurt, he heals some of the wounded.
+class BossOrcSkill0 : public BaseSkillEnemy {
+public:
+    EffectId::Value efHealth{};  // the effect on each who is healed
+    FIELDS(BaseSkillEnemy, efHealth)
+    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+
+    bool CheckCondition() override {
+        if (!BaseSkillEnemy::CheckCondition()) return false;
+        const std::vector<BaseUnit*> friends = enemy->FriendsWithin(data.region);
+        return std::any_of(friends.begin(), friends.end(),
+                           [this](const BaseUnit* unit) { return unit->health < unit->maxHealth * data.Ratio(); });
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+    }
+    void ReadySkill0() {
+        constexpr size_t kMost = 4;
+        enemy->PlaySkillSound(0);
+        std::vector<BaseUnit*> wounded = enemy->FriendsWithin(data.region);
+        std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
+        const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };
+        std::stable_sort(wounded.begin(), wounded.end(),
+                         [&](const BaseUnit* a, const BaseUnit* b) { return need(a) < need(b); });
+        if (wounded.size() > kMost) wounded.resize(kMost);
+        for (BaseUnit* unit : wounded) {
+            unit->Heal(data.value);
+            Effect::Show(efHealth, unit->Position()).Follow(unit->GetNode(), unit->HeightRatio());
+        }
+    }
+};
+REGISTER_COMPONENT(BossOrcSkill0)

@@ -1,0 +1,34 @@
+#include "base/chance.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
+
+// Calls up orcs, who stand a moment before they walk. Not at once: the player shall see him first.
+class BossOrcSkill1 : public BaseSkillEnemy {
+public:
+    EnemyId::Value target{};  // the id of those who come
+    EffectId::Value effectBoss{}, effectOrc{};
+    FIELDS(BaseSkillEnemy, target, effectBoss, effectOrc)
+    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        StartCooldown(5);
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill1");
+        Effect::Show(effectBoss, enemy->Position());
+    }
+    void ReadySkill1() {
+        enemy->PlaySkillSound(Chance::Range(1, 3));
+        EnemySpawner* spawner = EnemySpawner::Instance;
+        for (int i = 0; spawner && i < data.value; ++i)
+            if (BaseEnemy* orc = spawner->SummonBeside(target, *enemy)) {
+                orc->DelayMove(1);
+                Effect::Show(effectOrc, orc->Position());
+            }
+    }
+};
+REGISTER_COMPONENT(BossOrcSkill1)

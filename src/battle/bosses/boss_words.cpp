@@ -1,0 +1,60 @@
+#include "battle/effects/close_up.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/start_game_data.h"
+
+// A boss who has something to say: when he is well on the map, and when he is beaten. Nobody touches him before he has
+// spoken, nor he anybody; his end is the end of all who came with him. Where there is no story, he only fights.
+class BossWords : public Component {
+public:
+    std::vector<std::string> entry, defeat;  // keys of his lines
+    float way = 0.1f;                        // the share of his lane that he walks in silence
+    int map = -1;                            // the only one where he has a story; -1: all
+    FIELDS(Component, entry, defeat, way, map)
+
+protected:
+    void OnCreate() override {
+        m_boss = Get<BaseEnemy>();
+        m_boss->onGetKilled.Add<&BossWords::HandleOnGetKilled>(this);
+    }
+    void OnEnable() override { Start(IEEnter()); }
+
+private:
+    bool HasStory() const {
+        const GameMode mode = StartGameData::selectedMode;
+        if (map >= 0 && map != StartGameData::selectedMapId) return false;
+        return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
+    }
+    Routine IEEnter() {
+        co_await NextFrame();  // whoever has called him puts him on his lane first
+        if (entry.empty() || !HasStory() || !m_boss->path) co_return;
+        constexpr float kUntilToldOtherwise = 1e6f;
+        m_boss->SetUnitDetectAttack(false);
+        m_boss->SetReadyAttack(kUntilToldOtherwise);
+        m_boss->WalkOn();  // he may have stopped for a spell already, which will not come now
+        while (m_boss->GetProgress() < way) co_await NextFrame();
+        CloseUp& scene = *Get<CloseUp>();
+        scene.Begin();
+        co_await RealSeconds(CloseUp::kFlight);
+        for (const std::string& line : entry) co_await scene.Say(line);
+        scene.End();
+        m_boss->SetReadyAttack(0);
+        m_boss->SetUnitDetectAttack(true);
+    }
+    void HandleOnGetKilled(const Hit&) {
+        if (HasStory() && !defeat.empty()) Start(IEFall());
+    }
+    Routine IEFall() {
+        if (EnemySpawner* all = EnemySpawner::Instance) all->PushAllEnemyActive();
+        co_await NextFrame();
+        BulletSpawner::PushAllBulletActive();
+        CloseUp& scene = *Get<CloseUp>();
+        scene.Begin();
+        co_await RealSeconds(CloseUp::kFlight);
+        for (const std::string& line : defeat) co_await scene.Say(line);
+        scene.End();
+    }
+    Ref<BaseEnemy> m_boss;
+};
+REGISTER_COMPONENT(BossWords)

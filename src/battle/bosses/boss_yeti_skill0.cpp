@@ -1,0 +1,44 @@
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/missiles/areas/ice_age.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+
+// Ice age: he stands still, shrugs everything off, and freezes all around.
+class BossYetiSkill0 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, Charge, ReleaseIceAge, ReadyAttack)
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        ReadyAttack();
+    }
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->Immune();
+        m_isImmune = true;
+        enemy->myAnim->SetTrigger("skill0");
+    }
+    void Charge() {
+        enemy->PlaySkillSound(0);
+        Effect::Show(EffectId::YETI_CHARGE_1, enemy->Position());
+        Effect::Show(EffectId::YETI_CHARGE_2, enemy->EffectPoint());
+    }
+    void ReleaseIceAge() {
+        enemy->PlaySkillSound(1);
+        Effect::Show(EffectId::ICE_AGE, enemy->Position());
+        if (auto* ice = BulletSpawner::GetBullet<IceAge>(BulletId::ICE_AGE, enemy->Position())) {
+            ice->SetShooter(enemy);
+            ice->Init(data.value, data.time, data.range);
+        }
+    }
+    void ReadyAttack() {
+        if (std::exchange(m_isImmune, false)) enemy->RemoveImmune();
+    }
+
+private:
+    bool m_isImmune = false;
+};
+REGISTER_COMPONENT(BossYetiSkill0)

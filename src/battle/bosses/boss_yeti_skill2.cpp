@@ -1,0 +1,24 @@
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/statuses/berserk_effect.h"
+#include "ids/effect_id.h"
+
+// Roar: his friends around him hit harder and faster for a while.
+class BossYetiSkill2 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, Roar)
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill2");
+    }
+    void Roar() {
+        enemy->PlaySkillSound(3);
+        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint());
+        for (BaseUnit* unit : enemy->FriendsWithin(data.range)) {
+            auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectId::RAGE_STEAM);
+            rage->SetBerserkData(unit, data.value / 100, data.Ratio(), 0, data.time);
+            rage->Init();
+        }
+    }
+};
+REGISTER_COMPONENT(BossYetiSkill2)

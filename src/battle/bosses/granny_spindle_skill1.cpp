@@ -1,0 +1,78 @@
+#include "base/chance.h"
+#include "battle/battle.h"
+#include "battle/enemies/bite_skill.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/enemies/lane_steps.h"
+#include "battle/map_controller.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/egg_spider_bullet.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
+
+// Throws eggs on the road behind her, and spiders come out of them while she lives. Some of her bites are poisonous.
+class GrannySpindleSkill1 : public BaseSkillEnemy {
+public:
+    std::vector<EnemyId::Value> hatch;  // the ids of those who may come
+    Vec2 nest;                          // on her figure: where the eggs are
+    float distanceBack = 2;             // eggs come down at least so far behind her
+    SoundChoice eggSound, eggExplodeSound;
+    FIELDS(BaseSkillEnemy, hatch, nest, distanceBack, eggSound, eggExplodeSound)
+    OPERATIONS(BaseSkillEnemy, ThrowEggs)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        StartCooldown();  // the player shall see her first
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill1");
+    }
+    void ThrowEggs() { Start(IEThrowEggs()); }
+
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        enemy->onDealDamage.Add<&GrannySpindleSkill1::HandleOnDealDamage>(this);
+    }
+
+private:
+    void HandleOnDealDamage(const Hit& hit) {
+        if (hit.damage > 0 && hit.kind == AttackType::MELEE && hit.victim && !hit.victim->isDead &&
+            Chance::GetBool(data.Ratio()))
+            Afflict::Poison(*hit.victim, data.valuePerTime, data.time, enemy);
+    }
+
+    Routine IEThrowEggs() {
+        for (int i = 0; i < data.value; ++i) {
+            const Vec3 from = enemy->FromFeet(nest);
+            const Vec3 to = LaneSteps::Between(*enemy->path, PointBehind(), enemy->ProgressOfSegment(), 0.3f);
+            eggSound.Play();
+            Effect::Show(EffectId::EGGING_INIT, from);
+            if (auto* egg = BulletSpawner::GetBullet<EggSpiderBullet>(BulletId::ENEMY_EGG_SPIDER, from))
+                egg->Init(0.5f, to, Bind<&GrannySpindleSkill1::Hatch>(this));
+            co_await Seconds(0.2f);
+        }
+    }
+
+    int PointBehind() const {
+        const int current = enemy->currentPoint;
+        for (int i = current; i >= 1 && current >= 2; --i)
+            if (Vec2(enemy->path->points[size_t(i)] - enemy->Position()).Length() > distanceBack) return i;
+        return current;
+    }
+
+    void Hatch(const Vec3& place) {
+        eggExplodeSound.Play();
+        Effect::Show(EffectId::EGGING_END, place, 2);
+        EnemySpawner* spawner = EnemySpawner::Instance;
+        MapController* map = Battle::Now().map;
+        if (enemy->isDead || Battle::Now().IsDecided() || !spawner || !map || hatch.empty()) return;
+        const int id = hatch[size_t(Chance::Range(0, int(hatch.size())))];
+        if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) {
+            spider->FindPoint(place);
+            spider->DelayMove(0.5f);
+        }
+    }
+};
+REGISTER_COMPONENT(GrannySpindleSkill1)

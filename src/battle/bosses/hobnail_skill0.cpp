@@ -1,0 +1,42 @@
+#include "battle/enemies/base_skill_enemy.h"
+#include "ids/effect_id.h"
+
+// A roar that hurts and stuns everybody on the ground around him. The first comes late: he tries his fists before.
+class HobnailSkill0 : public BaseSkillEnemy {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillEnemy, effect)
+    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        m_hasTried = false;
+    }
+    bool CheckCondition() override {
+        if (!isReady) return false;
+        if (!std::exchange(m_hasTried, true)) {
+            StartCooldown();
+            return false;
+        }
+        return !enemy->FoesWithin(data.range).empty();
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(0);
+    }
+    void ReadySkill0() {
+        Effect::Show(effect, enemy->Position());
+        for (BaseUnit* unit : enemy->FoesWithin(data.range)) {
+            if (unit->IsType(UnitType::FLY)) continue;
+            unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
+            if (unit->isDead) continue;
+            if (unit->target == enemy.Get()) unit->OnCancelCombat();
+            Afflict::Stun(*unit, data.time);
+        }
+    }
+
+private:
+    bool m_hasTried = false;
+};
+REGISTER_COMPONENT(HobnailSkill0)

@@ -1,0 +1,29 @@
+#include "base/chance.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "ids/effect_id.h"
+
+// Fells whoever blocks him, whatever health is left.
+class HobnailSkill1 : public BaseSkillEnemy {
+public:
+    EffectId::Value effect{};
+    FIELDS(BaseSkillEnemy, effect)
+    OPERATIONS(BaseSkillEnemy, ReadySkill1, ReadySkill1_DealDamage)
+
+    bool CheckCondition() override { return isReady && enemy->target; }
+    void PlaySkill() override {
+        StartCooldown();
+        m_target = enemy->target;
+        enemy->myAnim->SetTrigger("skill1");
+        enemy->PlaySkillSound(Chance::Range(1, 3));
+    }
+    void ReadySkill1() { Effect::Show(effect, enemy->Position()).FaceRight(enemy->IsFacingRight()); }
+    void ReadySkill1_DealDamage() {
+        if (BaseUnit* unit = m_target)
+            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, enemy});
+        m_target = nullptr;
+    }
+
+private:
+    LifeRef<BaseUnit> m_target;
+};
+REGISTER_COMPONENT(HobnailSkill1)

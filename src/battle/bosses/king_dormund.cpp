@@ -1,0 +1,22 @@
+#include "king_dormund.h"
+
+#include "base/chance.h"
+#include "battle/enemies/base_skill_enemy.h"
+
+REGISTER_COMPONENT(KingDormund)
+
+void KingDormund::Init(const WayPointRef& wp) {
+    onTeleport.Clear();  // of his last life
+    BaseEnemy::Init(wp);
+}
+
+void KingDormund::Teleport() {
+    constexpr int kTeleport = 4;
+    if (BaseSkillEnemy* skill = GetSkill(kTeleport)) skill->PlaySkill();
+}
+
+void KingDormund::Strike() {
+    static const std::string blows[] = {"attack", "attack1", "attack2"};
+    if (target) myAnim->SetTrigger(blows[Chance::Range(0, 3)]);
+    else OnCancelCombat();
+}

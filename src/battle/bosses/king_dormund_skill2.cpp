@@ -1,0 +1,45 @@
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "ids/effect_id.h"
+
+// A shield that sends a part of every blow back to whoever struck. It rises when he is hit.
+class KingDormundSkill2 : public BaseSkillEnemy {
+public:
+    KingDormundSkill2() { isPassive = true; }
+    OPERATIONS(BaseSkillEnemy, ReadySkill2)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        m_isUp = false;
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill2");
+        enemy->PlaySkillSound(2);
+        Invoke<&KingDormundSkill2::Expire>(data.time);
+    }
+    void ReadySkill2() {
+        m_isUp = true;
+        auto* shield = EffectSpawner::GetEffect<Status>(EffectId::DORMUND_SHIELD);
+        shield->myType = EFFECT_TYPE::EFFECT_BUFF;
+        shield->SetData(data.time, enemy);
+        shield->Init();
+    }
+
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        enemy->onTakeDamage.Add<&KingDormundSkill2::HandleOnTakeDamage>(this);
+    }
+
+private:
+    void HandleOnTakeDamage(const Hit& hit) {
+        if (hit.damage <= 0 || !hit.attacker || hit.type != data.damageType || enemy->isDead) return;
+        if (m_isUp && hit.attacker->CheckCanTakeDamage())
+            hit.attacker->EventGetAttacked({hit.damage * data.Ratio(), hit.type, AttackType::DAMAGE_OVER_TIME, enemy});
+        if (!m_isUp && CheckCondition() && !enemy->IsCasting() && !enemy->myAnim->IsTag("attack")) PlaySkill();
+    }
+    void Expire() { m_isUp = false; }
+    bool m_isUp = false;
+};
+REGISTER_COMPONENT(KingDormundSkill2)

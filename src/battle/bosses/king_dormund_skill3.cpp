@@ -1,0 +1,43 @@
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/missiles/areas/damage_box.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+
+// Fells everybody in front of him. Once, when he is badly hurt, he does not wait until he is rested.
+class KingDormundSkill3 : public BaseSkillEnemy {
+public:
+    Vec2 place;  // of the blow, as he faces left
+    FIELDS(BaseSkillEnemy, place)
+    OPERATIONS(BaseSkillEnemy, ReadySkill3)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        m_isPlayed = false;
+    }
+    bool CheckCondition() override {
+        const bool isDesperate = !m_isPlayed && enemy->health < data.Ratio() * enemy->maxHealth;
+        return enemy->target && enemy->CheckCanSkill() && (isReady || isDesperate);
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        m_isPlayed = true;
+        enemy->myAnim->SetTrigger("skill3");
+    }
+    void ReadySkill3() {
+        const Vec3 at = enemy->FromFeet(place);
+        enemy->PlaySkillSound(1);
+        Effect::Show(EffectId::DORMUND_SKILL3_EXPLODE, at);
+        if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletId::DAMAGE_BOX, at))
+            box->Init({3.5f, 1}, {.damage = BaseUnit::kKnockOut,
+                                  .type = DamageType::KO,
+                                  .place = at,
+                                  .shooter = enemy,
+                                  .layer = LayerConstants::ALLY_ONLY,
+                                  .sparesFlyers = true});
+    }
+
+private:
+    bool m_isPlayed = false;
+};
+REGISTER_COMPONENT(KingDormundSkill3)

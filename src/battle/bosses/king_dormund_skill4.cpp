@@ -1,0 +1,109 @@
+#include "base/chance.h"
+#include "battle/battle.h"
+#include "battle/camera_controller.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/map_controller.h"
+#include "battle/statuses/healing_effect.h"
+#include "battle/units/health_bar_module.h"
+#include "ids/effect_id.h"
+#include "king_dormund.h"
+
+// When he has lost enough he is gone, lands somewhere else, on top of whoever stands there, and recovers. Nothing can
+// hurt him until he walks again.
+class KingDormundSkill4 : public BaseSkillEnemy {
+public:
+    struct Place {
+        float process = 0;  // percent of the middle lane
+        int gate = 0;
+        RECORD_FIELDS(process, gate)
+    };
+    std::vector<Place> place;  // where he lands, one after the other
+    FIELDS(BaseSkillEnemy, place)
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        m_count = 0;
+        m_hasHurried = false;
+    }
+    // Once, when it is urgent, he does not wait until he is rested.
+    bool CheckCondition() override {
+        return enemy->CheckCanSkill() && (isReady || !m_hasHurried) && enemy->path && !place.empty() &&
+               float(m_count) < data.stack &&
+               enemy->health < enemy->maxHealth * Step(data.value, data.value1, data.value2) / 100;
+    }
+    void PlaySkill() override {
+        if (!isReady) m_hasHurried = true;
+        ++m_count;
+        StartCooldown(Step(data.cooldown, data.cooldown1, data.cooldown2));
+        enemy->RemoveAllEffect();
+        enemy->SetImmortalFor(kWholeSkill);
+        enemy->SetReadyAttack(kWholeSkill);
+        enemy->myAnim->SetTrigger("skill4");
+        enemy->PlaySkillSound(0);
+        Start(IETeleport());
+    }
+
+private:
+    static constexpr float kWholeSkill = 7.3f;
+
+    Routine IETeleport() {
+        const Place& there = place[size_t(m_count - 1) % place.size()];
+        const MapController* map = Battle::Now().map;
+        const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
+        const Vec3 landing = lane->GetPositionByPercent(there.process / 100);
+        Effect::Show(EffectId::DORMUND_START_TELEPORT, enemy->Position());
+        LifeRef<Effect> mark = &Effect::Show(EffectId::DORMUND_WARNING, landing, data.region1);
+        co_await Seconds(2.4f);
+
+        // gone: nobody sees him on the way
+        enemy->WalkOn();
+        enemy->aiState = AI_STATE::NONE;
+        enemy->SetUnitDetectAttack(false);
+        if (enemy->healthBarModule) enemy->healthBarModule->Hide();
+        if (map) enemy->gate = there.gate;
+        enemy->path = lane;
+        enemy->FindPoint(landing);
+        enemy->myAnim->opacity = 0;
+        Effect::Show(EffectId::DORMUND_END_TELEPORT, landing);
+        co_await Seconds(1);
+
+        if (Effect* warning = mark) warning->End();
+        Land(landing);
+        co_await Seconds(2.7f);
+        enemy->SetUnitDetectAttack(true);
+        enemy->OnCancelCombat();  // walks on
+    }
+
+    void Land(const Vec3& landing) {
+        enemy->myAnim->opacity = 1;
+        enemy->myAnim->Play("skill4_ready");
+        enemy->PlaySkillSound(1);
+        if (enemy->healthBarModule) enemy->healthBarModule->Show();
+        Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing);
+        constexpr int kBolts = 5;
+        for (int i = 0; i < kBolts; ++i) Start(IEBolt(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
+        for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))
+            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy});
+        auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
+        const float share = Step(data.ratio, data.ratio1, data.ratio2) / 100;
+        healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);
+        healing->Init();
+        if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
+        if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();
+    }
+    Routine IEBolt(Vec3 landing, float angle) {  // only looks
+        co_await Seconds(Chance::Range(0.f, 0.3f));
+        const float distance = Chance::Range(0.5f, 1.f) * data.range;
+        Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,
+                     landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
+    }
+
+    // His numbers change with the third and the fourth time.
+    float Step(float first, float second, float third) const {
+        return m_count == 3 ? second : m_count == 4 ? third : first;
+    }
+    int m_count = 0;
+    bool m_hasHurried = false;
+};
+REGISTER_COMPONENT(KingDormundSkill4)

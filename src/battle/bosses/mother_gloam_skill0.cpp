@@ -1,0 +1,60 @@
+#include "base/chance.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/missiles/areas/damage_circle.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/fall_free_bullet.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+
+// Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
+// is safe; whom a star hits goes on burning.
+class MotherGloamSkill0 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, EventWarningExplode)
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+        enemy->PlaySkillSound(0);
+    }
+    void EventWarningExplode() {
+        std::vector<BaseUnit*> units = enemy->FoesWithin(data.range);
+        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);
+        std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
+        for (int i = 0; i < data.stack && !units.empty(); ++i) {
+            Vec3 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
+            place.x += Chance::Range(-0.5f, 0.5f);
+            place.y += Chance::Range(-0.5f, 0.5f);
+            place.z = place.y / 10;
+            Start(IEFall(0.3f * float(i), place));
+        }
+    }
+
+private:
+    Routine IEFall(float delay, Vec3 place) {
+        co_await Seconds(delay);
+        LifeRef<Effect> mark = &Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place, data.region);
+        co_await Seconds(2.4f);
+        const Vec3 from = place + Vec3(-5, 10);
+        if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletId::FALL_FREE_BULLET, from))
+            star->Init(place, 25, Bind<&MotherGloamSkill0::Explode>(this));
+        co_await Seconds(0.5f);
+        if (mark) mark->End();
+    }
+    void Explode(BaseBullet* star) {
+        const Vec3 place = star->GetNode().Position();
+        Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place, data.region);
+        if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
+            area->Init(data.region, {.damage = data.value,
+                                     .type = data.damageType,
+                                     .place = place,
+                                     .shooter = enemy,
+                                     .onHit = Bind<&MotherGloamSkill0::Burn>(this),
+                                     .layer = LayerConstants::ALLY_ONLY});
+    }
+    void Burn(BaseUnit* unit) { Afflict::Burn(*unit, unit->maxHealth * data.Ratio(), data.time, enemy); }
+};
+REGISTER_COMPONENT(MotherGloamSkill0)

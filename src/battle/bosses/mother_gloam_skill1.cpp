@@ -1,0 +1,58 @@
+#include "base/chance.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/missiles/areas/damage_circle.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/slow_effect.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+
+// A storm of lightning all around her. While she calls it down, nobody can touch her.
+class MotherGloamSkill1 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, EventReadySkill1)
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->HideFor(data.time + 1);
+        enemy->myAnim->SetTrigger("skill1");
+        enemy->PlaySkillSound(1);
+    }
+    void EventReadySkill1() {
+        enemy->BeginChannel();
+        Start(IEStorm());
+    }
+
+private:
+    Routine IEStorm() {
+        for (float past = 0; past < data.time && !enemy->isDead; past += data.timePerTime) {
+            for (int i = 0; i < data.stack; ++i) {
+                const float angle = Chance::Range(0.f, 6.2832f), distance = Chance::Range(0.f, data.range);
+                Start(IEBolt(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));
+            }
+            co_await Seconds(data.timePerTime);
+        }
+        if (!enemy->isDead) enemy->EndChannel();
+    }
+    Routine IEBolt(Vec3 place) {
+        co_await Seconds(Chance::Range(0.f, data.timePerTime));
+        Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
+        enemy->PlaySkillSound(2);
+        co_await Seconds(0.25f);
+        if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
+            area->Init(data.region, {.damage = data.value,
+                                     .type = data.damageType,
+                                     .place = place,
+                                     .shooter = enemy,
+                                     .onHit = Bind<&MotherGloamSkill1::Slow>(this),
+                                     .layer = LayerConstants::ALLY_ONLY});
+    }
+    void Slow(BaseUnit* unit) {
+        auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
+        slow->SetSlowData(data.ratio, data.time1, unit);
+        slow->Init();
+    }
+};
+REGISTER_COMPONENT(MotherGloamSkill1)

@@ -1,0 +1,54 @@
+#include "base/chance.h"
+#include "battle/battle.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/map_controller.h"
+#include "battle/units/range_unit.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
+
+// Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise. A boss without a range
+// for it raises only those whom he has felled himself.
+class MotherGloamSkill2 : public BaseSkillEnemy {
+public:
+    std::vector<EnemyId::Value> risers;  // who may rise
+    Ref<RangeUnit> rangeUnit;
+    FIELDS(BaseSkillEnemy, risers, rangeUnit)
+    MotherGloamSkill2() { isPassive = true; }
+
+    void SetData(const SkillData& numbers) override {
+        BaseSkillEnemy::SetData(numbers);
+        if (rangeUnit && numbers.range > 0) rangeUnit->SetRange(numbers.range);
+    }
+
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        if (rangeUnit) rangeUnit->enemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
+        else enemy->onKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
+    }
+
+private:
+    bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
+    void HandleUnitOutRange(BaseUnit* unit) {
+        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && Chance::GetBool(data.Ratio()))
+            Start(IESummonNightguard(unit->Position()));
+    }
+    void HandleOnKill(const Hit& hit) {
+        if (hit.victim) HandleUnitOutRange(hit.victim);
+    }
+    Routine IESummonNightguard(Vec3 place) {
+        co_await Seconds(2);
+        if (!CanSummon()) co_return;
+        Effect::Show(EffectId::SUMMON_NIGHTGUARD, place);
+        enemy->PlaySkillSound(3);
+        co_await Seconds(0.4f);
+        EnemySpawner* spawner = EnemySpawner::Instance;
+        MapController* map = Battle::Now().map;
+        if (!CanSummon() || !spawner || !map) co_return;
+        const int id = risers[size_t(Chance::Range(0, int(risers.size())))];
+        if (BaseEnemy* grando = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
+            grando->FindPoint(place);
+    }
+};
+REGISTER_COMPONENT(MotherGloamSkill2)

@@ -1,0 +1,40 @@
+#include "battle/enemies/enemy_mage.h"
+#include "battle/units/range.h"
+#include "ids/bullet_id.h"
+#include "two_forms.h"
+
+// Weeps and sends magic first; once beaten she gets up in wrath, and then only fights hand to hand.
+class QueenWillowmere : public TwoForms<EnemyMage> {
+public:
+    SoundChoice wrathAttackSound, wrathSkillSound, wrathDieSound;  // of the second form
+    FIELDS(TwoForms<EnemyMage>, wrathAttackSound, wrathSkillSound, wrathDieSound)
+
+    OPERATIONS(TwoForms<EnemyMage>, SwingRoots)
+
+    void SwingRoots() {  // a moment before they hit
+        Effect::Launch(BulletId::INVOKE_METHOD_BULLET, FromFeet({-0.66f, -0.066f})).FaceRight(IsFacingRight());
+    }
+    using TwoForms<EnemyMage>::Init;
+    void Init(const WayPointRef& wp) override {
+        if (!IsFirst()) SwapSounds();  // out of the pool
+        TwoForms<EnemyMage>::Init(wp);
+    }
+
+protected:
+    // Nobody has killed her yet.
+    void CallbackGetKilledEvents(const Hit& hit) override {
+        if (!IsFirst()) TwoForms<EnemyMage>::CallbackGetKilledEvents(hit);
+    }
+    void OnRise() override {
+        if (myRange) myRange->SetRadius(0);
+        SwapSounds();
+    }
+
+private:
+    void SwapSounds() {
+        std::swap(attackSound, wrathAttackSound);
+        std::swap(skillSound, wrathSkillSound);
+        std::swap(dieSound, wrathDieSound);
+    }
+};
+REGISTER_COMPONENT(QueenWillowmere)

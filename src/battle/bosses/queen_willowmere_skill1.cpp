@@ -1,0 +1,32 @@
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/statuses/healing_effect.h"
+#include "battle/statuses/reduce_take_damage_effect.h"
+#include "ids/effect_id.h"
+
+// Heals and shields those of her side who need it most; herself in any case.
+class QueenWillowmereSkill1 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill1");
+        enemy->PlaySkillSound(1);
+    }
+    void ReadySkill1() {
+        std::vector<BaseUnit*> units = enemy->FriendsWithin(data.range);
+        const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };
+        std::stable_sort(units.begin(), units.end(),
+                         [&](const BaseUnit* a, const BaseUnit* b) { return need(a) < need(b); });
+        if (units.size() > size_t(data.value)) units.resize(size_t(data.value));
+        for (BaseUnit* unit : units) {
+            auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::WILLOWMERE_HEALING_BUFF);
+            healing->SetHealingData(unit, data.valuePerTime, data.time);
+            healing->Init();
+            auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+            shield->SetAttackDamageChange(-data.Ratio(), data.time, unit);
+            shield->Init();
+        }
+    }
+};
+REGISTER_COMPONENT(QueenWillowmereSkill1)

@@ -1,0 +1,57 @@
+#include "base/chance.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/willowmere_tentacle_bullet.h"
+#include "battle/statuses/affect_stat_effect.h"
+#include "ids/bullet_id.h"
+
+// Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a
+// while.
+class QueenWillowmereSkill3 : public BaseSkillEnemy {
+public:
+    OPERATIONS(BaseSkillEnemy, ReadySkill3)
+    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && enemy->target; }
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill3");
+        enemy->PlaySkillSound(1);
+    }
+    void ReadySkill3() {
+        enemy->PlaySkillSound(2);
+        Start(IERings());
+    }
+
+private:
+    Routine IERings() {
+        constexpr int kRings = 5;
+        const std::vector<BaseUnit*> reached = enemy->FoesWithin(data.region);
+        m_targets.assign(reached.begin(), reached.end());
+        const Vec3 centre = enemy->Position();
+        for (int ring = 1; ring <= kRings; ++ring) {
+            const int roots = 3 + 2 * ring;
+            const float radius = data.region * float(ring) / kRings;
+            for (int i = 0; i < roots; ++i) {
+                const float angle = 6.2832f * float(i) / float(roots) + Chance::Range(-0.15f, 0.15f);
+                const Vec3 place = centre + Vec3(std::cos(angle), std::sin(angle)) * radius;
+                if (auto* root =
+                        BulletSpawner::GetBullet<WillowmereTentacleBullet>(BulletId::WILLOWMERE_TENTACLE_BULLET, place))
+                    root->Init(0.9f, place);
+            }
+            Hit(centre, radius);
+            co_await Seconds(0.15f);
+        }
+    }
+    void Hit(const Vec3& centre, float radius) {
+        std::erase_if(m_targets, [&](const LifeRef<BaseUnit>& unit) {
+            if (!unit || unit->isDead) return true;
+            if (Vec2(unit->Position() - centre).Length() > radius) return false;
+            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
+            if (!unit->isDead)
+                AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, false,
+                                         data.time);
+            return true;
+        });
+    }
+    std::vector<LifeRef<BaseUnit>> m_targets;
+};
+REGISTER_COMPONENT(QueenWillowmereSkill3)

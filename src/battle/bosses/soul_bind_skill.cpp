@@ -1,0 +1,54 @@
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/statuses/soul_bind_effect.h"
+#include "ids/effect_id.h"
+
+// Binds some of those around her with light, heroes first. Whoever is still bound when she is done is lost; her death
+// frees them all.
+class SoulBindSkill : public BaseSkillEnemy {
+public:
+    Vec2 from;  // on her figure: where the beams begin
+    SoundChoice startSound, loopSound, endSound;
+    FIELDS(BaseSkillEnemy, from, startSound, loopSound, endSound)
+    OPERATIONS(BaseSkillEnemy, CastSkill, CloseSkill)
+
+    bool CheckCondition() override {
+        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+    }
+    void PlaySkill() override {
+        StartCooldown();
+        startSound.Play();
+        enemy->myAnim->SetTrigger("skill1");
+    }
+    void CastSkill() {
+        loopSound.Play();
+        std::vector<BaseUnit*> victims = enemy->FoesWithin(data.range);
+        std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
+        if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
+        m_victims.assign(victims.begin(), victims.end());
+        for (BaseUnit* unit : victims) {
+            auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
+            beam->SetData(data.time, unit);
+            beam->Init(enemy->FromFeet(from), unit);
+        }
+        auto* ground = EffectSpawner::GetEffect(EffectId::LADY_ASHGRIN_SOUL_BIND_GROUND);
+        ground->SetData(data.time, enemy->Position(), false, data.range);
+        ground->Init();
+        enemy->BeginChannel();
+        Invoke<&SoulBindSkill::StopSkill>(data.time);
+    }
+    void CloseSkill() {
+        endSound.Play();
+        for (BaseUnit* unit : std::exchange(m_victims, {}))
+            if (unit && !unit->isDead)
+                unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+    }
+
+private:
+    void StopSkill() {
+        if (!enemy->isDead) enemy->EndChannel("skill1_end");
+    }
+    std::vector<LifeRef<BaseUnit>> m_victims;
+};
+REGISTER_COMPONENT(SoulBindSkill)

@@ -1,0 +1,46 @@
+#include "base/chance.h"
+#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
+
+// Calls up a pack that stands and falls with her.
+class SummonWargSkill : public BaseSkillEnemy {
+public:
+    EnemyId::Value target{};      // the id of those who come
+    EffectId::Value effectOrc{};  // on each of them
+    FIELDS(BaseSkillEnemy, target, effectOrc)
+    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+
+    void PlaySkill() override {
+        StartCooldown();
+        enemy->myAnim->SetTrigger("skill0");
+    }
+    void ReadySkill1() {
+        enemy->PlaySkillSound(Chance::Range(1, 3));
+        m_minions.clear();
+        EnemySpawner* spawner = EnemySpawner::Instance;
+        for (int i = 0; spawner && i < data.value; ++i)
+            if (BaseEnemy* warg = spawner->SummonBeside(target, *enemy)) {
+                warg->DelayMove(0.5f);
+                Effect::Show(effectOrc, warg->Position());
+                m_minions.push_back(warg);
+            }
+    }
+
+protected:
+    void OnCreate() override {
+        BaseSkillEnemy::OnCreate();
+        enemy->onGetKilled.Add<&SummonWargSkill::Enemy_OnGetKilled>(this);
+    }
+
+private:
+    void Enemy_OnGetKilled(const Hit&) {
+        const std::vector<LifeRef<BaseEnemy>> minions = std::exchange(m_minions, {});
+        for (BaseEnemy* warg : minions)
+            if (warg && !warg->isDead)
+                warg->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+    }
+    std::vector<LifeRef<BaseEnemy>> m_minions;
+};
+REGISTER_COMPONENT(SummonWargSkill)

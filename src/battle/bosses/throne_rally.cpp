@@ -1,0 +1,39 @@
+#include "battle/effects/effect_spawner.h"
+#include "battle/statuses/affect_stat_effect.h"
+#include "battle/statuses/anti_debuff_effect.h"
+#include "ids/effect_id.h"
+#include "throne_skill.h"
+
+// He shouts at his own side, where more of them are: left or right. They hit harder and faster, and shrug off what
+// would weaken them.
+class ThroneRally : public ThroneSkill {
+public:
+    OPERATIONS(ThroneSkill, Rally)
+    bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FriendsWithin(kReach).empty(); }
+    void PlaySkill() override {
+        StartCooldown();
+        const std::vector<BaseUnit*> all = enemy->FriendsWithin(kReach);
+        m_isRight = 2 * std::ranges::count_if(all, IsRight) > std::ssize(all);
+        enemy->myAnim->FaceRight(m_isRight);
+        enemy->myAnim->SetTrigger("skill1");
+        enemy->PlaySkillSound(2);
+        Effect::Show(EffectId::DORMUND_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
+    }
+    void Rally() {
+        for (BaseUnit* unit : enemy->FriendsWithin(kReach)) {
+            if (IsRight(unit) != m_isRight) continue;
+            AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true,
+                                     data.time);
+            AffectStatEffect::Affect(data.Ratio1(), true, unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
+                                     data.time);
+            auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::DORMUND_DOWN_ANTI_DEBUFF);
+            shield->SetData(data.time, unit);
+            shield->Init();
+        }
+    }
+
+private:
+    static bool IsRight(const BaseUnit* unit) { return unit->Position().x > 0; }
+    bool m_isRight = false;
+};
+REGISTER_COMPONENT(ThroneRally)

@@ -1,0 +1,91 @@
+#include "battle_rules.h"
+
+#include "base/chance.h"
+#include "base/device.h"
+#include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/effects/gem_effect.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/wave_controller.h"
+#include "battle/start_game_data.h"
+#include "battle/towers/base_tower.h"
+#include "battle/units/base_skill.h"
+#include "ids/effect_id.h"
+#include "player/base_user.h"
+#include "player/guide.h"
+#include "player/setting.h"
+
+REGISTER_COMPONENT(BattleRules)
+
+static void Earn(int gold) { Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold); }
+
+void BattleRules::RegisterEvent() {
+    BattleNews::NewEnemySpawned.Add<&BattleRules::HandleNewEnemySpawned>(this);
+    BattleNews::EnemyPassGate.Add<&BattleRules::HandleEnemyPassGate>(this);
+    BattleNews::UnitKillAnEnemy.Add<&BattleRules::HandleUnitKillAnEnemy>(this);
+    BattleNews::NewTowerBuilt.Add<&BattleRules::HandleNewTowerBuilt>(this);
+    BattleNews::SellTower.Add<&BattleRules::HandleSellTower>(this);
+    BattleNews::UpgradeSkill.Add<&BattleRules::HandleTowerUpgradeSkill>(this);
+}
+
+void BattleRules::HandleNewEnemySpawned(BaseEnemy* enemy) {
+    Battle& game = Battle::Now();
+    ++game.activeEnemy;
+    game.waveController->CountEnemy(enemy->id, 1);
+}
+
+void BattleRules::LeaveBattle(const BaseEnemy& enemy) {
+    Battle& game = Battle::Now();
+    --game.activeEnemy;
+    game.waveController->CountEnemy(enemy.id, -1);
+}
+
+bool BattleRules::IsWon() const {
+    const Battle& game = Battle::Now();
+    return game.activeEnemy < 1 && game.lastEnemy;
+}
+
+void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
+    LeaveBattle(*enemy);
+    if (Profile<Setting>().OnShake() == 1) Device::Vibrate();
+    Battle& data = Battle::Now();
+    data.purse.SetCurrentHealth(data.purse.CurrentHealth() - enemy->cost);
+    if (data.purse.CurrentHealth() < 1) Battle::Now().Decide(false);
+    else if (IsWon()) Battle::Now().Decide(true);
+}
+
+void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
+    if (!enemy) return;
+    LeaveBattle(*enemy);
+    Earn(enemy->goldDrop);
+    if (enemy->goldDrop > 0) GemEffect::Show(enemy->goldDrop, GemEffect::GOLD, enemy->EffectPoint());
+    DropGems(*enemy);
+    EffectSpawner::GetEffect(EffectId::ENEMY_DEAD_EXPLODE)->Init(enemy->Position());
+    if (IsWon()) Battle::Now().Decide(true);
+}
+
+void BattleRules::DropGems(const BaseEnemy& enemy) {
+    const GameMode mode = StartGameData::selectedMode;
+    if (mode == GameMode::PvP || mode == GameMode::HERO_DEFENSE || mode == GameMode::NONE) return;
+    if (Chance::Range(0, 100) >= enemy.chanceDropGem) return;
+    const int gems = Chance::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
+    if (gems <= 0) return;
+    Battle& data = Battle::Now();
+    data.purse.SetGem(data.purse.Gem() + gems);
+    GemEffect::Show(gems, GemEffect::GEM, enemy.EffectPoint());
+}
+
+void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
+    Earn(-tower->cost);
+    Profile<Guide>().UnlockTower(tower->id, tower->GetTowerId());
+    SoundManager::PlayTowerBuild();
+}
+
+void BattleRules::HandleSellTower(BaseTower* tower) {
+    Earn(Battle::Now().plan.CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost());
+    SoundManager::PlayTowerSell();
+}
+
+void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) { Earn(-skill->GetPrice(level)); }

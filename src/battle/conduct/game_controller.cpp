@@ -1,0 +1,181 @@
+#include "game_controller.h"
+
+#include "base/chance.h"
+#include "base/launch.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/camera_controller.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/enemies/wave_controller.h"
+#include "battle/game_play_utils.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/map_controller.h"
+#include "battle/scenery/map_event.h"
+#include "battle/start_game_data.h"
+#include "battle_rules.h"
+#include "challenge_rules.h"
+#include "curtain.h"
+#include "design/base_data.h"
+#include "design/remote_config_manager.h"
+#include "picture/ahead.h"
+#include "picture/animator.h"
+#include "picture/effect.h"
+#include "picture/errands.h"
+#include "picture/gallery.h"
+#include "picture/ground.h"
+
+REGISTER_COMPONENT(GameController)
+
+void GameController::OnDisable() { HoldClock(false); }
+
+// The rest of the game goes on at its usual pace, and sees nothing that still flies about.
+void GameController::OnDestroy() {
+    World::Get().clock.scale = 1;
+    std::vector<Effect*> effects;
+    World::Get().Root().GetAll(effects);
+    for (Effect* effect : effects) effect->GetNode().Destroy();
+}
+
+void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
+
+void GameController::PlayGame() {
+    World::Get().clock.scale = 1;
+    Start(IPlayGame());
+}
+
+static const Animator* FigureOf(int enemy) {
+    const BaseEnemy* original = EnemySpawner::Instance->Peek(enemy);
+    return original ? original->GetNode().GetInChildren<Animator>() : nullptr;
+}
+static void FindFigureOf(int enemy) {
+    if (const Animator* animator = Gallery::Get() ? FigureOf(enemy) : nullptr)
+        Gallery::Get()->FindFigure(animator->figure);
+}
+
+// A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
+// battle that follows is the same.
+Routine GameController::IPlayGame() {
+    const int seed = Chance::Range(0, INT32_MAX);
+    Curtain* curtain = Curtain::current;
+    if (curtain) curtain->Close();
+    HoldClock(true);
+    ChallengeRules::Instance().Init(StartGameData::selectedMode);
+    BattleNews::StartGame.Raise();
+    CameraController::Instance->SetCanZoomCamera(false);
+    Get<BattleRules>()->RegisterEvent();
+    co_await EndOfFrame();
+    if (!LoadMap()) {
+        HoldClock(false);
+        if (curtain) curtain->Leave();
+        co_return;
+    }
+    co_await EndOfFrame();
+
+    const std::vector<int> enemies = Battle::Now().plan.EnemyIds();
+    EnemySpawner::Instance->SetEnemyType();
+    for (size_t i = 0; i < enemies.size(); ++i) {
+        EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
+        co_await EndOfFrame();
+    }
+    PrepareFigures(enemies);
+    while (!Errands::Get().AreAllBack()) co_await EndOfFrame();
+    for (const int enemy : enemies) {
+        FindFigureOf(enemy);
+        co_await EndOfFrame();
+    }
+    for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
+        HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
+        co_await EndOfFrame();
+    }
+    if (Launch::Get().fast) Battle::Now().map->FinishLoading();  // scripts count frames, not seconds
+    while (Battle::Now().map->LoadingProgress() < 1) co_await EndOfFrame();
+
+    if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
+
+    Chance::Seed(uint64_t(seed));
+    World::Get().physics.Restart();
+    PlaceHeroes();
+    BattleNews::FinishLoadHeroData.Raise();
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+    CameraController::Instance->SetCanZoomCamera(true);
+    if (curtain) curtain->Open();
+    while (curtain && curtain->IsClosed()) co_await NextFrame();
+    Battle::Now().waveController->AllowCall(0);
+    HoldClock(false);
+    Battle::Now().isLoaded = true;
+    if (MapEvent* event = Battle::Now().map->Get<MapEvent>()) event->Init();
+}
+
+bool GameController::LoadMap() {
+    Battle& battle = Battle::Now();
+    try {
+        if (!GetMap()) return false;
+        battle.ReadWaves(WavesTable());
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return false;
+    }
+    battle.Begin();
+    return battle.plan.TotalWave() > 0;
+}
+
+void GameController::HoldClock(bool isHeld) {
+    if (std::exchange(m_holdsClock, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
+}
+
+// At the map's places for them, or all round the first.
+void GameController::PlaceHeroes() {
+    const std::vector<Vec2> places = Battle::Now().map->Marks("hero");
+    for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
+        BaseHero* hero = HeroSpawner::GetHero(StartGameData::selectedHeroes[i]);
+        if (!hero) continue;
+        if (!places.empty()) {
+            const Vec2 place = places[i < places.size() ? i : 0];
+            const Vec2 aside{Chance::Range(0.0f, 0.3f), Chance::Range(0.0f, 0.3f)};
+            hero->GetNode().SetPosition(GamePlayUtils::OnGround(place + aside));
+        }
+        BattleNews::NewHeroSpawned.Raise(hero);
+        hero->isCommanded = true;
+        hero->GetNode().SetActive(true);
+        hero->InitHero(true);
+    }
+}
+
+bool GameController::GetMap() {
+    const std::string id = std::to_string(StartGameData::selectedMapId);
+    const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;
+    Node* map = World::Get().templates.Get((isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id);
+    if (!map) return false;
+    Instantiate(*map, &GetNode());
+    const Vec2 half = Battle::Now().map->Layout().size * 0.5f;
+    Battle& battle = Battle::Now();
+    if (battle.limitWidth == 0) battle.limitWidth = half.x;
+    if (battle.limitHeight == 0) battle.limitHeight = half.y;
+    return true;
+}
+
+// Painted now, instead of when the first of each comes round the corner.
+void GameController::PrepareFigures(const std::vector<int>& enemies) const {
+    if (!Gallery::Get()) return;
+    std::vector<std::string> figures;
+    for (const int enemy : enemies)
+        if (const Animator* animator = FigureOf(enemy)) figures.push_back(animator->figure);
+    Ahead::PaintFigures(figures);
+    if (Errands::waits) Errands::Get().Finish();  // scripts count frames, not seconds
+}
+
+const std::string& GameController::WavesTable() {
+    const BaseData& data = BaseData::Instance();
+    const size_t map = size_t(StartGameData::selectedMapId), own = size_t(StartGameData::selectedMapDataId);
+    switch (StartGameData::selectedMode) {
+        case GameMode::TOURNAMENT:
+            return data.tournamentMapData.at(map);
+        case GameMode::HERO_TRIAL:
+            return data.trialheroMapData.at(own);
+        case GameMode::CHALLENGE:
+            return data.challengeMapData.at(own);
+        default:
+            return data.mapData.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
+    }
+}

@@ -1,0 +1,151 @@
+#include "orders.h"
+
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/enemies/wave_controller.h"
+#include "battle/game_play_utils.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/items/power_item.h"
+#include "battle/map_controller.h"
+#include "battle/start_game_data.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/has_second_unit_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "player/base_user.h"
+#include "player/progress.h"
+
+namespace Orders {
+
+static bool IsOver() { return Battle::Now().IsDecided(); }
+
+static BaseTower* Built(const TowerPointController& slot) {
+    BaseTower* tower = slot.myTower;
+    return tower && tower->IsBuilt() ? tower : nullptr;
+}
+
+static Answer CanBuy(const BaseTower& kind) {
+    const Battle& data = Battle::Now();
+    if (!data.MayBuild(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
+    return data.purse.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
+}
+
+Answer Build(TowerPointController& slot, int line) {
+    const BaseTower* kind = TowerSpawner::BasicTower(line);
+    if (IsOver() || Built(slot) || !kind) return Answer::NOT_HERE;
+    if (const Answer answer = CanBuy(*kind); answer != Answer::DONE) return answer;
+    slot.RemovePreview();
+    BaseTower* tower = TowerSpawner::GetTower(line, 0, 0);
+    slot.SetPictureVisible(false);
+    tower->GetNode().SetPosition(slot.GetNode().Position());
+    slot.myTower = tower;
+    tower->InitTower(&slot);
+    BattleNews::NewTowerBuilt.Raise(tower);
+    return Answer::DONE;
+}
+
+Answer Upgrade(TowerPointController& slot, int branch) {
+    BaseTower* tower = Built(slot);
+    if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTower.size()) return Answer::NOT_HERE;
+    BaseTower* next = tower->nextLevelTower[size_t(branch)];
+    if (const Answer answer = CanBuy(*next); answer != Answer::DONE) return answer;
+    BattleNews::UpgradeTower.Raise(tower);
+    BattleNews::NewTowerBuilt.Raise(next);
+    tower->OnUpgrade(branch);
+    return Answer::DONE;
+}
+
+Answer Learn(TowerPointController& slot, int skill) {
+    BaseTower* tower = Built(slot);
+    if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Answer::NOT_HERE;
+    const LearntSkill& skills = tower->mySkills[size_t(skill)];
+    if (skills.level + 1 >= kSkillLevels) return Answer::NOT_NOW;
+    if (Battle::Now().purse.Gold() < skills.skill->GetPrice(skills.level + 1)) return Answer::TOO_DEAR;
+    tower->OnUpgradeSkill(skill);
+    BattleNews::UpgradeSkill.Raise(skills.skill, skills.level);
+    return Answer::DONE;
+}
+
+Answer Sell(TowerPointController& slot) {
+    BaseTower* tower = Built(slot);
+    if (IsOver() || !tower) return Answer::NOT_HERE;
+    if (tower->unsellable) return Answer::LOCKED;
+    BattleNews::SellTower.Raise(tower);
+    BattleNews::DeselectUnit.Raise(tower);
+    tower->OnSell();
+    slot.myTower = nullptr;
+    slot.SetPictureVisible(true);
+    return Answer::DONE;
+}
+
+Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop) {
+    BaseTower* tower = Built(slot);
+    if (!tower) return Answer::NOT_HERE;
+    const float reach = isSecondTroop ? tower->rallyRange2 : tower->rallyRange;
+    if (!Battle::Now().map->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
+        return Answer::NOT_HERE;
+    HasUnitTower* troop = tower->As<HasUnitTower>();
+    HasSecondUnitTower* second = tower->As<HasSecondUnitTower>();
+    if (isSecondTroop ? !second : !troop) return Answer::NOT_HERE;
+    if (isSecondTroop) second->HandleOnRally2Done(place, true);
+    else troop->HandleOnRallyDone(place, true);
+    return Answer::DONE;
+}
+
+Answer Send(BaseHero& hero, const Vec3& place) {
+    if (hero.isDead || !hero.movementModule->canControl) return Answer::NOT_NOW;
+    if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
+    hero.HandleOnSelectPosition(place);
+    return Answer::DONE;
+}
+
+Answer Cast(BaseHero& hero, const Vec3& place) {
+    const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
+    if (!skill || !skill->isReady) return Answer::LOCKED;
+    if (hero.isDead || !hero.skillModule.canSkill || !hero.skillModule.charges.IsReady()) return Answer::NOT_NOW;
+    hero.Skill(place);
+    return Answer::DONE;
+}
+
+float BuyBackPrice(const BaseHero& hero) {
+    return GamePlayUtils::GetGoldSpentBuyBack(hero.level, Battle::Now().buyBacks,
+                                              std::max(hero.timeReviveCurrent, 0.f));
+}
+
+Answer BuyBack(BaseHero& hero) {
+    Battle& data = Battle::Now();
+    if (StartGameData::selectedMode != GameMode::TOURNAMENT) return Answer::LOCKED;
+    if (IsOver() || !hero.isDead || hero.timeReviveCurrent <= 0) return Answer::NOT_NOW;
+    const float price = BuyBackPrice(hero);
+    if (float(data.purse.Gold()) <= price) return Answer::TOO_DEAR;
+    hero.Revive();
+    data.purse.SetGold(data.purse.Gold() - int(price));
+    ++data.buyBacks;
+    return Answer::DONE;
+}
+
+Answer Use(PowerItem& item, const Vec3& place) {
+    Progress& info = Profile<Progress>();
+    Battle& data = Battle::Now();
+    BaseItem* stock = info.GetItem(item.id);
+    if (IsOver() || !stock || stock->quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
+        return Answer::NOT_NOW;
+    if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
+    item.Use({place.x, place.y, place.y / 10});
+    --stock->quantity;
+    info.SaveSoon();
+    data.purse.SetItemUses(data.purse.ItemUses() - 1);
+    BattleNews::UseItem.Raise(item.id, 1);
+    return Answer::DONE;
+}
+
+Answer CallWave() {
+    WaveController& waves = *Battle::Now().waveController;
+    if (IsOver() || !waves.CanCall()) return Answer::NOT_NOW;
+    const int gold = waves.EarlyGold(), seconds = std::max(waves.timeRemain, 0);
+    waves.StopCountdown();
+    Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold);
+    waves.CallNextWave(seconds);
+    return Answer::DONE;
+}
+
+}  // namespace Orders

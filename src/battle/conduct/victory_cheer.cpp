@@ -1,0 +1,40 @@
+#include "base/layer_constants.h"
+#include "battle/battle_news.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/units/base_unit.h"
+#include "battle/units/unit_animation.h"
+#include "picture/effect.h"
+
+// After a victory everybody who still stands hops for joy, until the result is shown.
+class VictoryCheer : public Component {
+public:
+    float height = 0.2f, hops = 2.4f;  // scene units, a second
+    int confettiID = 0;                // effect, over each hero
+    FIELDS(Component, height, hops, confettiID)
+
+protected:
+    void OnCreate() override { BattleNews::FinishGame.Add<&VictoryCheer::HandleFinishGame>(this); }
+
+    void OnUpdate() override {
+        if (m_glad.empty()) return;
+        m_time += World::Get().clock.delta;
+        for (size_t i = 0; i < m_glad.size(); ++i)
+            if (Animator* figure = m_glad[i])
+                figure->lift = height * std::abs(std::sin(3.1415927f * (m_time * hops + 0.37f * float(i))));
+    }
+
+private:
+    void HandleFinishGame(bool isVictory) {
+        if (!isVictory) return;
+        for (Drawable* picture : Drawable::All()) {
+            auto* figure = dynamic_cast<UnitAnimation*>(picture);
+            const BaseUnit* unit = figure && figure->lift == 0 ? figure->Get<BaseUnit>() : nullptr;
+            if (!unit || unit->isDead || unit->GetNode().Layer() != LayerConstants::ALLY) continue;
+            m_glad.emplace_back(figure);
+            if (unit->As<BaseHero>()) Effect::Show(confettiID, unit->EffectHeadPoint());
+        }
+    }
+    std::vector<LifeRef<Animator>> m_glad;
+    float m_time = 0;
+};
+REGISTER_COMPONENT(VictoryCheer)

@@ -1,0 +1,50 @@
+#include "close_up.h"
+
+#include "battle/camera_controller.h"
+#include "effect_spawner.h"
+#include "ids/effect_id.h"
+#include "picture/animator.h"
+#include "ui/ui.h"
+
+REGISTER_COMPONENT(CloseUp)
+
+void CloseUp::Begin() {
+    Hold(true);
+    CameraController* camera = CameraController::Instance;
+    if (!camera) return;
+    camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
+    camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
+    camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
+}
+
+void CloseUp::Speak(const std::string& key) {
+    Hush();
+    m_isHurried = false;
+    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
+    const Vec3 place = GetNode().Position() + Vec3(mouth.x, mouth.y);
+    bubble->Init(Ui::Get().texts.Get(key), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_RIGHT, place, 0);
+    m_bubble = bubble;
+}
+
+void CloseUp::Hush() {
+    if (DialogEffect* bubble = m_bubble) bubble->PushEffect();
+    m_bubble = nullptr;
+}
+
+void CloseUp::End() {
+    Hush();
+    if (CameraController* camera = CameraController::Instance)
+        camera->RevertZoomCamera(kFlight, Bind<&CloseUp::Resume>(this));
+    else Resume();
+}
+
+void CloseUp::OnDisable() {
+    Hush();
+    Hold(false);
+}
+
+void CloseUp::Hold(bool isHeld) {
+    if (std::exchange(m_isHeld, isHeld) == isHeld) return;
+    World::Get().clock.pauses += isHeld ? 1 : -1;
+    if (Animator* figure = GetNode().GetInChildren<Animator>()) figure->isRealTime = isHeld;
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "dialog_effect.h"
+
+// A moment of the story in the middle of a battle: game time stands still, the camera looks at its unit, and that one
+// speaks and moves all the same. It ends with the unit, too.
+class CloseUp : public Component {
+public:
+    float size = 3.6f;  // half of the height that is seen
+    Vec2 middle{0, 1};  // from its feet
+    Vec2 mouth{0.3f, 1.8f};
+    FIELDS(Component, size, middle, mouth)
+
+    static constexpr float kFlight = 1;  // real seconds that the camera needs, there and back
+    void Begin();
+    // co_await scene.Say(key): until the line has been read, or the player touches the screen.
+    auto Say(const std::string& key) {
+        constexpr double kLine = 2;
+        Speak(key);
+        return Until([this, end = World::Get().clock.realNow + kLine] {
+            return m_isHurried || World::Get().clock.realNow >= end;
+        });
+    }
+    void End();  // the battle goes on when the camera is back
+
+protected:
+    void OnDisable() override;
+
+private:
+    void Speak(const std::string& key);
+    void Hush();
+    void Hurry() { m_isHurried = true; }
+    void Hold(bool isHeld);
+    void Resume() { Hold(false); }
+    bool m_isHeld = false, m_isHurried = false;
+    LifeRef<DialogEffect> m_bubble;
+};

@@ -1,0 +1,62 @@
+#include "effect_spawner.h"
+
+#include "battle/units/status.h"
+
+REGISTER_COMPONENT(EffectSpawner)
+
+EffectSpawner& EffectSpawner::Spawner() {
+    if (!Instance) Node::Make("Effects").Add<EffectSpawner>();
+    return *Instance;
+}
+
+BaseEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
+    auto& pool = m_pool[id];
+    BaseEffect* effect = nullptr;
+    for (size_t i = pool.size(); !effect && i-- > 0;) {
+        effect = pool[i] ? cast(*pool[i]) : nullptr;
+        if (!pool[i] || (effect && !effect->isSingleton)) pool.erase(pool.begin() + ptrdiff_t(i));
+    }
+    if (!effect) effect = Make(id, type, cast);
+    numberEffect += std::exchange(effect->m_isPush, false);
+    effect->liveTime = effect->m_ownTime;
+    effect->size = 1;
+    effect->kind = -1;
+    effect->m_isFlip = false;
+    effect->GetNode().SetActive(true);
+    effect->PoolReset();
+    return effect;
+}
+
+BaseEffect* EffectSpawner::Make(int id, Type& type, Cast cast) {
+    const std::string name = "Effects/effect_" + std::to_string(id);
+    BaseEffect* effect = nullptr;
+    if (World::Get().templates.Has(name))
+        if (BaseEffect* original = World::Get().templates.Get<BaseEffect>(name)) {
+            effect = cast(Instantiate(*original, &GetNode()));
+            if (!effect) LogError(name + " is no " + std::string(type.name));
+        }
+    if (!effect) effect = cast(Node::Make(name, &GetNode()).Add(type));
+    effect->id = id;
+    effect->m_ownTime = effect->liveTime;
+    if (effect->isSingleton) m_pool[id].push_back(effect);
+    return effect;
+}
+
+void EffectSpawner::PushEffect(BaseEffect* effect) {
+    if (!effect || effect->m_isPush) return;
+    EffectSpawner& spawner = Spawner();
+    if (Effect* picture = effect->m_picture) picture->End();
+    effect->m_picture = nullptr;
+    effect->m_isPush = true;
+    effect->GetNode().Recycle();
+    if (!effect->isSingleton) spawner.m_pool[effect->id].push_back(effect);
+    --spawner.numberEffect;
+}
+
+void EffectSpawner::PushAllEffectActive() {
+    std::vector<BaseEffect*> all;
+    Spawner().GetNode().GetAll(all);
+    for (BaseEffect* effect : all)
+        if (Status* timed = effect->m_isPush ? nullptr : effect->As<Status>()) timed->OnGetRemove();
+        else effect->PushEffect();
+}

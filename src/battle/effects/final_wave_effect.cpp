@@ -1,0 +1,25 @@
+#include "final_wave_effect.h"
+
+#include "base/sound/sound_manager.h"
+#include "picture/camera.h"
+#include "scene_words.h"
+
+REGISTER_COMPONENT(FinalWaveEffect)
+
+void FinalWaveEffect::Init() {
+    if (!Camera::Main()) return BaseEffect::Init();
+    SceneWords* words = Get<SceneWords>();
+    if (!words) words = &GetNode().Add<SceneWords>();
+    words->words = Ui::Get().texts.Get("label/last_wave");
+    words->style = "title";
+    words->height = 0.6f;
+    OnUpdate();
+    BaseEffect::Init();
+    SoundManager::PlaySound("battle/wave_horn");
+}
+
+void FinalWaveEffect::OnUpdate() {
+    if (!Camera::Main()) return;
+    const Drawable::Box seen = Camera::Main()->Seen();
+    SetPosition(Vec2{(seen.from.x + seen.to.x) / 2, seen.from.y + (seen.to.y - seen.from.y) * 0.62f});
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "picture/drawable.h"
+#include "scene_writing.h"
+
+// A few words that rise over the battle and fade.
+class FloatingText : public Drawable {
+public:
+    static void Show(const std::string& words, Vec2 place, Tint color);
+
+    FloatingText() { layer = Layer::BARS; }
+    Box Bounds() const override;
+    void Draw(Painter& painter) override;
+
+protected:
+    void OnUpdate() override;
+
+private:
+    std::string m_words;
+    Tint m_color;
+    float m_age = 0;
+    SceneWriting m_writing;
+    static inline std::vector<Ref<FloatingText>> s_pool;
+};

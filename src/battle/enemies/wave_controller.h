@@ -1,0 +1,49 @@
+#pragma once
+#include "battle/battle.h"
+#include "engine/engine.h"
+
+// Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to,
+// or the battle waits for its last enemy.
+class WaveController : public Component {
+public:
+    bool autoWaitForNextWave = true;  // else no countdown follows a wave
+    int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
+
+    void StartWave(int waveID);           // from 0; see CallNextWave
+    void CallNextWave(int secondsEarly);  // counts it and starts it, if there is one
+    void StopWaitAutoNextWave();          // nothing more comes by itself
+    void StopCountdown() { KillTagged(kWaitTag); }
+
+    // Whether the player may call the next wave now, and what he gets for not waiting.
+    static inline Event<float> CallAllowed;  // seconds until it comes by itself; 0: it waits for him
+    static inline Event<> CallForbidden;
+    void AllowCall(float seconds);
+    void ForbidCall();
+    bool CanCall() const { return m_canCall; }
+    int EarlyGold() const;
+
+    void SetAutoForNextWave(bool value) { autoWaitForNextWave = value; }
+    bool IsOutOfEnemyAllGate() const;
+
+    void CountEnemy(int id, int change) { m_mapCheckEnemy[id] += change; }  // on the map
+    void ClearEnemyLog() { m_mapCheckEnemy.clear(); }
+    bool CheckRemainBoss() const;
+
+protected:
+    void OnDestroy() override;
+
+private:
+    static constexpr const char* kWaitTag = "wait";
+    Routine SpawnAtGate(int waveID, int gate);
+    void Spawn(const EnemySpawnInfo& info);
+    void FinishSpawning();
+    Routine WaitForNextWave();
+    Routine IECheckLastEnemy();
+    void Countdown() { --timeRemain; }
+    void LogStuckEnemies() const;
+    std::string Tag() const { return std::to_string(Id()); }
+
+    bool m_canCall = false;
+    std::map<int, int> m_mapCheckEnemy;                       // how many of each id live
+    std::array<bool, MapWaves::kGates> m_isGateOutOfEnemy{};  // in the present wave
+};

@@ -1,0 +1,38 @@
+#include "trueshot_aura.h"
+
+#include "barrack_tower.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/units/base_unit.h"
+#include "battle/units/i_update_ranged_attack.h"
+
+REGISTER_COMPONENT(TrueshotAura)
+REGISTER_COMPONENT(TrueshotAuraInstance)
+
+void TrueshotAura::Init(BaseUnit* owner, float range, int level, int crit, float rangePercent) {
+    m_critBonus = crit;
+    m_rangePercentBonus = rangePercent;
+    BaseAura::Init(owner, range, level);
+}
+
+void TrueshotAura::ApplyAura(BaseUnit& unit) {
+    auto* instance = EffectSpawner::GetEffect<TrueshotAuraInstance>(myAuraInstance);
+    instance->myAura = this;
+    instance->priority = m_priority;
+    instance->target = &unit;
+    instance->critBonus = m_critBonus;
+    instance->farther = 1 + m_rangePercentBonus / 100;
+    instance->Init();
+}
+
+void TrueshotAuraInstance::Change(int crits, float reach) {
+    BaseUnit* tower = target;
+    if (!tower) return;
+    std::vector<BaseUnit*> shooters;  // the tower itself, and its crew
+    tower->GetNode().GetAll(shooters);
+    if (const BarrackTower* barracks = tower->As<BarrackTower>())
+        shooters.insert(shooters.end(), barracks->troops.begin(), barracks->troops.end());
+    for (BaseUnit* unit : shooters) unit->critChance.Add(this, float(crits));
+    tower->attackRange.Multiply(this, reach);
+    if (auto* ranged = tower->As<IUpdateRangedAttack>()) ranged->UpdateRanged();
+}
