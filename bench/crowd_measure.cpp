@@ -66,7 +66,7 @@ static void Fill(size_t units, const std::vector<int>& ids) {
         const WayPointRef lane = Battle::Now().map->GetWayPoint(next % 3, LANE(next / 3 % 3));
         enemy->Init(lane);
         enemy->gate = next % 3;
-        BattleNews::EnemyCame(enemy);
+        enemy->Announce();
         const size_t point = size_t(next) * 7 % std::max<size_t>(1, lane->points.size() * 3 / 4);
         enemy->FindPoint(int(point), lane->points[point]);
     }

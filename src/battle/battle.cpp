@@ -1,7 +1,6 @@
 #include "battle.h"
 
 #include "base/chance.h"
-#include "battle/enemies/wave_controller.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
@@ -17,10 +16,7 @@ Battle& Battle::Now() {
 
 Node* Battle::Scene() { return s_now && s_now->waveController ? &s_now->GetNode() : nullptr; }
 
-void Battle::OnCreate() {
-    s_now = this;
-    waveController = Get<WaveController>();
-}
+void Battle::OnCreate() { s_now = this; }
 
 void Battle::ReadWaves(const std::string& name) {
     table = MapWaves::Read(name, BaseData::Instance().configGuide.maxNumberEnemy);
@@ -42,7 +38,5 @@ bool Battle::MayBuild(int id, int level, int branch) const {
 }
 
 void Battle::Decide(bool isVictory) {
-    if (std::exchange(m_isDecided, true)) return;
-    if (waveController) waveController->ForbidCall();
-    Decided.Raise(isVictory);
+    if (!std::exchange(m_isDecided, true)) Decided.Raise(isVictory);
 }

@@ -19,8 +19,7 @@ public:
     static inline Event<int> WaveCalled;      // whole seconds that were left
     static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;
     static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;  // the killer may be absent; once for each life
-    static void EnemyCame(BaseEnemy* enemy);                     // each raises its event
-    static void EnemyKilled(BaseEnemy* enemy, BaseUnit* killer);
+    static inline Event<int, Vec2> GoldEarned, GemsEarned;       // how many, and where that is seen
 
     static inline Event<BaseTower*> TowerObjectCreated;
     static inline Event<BaseTower*> NewTowerBuilt;  // also the next level, once it stands

@@ -1,9 +1,9 @@
 #include "camera_controller.h"
 
+#include "picture/animator.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "tap_target.h"
-#include "units/base_unit.h"
 
 REGISTER_COMPONENT(CameraController)
 
@@ -195,20 +195,23 @@ void CameraController::Glide() {
 void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel); }
 
 // Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
-static BaseUnit* SeenAt(Vec2 place) {
+static TapTarget* SeenAt(Vec2 place) {
     constexpr float kBody = 0.7f;  // the rest of a figure's reach is air around its weapons
-    BaseUnit* seen = nullptr;
+    TapTarget* seen = nullptr;
+    float nearest = 0;
     for (Drawable* picture : Drawable::All()) {
-        const auto* figure = dynamic_cast<const UnitAnimation*>(picture);
+        const auto* figure = dynamic_cast<const Animator*>(picture);
         if (!figure || figure->opacity <= 0 || !figure->IsActive()) continue;
-        BaseUnit* unit = figure->GetNode().GetInParents<BaseUnit>();
-        if (!unit || unit->isDead) continue;
+        const Node* owner = &figure->GetNode();
+        while (owner && !owner->Get<TapTarget>()) owner = owner->Parent();
+        TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
+        if (!target || !target->CanBeTapped() || !target->IsSeenAs(*figure)) continue;
         const Drawable::Box box = figure->Bounds();
         const Vec2 feet = figure->GetNode().Position();
         const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
         const bool isThere =
             std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
-        if (isThere && (!seen || unit->Position().y < seen->Position().y)) seen = unit;
+        if (isThere && (!seen || owner->Position().y < nearest)) seen = target, nearest = owner->Position().y;
     }
     return seen;
 }
@@ -220,12 +223,12 @@ void CameraController::Tap(Vec2 pixel) {
         if (!Physics::Sees(layer)) bodies |= 1u << layer;
     const Vec2 place = myCamera->ToScene(pixel);
     const auto targetOf = [](const Collider* collider) -> TapTarget* {
-        const BaseUnit* unit = collider->Get<BaseUnit>();
-        return unit && unit->isDead ? nullptr : collider->Get<TapTarget>();  // the fallen are in nobody's way
+        TapTarget* target = collider->Get<TapTarget>();
+        return target && target->CanBeTapped() ? target : nullptr;
     };
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
-    if (BaseUnit* seen = hits.empty() ? SeenAt(place) : nullptr) {
+    if (TapTarget* seen = hits.empty() ? SeenAt(place) : nullptr) {
         onTap.Raise(pixel);
         if (!m_isTapSpent) seen->HandleTap();
         return;

@@ -1,10 +1,14 @@
 #pragma once
 
+class Drawable;
+
 // A component of something on the map that answers a tap. Of several at one place the lowest on the screen does.
 class TapTarget {
 public:
     virtual void HandleTap() = 0;
-    virtual bool KeepsTap() const { return false; }  // the battle's buttons do not hear of it
+    virtual bool KeepsTap() const { return false; }                 // the battle's buttons do not hear of it
+    virtual bool CanBeTapped() const { return true; }               // else it is in nobody's way
+    virtual bool IsSeenAs(const Drawable&) const { return false; }  // a tap on this picture is meant for it, too
 
 protected:
     ~TapTarget() = default;

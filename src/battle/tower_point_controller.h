@@ -12,7 +12,6 @@ public:
 
     static inline Event<TowerPointController*> Pressed;  // what can be built here, or done with the tower?
     void OnPressed() { Pressed.Raise(this); }
-    void RemovePreview();  // of a tower that is not yet bought
     void SetPictureVisible(bool isVisible);
     void HandleTap() override { OnPressed(); }
 };

@@ -7,7 +7,6 @@ struct MapWaves;
 // The waves of a battle, and how many have begun.
 class WavePlan {
 public:
-    enum class Danger { NORMAL, FLYER, BOSS };
     static inline Event<> WaveChanged;
 
     WavePlan() = default;
@@ -22,9 +21,7 @@ public:
 
     const EnemyWave* Get(int wave) const;  // or none
     const EnemyWave* Next() const { return Get(m_currentWave); }
-    Danger NextAt(int gate) const;      // the worst that comes there
     std::vector<int> EnemyIds() const;  // each that will come, once, in their order
-    int BossId() const;                 // the last of them, -1: none
 
 private:
     std::vector<EnemyWave> m_waves;

@@ -5,7 +5,6 @@
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
-#include "battle/effects/gem_effect.h"
 #include "battle/enemies/wave_controller.h"
 #include "picture/camera.h"
 #include "start_button_manager.h"
@@ -111,7 +110,7 @@ void StartWaveButton::Show(float duration) {
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
-    m_enemyIcon = Battle::Now().plan.NextAt(m_id);
+    m_enemyIcon = EnemyKind::NextAt(Battle::Now().plan, m_id);
     if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
     UpdatePosition();
 }
@@ -131,7 +130,7 @@ void StartWaveButton::OnPressed() {
     const int gold = Battle::Now().waveController->EarlyGold();
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;
-    if (gold > 0) GemEffect::Show(gold, GemEffect::GOLD, place);
+    if (gold > 0) BattleNews::GoldEarned.Raise(gold, place);
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 

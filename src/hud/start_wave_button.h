@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/battle.h"
+#include "battle/enemies/enemy_kind.h"
 #include "ui/image.h"
 #include "ui_manager.h"
 
@@ -15,7 +15,7 @@ public:
     Ref<Image> nextWaveTimer;  // fills until the wave comes by itself
     Ref<Image> myIcon, myImage;
     Ref<Node> bonus;                   // what an early call would pay
-    std::vector<std::string> sprites;  // by WavePlan::Danger
+    std::vector<std::string> sprites;  // by EnemyKind::Danger
     FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
     OPERATIONS(Component, OnPressed)
 
@@ -23,7 +23,7 @@ public:
     int Id() const { return m_id; }
     const std::vector<int>& Gates() const { return m_gates; }  // that it calls
     const Vec3& TargetPosition() const { return m_target; }
-    WavePlan::Danger EnemyIcon() const { return m_enemyIcon; }
+    EnemyKind::Danger EnemyIcon() const { return m_enemyIcon; }
     // Along its edge of the screen, in canvas units: where its gate is, and where it would stand alone.
     struct Along {
         float gate = 0, alone = 0;
@@ -57,7 +57,7 @@ private:
     Vec3 m_target;
     LOCATION m_location = LOCATION::LEFT;
     Along m_along;
-    WavePlan::Danger m_enemyIcon = WavePlan::Danger::NORMAL;
+    EnemyKind::Danger m_enemyIcon = EnemyKind::Danger::NORMAL;
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
     float m_lowered = 0;  // by how much it has made room for a boss's health

@@ -96,7 +96,7 @@ void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
     BaseTower* tower = Tower();
     switch (action) {
         case ACTION::BUILD:
-            tpc->RemovePreview();
+            TowerSpawner::RemovePreview(*tpc);
             if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
                 preview->GetNode().SetPosition(Place());
                 tpc->myTower = preview;
@@ -149,7 +149,7 @@ void TowerOption::HandleOnConfirmed(TowerButton* button, ACTION action) {
 void TowerOption::Close() {
     if (BaseTower* tower = Tower()) {
         BattleNews::DeselectUnit.Raise(tower);
-        tpc->RemovePreview();
+        TowerSpawner::RemovePreview(*tpc);
     }
     hideEvent.Raise();
     GetNode().SetActive(false);

@@ -6,7 +6,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/effects/gem_effect.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/wave_controller.h"
 #include "battle/start_game_data.h"
@@ -60,7 +59,7 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
     if (!enemy) return;
     LeaveBattle(*enemy);
     Earn(enemy->goldDrop);
-    if (enemy->goldDrop > 0) GemEffect::Show(enemy->goldDrop, GemEffect::GOLD, enemy->EffectPoint());
+    if (enemy->goldDrop > 0) BattleNews::GoldEarned.Raise(enemy->goldDrop, enemy->EffectPoint());
     DropGems(*enemy);
     EffectSpawner::GetEffect(EffectId::ENEMY_DEAD_EXPLODE)->Init(enemy->Position());
     if (IsWon()) Battle::Now().Decide(true);
@@ -74,7 +73,7 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
     if (gems <= 0) return;
     Battle& data = Battle::Now();
     data.purse.SetGem(data.purse.Gem() + gems);
-    GemEffect::Show(gems, GemEffect::GEM, enemy.EffectPoint());
+    BattleNews::GemsEarned.Raise(gems, enemy.EffectPoint());
 }
 
 void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {

@@ -33,7 +33,7 @@ Answer Build(TowerPointController& slot, int line) {
     const BaseTower* kind = TowerSpawner::BasicTower(line);
     if (IsOver() || Built(slot) || !kind) return Answer::NOT_HERE;
     if (const Answer answer = CanBuy(*kind); answer != Answer::DONE) return answer;
-    slot.RemovePreview();
+    TowerSpawner::RemovePreview(slot);
     BaseTower* tower = TowerSpawner::GetTower(line, 0, 0);
     slot.SetPictureVisible(false);
     tower->GetNode().SetPosition(slot.GetNode().Position());

@@ -18,7 +18,8 @@ public:
 
     void Init(const Vec3& position);
     virtual void Init();
-    virtual void PushEffect();  // back to the pool; a second time does no harm
+    virtual void PushEffect();                    // back to the pool; a second time does no harm
+    virtual void OnGetRemove() { PushEffect(); }  // before its time
     void SetData(float time, const Vec3& position, bool isFlip, float scale);
     virtual void SetPosition(const Vec3& position);
     virtual void SetDirection(bool isFlip) { m_isFlip = isFlip; }  // flipped: to the right

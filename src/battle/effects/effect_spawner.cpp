@@ -1,7 +1,5 @@
 #include "effect_spawner.h"
 
-#include "battle/units/status.h"
-
 REGISTER_COMPONENT(EffectSpawner)
 
 EffectSpawner& EffectSpawner::Spawner() {
@@ -57,6 +55,5 @@ void EffectSpawner::PushAllEffectActive() {
     std::vector<BaseEffect*> all;
     Spawner().GetNode().GetAll(all);
     for (BaseEffect* effect : all)
-        if (Status* timed = effect->m_isPush ? nullptr : effect->As<Status>()) timed->OnGetRemove();
-        else effect->PushEffect();
+        if (!effect->m_isPush) effect->OnGetRemove();
 }

@@ -129,6 +129,11 @@ void BaseEnemy::Strike() {
     else OnCancelCombat();
 }
 
+void BaseEnemy::Announce() {
+    m_hasFallen = false;
+    BattleNews::NewEnemySpawned.Raise(this);
+}
+
 void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
     BaseUnit::HandleOnGetKilled(hit);
     if (healthBarModule) healthBarModule->Hide();
@@ -136,7 +141,7 @@ void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
     myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
     SetUnitDetectAttack(false);
-    BattleNews::EnemyKilled(this, hit.attacker);
+    if (!std::exchange(m_hasFallen, true)) BattleNews::UnitKillAnEnemy.Raise(this, hit.attacker);
     Invoke<&BaseEnemy::PushEnemy>(timeDelayPushEnemy);
 }
 

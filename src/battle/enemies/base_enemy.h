@@ -31,8 +31,7 @@ public:
     float healthIncrease = 0, damageIncrease = 0, armorIncrease = 0, resistanceIncrease = 0, moveSpeedIncrease = 0;
     AI_STATE aiState = AI_STATE::NONE;
     bool readyToAttack = false;
-    bool isReverseMove = false;     // frightened: walks back
-    bool hadCallEventDead = false;  // the battle knows of its death; cleared when it is announced
+    bool isReverseMove = false;  // frightened: walks back
 
     // ---- Its life
     void SetData(const BaseUnitData* data) override;
@@ -41,6 +40,7 @@ public:
                         float moveSpeedIncrease);
     using BaseUnit::Init;
     virtual void Init(const WayPointRef& wp);  // none: it stays where it is
+    void Announce();                           // to the battle, once it is there
     void DelayMove(float seconds);             // stands still for a moment, just summoned
     void PushEnemy();
     void UpdateManually() override;
@@ -123,5 +123,6 @@ private:
     float m_untilLook = 0;
     float m_timeWaitMove = 0;   // stood, though it should walk
     bool m_isHeld = false;      // by DelayMove
+    bool m_hasFallen = false;   // the battle knows
     bool m_isCornered = false;  // frightened, with nowhere to go
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include "base_enemy.h"
 
+class WavePlan;
+
 // What an enemy's template says of all of its kind.
 namespace EnemyKind {
 
@@ -9,5 +11,9 @@ inline bool Is(int id, UnitType type) {
     const BaseEnemy* kind = Of(id);
     return kind && kind->IsType(type);
 }
+
+enum class Danger { NORMAL, FLYER, BOSS };
+Danger NextAt(const WavePlan& plan, int gate);  // the worst that comes there
+bool HasBoss(const WavePlan& plan);
 
 }  // namespace EnemyKind

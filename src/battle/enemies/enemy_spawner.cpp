@@ -73,7 +73,7 @@ BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPoin
                           summoner.resistanceIncrease, summoner.moveSpeedIncrease);
     enemy->Init(lane);
     enemy->gate = summoner.gate;
-    BattleNews::EnemyCame(enemy);
+    enemy->Announce();
     return enemy;
 }
 

@@ -16,6 +16,11 @@ namespace {
 constexpr float END_GAME_TIME_OUT = 240;  // seconds between two looks at a battle that does not end
 }  // namespace
 
+void WaveController::OnCreate() {
+    Battle::Now().waveController = this;
+    Battle::Decided.Add<&WaveController::HandleDecided>(this);
+}
+
 void WaveController::OnDestroy() {
     KillTagged(Tag());
     StopCountdown();
@@ -74,7 +79,7 @@ void WaveController::Spawn(const EnemySpawnInfo& info) {
     if (!enemy) return;
     enemy->Init(Battle::Now().map->GetWayPoint(info));
     enemy->gate = info.gate;
-    BattleNews::EnemyCame(enemy);
+    enemy->Announce();
 }
 
 void WaveController::FinishSpawning() {

@@ -30,10 +30,12 @@ public:
     bool CheckRemainBoss() const;
 
 protected:
+    void OnCreate() override;
     void OnDestroy() override;
 
 private:
     static constexpr const char* kWaitTag = "wait";
+    void HandleDecided(bool) { ForbidCall(); }
     Routine SpawnAtGate(int waveID, int gate);
     void Spawn(const EnemySpawnInfo& info);
     void FinishSpawning();

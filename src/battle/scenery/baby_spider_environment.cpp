@@ -64,7 +64,7 @@ void BabySpiderEnvironment::SpawnEnemy() {
     enemy->gate = NearestGate();
     enemy->Init(Battle::Now().map->GetWayPoint(enemy->gate, true));
     enemy->FindPoint(GetNode().Position());
-    BattleNews::EnemyCame(enemy);
+    enemy->Announce();
     Start(IESetCollider(enemy));
 }
 

@@ -75,7 +75,7 @@ BaseEnemy* LastGuest::Enter() {
     }
     guest->Init(Battle::Now().map->GetWayPoint(gate, LANE::MID));
     guest->gate = gate;
-    BattleNews::EnemyCame(guest);
+    guest->Announce();
     Battle::Now().lastEnemy = true;
     return guest;
 }

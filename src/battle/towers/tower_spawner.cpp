@@ -1,6 +1,7 @@
 #include "tower_spawner.h"
 
 #include "battle/battle_news.h"
+#include "battle/tower_point_controller.h"
 
 REGISTER_COMPONENT(TowerSpawner)
 
@@ -60,6 +61,12 @@ void TowerSpawner::PushTower(BaseTower* tower) {
     tower->Reset();
     tower->GetNode().Recycle();
     spawner.m_pool[{tower->id, tower->level, tower->branch}].push_back(tower);
+}
+
+void TowerSpawner::RemovePreview(TowerPointController& slot) {
+    if (!slot.myTower || slot.myTower->IsBuilt()) return;
+    PushTower(slot.myTower);
+    slot.myTower = nullptr;
 }
 
 BaseTower* TowerSpawner::BasicTower(int line) {

@@ -10,7 +10,8 @@ public:
 
     static BaseTower* GetTower(int id, int level, int branch);  // not initialised; none without such a template
     static void PushTower(BaseTower* tower);
-    static BaseTower* BasicTower(int line);  // the template of what can be built on an empty place
+    static void RemovePreview(TowerPointController& slot);  // a tower there that is not yet bought
+    static BaseTower* BasicTower(int line);                 // the template of what can be built on an empty place
     static const std::vector<Ref<BaseTower>>& TowersActive() {
         return Spawner().m_active;
     }  // in the order of their coming

@@ -176,6 +176,8 @@ public:
     virtual void OnHideAllObjEffect() {}
     virtual void SelectUnit();  // its numbers are shown
     void HandleTap() override { SelectUnit(); }
+    bool CanBeTapped() const override { return !isDead; }
+    bool IsSeenAs(const Drawable& picture) const override { return dynamic_cast<const UnitAnimation*>(&picture); }
 
     // ---- Places and looks
     Vec3 Position() const { return GetNode().Position(); }

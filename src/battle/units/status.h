@@ -28,7 +28,7 @@ public:
     using BaseEffect::Init;
     void Init() final;
     void Expire();
-    void OnGetRemove() { Expire(); }                  // before its time
+    void OnGetRemove() final { Expire(); }
     void IncreaseTime() { ApplyLiveTime(liveTime); }  // all of it anew
     bool IsOnUnit() const { return m_isOnUnit; }
 

@@ -175,7 +175,7 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
         Battle& game = Battle::Now();
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
         enemy->Init(Battle::Now().map->GetWayPoint(0, false));
-        BattleNews::EnemyCame(enemy);
+        enemy->Announce();
         game.lastEnemy = true;
         run.Data().purse.SetCurrentHealth(lives);
         enemy->cost = cost;
@@ -194,7 +194,7 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATower) {
         for (int id : {1, 2, 4}) {
             BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
             enemy->Init(Battle::Now().map->GetWayPoint(0, false));
-            BattleNews::EnemyCame(enemy);
+            enemy->Announce();
         }
         run.Show(0.1f);
         std::vector<NewEnemyItemUI*> notices;

@@ -15,7 +15,7 @@ namespace {
 BaseEnemy& Call(int id) {
     BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(id);
     enemy.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
-    BattleNews::EnemyCame(&enemy);
+    enemy.Announce();
     return enemy;
 }
 void Fell(BaseUnit& unit, BaseUnit* by = nullptr) {

@@ -19,7 +19,7 @@ struct Scenery : testing::Test {
     static BaseEnemy& Put(Vec3 place) {
         BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
         troll.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
-        BattleNews::EnemyCame(&troll);
+        troll.Announce();
         troll.aiState = AI_STATE::NONE;
         troll.GetNode().SetPosition(place);
         return troll;

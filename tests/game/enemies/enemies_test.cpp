@@ -68,7 +68,7 @@ struct Enemies : testing::Test {
     BaseEnemy& Spawn(int id) {
         BaseEnemy* enemy = spawner.GetEnemy(id);
         enemy->Init(lane);
-        BattleNews::EnemyCame(enemy);
+        enemy->Announce();
         return *enemy;
     }
     Blocker& Stand(Vec2 at, float health = 1000) {
@@ -157,7 +157,7 @@ TEST_F(Enemies, DieOnceAndComeBackFresh) {
     const float row = spawner.Peek(0)->maxHealth;
     EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
     first->Init(lane);
-    BattleNews::EnemyCame(first);
+    first->Announce();
     Kill(*first);
     Kill(*first);
     EXPECT_EQ(battle.kills, 1);

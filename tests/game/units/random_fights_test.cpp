@@ -63,7 +63,7 @@ private:
         constexpr int kKinds = 30;
         BaseEnemy* enemy = spawner.GetEnemy(Draw(kKinds));
         enemy->Init(m_lane);
-        BattleNews::EnemyCame(enemy);
+        enemy->Announce();
     }
 
     void Disturb() {

@@ -1,5 +1,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/enemies/enemy_kind.h"
 #include "battle/start_game_data.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
@@ -40,11 +41,11 @@ static const QuestKind kills[] = {
      }},
     {KILL, ANY_BOSS, "quest/kill_anyboss", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         if (Battle::Now().plan.BossId() >= 0) quest.Add(1);
+         if (EnemyKind::HasBoss(Battle::Now().plan)) quest.Add(1);
      }},
     {KILL, ANY_BOSS_MOON_MAP_HELL, "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         if (StartGameData::selectedMode == GameMode::CHALLENGE && Battle::Now().plan.BossId() >= 0 &&
+         if (StartGameData::selectedMode == GameMode::CHALLENGE && EnemyKind::HasBoss(Battle::Now().plan) &&
              StartGameData::selectedMapId >= ConfigStatics::NUMBER_MAP_WORLDMAP_0)
              quest.Add(1);
      }},

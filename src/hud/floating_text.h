@@ -1,6 +1,6 @@
 #pragma once
+#include "battle/effects/scene_writing.h"
 #include "picture/drawable.h"
-#include "scene_writing.h"
 
 // A few words that rise over the battle and fade.
 class FloatingText : public Drawable {

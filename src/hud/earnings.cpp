@@ -1,0 +1,27 @@
+#include "base/sound/sound_manager.h"
+#include "battle/battle_news.h"
+#include "floating_text.h"
+#include "ids/effect_id.h"
+#include "picture/effect.h"
+#include "picture/gallery.h"
+
+// Says what the player has just got, and for whom.
+class Earnings : public Component {
+protected:
+    void OnCreate() override {
+        BattleNews::GoldEarned.Add<&Earnings::ShowGold>(this);
+        BattleNews::GemsEarned.Add<&Earnings::ShowGems>(this);
+    }
+
+private:
+    enum Picture { GEM, GOLD };  // of the effect
+    void ShowGold(int number, Vec2 place) { Show(number, place, GOLD, "battle/gold_pickup", {255, 214, 92, 255}); }
+    void ShowGems(int number, Vec2 place) { Show(number, place, GEM, "battle/gem_pickup", {200, 240, 255, 255}); }
+    static void Show(int number, Vec2 place, Picture picture, const char* sound, Tint color) {
+        if (!Gallery::Get()) return;
+        Effect::Show(EffectId::GEM, place, 1, picture);
+        SoundManager::PlaySound(sound);
+        FloatingText::Show("+" + std::to_string(number), place + Vec2{0, 0.35f}, color);
+    }
+};
+REGISTER_COMPONENT(Earnings)
