@@ -16,8 +16,7 @@ static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
             const Table table = Table::Open(name);
             for (const Row row : table)
                 if (row.Need<int>("gate") >= gates)
-                    faults.Add(Table::folder + "/" + name + ".csv:" + std::to_string(row.Number()),
-                               "the map has " + std::to_string(gates) + " gates, counted from 0");
+                    faults.Add(row.Place(), "the map has " + std::to_string(gates) + " gates, counted from 0");
         }
     }
 });

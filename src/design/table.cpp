@@ -15,6 +15,15 @@ static std::string_view Trim(std::string_view text, std::string_view what = " \t
 
 bool Table::Exists(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
 
+std::vector<std::string> Table::Names() {
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".csv")
+            names.push_back(entry.path().lexically_relative(folder).replace_extension().generic_string());
+    std::ranges::sort(names);
+    return names;
+}
+
 Table Table::Open(const std::string& name) {
     std::ifstream file(PathOf(name), std::ios::binary | std::ios::ate);
     if (!file) throw TableError(PathOf(name) + ": missing");
@@ -101,6 +110,8 @@ std::string_view Row::Cell(std::string_view column) const {
     const std::string_view* cell = Find(column);
     return cell ? *cell : std::string_view();
 }
+
+std::string Row::Place() const { return PathOf(m_table->Name()) + ":" + std::to_string(Number()); }
 
 void Row::Fail(std::string_view column, const std::string& expected) const {
     const std::string_view* cell = Find(column);

@@ -20,6 +20,7 @@ public:
 
     static Table Open(const std::string& name);  // "EnemyDataLoader/enemy": without folder and ending
     static bool Exists(const std::string& name);
+    static std::vector<std::string> Names();  // of all in the folder and below
     Table(std::string name, std::string text);
     Table(Table&&) = default;
 
@@ -88,6 +89,7 @@ public:
     }
 
     size_t Number() const { return m_line->number; }  // in its file
+    std::string Place() const;                        // "content/tables/EnemyDataLoader/enemy.csv:12"
     const Table& Of() const { return *m_table; }
     [[noreturn]] void Fail(std::string_view column, const std::string& expected) const;
 

@@ -2,8 +2,6 @@
 #include "design_tables.h"
 #include "table.h"
 
-#include <filesystem>
-
 // Rows stand at the place of their number: a gap would be filled with an empty one.
 static void FindGaps(const Table& table, ContentCheck::Faults& faults) {
     // Conditions of some bundles; packs that go on counting where another table ends; offers with the number of a look.
@@ -16,8 +14,7 @@ static void FindGaps(const Table& table, ContentCheck::Faults& faults) {
     for (const Row row : table) {
         const int id = row.Need<int>("item_id");
         if (id > next)
-            faults.Add(Table::folder + "/" + table.Name() + ".csv:" + std::to_string(row.Number()),
-                       "item_id: expected " + std::to_string(next) + ", found " + std::to_string(id));
+            faults.Add(row.Place(), "item_id: expected " + std::to_string(next) + ", found " + std::to_string(id));
         next = std::max(next, id + 1);
     }
 }
@@ -32,11 +29,9 @@ static const ContentCheck tables("tables", [](ContentCheck::Faults& faults) {
         &found);
     for (const std::string& line : found) faults.Add(line);
 
-    const std::filesystem::path folder = Table::folder;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".csv") continue;
+    for (const std::string& name : Table::Names()) {
         try {
-            FindGaps(Table::Open(entry.path().lexically_relative(folder).replace_extension().generic_string()), faults);
+            FindGaps(Table::Open(name), faults);
         } catch (const TableError& error) {
             faults.Add(error.what());
         }

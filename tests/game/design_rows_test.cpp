@@ -216,7 +216,7 @@ TEST(Quests, HaveALineForEachStep) {
     QuestItemData quest;
     quest.ParseData(table[0]);
     for (const Row row : table) quest.AddData(row);
-    EXPECT_EQ(quest.questType, QUEST_TYPE::KILL);
+    EXPECT_EQ(quest.goal, "KILL ENEMY");
     EXPECT_EQ(quest.counts, (std::vector{5, 10}));
     EXPECT_EQ(quest.victims, (std::vector{3, 7}));
     ASSERT_EQ(quest.GetRawRewards()[1].size(), 2u);

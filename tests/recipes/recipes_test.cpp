@@ -5,7 +5,9 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "design/table.h"
+#include "features/quests/quest_lists.h"
 #include "ids/soldier_id.h"
+#include "player/money.h"
 
 #include <filesystem>
 #include <fstream>
@@ -150,6 +152,7 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
         {enemies, "NIGHTGUARD_CAPTAIN, NIGHTGUARD_ARCHER", "26, NIGHTGUARD_ARCHER", "cannot use \"26"},
         {"content/templates/barracks.xml", "Icons/towers/BerserkSkill", "Icons/towers/Berserk", "no icon"},
         {"content/texts/en/enemy.txt", "enemy_tag_" + number, "enemy_tga_" + number, "no enemy_tag_" + number},
+        {"content/tables/QuestDataLoader/quest.csv", "DRINK,", "DRNIK,", "nobody counts DRNIK TEA"},
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
     };
     for (const auto& mistake : mistakes) {
@@ -183,4 +186,22 @@ TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\nrun 0.3\ntap Drink\nexpect Cups 2\n"), "");
     saver.CheckAndSaveData();
     EXPECT_NE(settings.GetString("tea", "").find("2"), std::string::npos);
+}
+
+TEST_F(ScreenRecipes, AQuestCountsAndPays) {
+    Settings settings;
+    Program program(MakeHeadlessRenderer(640, 360), "content");
+    LoadTables();
+    BaseUser::Forget();
+    QuestSet::ReadAll();
+    ScreenStack::Instance().PopUp("TeaScene");
+    EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\ntap Drink\ntap Drink\nexpect Cups 3\n"), "");
+    QuestSet::CatchUpAll();
+    const auto& quests = QuestLists::Get(QuestLists::LASTING).Quests();
+    const auto tea = std::ranges::find_if(quests, [](const auto& quest) { return quest->Row().goal == "DRINK TEA"; });
+    ASSERT_NE(tea, quests.end());
+    EXPECT_EQ((*tea)->Text(), "Drink cups of tea: 3");
+    const float gems = Profile<Money>().Gem();
+    (*tea)->Receive("test", {});
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
 }

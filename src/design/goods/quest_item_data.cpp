@@ -2,13 +2,8 @@
 
 #include "design/table.h"
 
-template<class E>
-static void ReadName(const Row& row, std::string_view column, E& value) {
-    const std::string_view name = row.Cell(column);
-    if (name.empty()) return;
-    for (const auto& [known, number] : NamesOf(E()))
-        if (name == known) return void(value = number);
-    row.Read(column, value);  // or its number
+bool QuestItemData::Asks(std::string_view what) const {
+    return goal.starts_with(what) && (goal.size() == what.size() || goal[what.size()] == ' ');
 }
 
 void QuestItemData::ParseData(const Row& row) {
@@ -17,8 +12,7 @@ void QuestItemData::ParseData(const Row& row) {
     row.ReadGiven("order", order);
     row.ReadGiven("loop", loop);
     row.Read("description", description);
-    ReadName(row, "type", questType);
-    ReadName(row, "target", targetType);
+    goal = std::string(row.Cell("type")) + " " + std::string(row.Cell("target"));
     row.ReadList("victim", victims);
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/types/quest_type.h"
 #include "gifts.h"
 
 // A quest with its steps, a line each: how many it takes and what they bring.
@@ -7,8 +6,7 @@ class QuestItemData : public BaseItemData {
 public:
     int itemId = 0, order = 0, limit = 0;
     std::string description;
-    QUEST_TYPE questType = QUEST_TYPE::NONE;
-    TARGET_TYPE targetType = TARGET_TYPE::ENEMY;
+    std::string goal;          // what is done, and with whom, in the words of a QuestKind: "KILL ENEMY"
     std::vector<int> counts;   // by step
     std::vector<int> victims;  // ids that count; none: all
     std::vector<Gifts> listRewards;
@@ -16,6 +14,7 @@ public:
 
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
+    bool Asks(std::string_view what) const;                                  // "KILL ENEMY", or "KILL" whoever it is
     bool IsLoop() const { return loop > 0; }                                 // begins anew after its last step
     const std::vector<Gifts>& GetRawRewards() const { return listRewards; }  // one list a step
 };

@@ -4,15 +4,12 @@
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 static const QuestKind quests[] = {
-    {QUEST_TYPE::PLAY, TOURNAMENT, "quest/play_tournament", BattleNews::FinishGame,
+    {"PLAY TOURNAMENT", "quest/play_tournament", BattleNews::FinishGame,
      [](Quest& quest, bool) {
          if (StartGameData::selectedMode == GameMode::TOURNAMENT) quest.Add(1);
      }},
-    {COUNT, TOURNAMENT_RANK,
+    {"COUNT TOURNAMENT_RANK",
      [](const Quest& quest) {
          const std::string rank = Phrases::GetText("social/tournament_rank_" + std::to_string(quest.Victim()));
          return Phrases::GetText("quest/quest_achieve_rank", {rank});

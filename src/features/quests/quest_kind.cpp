@@ -3,18 +3,17 @@
 #include "design/texts/phrases.h"
 #include "quest_set.h"
 
-static std::map<std::pair<QUEST_TYPE, TARGET_TYPE>, const QuestKind*>& All() {
-    static std::map<std::pair<QUEST_TYPE, TARGET_TYPE>, const QuestKind*> all;
-    return all;
+static std::map<std::string, const QuestKind*>& Kinds() {
+    static std::map<std::string, const QuestKind*> kinds;
+    return kinds;
 }
+const std::map<std::string, const QuestKind*>& QuestKind::All() { return Kinds(); }
 
-QuestKind::QuestKind(QUEST_TYPE type, TARGET_TYPE target, Words words) : m_words(words) {
-    All()[{type, target}] = this;
-}
+QuestKind::QuestKind(std::string goal, Words words) : m_words(words) { Kinds()[std::move(goal)] = this; }
 
-const QuestKind* QuestKind::Find(QUEST_TYPE type, TARGET_TYPE target) {
-    auto kind = All().find({type, target});
-    if (kind == All().end()) kind = All().find({type, ANY_TARGET});
+const QuestKind* QuestKind::Find(const std::string& goal) {
+    auto kind = All().find(goal);
+    if (kind == All().end()) kind = All().find(goal.substr(0, goal.find(' ')));
     return kind == All().end() ? nullptr : kind->second;
 }
 

@@ -3,14 +3,13 @@
 
 // Something that quests can ask for: what counts, and the words for it. A kind listens to the game's news once, however
 // many quests there are, and quests are asked by nobody. A feature registers what only it can tell in its own source
-// file; rows of a kind that nobody has registered are left out of their lists.
+// file, under the words that stand in the columns "type" and "target" of quests; without a second word it is for all
+// targets. Rows of a kind that nobody has registered are left out of their lists, and told by `make check`.
 //
-//     static const QuestKind cups(QUEST_TYPE::PLAY, TARGET_TYPE::TOURNAMENT, "quest/play_tournament",
+//     static const QuestKind cups("PLAY TOURNAMENT", "quest/play_tournament",
 //                                 Tournament::Finished, [](Quest& quest, int) { quest.Add(1); });
 class QuestKind {
 public:
-    static constexpr TARGET_TYPE ANY_TARGET = TARGET_TYPE(-1);  // whatever rows say
-
     // A text whose {0} is the number to reach, or one that is put together; none: the row has words of its own.
     class Words {
     public:
@@ -19,6 +18,7 @@ public:
         template<class Make>
         requires std::is_convertible_v<Make, std::string (*)(const Quest&)> Words(Make make) : m_make(make) {}
         std::string For(const Quest& quest) const;
+        const char* Key() const { return m_key; }  // or none
 
     private:
         const char* m_key = nullptr;
@@ -27,9 +27,9 @@ public:
 
     // Counted: every piece of news may add to it.
     template<class... Args>
-    QuestKind(QUEST_TYPE type, TARGET_TYPE target, Words words, Event<Args...>& news,
+    QuestKind(std::string goal, Words words, Event<Args...>& news,
               std::type_identity_t<void (*)(Quest& quest, Args... args)> count, bool (*isOpen)() = nullptr)
-        : QuestKind(type, target, words) {
+        : QuestKind(std::move(goal), words) {
         m_isOpen = isOpen;
         Listen(news, count);
     }
@@ -37,21 +37,23 @@ public:
     // which it is looked at again. That happens on each visit to the world map as well.
     using Measured = int (*)(const Quest& quest);
     template<class... News>
-    QuestKind(QUEST_TYPE type, TARGET_TYPE target, Words words, Measured measure, News&... news)
-        : QuestKind(type, target, words) {
+    QuestKind(std::string goal, Words words, Measured measure, News&... news) : QuestKind(std::move(goal), words) {
         m_measure = measure;
         (Listen(news, nullptr), ...);
     }
     QuestKind(const QuestKind&) = delete;
 
-    static const QuestKind* Find(QUEST_TYPE type, TARGET_TYPE target);  // or none
+    static const QuestKind* Find(const std::string& goal);  // or none
 
+    // Every kind by its goal.
+    static const std::map<std::string, const QuestKind*>& All();
+    const Words& GetWords() const { return m_words; }
     std::string Text(const Quest& quest) const { return m_words.For(quest); }
     int Measure(const Quest& quest) const { return m_measure ? m_measure(quest) : 0; }
     bool IsOpen() const { return !m_isOpen || m_isOpen(); }  // to this player: what is for VIPs waits until he is one
 
 private:
-    QuestKind(QUEST_TYPE type, TARGET_TYPE target, Words words);
+    QuestKind(std::string goal, Words words);
     std::vector<Ref<Quest>> Quests() const;
 
     template<class... Args>
@@ -78,8 +80,3 @@ private:
     bool (*m_isOpen)() = nullptr;
     std::vector<std::shared_ptr<void>> m_ears;
 };
-
-// For tables of kinds, beside `using enum QUEST_TYPE`. What both call PLAY must be written out.
-namespace QuestTargets {
-using enum TARGET_TYPE;
-}

@@ -7,9 +7,6 @@
 #include "quest_data.h"
 #include "quest_kind.h"
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 template<class List, LocalDataType Table>
 static QuestSet::Source Source() {
     return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
@@ -26,9 +23,9 @@ static void CountOther(Quest& quest, Quest& received) {
     if (&quest.Set() == &received.Set() && !QuestLists::IsForAll(received)) quest.Add(1);
 }
 static const QuestKind forAll[] = {
-    {COMPLETE, ALL_DAILY_QUEST, "quest/complete_all_quest_bellow", Quest::Received, CountOther},
-    {COMPLETE, ALL_WEEKLY_QUEST, "quest/complete_all_quest_bellow", Quest::Received, CountOther},
-    {COMPLETE, ALL_VOVE_ROZORAZE_QUEST, "quest/complete_all_quest_bellow", Quest::Received, CountOther},
+    {"COMPLETE ALL_DAILY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountOther},
+    {"COMPLETE ALL_WEEKLY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountOther},
+    {"COMPLETE ALL_VOVE_ROZORAZE_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountOther},
 };
 
 QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WEEKLY ? weekly : lasting; }
@@ -53,13 +50,12 @@ static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
 // ---- What is shown
 
 bool QuestLists::IsOfOneMap(const Quest& quest) {
-    const TARGET_TYPE target = quest.Row().targetType;
-    return quest.Row().questType == COMPLETE && (target == MAP || target == MAP_NIGHTMARE || target == MAP_CHALLENGE);
+    const std::string& goal = quest.Row().goal;
+    return goal == "COMPLETE MAP" || goal == "COMPLETE MAP_NIGHTMARE" || goal == "COMPLETE MAP_CHALLENGE";
 }
 
 bool QuestLists::IsForAll(const Quest& quest) {
-    const TARGET_TYPE target = quest.Row().targetType;
-    return target == ALL_DAILY_QUEST || target == ALL_WEEKLY_QUEST || target == ALL_VOVE_ROZORAZE_QUEST;
+    return std::ranges::any_of(forAll, [&](const QuestKind& kind) { return &kind == &quest.Kind(); });
 }
 
 std::vector<Quest*> QuestLists::Shown(List list) {

@@ -11,9 +11,6 @@
 
 REGISTER_COMPONENT(QuestRowUI)
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 void QuestRowUI::Show(Quest& quest) {
     m_quest = &quest;
     const int target = quest.Target(), done = std::min(quest.Count(), target);
@@ -23,7 +20,7 @@ void QuestRowUI::Show(Quest& quest) {
                                         {std::to_string(quest.Record().numberReceive) + "/" + std::to_string(limit)});
     words->Write(text);
     const auto write = [&](int number) {
-        return quest.Row().questType == QUEST_TYPE::ONLINE ? Countdown::Write(number) : std::to_string(number);
+        return quest.Row().Asks("ONLINE") ? Countdown::Write(number) : std::to_string(number);
     };
     count->WritePlain(write(done) + "/" + write(target));
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
@@ -45,44 +42,40 @@ void QuestRowUI::Claim() {
 
 // Where it can be done. What is not here is done in battles, and those begin on the world map.
 static const struct {
-    QUEST_TYPE type;
-    std::optional<TARGET_TYPE> target;
+    const char* goal;
     std::string scene;
     std::optional<ShopTab> tab = {};
 } ways[] = {
-    {QUEST_TYPE::PLAY, TRIAL_HERO, "TrialHeroScene"},
-    {PLAY_VICTORY, TRIAL_HERO, "TrialHeroScene"},
-    {QUEST_TYPE::PLAY, TOURNAMENT, "TournamentScene"},
-    {COUNT, TOURNAMENT_RANK, "TournamentScene"},
-    {COUNT, HERO, "HeroScene"},
-    {COUNT, ANY_HERO_LEVEL, "HeroScene"},
-    {COUNT, VIP, "VipScene"},
-    {BUY, HERO, "HeroScene"},
-    {BUY, ITEM, "ShopScene", ShopTab::ITEMS},
-    {UPGRADE, CRYSTAL_MINE, "CrystalMinePopUp"},
-    {UPGRADE, {}, "UpgradeScene"},
-    {COMPLETE, COMPLETE_STAR_SILVER, "UpgradeScene"},
-    {COMPLETE, COMPLETE_STAR_GOLD, "UpgradeScene"},
-    {COMPLETE, COMPLETE_STAR_PURPLE, "UpgradeScene"},
-    {EQUIP_RUNE, {}, "RuneScene"},
-    {ENHANCE, {}, "RuneScene"},
-    {ENHANCE_FAIL, {}, "RuneScene"},
-    {COMPOSE, {}, "RuneScene"},
-    {EARN, CRYSTAL_SELL_RUNE, "RuneScene"},
-    {EARN, ANY_RUNE, "ShopScene", ShopTab::RUNES},
-    {SUMMON, {}, "ShopScene", ShopTab::RUNES},
-    {SPENT, GEM, "ShopScene", ShopTab::ITEMS},
-    {SPENT, CRYSTAL, "ShopScene", ShopTab::RUNES},
-    {PURCHASE, {}, "ShopScene", ShopTab::PACKS},
+    {"PLAY TRIAL_HERO", "TrialHeroScene"},
+    {"PLAY_VICTORY TRIAL_HERO", "TrialHeroScene"},
+    {"PLAY TOURNAMENT", "TournamentScene"},
+    {"COUNT TOURNAMENT_RANK", "TournamentScene"},
+    {"COUNT HERO", "HeroScene"},
+    {"COUNT ANY_HERO_LEVEL", "HeroScene"},
+    {"COUNT VIP", "VipScene"},
+    {"BUY HERO", "HeroScene"},
+    {"BUY ITEM", "ShopScene", ShopTab::ITEMS},
+    {"UPGRADE CRYSTAL_MINE", "CrystalMinePopUp"},
+    {"UPGRADE", "UpgradeScene"},
+    {"COMPLETE COMPLETE_STAR_SILVER", "UpgradeScene"},
+    {"COMPLETE COMPLETE_STAR_GOLD", "UpgradeScene"},
+    {"COMPLETE COMPLETE_STAR_PURPLE", "UpgradeScene"},
+    {"EQUIP_RUNE", "RuneScene"},
+    {"ENHANCE", "RuneScene"},
+    {"ENHANCE_FAIL", "RuneScene"},
+    {"COMPOSE", "RuneScene"},
+    {"EARN CRYSTAL_SELL_RUNE", "RuneScene"},
+    {"EARN ANY_RUNE", "ShopScene", ShopTab::RUNES},
+    {"SUMMON", "ShopScene", ShopTab::RUNES},
+    {"SPENT GEM", "ShopScene", ShopTab::ITEMS},
+    {"SPENT CRYSTAL", "ShopScene", ShopTab::RUNES},
+    {"PURCHASE", "ShopScene", ShopTab::PACKS},
 };
 
 // By the map's own button: it tells from which map on the way is open.
 void QuestRowUI::Go() {
     if (!m_quest) return;
-    const QuestItemData& row = m_quest->Row();
-    const auto way = std::ranges::find_if(ways, [&row](const auto& one) {
-        return one.type == row.questType && (!one.target || one.target == row.targetType);
-    });
+    const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
     ScreenStack::Instance().Close(false, [way] {
         if (way == std::end(ways)) return;
         if (way->tab) return SceneUtils::GoToShop(int(*way->tab));

@@ -57,8 +57,7 @@ static bool HasVideo(const Quest& quest) {
     if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
     if (&quest.Set() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
     const QuestItemData& row = quest.Row();
-    return (row.questType == QUEST_TYPE::SUMMON && row.targetType == TARGET_TYPE::GOLDEN_RUNE) ||
-           (row.questType == QUEST_TYPE::ENHANCE && row.targetType == TARGET_TYPE::ANY_RUNE);
+    return row.goal == "SUMMON GOLDEN_RUNE" || row.goal == "ENHANCE ANY_RUNE";
 }
 
 void QuestScene::Claim(Quest& quest) {

@@ -18,7 +18,7 @@ void QuestSet::Make() {
     m_quests.clear();
     const Rows<QuestItemData> rows = m_source.rows();
     for (size_t i = 0; i < rows.size(); ++i) {
-        const QuestKind* kind = QuestKind::Find(rows[i]->questType, rows[i]->targetType);
+        const QuestKind* kind = QuestKind::Find(rows[i]->goal);
         if (!kind || rows[i]->counts.empty()) continue;
         std::vector<Gifts> rewards;
         if (m_source.reward) rewards.push_back(m_source.reward(i));

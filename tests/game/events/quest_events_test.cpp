@@ -15,7 +15,7 @@ class SmallEvent : public DuringEvent {
 protected:
     explicit SmallEvent(EventType type, float interest = 0) : DuringEvent(type) {
         auto quest = std::make_shared<QuestItemData>();
-        quest->questType = QUEST_TYPE::SPENT, quest->targetType = TARGET_TYPE::GEM;
+        quest->goal = "SPENT GEM";
         quest->counts = {100};
         auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
         gift->SetData(0, 12, int(ItemType::Gem)), gift->vipBonusPercent = interest;
@@ -61,7 +61,7 @@ class QuestWeek : public DuringEvent {
 protected:
     QuestWeek() : DuringEvent(EventType::LIMITED_TIME_QUEST, 8) {
         auto quest = std::make_shared<QuestItemData>();
-        quest->questType = QUEST_TYPE::SPENT, quest->targetType = TARGET_TYPE::GEM;
+        quest->goal = "SPENT GEM";
         quest->counts = {100};
         quest->listRewards = {{BaseItem(0, 5, int(ItemType::Gem)).Clone()}};
         BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
@@ -96,7 +96,7 @@ protected:
         for (int id = 0; id < 2; ++id) {
             auto stay = std::make_shared<QuestItemData>();
             stay->SetData(id, 0, int(ItemType::Quest));
-            stay->questType = QUEST_TYPE::ONLINE, stay->counts = {60};
+            stay->goal = "ONLINE", stay->counts = {60};
             stays.push_back(stay);
         }
         BaseData::Instance().SetLocalData(stays, Get().GetKind().quests);
@@ -127,8 +127,7 @@ protected:
         for (int day = 0; day < 8; ++day) {
             auto quest = std::make_shared<QuestItemData>();
             quest->SetData(day, 0, int(ItemType::Quest));
-            quest->questType = QUEST_TYPE::SPENT, quest->targetType = TARGET_TYPE::GEM,
-            quest->counts = {10 * (day + 1)};
+            quest->goal = "SPENT GEM", quest->counts = {10 * (day + 1)};
             auto group = std::make_shared<GroupItemData<QuestItemData>>();
             group->itemData = {quest};
             days.push_back(group);

@@ -30,16 +30,16 @@ protected:
     static void PlayBattles(int count) {
         for (int i = 0; i < count; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
     }
-    static Quest& Daily(QUEST_TYPE type) {
+    static Quest& Daily(const char* goal) {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-            if (quest->Row().questType == type) return *quest;
+            if (quest->Row().Asks(goal)) return *quest;
         throw std::runtime_error("no such quest today");
     }
     Money& money = Profile<Money>();
 };
 
 TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
-    Quest& play = Daily(QUEST_TYPE::PLAY);
+    Quest& play = Daily("PLAY");
     const std::string row = "Quest_" + std::to_string(play.Id());
     ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\nexpect " + row + "/Count 0/2\ngone " + row + "/Claim\n"), "");
@@ -52,15 +52,14 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     EXPECT_EQ(money.Gem(), before + 4);
     Restart();
     QuestSet::ReadAll();
-    EXPECT_TRUE(Daily(QUEST_TYPE::PLAY).IsReceived());
+    EXPECT_TRUE(Daily("PLAY").IsReceived());
 }
 
 // A way is open from the map on from which its button on the world map is.
 TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
-    const auto go = [this](QuestLists::List list, QUEST_TYPE type, TARGET_TYPE target) {
+    const auto go = [this](QuestLists::List list, const char* goal) {
         const auto& quests = QuestLists::Get(list).Quests();
-        const auto quest = std::ranges::find_if(
-            quests, [&](const auto& one) { return one->Row().questType == type && one->Row().targetType == target; });
+        const auto quest = std::ranges::find_if(quests, [&](const auto& one) { return one->Row().goal == goal; });
         ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap\nrun 1\n"), "");
         while (ScreenStack::Instance().Front()->GetNode().name != "WorldMap") Play("back\nrun 1\n");
@@ -70,17 +69,15 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
         Play("gone QuestScene\nrun 1\n");
         return ScreenStack::Instance().Front()->GetNode().name;
     };
-    using enum QUEST_TYPE;
-    using namespace QuestTargets;
-    EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "NotifyPopupScene") << "he has won no map yet";
+    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "he has won no map yet";
     for (int map = 0; map < 15; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
-    EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, CRYSTAL_MINE), "CrystalMinePopUp");
-    EXPECT_EQ(go(QuestLists::LASTING, UPGRADE, STAR_SILVER), "UpgradeScene");
-    EXPECT_EQ(go(QuestLists::LASTING, BUY, HERO), "HeroScene");
-    EXPECT_EQ(go(QuestLists::LASTING, QUEST_TYPE::PLAY, TRIAL_HERO), "TrialHeroScene");
-    EXPECT_EQ(go(QuestLists::WEEKLY, ENHANCE, ANY_RUNE), "RuneScene");
-    EXPECT_EQ(go(QuestLists::WEEKLY, SUMMON, OPEN_RUNE_CHEST), "ShopScene");
-    EXPECT_EQ(go(QuestLists::DAILY, KILL, ENEMY), "WorldMap");
+    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
+    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
+    EXPECT_EQ(go(QuestLists::LASTING, "BUY HERO"), "HeroScene");
+    EXPECT_EQ(go(QuestLists::LASTING, "PLAY TRIAL_HERO"), "TrialHeroScene");
+    EXPECT_EQ(go(QuestLists::WEEKLY, "ENHANCE ANY_RUNE"), "RuneScene");
+    EXPECT_EQ(go(QuestLists::WEEKLY, "SUMMON OPEN_RUNE_CHEST"), "ShopScene");
+    EXPECT_EQ(go(QuestLists::DAILY, "KILL ENEMY"), "WorldMap");
 }
 
 // Midnight takes nothing away that was earned.
@@ -90,7 +87,7 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     SetDay(1);
     EXPECT_TRUE(QuestLists::Refresh());
     EXPECT_FALSE(QuestLists::Refresh()) << "one new day";
-    EXPECT_EQ(Daily(QUEST_TYPE::PLAY).Count(), 0);
+    EXPECT_EQ(Daily("PLAY").Count(), 0);
     Restart();
     EXPECT_TRUE(HubHooks::OpenPopup());
     EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
@@ -117,7 +114,7 @@ TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     PlayBattles(2);
     const auto weeklyPlay = [] {
         for (const auto& quest : QuestLists::Get(QuestLists::WEEKLY).Quests())
-            if (quest->Row().questType == QUEST_TYPE::PLAY) return quest->Count();
+            if (quest->Row().Asks("PLAY")) return quest->Count();
         return -1;
     };
     SetDay(1);
@@ -128,30 +125,12 @@ TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     EXPECT_EQ(weeklyPlay(), 0);
 }
 
-// Rows of a kind that nobody knows would be left out of their lists.
-TEST(Quests, AskOnlyForWhatTheGameCanCount) {
-    LoadTables();
-    int rows = 0;
-    for (int table = 0; table < 250; ++table) {
-        if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
-        for (const auto& any : BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table))) {
-            const auto* row = dynamic_cast<const QuestItemData*>(any.get());
-            if (!row) break;
-            EXPECT_TRUE(QuestKind::Find(row->questType, row->targetType))
-                << "table " << table << ", row " << row->id << ": " << WriteText(row->questType) << " "
-                << WriteText(row->targetType);
-            ++rows;
-        }
-    }
-    EXPECT_GT(rows, 100);
-}
-
 TEST_F(QuestBoard, CountsThePurchasesForMoneyAndTheCup) {
-    const QuestKind* purchase = QuestKind::Find(QUEST_TYPE::PURCHASE, TARGET_TYPE::IAP_QUEST);
+    const QuestKind* purchase = QuestKind::Find("PURCHASE IAP_QUEST");
     ASSERT_TRUE(purchase);
     Quest* cup = nullptr;
     for (const auto& quest : QuestLists::Get(QuestLists::LASTING).Quests())
-        if (quest->Row().targetType == TARGET_TYPE::TOURNAMENT) cup = quest.get();
+        if (quest->Row().goal == "PLAY TOURNAMENT") cup = quest.get();
     ASSERT_TRUE(cup);
     PlayBattles(1);
     EXPECT_EQ(cup->Count(), 0);

@@ -19,9 +19,6 @@
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 // What can be counted in a player's purse; runes and power items are drawn or chosen.
 struct Purse {
     int gems = 0, crystals = 0, keys = 0;
@@ -47,13 +44,12 @@ struct Deeds {
     static constexpr int KILLS = 150, CASTS = 6, ITEMS = 1;
     static constexpr std::array<int, BattleDeeds::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
     static int CountFor(const QuestItemData& row) {
-        const std::pair<QUEST_TYPE, TARGET_TYPE> what{row.questType, row.targetType};
-        if (what == std::pair(KILL, ENEMY)) return KILLS;
-        if (what == std::pair(KILL_BY, TOWER)) return KILLS_BY.at(size_t(row.victims.at(0)));
-        if (what == std::pair(CAST, HERO)) return CASTS;
-        if (what == std::pair(USE, ITEM)) return ITEMS;
-        return row.questType == LOG_IN || what == std::pair(QUEST_TYPE::PLAY, TARGET_TYPE::PLAY) ||
-               what == std::pair(COMPLETE, MAP_CAMPAIGN_ANY) || what == std::pair(COMPLETE, ANY_MAP_WITH_3_STAR);
+        if (row.goal == "KILL ENEMY") return KILLS;
+        if (row.goal == "KILL_BY TOWER") return KILLS_BY.at(size_t(row.victims.at(0)));
+        if (row.goal == "CAST HERO") return CASTS;
+        if (row.goal == "USE ITEM") return ITEMS;
+        return row.Asks("LOG_IN") || row.goal == "PLAY PLAY" || row.goal == "COMPLETE MAP_CAMPAIGN_ANY" ||
+               row.goal == "COMPLETE ANY_MAP_WITH_3_STAR";
     }
     static void Do() {
         StartGameData::selectedMode = GameMode::CAMPAIGN;
@@ -105,7 +101,7 @@ public:
 
 private:
     bool IsForAll(size_t i) const {
-        return m_rows[i]->targetType == ALL_DAILY_QUEST || m_rows[i]->targetType == ALL_WEEKLY_QUEST;
+        return m_rows[i]->goal == "COMPLETE ALL_DAILY_QUEST" || m_rows[i]->goal == "COMPLETE ALL_WEEKLY_QUEST";
     }
     Rows<QuestItemData> m_rows;
     std::vector<int> m_counts, m_steps;
@@ -269,7 +265,7 @@ protected:
     Midnight() { SetDay(0), BeginRun(); }
     static Quest& PlayTwice() {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-            if (quest->Row().questType == QUEST_TYPE::PLAY) return *quest;
+            if (quest->Row().Asks("PLAY")) return *quest;
         throw std::runtime_error("no such quest today");
     }
     int gems = Owned().gems;

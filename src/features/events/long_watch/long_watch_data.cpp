@@ -27,10 +27,10 @@ void LongWatchData::TakeOverMapQuests() {
     QuestSet& lasting = QuestLists::Get(QuestLists::LASTING);
     for (const auto& quest : lasting.Quests()) {
         if (!QuestLists::IsOfOneMap(*quest)) continue;
-        const TARGET_TYPE target = quest->Row().targetType;
-        const StarType stars = target == TARGET_TYPE::MAP             ? StarType::NORMAL
-                               : target == TARGET_TYPE::MAP_NIGHTMARE ? StarType::HARD
-                                                                      : StarType::CHALLENGE;
+        const std::string& goal = quest->Row().goal;
+        const StarType stars = goal == "COMPLETE MAP"             ? StarType::NORMAL
+                               : goal == "COMPLETE MAP_NIGHTMARE" ? StarType::HARD
+                                                                  : StarType::CHALLENGE;
         m_starts[int(stars)] += quest->IsReceived();
         quest->Record().receive = 1;
     }

@@ -42,7 +42,7 @@ struct MidwinterQuests {
     static Section& Saved() { return Midwinter(); }
 };
 // Among the quests stands what a victory brings.
-static bool IsVictory(const QuestItemData& row) { return row.questType == QUEST_TYPE::PLAY_VICTORY; }
+static bool IsVictory(const QuestItemData& row) { return row.Asks("PLAY_VICTORY"); }
 
 static QuestSet quests({.rows =
                             [] {
@@ -57,10 +57,9 @@ static QuestSet steps({.rows = MidwinterQuests::Rows<LocalDataType::EVENT_CHRIST
                        .record = MidwinterQuests::Step,
                        .section = MidwinterQuests::Saved,
                        .isOpen = [] { return Midwinter().IsOpen(); }});
-static const QuestKind done(QUEST_TYPE::COUNT, TARGET_TYPE::CHRISTMAS_COUNT_RECEIVE, {}, Quest::Received,
-                            [](Quest& step, Quest& received) {
-                                if (&received.Set() == &quests) step.Add(BuildSettings::Instance().numberIncreaseOne);
-                            });
+static const QuestKind done("COUNT CHRISTMAS_COUNT_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
+    if (&received.Set() == &quests) step.Add(BuildSettings::Instance().numberIncreaseOne);
+});
 
 QuestSet& MidwinterData::Quests() { return quests; }
 QuestSet& MidwinterData::Steps() { return steps; }

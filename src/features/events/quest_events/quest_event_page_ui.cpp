@@ -16,7 +16,7 @@ void QuestEventPageUI::OnCreate() { quests->changed.Add<&QuestEventPageUI::Refre
 void SpentLadderUI::Show(const QuestSet& quests) {
     std::vector<Quest*> steps;
     for (const auto& quest : quests.Quests())
-        if (quest->Row().targetType == spent) steps.push_back(quest.get());
+        if (quest->Row().goal == "SPENT " + spent) steps.push_back(quest.get());
     m_steps.assign(steps.begin(), steps.end());
     GetNode().SetActive(!steps.empty());
     if (steps.empty()) return;

@@ -29,7 +29,7 @@ protected:
 // What is spent of one thing climbs a ladder.
 class SpentLadderUI : public Component {
 public:
-    TARGET_TYPE spent = TARGET_TYPE::GEM;
+    std::string spent;  // "GEM": the target of its quests
     Ref<LadderUI> ladder;
     Ref<Text> words;  // what the next step asks
     FIELDS(Component, spent, ladder, words)

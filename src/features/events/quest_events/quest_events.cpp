@@ -68,7 +68,7 @@ void StayingDaysData::InitData() {
 
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
     auto rows = QuestEventData::QuestRows();
-    std::erase_if(rows, [this](const auto& row) { return row->questType == QUEST_TYPE::ONLINE && row->id > m_stay; });
+    std::erase_if(rows, [this](const auto& row) { return row->Asks("ONLINE") && row->id > m_stay; });
     return rows;
 }
 

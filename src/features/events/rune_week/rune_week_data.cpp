@@ -48,9 +48,8 @@ static QuestSet daily(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_DAILY_QUEST>([
 static QuestSet weekly(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST>([](int id) -> QuestItem& {
     return RecordOf(RuneWeek().quests, id);
 }));
-static const QuestKind wholeDay(QUEST_TYPE::COMPLETE, TARGET_TYPE::ALL_ENHANCE_DAILY_QUEST,
-                                "quest/complete_all_daily_event_quest", Quest::Received,
-                                [](Quest& quest, Quest& received) {
+static const QuestKind wholeDay("COMPLETE ALL_ENHANCE_DAILY_QUEST", "quest/complete_all_daily_event_quest",
+                                Quest::Received, [](Quest& quest, Quest& received) {
                                     const bool isLast = std::ranges::all_of(
                                         daily.Quests(), [](const auto& one) { return one->IsReceived(); });
                                     if (&received.Set() == &daily && isLast) quest.Add(1);

@@ -48,11 +48,9 @@ static QuestSet ofTheDay(Source<LocalDataType::EVENT_REFUND_QUEST, LocalDataType
     [](int id) -> QuestItem& { return RecordOf(ThankYou().today.quests, id); }));
 static QuestSet ladder(Source<LocalDataType::EVENT_REFUND_COUNT_QUEST, LocalDataType::EVENT_REFUND_COUNT_GIFT>(
     [](int id) -> QuestItem& { return RecordOf(ThankYou().steps, id); }));
-static const QuestKind returned(QUEST_TYPE::COUNT, TARGET_TYPE::REDUNF_QUEST_RECEIVE, {}, Quest::Received,
-                                [](Quest& step, Quest& received) {
-                                    if (&received.Set() == &ofTheDay)
-                                        step.Add(BuildSettings::Instance().numberIncreaseOne);
-                                });
+static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
+    if (&received.Set() == &ofTheDay) step.Add(BuildSettings::Instance().numberIncreaseOne);
+});
 
 QuestSet& ThankYouData::Quests() { return ofTheDay; }
 QuestSet& ThankYouData::Steps() { return ladder; }

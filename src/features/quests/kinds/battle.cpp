@@ -9,9 +9,6 @@
 #include "player/analytics_data.h"
 #include "player/base_user.h"
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 // What is done again and again is known when the battle is over. A battle that the player has left counts for nothing,
 // unless the quest says that every single one counts.
 static constexpr int kEveryTower = 99;  // quests of a higher order
@@ -30,20 +27,20 @@ static std::string KillByWords(const Quest& quest) {
 }
 
 static const QuestKind kills[] = {
-    {KILL, ENEMY, KillWords, BattleDeeds::Ended,
+    {"KILL ENEMY", KillWords, BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver()) quest.Add(deeds.KillsOf(quest.Victim()));
      }},
-    {KILL_BY, TOWER, KillByWords, BattleDeeds::Ended,
+    {"KILL_BY TOWER", KillByWords, BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          for (int killer = BattleDeeds::ARCHER; killer < BattleDeeds::OTHER; ++killer)
              if (quest.Victim() < 0 || quest.Victim() == killer) quest.Add(deeds.killsBy[size_t(killer)]);
      }},
-    {KILL, ANY_BOSS, "quest/kill_anyboss", BattleNews::CompleteMap,
+    {"KILL ANY_BOSS", "quest/kill_anyboss", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
          if (EnemyKind::HasBoss(Battle::Now().plan)) quest.Add(1);
      }},
-    {KILL, ANY_BOSS_MOON_MAP_HELL, "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
+    {"KILL ANY_BOSS_MOON_MAP_HELL", "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
          if (StartGameData::selectedMode == GameMode::CHALLENGE && EnemyKind::HasBoss(Battle::Now().plan) &&
              StartGameData::selectedMapId >= ConfigStatics::NUMBER_MAP_WORLDMAP_0)
@@ -52,36 +49,32 @@ static const QuestKind kills[] = {
 };
 
 static const QuestKind towers[] = {
-    {BUILD,
-     TOWER,
+    {"BUILD TOWER",
      {},
      BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver() || CountsEveryTower(quest)) quest.Add(deeds.towersBuilt);
      }},
-    {BUILD, MAGE_TOWER, "quest/build_mage_tier3", BattleDeeds::Ended,
+    {"BUILD MAGE_TOWER", "quest/build_mage_tier3", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (CountsEveryTower(quest)) return quest.Add(deeds.towersBuilt);
          if (!deeds.IsOver()) return;
          const auto& built = deeds.mageTowers;
          quest.Add(int(quest.Victim() < 0 ? std::ssize(built) : std::ranges::count(built, quest.Victim())));
      }},
-    {SELL,
-     TOWER,
+    {"SELL TOWER",
      {},
      BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {  // all in one battle
          quest.SetCount(CountsEveryTower(quest) ? deeds.towersSold : 0);
      }},
-    {COUNT,
-     WAVE,
+    {"COUNT WAVE",
      {},
      BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
      }},
-    {SURVIVAL,
-     HERO,
+    {"SURVIVAL HERO",
      {},
      BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
@@ -90,7 +83,7 @@ static const QuestKind towers[] = {
 };
 
 static const QuestKind deeds[] = {
-    {USE, ITEM,
+    {"USE ITEM",
      [](const Quest& quest) {
          if (quest.Victim() < 0) return Phrases::GetText("quest/use_power_item", {quest.Target()});
          const std::string name = Phrases::GetText("shop/item_name" + std::to_string(quest.Victim()));
@@ -100,14 +93,13 @@ static const QuestKind deeds[] = {
      [](Quest& quest, int id, int) {
          if (quest.Victim() < 0 || quest.Victim() == id) quest.Add(1);
      }},
-    {CAST, HERO, "quest/case_ulti_hero", BattleNews::HeroSkill, [](Quest& quest, int) { quest.Add(1); }},
-    {QUEST_TYPE::PLAY, TARGET_TYPE::PLAY, "quest/play_game", BattleNews::FinishGame,
-     [](Quest& quest, bool) { quest.Add(1); }},
-    {QUEST_TYPE::PLAY, TRIAL_HERO, "quest/play_trial_hero", BattleNews::FinishGame,
+    {"CAST HERO", "quest/case_ulti_hero", BattleNews::HeroSkill, [](Quest& quest, int) { quest.Add(1); }},
+    {"PLAY PLAY", "quest/play_game", BattleNews::FinishGame, [](Quest& quest, bool) { quest.Add(1); }},
+    {"PLAY TRIAL_HERO", "quest/play_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool) {
          if (StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
      }},
-    {PLAY_VICTORY, TRIAL_HERO, "quest/play_trial_hero", BattleNews::FinishGame,
+    {"PLAY_VICTORY TRIAL_HERO", "quest/play_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool isVictory) {
          if (isVictory && StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
      }},

@@ -6,9 +6,6 @@
 #include "player/base_user.h"
 #include "player/progress.h"
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 // All three stars of a map: the first, second or third three of all that it has.
 static int HasStars(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Victim());
@@ -19,11 +16,11 @@ static std::string MapWords(const Quest& quest, const char* key) {
 }
 
 static const QuestKind oneMap[] = {
-    {COMPLETE, MAP, [](const Quest& quest) { return MapWords(quest, "quest/complete_map"); },
+    {"COMPLETE MAP", [](const Quest& quest) { return MapWords(quest, "quest/complete_map"); },
      [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNormal); }, BattleNews::CompleteMap},
-    {COMPLETE, MAP_NIGHTMARE, [](const Quest& quest) { return MapWords(quest, "quest/complete_map_nirghtmare"); },
+    {"COMPLETE MAP_NIGHTMARE", [](const Quest& quest) { return MapWords(quest, "quest/complete_map_nirghtmare"); },
      [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNightmare); }, BattleNews::CompleteMap},
-    {COMPLETE, MAP_CHALLENGE, [](const Quest& quest) { return MapWords(quest, "quest/complete_map_challenge"); },
+    {"COMPLETE MAP_CHALLENGE", [](const Quest& quest) { return MapWords(quest, "quest/complete_map_challenge"); },
      [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarChallenge); }, BattleNews::CompleteMap},
 };
 
@@ -32,11 +29,11 @@ static bool IsCampaign() {
 }
 
 static const QuestKind anyMap[] = {
-    {COMPLETE, MAP_CAMPAIGN_ANY, "quest/complete_campaign_any_map", BattleNews::CompleteMap,
+    {"COMPLETE MAP_CAMPAIGN_ANY", "quest/complete_campaign_any_map", BattleNews::CompleteMap,
      [](Quest& quest, int map, int) {
          if (IsCampaign() && (quest.Victim() < 0 || quest.Victim() == map)) quest.Add(1);
      }},
-    {COMPLETE, ANY_MAP_WITH_3_STAR, "quest/complete_any_map_with_3_star", BattleNews::CompleteMap,
+    {"COMPLETE ANY_MAP_WITH_3_STAR", "quest/complete_any_map_with_3_star", BattleNews::CompleteMap,
      [](Quest& quest, int, int stars) {
          if (stars % ConfigMap::MaxNumberStarNormal == 0) quest.Add(1);
      }},
@@ -50,8 +47,8 @@ static void CountVictory(Quest& quest, bool isVictory) {
 }
 
 static const QuestKind victories[] = {
-    {PLAY_VICTORY, MAP, {}, BattleNews::FinishGame, CountVictory<DifficultyType::NORMAL>},
-    {PLAY_VICTORY, MAP_NIGHTMARE, "quest/pass_campaign_hard", BattleNews::FinishGame,
+    {"PLAY_VICTORY MAP", {}, BattleNews::FinishGame, CountVictory<DifficultyType::NORMAL>},
+    {"PLAY_VICTORY MAP_NIGHTMARE", "quest/pass_campaign_hard", BattleNews::FinishGame,
      CountVictory<DifficultyType::NIGHTMARE>},
-    {PLAY_VICTORY, MAP_CHALLENGE, {}, BattleNews::FinishGame, CountVictory<DifficultyType::HELL>},
+    {"PLAY_VICTORY MAP_CHALLENGE", {}, BattleNews::FinishGame, CountVictory<DifficultyType::HELL>},
 };

@@ -8,19 +8,16 @@
 #include "player/money.h"
 #include "player/shop/purchases.h"
 
-using enum QUEST_TYPE;
-using namespace QuestTargets;
-
 static const QuestKind heroes[] = {
-    {COUNT, HERO, "quest/owner_hero", [](const Quest&) { return Profile<Progress>().GetNumberUnlockHero(); },
+    {"COUNT HERO", "quest/owner_hero", [](const Quest&) { return Profile<Progress>().GetNumberUnlockHero(); },
      Progress::HeroJoined},
-    {BUY, HERO, "quest/buy_hero",
+    {"BUY HERO", "quest/buy_hero",
      [](const Quest&) {  // he did not win the first one
          const auto heroes = Profile<Progress>().GetListHero();
          return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlock)));
      },
      Progress::HeroJoined},
-    {COUNT, ANY_HERO_LEVEL,
+    {"COUNT ANY_HERO_LEVEL",
      [](const Quest& quest) {
          return Phrases::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
      },
@@ -35,26 +32,26 @@ static int WhenComplete(const Quest& quest) {
 static void AddOne(Quest& quest) { quest.Add(1); }
 
 static const QuestKind upgrades[] = {
-    {UPGRADE, STAR_SILVER, "quest/upgrade_star_silver", UpgradeTree::BoughtForSilver, AddOne},
-    {UPGRADE, STAR_GOLD, "quest/upgrade_star_gold", UpgradeTree::BoughtForGold, AddOne},
-    {UPGRADE, STAR_PURPLE, "quest/upgrade_star_purple", UpgradeTree::BoughtForViolet, AddOne},
-    {COMPLETE, COMPLETE_STAR_SILVER, "quest/quest_complete_upgrade_silver_star",
+    {"UPGRADE STAR_SILVER", "quest/upgrade_star_silver", UpgradeTree::BoughtForSilver, AddOne},
+    {"UPGRADE STAR_GOLD", "quest/upgrade_star_gold", UpgradeTree::BoughtForGold, AddOne},
+    {"UPGRADE STAR_PURPLE", "quest/upgrade_star_purple", UpgradeTree::BoughtForViolet, AddOne},
+    {"COMPLETE COMPLETE_STAR_SILVER", "quest/quest_complete_upgrade_silver_star",
      WhenComplete<&Progress::CheckCompleteUpgradeSilverStar>, UpgradeTree::BoughtForSilver},
-    {COMPLETE, COMPLETE_STAR_GOLD, "quest/quest_complete_upgrade_gold_star",
+    {"COMPLETE COMPLETE_STAR_GOLD", "quest/quest_complete_upgrade_gold_star",
      WhenComplete<&Progress::CheckCompleteUpgradeGoldStar>, UpgradeTree::BoughtForGold},
-    {COMPLETE, COMPLETE_STAR_PURPLE, "quest/quest_complete_upgrade_purple_star",
+    {"COMPLETE COMPLETE_STAR_PURPLE", "quest/quest_complete_upgrade_purple_star",
      WhenComplete<&Progress::CheckCompleteUpgradePurpleStar>, UpgradeTree::BoughtForViolet},
-    {UPGRADE, CRYSTAL_MINE, "quest/upgrade_crystal_mine", [](const Quest&) { return Profile<MineData>().Level(); },
+    {"UPGRADE CRYSTAL_MINE", "quest/upgrade_crystal_mine", [](const Quest&) { return Profile<MineData>().Level(); },
      MineData::Dug},
 };
 
 static const QuestKind money[] = {
-    {SPENT, GEM, "quest/spent_gem", Money::GemsSpent, [](Quest& quest, int gems) { quest.Add(gems); }},
-    {SPENT, CRYSTAL, "quest/spent_crystal", Money::CrystalsSpent,
+    {"SPENT GEM", "quest/spent_gem", Money::GemsSpent, [](Quest& quest, int gems) { quest.Add(gems); }},
+    {"SPENT CRYSTAL", "quest/spent_crystal", Money::CrystalsSpent,
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
-    {BUY, ITEM, "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
-    {PURCHASE, IAP_QUEST, "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
-    {COUNT, STARS, {}, [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
-    {COUNT, VIP, "quest/quest_require_vip",
+    {"BUY ITEM", "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
+    {"PURCHASE IAP_QUEST", "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
+    {"COUNT STARS", {}, [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
+    {"COUNT VIP", "quest/quest_require_vip",
      [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},
 };

@@ -3,8 +3,6 @@
 #include "player/base_user.h"
 #include "player/money.h"
 
-using enum QUEST_TYPE;
-
 // Seconds are stored in heaps: a single one is not worth it.
 static void AddSecond(Quest& quest) {
     constexpr int kHeap = 30;
@@ -16,14 +14,13 @@ static void AddSecond(Quest& quest) {
 
 // Being there. An event offers one stay a day; each that is done counts for the visits of VIPs.
 static const QuestKind visits[] = {
-    {LOG_IN, QuestKind::ANY_TARGET, "quest/log_in", [](const Quest&) { return 1; }},
-    {ONLINE, QuestKind::ANY_TARGET, {}, Timer::Second, AddSecond},
-    {ONLINE_VIP,
-     QuestKind::ANY_TARGET,
+    {"LOG_IN", "quest/log_in", [](const Quest&) { return 1; }},
+    {"ONLINE", {}, Timer::Second, AddSecond},
+    {"ONLINE_VIP",
      {},
      Quest::Completed,
      [](Quest& quest, Quest& done) {
-         if (done.Row().questType == ONLINE) quest.Add(1);
+         if (done.Row().Asks("ONLINE")) quest.Add(1);
      },
      [] { return Profile<Money>().IsVip(); }},
 };

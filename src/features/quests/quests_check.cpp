@@ -1,0 +1,20 @@
+#include "base/content_check.h"
+#include "design/table.h"
+#include "quest_kind.h"
+
+// A quest that nobody counts would be left out of its list.
+static const ContentCheck quests("quests", [](ContentCheck::Faults& faults) {
+    for (const std::string& name : Table::Names()) {
+        const Table table = Table::Open(name);
+        const auto has = [&](const char* column) { return std::ranges::count(table.Columns(), column) > 0; };
+        if (!has("target") || !has("reward")) continue;
+        for (const Row row : table) {
+            if (row.Cell("type").empty()) continue;  // a further step
+            const std::string goal = row.Need<std::string>("type") + " " + row.Need<std::string>("target");
+            const QuestKind* kind = QuestKind::Find(goal);
+            if (!kind) faults.Add(row.Place(), "nobody counts " + goal + ": it has no QuestKind");
+            else if (const char* key = kind->GetWords().Key(); key && !Ui::Get().texts.Has(key))
+                faults.Add(row.Place(), "no text \"" + std::string(key) + "\" for " + goal);
+        }
+    }
+});
