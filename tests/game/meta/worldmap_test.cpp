@@ -41,7 +41,7 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Mode_2\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
-                   "expect SelectHeroScene/Hint/Words Touch a hero to take him along.\n"
+                   "expect SelectHeroScene/Hint/Words Touch a hero who should come along.\n"
                    "tap SelectHeroScene/Hint\nrun 0.2\ngone SelectHeroScene/Hint\n"
                    "tap SelectHeroScene/Start\nwait GamePlay 20\n"),
               "");
