@@ -107,8 +107,9 @@ std::string GameClock::FormatSecondsToHHMMSS(double duration) {
     return text;
 }
 
-std::string GameClock::FormatSecondsToDDHHMMSS(double duration, const std::string& daySuffix) {
+std::string GameClock::FormatSecondsToDDHHMMSS(double duration) {
     const int64_t all = std::max(int64_t(duration), int64_t(0));
-    return Ui::Get().texts.Get("gameplay/format_dd_hh_mm_ss", {std::to_string(all / DAY_SECONDS) + daySuffix,
-                                                               all / 3600 % 24, all / 60 % 60, all % 60});
+    Texts& texts = Ui::Get().texts;
+    return texts.Get("gameplay/format_dd_hh_mm_ss",
+                     {texts.Get("default/format_day", {all / DAY_SECONDS}), all / 3600 % 24, all / 60 % 60, all % 60});
 }

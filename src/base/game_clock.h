@@ -46,7 +46,7 @@ public:
 
     static std::string FormatSecondsToYYYYMMDD(int64_t seconds);  // 2024-01-31
     static std::string FormatSecondsToHHMMSS(double seconds);     // 100:00:00 for a hundred hours
-    static std::string FormatSecondsToDDHHMMSS(double seconds, const std::string& daySuffix);
+    static std::string FormatSecondsToDDHHMMSS(double seconds);
 
 private:
     int64_t Scaled(int64_t time) const;  // where a moment of the real day lies in the game's

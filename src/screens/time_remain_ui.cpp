@@ -19,7 +19,7 @@ void TimeRemainUI::ShowTime(Text& text, double left) {
     const bool isLastDay = left < double(GameClock::DAY_SECONDS);
     const std::string time = formatType == TimeRemainFormatType::HHMMSS || isLastDay
                                  ? GameClock::FormatSecondsToHHMMSS(left)
-                                 : GameClock::FormatSecondsToDDHHMMSS(left, Ui::Get().texts.Get("default/format_day"));
+                                 : GameClock::FormatSecondsToDDHHMMSS(left);
     if (key.name.empty()) text.Write(time);
     else text.Show(key.name, {time, colorFormat});
 }

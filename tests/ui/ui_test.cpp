@@ -329,6 +329,21 @@ TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
     EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
 }
 
+TEST_F(UiTest, ANoBreakBlankIsAsWideAsAnyAndEndsNoLine) {
+    TextStyle style;
+    style.face = Face::TEXT;
+    const auto size = [&](const char* words, float room) {
+        Writing writing;
+        writing.Place(words, {.style = &style, .room = {room, 0}, .wrap = true});
+        return writing.Size();
+    };
+    const Vec2 line = size("for 3 s", 0);
+    EXPECT_EQ(size("for 3\u00a0s", 0).x, line.x);
+    const float narrow = line.x - 1, shortest = size("for 3", 0).x;
+    EXPECT_EQ(size("for 3 s", narrow).x, shortest);
+    EXPECT_LT(size("for 3\u00a0s", narrow).x, shortest);  // "for" stands alone
+}
+
 // Every letter of every text has a picture, and no line runs out of its room.
 TEST_F(UiTest, AllLanguagesCanBeWritten) {
     Node& root = Root("<object name='A'><Rect size='600 400'/><Text font='title' size='24' wrap='true'/></object>");

@@ -105,8 +105,3 @@ std::string Phrases::GetButtonNameReceived(const Gifts& gifts) {
     });
     return GetText(isKept ? "shop/owned" : "reward/greatwar_soldout");
 }
-
-std::string Phrases::GetDateFormat(const std::string& key, int day) {
-    const std::string word = GetText(key), number = std::to_string(day);
-    return Ui::Get().texts.Language() == "ja" ? number + " " + word : word + " " + number;
-}

@@ -18,5 +18,4 @@ public:
     static std::string GetDescription(const Gifts& gifts);  // a line each
     // On the button of an offer that the player has taken: some things he owns now, others are only sold out.
     static std::string GetButtonNameReceived(const Gifts& gifts);
-    static std::string GetDateFormat(const std::string& key, int day);  // "Day 3", in Japanese the number comes first
 };

@@ -145,7 +145,4 @@ TEST_F(Services, RewardsAreDescribed) {
                       std::make_shared<RuneItem>(RuneType(0), 4)};
     EXPECT_EQ(Phrases::GetDescription(gifts), "- Crystals: 5\n- " + rune + " runes, rank 5: 1");
     EXPECT_EQ(Phrases::GetDescription(Gifts()), "");
-    EXPECT_EQ(Phrases::GetDateFormat("default/day_name", 3), "Day 3");
-    program.ui.texts.SetLanguage("ja");
-    EXPECT_EQ(Phrases::GetDateFormat("default/day_name", 3).find("3 "), 0u);
 }
