@@ -1,5 +1,6 @@
 #include "base/kest_analytics.h"
 #include "base/settings.h"
+#include "design/goods/shop_item_data.h"
 #include "features/heroes/hero_shop.h"
 #include "features/worldmap/button_hero_ui.h"
 #include "features/worldmap/button_select_hero_ui.h"
