@@ -59,16 +59,16 @@ BattleReport Fight(const Job& job, bool isTalkative) {
         GameClient::DeliverAll(std::chrono::seconds(5));
     }
     auto processor = std::make_unique<OneProcessor>();
-    BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&] {
+    BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&](BattleSetup& battle) {
         int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
         if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
         const bool isNew = Care(job.care) == Care::NEWCOMER;
         const std::vector<int> heroes = team ? *team : isNew ? std::vector{0} : Belongings::Heroes(mapsWon);
         Belongings::Grant(mapsWon, heroes, !isNew ? 3 : mapsWon < 4 ? 0 : 2);
-        StartGameData::ChooseHeroes(heroes);
-        StartGameData::ChooseDifficulty(isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty));
-        if (job.difficulty == int(DifficultyType::HELL)) StartGameData::ChooseMode(GameMode::CHALLENGE);
-        if (isCup) StartGameData::ChooseMode(GameMode::TOURNAMENT), StartGameData::ChooseNumberItem(3);
+        battle.heroes = heroes;
+        battle.difficulty = isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty);
+        if (job.difficulty == int(DifficultyType::HELL)) battle.mode = GameMode::CHALLENGE;
+        if (isCup) battle.mode = GameMode::TOURNAMENT, battle.items = 3;
     });
     processor.reset();
     CameraController::Instance->myCamera->SetEnabled(false);

@@ -10,12 +10,12 @@
 int main() {
     Settings settings;
     ToyServer::Open(std::make_shared<Answers>(Answers{{"tournament/start", {200, ""}}}));
-    BattleRun run(0, 0.1f, 1, {1280, 720}, [] {
+    BattleRun run(0, 0.1f, 1, {1280, 720}, [](BattleSetup& battle) {
         constexpr int kMapsWon = 40;
         Belongings::Grant(kMapsWon, Belongings::Heroes(kMapsWon));
-        StartGameData::ChooseHeroes(Belongings::Heroes(kMapsWon));
-        StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
-        StartGameData::ChooseMode(GameMode::TOURNAMENT);
+        battle.heroes = Belongings::Heroes(kMapsWon);
+        battle.difficulty = DifficultyType::NIGHTMARE;
+        battle.mode = GameMode::TOURNAMENT;
     });
     CameraController::Instance->myCamera->SetEnabled(false);
     constexpr float kTwentyMinutes = 1200;

@@ -49,11 +49,11 @@ void Fight(int map, int difficulty, Care care, uint64_t seed) {
     std::vector<int> team;  // another one in each battle, so that all heroes fight
     for (int i = 0; i < 3; ++i) team.push_back((int(seed) * 3 + i) % kHeroes);
     Settings settings;
-    BattleRun run(map, 0.1f, seed, {160, 90}, [&] {
+    BattleRun run(map, 0.1f, seed, {160, 90}, [&](BattleSetup& battle) {
         const int mapsWon = std::min(40, map + 10 * difficulty);
         Belongings::Grant(mapsWon, team);
-        StartGameData::ChooseHeroes(team);
-        StartGameData::ChooseDifficulty(DifficultyType(difficulty));
+        battle.heroes = team;
+        battle.difficulty = DifficultyType(difficulty);
     });
     CameraController::Instance->myCamera->SetEnabled(false);
     Trace trace;

@@ -85,9 +85,9 @@ static void OpenAll(Frames& frames) {
 }
 
 static void Fight(Frames& frames, int map, float seconds) {
-    BattleRun run(map, 1 / 60.0f, 7, {1280, 720}, [&] {
+    BattleRun run(map, 1 / 60.0f, 7, {1280, 720}, [&](BattleSetup& battle) {
         Belongings::Grant(40, Belongings::Heroes(40));
-        StartGameData::ChooseHeroes(Belongings::Heroes(40));
+        battle.heroes = Belongings::Heroes(40);
     });
     int frame = 0;
     run.frame = [&](float) {

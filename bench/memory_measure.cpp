@@ -21,20 +21,19 @@ int main(int count, char** words) {
     const auto option = [&](int i, float usual) { return count > i ? std::strtof(words[i], nullptr) : usual; };
     const Vec2 screen{option(1, 1280), option(2, 720)};
     const float seconds = option(3, 60);
-    BattleRun run(0, option(4, 0.1f), 7, screen, [] {
+    BattleRun run(0, option(4, 0.1f), 7, screen, [](BattleSetup& battle) {
         Belongings::Grant(40, Belongings::Heroes(40));
-        StartGameData::ChooseHeroes(Belongings::Heroes(40));
+        battle.heroes = Belongings::Heroes(40);
     });
-    const auto show = [&](const char* screen, int map) {
-        StartGameData::ChooseMap(map);
-        ScreenStack::Instance().OpenMain(screen);
+    const auto show = [&](const char* screen, const std::any& data = {}) {
+        ScreenStack::Instance().OpenMain(screen, data);
         run.Show(3);
     };
     for (const int map : {0, 10, 20, 39}) {
         if (map > 0) {
-            show("WorldMap", map);
+            show("WorldMap");
             if (count > 1) std::printf("the world map before: %.0f MB\n", Resident());
-            show("GamePlay", map);
+            show("GamePlay", BattleSetup{.map = map, .heroes = Belongings::Heroes(40)});
             for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) run.program.Frame(1 / 60.0f);
         }
         ScriptedPlayer(run, Care::CAREFUL, 7).Play(seconds);

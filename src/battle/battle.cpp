@@ -5,7 +5,6 @@
 #include "design/config_statics.h"
 #include "player/base_user.h"
 #include "player/shop/shop_data.h"
-#include "start_game_data.h"
 
 REGISTER_COMPONENT(Battle)
 
@@ -25,12 +24,12 @@ void Battle::ReadWaves(const std::string& name) {
 
 void Battle::Begin() {
     plan.SetCurrentWave(0);
-    purse.Fill(table, StartGameData::numberItem);
+    purse.Fill(table, setup.items);
 }
 
 // A trial shows what a hero can do: all towers are there. The violet branch of a line must have been bought.
 bool Battle::MayBuild(int id, int level, int branch) const {
-    if (StartGameData::selectedMode == GameMode::HERO_TRIAL) return true;
+    if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;
     if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<ShopData>().CheckUnlockTowerPurple(id))
         return false;

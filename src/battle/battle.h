@@ -1,4 +1,5 @@
 #pragma once
+#include "battle_setup.h"
 #include "design/maps/map_waves.h"
 #include "engine/engine.h"
 #include "purse.h"
@@ -12,6 +13,7 @@ class WaveController;
 class Battle : public Component {
 public:
     static Battle& Now();
+    static bool IsThere() { return bool(s_now); }  // for who may also be asked between two battles
     // Whatever belongs to the battle hangs here, and goes with it. None where a unit is tried alone.
     static Node* Scene();
 
@@ -19,6 +21,7 @@ public:
     int goldBonusPerSec = 3;                // for a wave that is called early
     FIELDS(Component, limitWidth, limitHeight, goldBonusPerSec)
 
+    BattleSetup setup;  // what was chosen for it
     Ref<MapController> map;
     Ref<WaveController> waveController;
     MapWaves table;  // of the map

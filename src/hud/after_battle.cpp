@@ -2,7 +2,7 @@
 
 #include "base/kest_analytics.h"
 #include "base/types/names.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "hud/worldmap_select_map_data.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
@@ -23,7 +23,7 @@ static auto& Interludes() {
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
 void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& battle) {
-    const GameMode mode = StartGameData::selectedMode;
+    const GameMode mode = Battle::Now().setup.mode;
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
     ++World::Get().clock.pauses;  // the battle stands still meanwhile
     const auto goOn = [answer, battle] {
@@ -38,20 +38,20 @@ void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& batt
 }
 
 static void ReportReplay(const RewardGamePlayData* battle, bool isOver) {
+    const BattleSetup& setup = Battle::Now().setup;
     enum { WON, LOST, LEFT };
     const std::string state = std::to_string(!isOver || !battle ? LEFT : battle->isVictory ? WON : LOST);
-    const std::string map = std::to_string(StartGameData::selectedMapId);
-    if (StartGameData::selectedMode == GameMode::HERO_TRIAL) {
-        const auto& heroes = StartGameData::selectedHeroes;
+    const std::string map = std::to_string(setup.map);
+    if (setup.mode == GameMode::HERO_TRIAL) {
+        const auto& heroes = setup.heroes;
         const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
         return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", state}});
     }
-    KestAnalytics::LogEvent(
-        "replay_campaign",
-        {{"id", map},
-         {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(StartGameData::selectedMode)},
-         {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(StartGameData::selectedDifficulty)},
-         {"state", state}});
+    KestAnalytics::LogEvent("replay_campaign",
+                            {{"id", map},
+                             {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(setup.mode)},
+                             {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(setup.difficulty)},
+                             {"state", state}});
 }
 
 void AfterBattle::GoOn(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame) {
@@ -63,7 +63,7 @@ void AfterBattle::GoOn(PopupCallbackType answer, const RewardGamePlayData* data,
         case PopupCallbackType::Continue: {
             TutorialData& told = Profile<TutorialData>();
             const bool hasStory = World::Get().templates.Has(kStory);  // else it would count as told
-            if (!hasStory || !data || !data->isVictory || !told.CanAutoShowDialogMap39(StartGameData::selectedMapId))
+            if (!hasStory || !data || !data->isVictory || !told.CanAutoShowDialogMap39(Battle::Now().setup.map))
                 return OpenWorldMap(data);
             return ShowCutScene(
                 [&told, battle = *data] {
@@ -84,17 +84,15 @@ void AfterBattle::GoOn(PopupCallbackType answer, const RewardGamePlayData* data,
 
 void AfterBattle::Restart() {
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().Reset(Battle::Now().setup);
 }
 
 // Once he knows the way, he may take other heroes along: the world map offers the same battle.
 void AfterBattle::Replay() {
-    const bool isCampaign =
-        StartGameData::selectedMode == GameMode::CAMPAIGN || StartGameData::selectedMode == GameMode::CHALLENGE;
+    const BattleSetup& battle = Battle::Now().setup;
+    const bool isCampaign = battle.mode == GameMode::CAMPAIGN || battle.mode == GameMode::CHALLENGE;
     if (!isCampaign || !Profile<TutorialData>().HasCompletedFirstTutorial()) return Restart();
-    ScreenStack::Instance().OpenMain("WorldMap",
-                                     WorldmapSelectMapData{StartGameData::selectedMapId, StartGameData::selectedMode,
-                                                           StartGameData::selectedDifficulty});
+    ScreenStack::Instance().OpenMain("WorldMap", WorldmapSelectMapData{battle.map, battle.mode, battle.difficulty});
 }
 
 void AfterBattle::ShowCutScene(std::function<void()> then, bool isFromBattle) {

@@ -13,7 +13,6 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/goods/vip_service.h"
@@ -38,7 +37,7 @@ void BattleEnd::OnCreate() {
 
 void BattleEnd::SetHeroPrevious() {
     m_heroesPrevious.clear();
-    for (int id : StartGameData::selectedHeroes)
+    for (int id : Battle::Now().setup.heroes)
         if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_heroesPrevious.push_back(*hero);
 }
 
@@ -48,17 +47,17 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
     Battle& game = Battle::Now();
     RewardGamePlayData data;
     data.isVictory = isVictory;
-    data.mapId = StartGameData::selectedMapId;
+    data.mapId = Battle::Now().setup.map;
     if (const MapItem* map = Profile<Progress>().GetMap(data.mapId)) data.starBefore = map->star;
-    data.numberStar = StartGameData::selectedMode == GameMode::CHALLENGE
+    data.numberStar = Battle::Now().setup.mode == GameMode::CHALLENGE
                           ? ChallengeRules::Instance().GetChallengeStar(isVictory)
                           : CountStars(game.purse.CurrentHealth(), game.table.rate2Star, game.table.rate3Star) +
-                                3 * int(StartGameData::selectedDifficulty);
+                                3 * int(Battle::Now().setup.difficulty);
     if (isVictory) game.purse.SetGemBonus(Chance::Range(game.table.minBonusGem, game.table.maxBonusGem + 1));
     const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
     if (worst != m_lostTo.end()) data.worstEnemy = worst->first;
     data.gem = std::max(game.purse.Gem(), 0);  // a single drop may be negative, a battle never costs gems
-    for (int id : StartGameData::selectedHeroes)
+    for (int id : Battle::Now().setup.heroes)
         if (const BaseHero* hero = HeroSpawner::GetHeroActive(id)) {
             const auto before = std::ranges::find(m_heroesPrevious, id, &HeroItem::id);
             data.listHero.push_back({hero->id, hero->level, double(hero->exp), hero->level, double(hero->exp)});
@@ -69,7 +68,7 @@ RewardGamePlayData BattleEnd::MakeData(bool isVictory) const {
 }
 
 static bool IsTimeToRate(int map) {
-    return StartGameData::selectedDifficulty == DifficultyType::NORMAL &&
+    return Battle::Now().setup.difficulty == DifficultyType::NORMAL &&
            std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, map + 1) &&
            !OutsideLinks::AddressOf(OutsideLink::STORE).empty() && !Profile<EventData>().DisableShowRating();
 }
@@ -83,7 +82,7 @@ Routine BattleEnd::IEEndGame(bool isVictory) {
 
     // All is granted before the player sees it: he may end the game now.
     RewardGamePlayData data = MakeData(isVictory);
-    const bool isFirst = Profile<Progress>().CheckFirstUnlockMap(data.mapId, StartGameData::selectedDifficulty);
+    const bool isFirst = Profile<Progress>().CheckFirstUnlockMap(data.mapId, Battle::Now().setup.difficulty);
     if (isVictory && isFirst && IsTimeToRate(data.mapId)) showRateGameScene = true;
     Grant(data);
 
@@ -93,12 +92,12 @@ Routine BattleEnd::IEEndGame(bool isVictory) {
 }
 
 void BattleEnd::ShowResult(const RewardGamePlayData& result) const {
-    if (const auto other = otherResults.find(StartGameData::selectedMode); other != otherResults.end())
+    if (const auto other = otherResults.find(Battle::Now().setup.mode); other != otherResults.end())
         return other->second();
     RewardGamePlayData data = result;
     data.callback = [result](PopupCallbackType answer) { AfterBattle::GoOn(answer, &result, true); };
     const auto show = [data] { ScreenStack::Instance().PopUp("RewardPopupScene", data); };
-    if (StartGameData::selectedMode != GameMode::CAMPAIGN) return show();
+    if (Battle::Now().setup.mode != GameMode::CAMPAIGN) return show();
     CampaignFinished.RaiseGuarded(data);
     const std::vector<HeroItem> heroes = GetHeroMaxLevelUpInGame();
     if (heroes.empty()) show();
@@ -115,7 +114,7 @@ std::vector<HeroItem> BattleEnd::GetHeroMaxLevelUpInGame() const {
 }
 
 void BattleEnd::Grant(RewardGamePlayData& data) {
-    const GameMode mode = StartGameData::selectedMode;
+    const GameMode mode = Battle::Now().setup.mode;
     Progress& info = Profile<Progress>();
     if (mode != GameMode::HERO_TRIAL)  // who fights on trial learns nothing
         for (const RewardGamePlayData::Hero& hero : data.listHero)
@@ -134,12 +133,12 @@ void BattleEnd::Grant(RewardGamePlayData& data) {
     }
     if (isCampaign) {
         if (MapItem* map = info.GetMap(data.mapId); map && data.isVictory && map->star < data.numberStar) {
-            if (map->star == 0) KestAnalytics::UnlockStage(data.mapId, StartGameData::selectedDifficulty);
+            if (map->star == 0) KestAnalytics::UnlockStage(data.mapId, Battle::Now().setup.difficulty);
             map->star = data.numberStar;
             money.RefreshData();  // counts the stars
         }
         const int stars = data.numberStar > 0 ? (data.numberStar - 1) % 3 + 1 : 0;
-        KestAnalytics::StageEnd(data.mapId, StartGameData::selectedDifficulty, data.isVictory, stars);
+        KestAnalytics::StageEnd(data.mapId, Battle::Now().setup.difficulty, data.isVictory, stars);
     }
     info.SaveSoon();
     money.SaveSoon();

@@ -1,6 +1,6 @@
 #include "base/option.h"
 #include "base/start_step.h"
-#include "battle/start_game_data.h"
+#include "battle/battle_setup.h"
 #include "screens/screen_stack.h"
 
 namespace {
@@ -23,12 +23,12 @@ bool StartBattle(const std::string& text) {
     if (wish.empty() || wish.size() > 2 || wish[0] < 0 || wish.back() < 0 || (wish.size() == 2 && wish[1] > 2))
         return false;
     StartStep::RunAll();
-    StartGameData::Reset();
-    StartGameData::ChooseMap(wish[0]);
-    StartGameData::ChooseDifficulty(DifficultyType(wish.size() == 2 ? wish[1] : 0));
-    if (StartGameData::selectedDifficulty == DifficultyType::HELL) StartGameData::ChooseMode(GameMode::CHALLENGE);
-    StartGameData::ChooseHeroes(heroes);
-    ScreenStack::Instance().OpenMain("GamePlay");
+    BattleSetup battle;
+    battle.map = wish[0];
+    battle.difficulty = DifficultyType(wish.size() == 2 ? wish[1] : 0);
+    if (battle.difficulty == DifficultyType::HELL) battle.mode = GameMode::CHALLENGE;
+    battle.heroes = heroes;
+    ScreenStack::Instance().OpenMain("GamePlay", battle);
     return true;
 }
 

@@ -3,7 +3,6 @@
 #include "battle/battle.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
-#include "battle/start_game_data.h"
 
 #include <cmath>
 
@@ -13,7 +12,7 @@ static constexpr float kRefresh = 0.1f, kRewrite = 0.5f;  // seconds
 
 void BuyBackHero::OnStart() {
     activeGo->SetActive(false);
-    if (StartGameData::selectedMode == GameMode::TOURNAMENT) InvokeRepeating<&BuyBackHero::RefreshData>(0, kRefresh);
+    if (Battle::Now().setup.mode == GameMode::TOURNAMENT) InvokeRepeating<&BuyBackHero::RefreshData>(0, kRefresh);
     else GetNode().SetActive(false);
 }
 

@@ -1,16 +1,16 @@
 #include "challenge_rule_item.h"
 
+#include "battle/battle.h"
 #include "battle/conduct/challenge_rules.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
 
 std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
-    if (StartGameData::selectedMode != GameMode::CHALLENGE) return {};
+    if (Battle::Now().setup.mode != GameMode::CHALLENGE) return {};
     const MapDataUse use = ChallengeRules::Instance().GetConditionData();
     std::vector<ChallengeRuleItem> items;
     for (const auto& map : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode)) {
-        if (map->mapId != StartGameData::selectedMapId) continue;
+        if (map->mapId != Battle::Now().setup.map) continue;
         for (const ChallengeCondition& rule : map->conditions)
             items.push_back({Phrases::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
                                               {std::to_string(rule.conditionValue)}),

@@ -41,7 +41,10 @@ void GamePlayScene::OnUpdate() {
 
 void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
 
-void GamePlayScene::OnSet(const std::any&) { Get<GameController>()->PlayGame(); }
+void GamePlayScene::OnSet(const std::any& data) {
+    const auto* setup = std::any_cast<BattleSetup>(&data);
+    Get<GameController>()->PlayGame(setup ? *setup : BattleSetup());
+}
 
 // A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {

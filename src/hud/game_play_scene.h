@@ -1,7 +1,7 @@
 #pragma once
 #include "screens/screen.h"
 
-// The screen "GamePlay": begins the battle that StartGameData describes, sets its speed, and stops it when the player
+// The screen "GamePlay": begins the battle whose BattleSetup it is given, sets its speed, and stops it when the player
 // turns away.
 class GamePlayScene : public Screen {
 public:

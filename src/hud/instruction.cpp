@@ -1,7 +1,7 @@
 #include "instruction.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "battle/towers/tower_spawner.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
@@ -47,10 +47,10 @@ void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
 
 // The number of the campaign's first map from here on that lends this tower, or 0.
 static int FirstMapOf(const BaseTower& tower) {
-    if (StartGameData::selectedMode != GameMode::CAMPAIGN) return 0;
+    if (Battle::Now().setup.mode != GameMode::CAMPAIGN) return 0;
     const BaseData& data = BaseData::Instance();
     const TowerInfo info{tower.id, tower.level, tower.branch};
-    for (size_t map = size_t(StartGameData::selectedMapId) + 1; map < data.mapData.size(); ++map) {
+    for (size_t map = size_t(Battle::Now().setup.map) + 1; map < data.mapData.size(); ++map) {
         const MapWaves waves = MapWaves::Read(data.mapData[map]->GetMapData(0), data.configGuide.maxNumberEnemy);
         if (!std::ranges::count(waves.locks, info)) return int(map) + 1;
     }

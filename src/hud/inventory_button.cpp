@@ -4,7 +4,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/conduct/orders.h"
-#include "battle/start_game_data.h"
 #include "ui/button.h"
 
 REGISTER_COMPONENT(InventoryButton)
@@ -23,7 +22,7 @@ void InventoryButton::HandleOnStartGame() {
 }
 
 void InventoryButton::ShowNumberItem() {
-    const GameMode mode = StartGameData::selectedMode;
+    const GameMode mode = Battle::Now().setup.mode;
     const bool isFree = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
     itemLb->GetNode().Parent()->SetActive(!isFree);
     itemLb->Write(std::to_string(Battle::Now().purse.ItemUses()));

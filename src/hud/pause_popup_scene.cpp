@@ -1,7 +1,7 @@
 #include "pause_popup_scene.h"
 
 #include "after_battle.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -19,7 +19,7 @@ void PausePopupScene::OnDisable() {
 void PausePopupScene::OnClickExit() { Close(); }
 void PausePopupScene::OnClickQuit() { Ask("popup/require_exit", PopupCallbackType::Quit); }
 void PausePopupScene::OnClickRestart() {
-    const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;
+    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;
     Ask(isCup ? "popup/require_replay_cup" : "popup/require_replay", PopupCallbackType::Replay);
 }
 

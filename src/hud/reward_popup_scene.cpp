@@ -2,9 +2,9 @@
 
 #include "after_battle.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/start_game_data.h"
 #include "battle_end.h"
 #include "design/base_data.h"
 #include "design/remote_config_manager.h"
@@ -31,7 +31,7 @@ void RewardPopupScene::OnDisable() { --World::Get().clock.pauses; }
 
 int RewardPopupScene::StarsWon() const {
     // on hell the broken rules may cost all of them
-    if (StartGameData::selectedMode == GameMode::CHALLENGE)
+    if (Battle::Now().setup.mode == GameMode::CHALLENGE)
         return m_data.isVictory ? std::clamp(m_data.numberStar - 2 * kMostStars, 0, kMostStars) : 0;
     return m_data.isVictory && m_data.numberStar > 0 ? (m_data.numberStar - 1) % kMostStars + 1 : 0;
 }
@@ -67,7 +67,7 @@ void RewardPopupScene::OnSet(const std::any& data) {
     found->SetActive(false);
     found->SetData(m_data.found);
     video->GetNode().SetActive(false);
-    replay->SetActive(StartGameData::selectedMode != GameMode::HERO_TRIAL || !m_data.isVictory);
+    replay->SetActive(Battle::Now().setup.mode != GameMode::HERO_TRIAL || !m_data.isVictory);
 }
 
 // A page of the codex that fits whoever has put out most lights.
@@ -130,7 +130,7 @@ Routine RewardPopupScene::IEShow() {
 void RewardPopupScene::OfferVideo() {
     constexpr AdsPlacementType kPlace = AdsPlacementType::REWARD_END_GAME;
     constexpr int kLeast = 10;
-    if (StartGameData::selectedMode == GameMode::HERO_TRIAL || !AdsManager::CanShow(kPlace)) return;
+    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL || !AdsManager::CanShow(kPlace)) return;
     const int part = std::max(RemoteConfigManager::Instance().GetIntValue("reward_ad_divide"), 1);
     const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
     video->GetNode().SetActive(true);
@@ -148,7 +148,7 @@ void RewardPopupScene::OfferVideo() {
 void RewardPopupScene::OnClickBtn(int answer) {
     if (std::exchange(m_isAnswered, true)) return;
     PopupCallbackType type = PopupCallbackType(answer);
-    if (StartGameData::selectedMode == GameMode::HERO_TRIAL && type != PopupCallbackType::Replay)
+    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL && type != PopupCallbackType::Replay)
         type = PopupCallbackType::RewardTrialHero;
     SoundManager::PlayUISound(UiSound::CONFIRM);
     Close();

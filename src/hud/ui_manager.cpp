@@ -5,7 +5,6 @@
 #include "battle/camera_controller.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "battle/towers/base_tower.h"
 #include "hero_button.h"
 #include "picture/camera.h"
@@ -36,7 +35,7 @@ void UIManager::OnCreate() {
 void UIManager::ShowHeroes() {
     std::vector<HeroButton*> buttons;
     GetNode().GetAll(buttons);
-    const std::vector<int>& heroes = StartGameData::selectedHeroes;
+    const std::vector<int>& heroes = Battle::Now().setup.heroes;
     for (size_t i = 0; i < std::min(buttons.size(), heroes.size()); ++i)
         if (BaseHero* hero = HeroSpawner::GetHeroActive(heroes[i])) buttons[i]->SetMyHero(*hero);
 }
@@ -55,7 +54,7 @@ void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(Battle::No
 void UIManager::ShowWave() {
     if (Battle::Now().IsDecided()) return;
     const Battle& data = Battle::Now();
-    if (StartGameData::selectedMode == GameMode::TOURNAMENT)
+    if (Battle::Now().setup.mode == GameMode::TOURNAMENT)
         return Write(textWaveStatus, std::to_string(std::max(data.plan.CurrentWave(), 1)));
     Write(textWaveStatus, std::to_string(std::max(data.plan.CurrentWaveDisplay(), 1)) + " / " +
                               std::to_string(data.plan.TotalWaveDisplay()));

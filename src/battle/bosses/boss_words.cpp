@@ -1,8 +1,8 @@
+#include "battle/battle.h"
 #include "battle/effects/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/start_game_data.h"
 
 // A boss who has something to say: when he is well on the map, and when he is beaten. Nobody touches him before he has
 // spoken, nor he anybody; his end is the end of all who came with him. Where there is no story, he only fights.
@@ -22,8 +22,8 @@ protected:
 
 private:
     bool HasStory() const {
-        const GameMode mode = StartGameData::selectedMode;
-        if (map >= 0 && map != StartGameData::selectedMapId) return false;
+        const GameMode mode = Battle::Now().setup.mode;
+        if (map >= 0 && map != Battle::Now().setup.map) return false;
         return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
     }
     Routine IEEnter() {

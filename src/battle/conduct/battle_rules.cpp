@@ -8,7 +8,6 @@
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/wave_controller.h"
-#include "battle/start_game_data.h"
 #include "battle/towers/base_tower.h"
 #include "battle/units/base_skill.h"
 #include "ids/effect_id.h"
@@ -66,7 +65,7 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
 }
 
 void BattleRules::DropGems(const BaseEnemy& enemy) {
-    const GameMode mode = StartGameData::selectedMode;
+    const GameMode mode = Battle::Now().setup.mode;
     if (mode == GameMode::PvP || mode == GameMode::HERO_DEFENSE || mode == GameMode::NONE) return;
     if (Chance::Range(0, 100) >= enemy.chanceDropGem) return;
     const int gems = Chance::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);

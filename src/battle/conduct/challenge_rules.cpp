@@ -3,7 +3,6 @@
 #include "base/types/tower_type.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "battle/towers/base_tower.h"
 #include "design/base_data.h"
 
@@ -37,10 +36,10 @@ MapDataUse ChallengeRules::GetConditionData() const {
 
 int ChallengeRules::GetChallengeStar(bool isVictory) const {
     if (!isVictory) return 0;
-    int stars = ConfigMap::MaxNumberStarNormal * (1 + int(StartGameData::selectedDifficulty));
+    int stars = ConfigMap::MaxNumberStarNormal * (1 + int(Battle::Now().setup.difficulty));
     const MapDataUse use = GetConditionData();
     for (const auto& challenge : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode))
-        if (challenge->mapId == StartGameData::selectedMapId)
+        if (challenge->mapId == Battle::Now().setup.map)
             stars -= int(std::ranges::count_if(challenge->conditions,
                                                [&](const ChallengeCondition& rule) { return !rule.IsPass(use); }));
     return stars;

@@ -12,7 +12,6 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/scenery/map_event.h"
-#include "battle/start_game_data.h"
 #include "battle_rules.h"
 #include "challenge_rules.h"
 #include "curtain.h"
@@ -39,7 +38,8 @@ void GameController::OnDestroy() {
 
 void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 
-void GameController::PlayGame() {
+void GameController::PlayGame(BattleSetup setup) {
+    Battle::Now().setup = std::move(setup);
     World::Get().clock.scale = 1;
     Start(IPlayGame());
 }
@@ -60,7 +60,7 @@ Routine GameController::IPlayGame() {
     Curtain* curtain = Curtain::current;
     if (curtain) curtain->Close();
     HoldClock(true);
-    ChallengeRules::Instance().Init(StartGameData::selectedMode);
+    ChallengeRules::Instance().Init(Battle::Now().setup.mode);
     BattleNews::StartGame.Raise();
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
@@ -84,8 +84,8 @@ Routine GameController::IPlayGame() {
         FindFigureOf(enemy);
         co_await EndOfFrame();
     }
-    for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
-        HeroSpawner::PreloadHero(StartGameData::selectedHeroes[i]);
+    for (size_t i = 0; i < Battle::Now().setup.heroes.size(); ++i) {
+        HeroSpawner::PreloadHero(Battle::Now().setup.heroes[i]);
         co_await EndOfFrame();
     }
     if (Launch::Get().fast) Battle::Now().map->FinishLoading();  // scripts count frames, not seconds
@@ -111,7 +111,7 @@ bool GameController::LoadMap() {
     Battle& battle = Battle::Now();
     try {
         if (!GetMap()) return false;
-        battle.ReadWaves(WavesTable());
+        battle.ReadWaves(WavesTable(battle.setup));
     } catch (const std::exception& error) {
         LogError(error.what());
         return false;
@@ -127,8 +127,9 @@ void GameController::HoldClock(bool isHeld) {
 // At the map's places for them, or all round the first.
 void GameController::PlaceHeroes() {
     const std::vector<Vec2> places = Battle::Now().map->Marks("hero");
-    for (size_t i = 0; i < StartGameData::selectedHeroes.size(); ++i) {
-        BaseHero* hero = HeroSpawner::GetHero(StartGameData::selectedHeroes[i]);
+    const std::vector<int>& heroes = Battle::Now().setup.heroes;
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        BaseHero* hero = HeroSpawner::GetHero(heroes[i]);
         if (!hero) continue;
         if (!places.empty()) {
             const Vec2 place = places[i < places.size() ? i : 0];
@@ -143,13 +144,13 @@ void GameController::PlaceHeroes() {
 }
 
 bool GameController::GetMap() {
-    const std::string id = std::to_string(StartGameData::selectedMapId);
-    const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;
+    Battle& battle = Battle::Now();
+    const std::string id = std::to_string(battle.setup.map);
+    const bool isCup = battle.setup.mode == GameMode::TOURNAMENT;
     Node* map = World::Get().templates.Get((isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id);
     if (!map) return false;
     Instantiate(*map, &GetNode());
-    const Vec2 half = Battle::Now().map->Layout().size * 0.5f;
-    Battle& battle = Battle::Now();
+    const Vec2 half = battle.map->Layout().size * 0.5f;
     if (battle.limitWidth == 0) battle.limitWidth = half.x;
     if (battle.limitHeight == 0) battle.limitHeight = half.y;
     return true;
@@ -165,16 +166,16 @@ void GameController::PrepareFigures(const std::vector<int>& enemies) const {
     if (Errands::waits) Errands::Get().Finish();  // scripts count frames, not seconds
 }
 
-const std::string& GameController::WavesTable() {
+const std::string& GameController::WavesTable(const BattleSetup& setup) {
     const BaseData& data = BaseData::Instance();
-    const size_t map = size_t(StartGameData::selectedMapId), own = size_t(StartGameData::selectedMapDataId);
-    switch (StartGameData::selectedMode) {
+    const size_t map = size_t(setup.map);
+    switch (setup.mode) {
         case GameMode::TOURNAMENT:
             return data.tournamentMapData.at(map);
         case GameMode::HERO_TRIAL:
-            return data.trialheroMapData.at(own);
+            return data.trialheroMapData.at(size_t(setup.trialWaves));
         case GameMode::CHALLENGE:
-            return data.challengeMapData.at(own);
+            return data.challengeMapData.at(map);
         default:
             return data.mapData.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/battle_setup.h"
 #include "engine/engine.h"
 
 class BaseUnit;
@@ -7,7 +8,7 @@ class BaseUnit;
 // BattleRules, what its end brings that of BattleEnd, both on the same object.
 class GameController : public Component {
 public:
-    void PlayGame();
+    void PlayGame(BattleSetup setup);
     void HoldClock(bool isHeld);  // game time stands still
 
     // The unit behind a contact, or none with a log line.
@@ -27,7 +28,7 @@ private:
     Routine IPlayGame();
     bool LoadMap();  // false, with a line in the log, when there is nothing to play
     bool GetMap();
-    static const std::string& WavesTable();
+    static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();
     void PrepareFigures(const std::vector<int>& enemies) const;
     bool m_holdsClock = false;

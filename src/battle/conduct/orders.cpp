@@ -7,7 +7,6 @@
 #include "battle/heroes/base_hero.h"
 #include "battle/items/power_item.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
@@ -113,7 +112,7 @@ float BuyBackPrice(const BaseHero& hero) {
 
 Answer BuyBack(BaseHero& hero) {
     Battle& data = Battle::Now();
-    if (StartGameData::selectedMode != GameMode::TOURNAMENT) return Answer::LOCKED;
+    if (Battle::Now().setup.mode != GameMode::TOURNAMENT) return Answer::LOCKED;
     if (IsOver() || !hero.isDead || hero.timeReviveCurrent <= 0) return Answer::NOT_NOW;
     const float price = BuyBackPrice(hero);
     if (float(data.purse.Gold()) <= price) return Answer::TOO_DEAR;

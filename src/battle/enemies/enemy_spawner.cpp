@@ -5,15 +5,14 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/maps/enemy_spawn_info.h"
 
 REGISTER_COMPONENT(EnemySpawner)
 
 static LocalDataType TableOfBattle() {
-    if (StartGameData::selectedMode == GameMode::TOURNAMENT) return LocalDataType::EnemyTournament;
-    switch (StartGameData::selectedDifficulty) {
+    if (Battle::Now().setup.mode == GameMode::TOURNAMENT) return LocalDataType::EnemyTournament;
+    switch (Battle::Now().setup.difficulty) {
         case DifficultyType::NIGHTMARE:
             return LocalDataType::EnemyHard;
         case DifficultyType::HELL:

@@ -4,7 +4,6 @@
 #include "battle/battle_news.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "enemy_kind.h"
 #include "enemy_spawner.h"
 #include "ids/effect_id.h"
@@ -123,7 +122,7 @@ bool WaveController::CheckRemainBoss() const {
 }
 
 void WaveController::LogStuckEnemies() const {
-    std::string text = "map:" + std::to_string(StartGameData::selectedMapId) +
+    std::string text = "map:" + std::to_string(Battle::Now().setup.map) +
                        "____enemyCurrent: " + std::to_string(Battle::Now().activeEnemy) + "____enemies:";
     for (const auto& [id, count] : m_mapCheckEnemy)
         if (count > 0) text += "_" + std::to_string(id) + ":" + std::to_string(count);

@@ -2,16 +2,16 @@
 
 #include "base/build_settings.h"
 #include "base_hero.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "design/units/stat_limits.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "skill_hero_spawner.h"
 
-static bool IsTrial() { return StartGameData::selectedMode == GameMode::HERO_TRIAL; }
+static bool IsTrial() { return Battle::Now().setup.mode == GameMode::HERO_TRIAL; }
 static bool HasOwnSkills() {
-    return StartGameData::selectedMode != GameMode::HERO_DEFENSE && StartGameData::selectedMode != GameMode::NONE;
+    return Battle::Now().setup.mode != GameMode::HERO_DEFENSE && Battle::Now().setup.mode != GameMode::NONE;
 }
 
 void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
@@ -45,7 +45,7 @@ void BaseHeroDataModule::LoadBaseData(std::shared_ptr<const BaseHeroData> data, 
     BaseHeroCacheData stats = heroData->GetStats(CacheType::Total);
     const float reduction = stats.cooldownReductionPercent;
     for (const auto& lender : lenders)
-        for (const auto& buff : lender(heroData->id, StartGameData::selectedMode)) stats = Lend(stats, *buff);
+        for (const auto& buff : lender(heroData->id, Battle::Now().setup.mode)) stats = Lend(stats, *buff);
     m_shorterWaits = stats.cooldownReductionPercent - reduction;
     SetStats(stats, hero);
 }

@@ -2,9 +2,9 @@
 
 #include "aimed_skill.h"
 #include "base/layer_constants.h"
+#include "battle/battle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
-#include "battle/start_game_data.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/immortal_effect.h"
 #include "celandine.h"
@@ -32,7 +32,7 @@ public:
         if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
         Effect::Show(circle, m_place, skill->aoe);
-        for (int id : StartGameData::selectedHeroes)
+        for (int id : Battle::Now().setup.heroes)
             if (BaseHero* hero = HeroSpawner::GetHeroActive(id);
                 hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < skill->aoe)
                 hero->Revive();

@@ -1,7 +1,7 @@
 #include "design/skills/nimbus_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -67,7 +67,7 @@ class NimbusSkill1 : public BaseSkillHero, public IInitializable {
 public:
     void Initialize() override {
         auto* skill = dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get());
-        if (!skill || level < 0 || !StartGameData::CheckCanCalculateHeroStatInGame()) return;
+        if (!skill || level < 0 || Battle::Now().setup.mode == GameMode::HERO_TRIAL) return;
         skill->ResetChange(myHero->dataModule.heroData->GetStats(CacheType::Skill1));
         m_resistance = myHero->resistance;
         m_damage = myHero->minRangedDamage;

@@ -1,9 +1,9 @@
 #include "design/skills/tavish_skills.h"
 
 #include "aimed_skill.h"
+#include "battle/battle.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/start_game_data.h"
 #include "battle/statuses/extend_life_time_effect.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/soldiers/dragoon_soul.h"
@@ -77,7 +77,7 @@ private:
         for (Stat* damage : myHero->DamageRanges())
             damage->Multiply(this, 1 + skill->attackBonusPerNearHero * float(near));
         int fallen = 0;
-        for (int id : StartGameData::selectedHeroes) {
+        for (int id : Battle::Now().setup.heroes) {
             const BaseHero* hero = HeroSpawner::GetHeroActive(id);
             fallen += hero && hero != myHero && hero->isDead;
         }

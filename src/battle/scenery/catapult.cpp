@@ -1,9 +1,9 @@
 #include "catapult.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
-#include "battle/start_game_data.h"
 #include "battle/units/clip_check.h"
 #include "design/table.h"
 
@@ -11,7 +11,7 @@ REGISTER_COMPONENT(Catapult)
 
 void Catapult::InitData() {
     const Table table = Table::Open("Catapult/text");
-    const Row row = table[size_t(StartGameData::selectedDifficulty)];
+    const Row row = table[size_t(Battle::Now().setup.difficulty)];
     maxAttackSpeed = row.Need<float>("cooldown");
     minRangedDamage = row.Need<float>("min_damage");
     maxRangedDamage = row.Need<float>("max_damage");

@@ -3,13 +3,13 @@
 #include "base/chance.h"
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/effects/close_up.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/meteor.h"
-#include "battle/start_game_data.h"
 #include "design/readers.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -32,7 +32,7 @@ struct MeteorNumbers {
     static const MeteorNumbers& OfBattle() {
         constexpr size_t kDifficulties = 3;
         static const auto rows = ReadChecked("LadyAshgrin/text", ReadEach<MeteorNumbers>, kDifficulties);
-        return *rows[std::min(size_t(StartGameData::selectedDifficulty), kDifficulties - 1)];
+        return *rows[std::min(size_t(Battle::Now().setup.difficulty), kDifficulties - 1)];
     }
 };
 }  // namespace

@@ -5,7 +5,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
@@ -26,12 +25,12 @@ CupBattle::CupBattle() {
 }
 
 void CupBattle::OnStart() {
-    m_counts = StartGameData::selectedMode == GameMode::TOURNAMENT;
+    m_counts = Battle::Now().setup.mode == GameMode::TOURNAMENT;
     if (!m_counts) return;
     CupService& cup = CupService::Instance();
     m_result = {};
     m_result.season = std::max(cup.Season(), 1);
-    m_result.heroes = StartGameData::selectedHeroes;
+    m_result.heroes = Battle::Now().setup.heroes;
     for (const int id : m_result.heroes)
         if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_result.skins[id] = hero->GetSkinSelectedId();
     m_begin = World::Get().clock.now;

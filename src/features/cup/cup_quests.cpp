@@ -1,5 +1,5 @@
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
@@ -7,7 +7,7 @@
 static const QuestKind quests[] = {
     {"PLAY TOURNAMENT", "quest/play_tournament", BattleNews::FinishGame,
      [](Quest& quest, bool) {
-         if (StartGameData::selectedMode == GameMode::TOURNAMENT) quest.Add(1);
+         if (Battle::Now().setup.mode == GameMode::TOURNAMENT) quest.Add(1);
      }},
     {"COUNT TOURNAMENT_RANK",
      [](const Quest& quest) {

@@ -1,7 +1,6 @@
 #include "cup_scene.h"
 
 #include "base/kest_analytics.h"
-#include "battle/start_game_data.h"
 #include "cup_data.h"
 #include "cup_form.h"
 #include "cup_invitation.h"
@@ -9,8 +8,8 @@
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
+#include "features/worldmap/hero_choice.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/player_service.h"
@@ -192,21 +191,19 @@ void CupScene::Play() {
 }
 
 void CupScene::ChooseHeroes() {
-    StartGameData::ChooseMap(CupService::Instance().Rules().battle.map);
-    StartGameData::ChooseMode(GameMode::TOURNAMENT);
-    StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
-    RewardGamePlayData data;
-    data.mapId = StartGameData::selectedMapId;
-    data.callback = WhileAlive(this, [this](PopupCallbackType answer) { Begin(answer); });
-    ScreenStack::Instance().PopUp("SelectHeroScene", data);
+    const BattleSetup battle{.map = CupService::Instance().Rules().battle.map,
+                             .difficulty = DifficultyType::NIGHTMARE,
+                             .mode = GameMode::TOURNAMENT};
+    const auto begin = WhileAlive(this, [this](const BattleSetup& chosen) { Begin(chosen); });
+    ScreenStack::Instance().PopUp("SelectHeroScene", HeroChoice{battle, begin});
 }
 
-void CupScene::Begin(PopupCallbackType answer) {
-    if (answer != PopupCallbackType::Play || !IsSeasonOn()) return;
-    StartGameData::ChooseNumberItem(CupService::Instance().Rules().battle.items);
+void CupScene::Begin(BattleSetup battle) {
+    if (!IsSeasonOn()) return;
+    battle.items = CupService::Instance().Rules().battle.items;
     if (Profile<CupData>().bestScore == 0) KestAnalytics::LogEvent("first_tournament");
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain("GamePlay");
+    ScreenStack::Instance().OpenMain("GamePlay", battle);
 }
 
 // ---- Gifts and heroes

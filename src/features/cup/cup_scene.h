@@ -1,6 +1,6 @@
 #pragma once
+#include "battle/battle_setup.h"
 #include "cup_board_view.h"
-#include "hud/popup_callback_type.h"
 #include "screens/check_wait_connect.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
@@ -38,7 +38,7 @@ private:
     bool IsSeasonOn();  // else the arena closes
     void EndSeason();   // while it is open
     void ChooseHeroes();
-    void Begin(PopupCallbackType answer);
+    void Begin(BattleSetup battle);
     void Leave(const std::string& why);  // a key
     int m_season = 0;
 };

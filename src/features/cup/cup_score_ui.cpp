@@ -1,12 +1,12 @@
 #include "cup_score_ui.h"
 
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "cup_battle.h"
 
 REGISTER_COMPONENT(CupScoreUI)
 
-void CupScoreUI::OnEnable() {
-    if (StartGameData::selectedMode != GameMode::TOURNAMENT) return GetNode().SetActive(false);
+void CupScoreUI::OnStart() {
+    if (Battle::Now().setup.mode != GameMode::TOURNAMENT) return GetNode().SetActive(false);
     CupBattle::scoreChanged.Add<&CupScoreUI::Show>(this);
     Show(0);
 }

@@ -8,7 +8,7 @@ public:
     FIELDS(Component, number)
 
 protected:
-    void OnEnable() override;
+    void OnStart() override;
 
 private:
     void Show(int score) { number->WritePlain(std::to_string(score)); }

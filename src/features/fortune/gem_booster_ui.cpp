@@ -1,7 +1,7 @@
 #include "gem_booster_ui.h"
 
 #include "base/types/game_mode.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
@@ -22,7 +22,7 @@ static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",
 static struct Doubling : Engine::Tracked {
     Doubling() { BattleEnd::Rewarding.Add<&Doubling::Double>(this); }
     void Double(RewardGamePlayData& data) {
-        const GameMode mode = StartGameData::selectedMode;
+        const GameMode mode = Battle::Now().setup.mode;
         if (!Luck().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
         data.boosterGem = data.gem;
         Luck().boosterGems += data.gem;

@@ -9,7 +9,6 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/scenery/combat.h"
-#include "battle/start_game_data.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "design/units/stat_limits.h"

@@ -1,7 +1,7 @@
 #include "new_tower_scene.h"
 
+#include "battle/battle.h"
 #include "battle/camera_controller.h"
-#include "battle/start_game_data.h"
 #include "hud/unit_picture.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -25,7 +25,7 @@ static void SetCamera(CAMERA_STATE state) {
 }
 
 void NewTowerNotice::Init() {
-    const GameMode mode = StartGameData::selectedMode;
+    const GameMode mode = Battle::Now().setup.mode;
     const MapItem* won = Profile<Progress>().GetMap(map);
     if ((won && won->star > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
         mode == GameMode::CHALLENGE)

@@ -4,7 +4,7 @@
 #include "base/lived_time.h"
 #include "base/log.h"
 #include "base/store.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
@@ -127,13 +127,14 @@ static struct Deeds : Engine::Tracked {
     void OnRisen(const HeroItem& hero) {
         constexpr int kLevel = 12;
         const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
-        const bool isOnTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;  // what he learns there is lost
+        // what he learns there is lost
+        const bool isOnTrial = Battle::IsThere() && Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (hero.level >= kLevel && (!isOnTrial || (own && own->level >= kLevel))) Opened(Deed::FirstHeroReachLevel12);
     }
     void OnRewarding(RewardGamePlayData& battle) {
         constexpr int kMap = 30;
-        if (battle.isVictory && battle.mapId + 1 == kMap && StartGameData::selectedMode == GameMode::CAMPAIGN &&
-            StartGameData::selectedDifficulty == DifficultyType::NORMAL && Profile<ShopData>().NumberBuyIAP() == 0)
+        if (battle.isVictory && battle.mapId + 1 == kMap && Battle::Now().setup.mode == GameMode::CAMPAIGN &&
+            Battle::Now().setup.difficulty == DifficultyType::NORMAL && Profile<ShopData>().NumberBuyIAP() == 0)
             Opened(Deed::PassMap30AndNotIap);
     }
 } watch;

@@ -4,7 +4,7 @@
 #include "base/lived_time.h"
 #include "base/store.h"
 #include "base/types/item_type.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "hud/battle_end.h"
 #include "player/base_user.h"
@@ -79,8 +79,8 @@ namespace {
 struct Watch : Engine::Tracked {
     Watch() { BattleEnd::Rewarding.Add<&Watch::OnRewarding>(this); }
     void OnRewarding(RewardGamePlayData& battle) {
-        if (!battle.isVictory || battle.starBefore > 0 || StartGameData::selectedMode != GameMode::CAMPAIGN ||
-            StartGameData::selectedDifficulty != DifficultyType::NORMAL)
+        if (!battle.isVictory || battle.starBefore > 0 || Battle::Now().setup.mode != GameMode::CAMPAIGN ||
+            Battle::Now().setup.difficulty != DifficultyType::NORMAL)
             return;
         TriggerEventData& data = Profile<TriggerEventData>();
         data.maps.Open(battle.mapId + 1);

@@ -3,7 +3,7 @@
 #include "base/chance.h"
 #include "base/settings.h"
 #include "base/store.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
@@ -65,7 +65,7 @@ static SaleAfterBattle sales;
 static struct Battles : Engine::Tracked {
     Battles() { BattleEnd::Rewarding.Add<&Battles::OnRewarding>(this); }
     void OnRewarding(RewardGamePlayData&) {
-        if (StartGameData::selectedMode != GameMode::HERO_TRIAL) sales.Count();
+        if (Battle::Now().setup.mode != GameMode::HERO_TRIAL) sales.Count();
     }
 } watch;
 

@@ -1,7 +1,7 @@
 #include "winning_offer_scene.h"
 
 #include "base/store.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "design/goods/offer_data.h"
 #include "design/texts/phrases.h"
@@ -22,7 +22,7 @@ static struct Victories : Engine::Tracked {
     Victories() { BattleEnd::Rewarding.Add<&Victories::OnRewarding>(this); }
     void OnRewarding(RewardGamePlayData& battle) {
         pack.reset();
-        const DifficultyType difficulty = StartGameData::selectedDifficulty;
+        const DifficultyType difficulty = Battle::Now().setup.difficulty;
         if (!battle.isVictory || !Profile<Progress>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
         const BaseData& design = BaseData::Instance();
         for (const auto& row :

@@ -3,7 +3,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/start_game_data.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/golem_tower.h"
 #include "battle/towers/mage.h"
@@ -32,7 +31,7 @@ static BattleDeeds::Killer KindOf(const BaseUnit* killer) {
 // Battles in a row that all heroes survived.
 static void CountSurvival(const BattleDeeds& deeds) {
     AnalyticsData& data = Profile<AnalyticsData>();
-    const bool haveAllSurvived = !deeds.isAnyHeroDead && !StartGameData::selectedHeroes.empty();
+    const bool haveAllSurvived = !deeds.isAnyHeroDead && !Battle::Now().setup.heroes.empty();
     data.passMapHeroNotDeads = haveAllSurvived ? data.passMapHeroNotDeads + 1 : 0;
     data.SaveSoon();
 }

@@ -2,8 +2,8 @@
 
 #include "base/build_settings.h"
 #include "base/online/outside_links.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "features/cup/cup_battle.h"
 #include "features/videos/reward_video_scene.h"
 #include "hud/battle_end.h"
@@ -49,7 +49,7 @@ static struct RatingWatch : Engine::Tracked {
     }
     void OnVideo(int step) { Reached(RatingMoment::REWARD_VIDEO) = step + 1; }
     void OnFinish(bool) {
-        if (StartGameData::selectedMode == GameMode::TOURNAMENT)
+        if (Battle::Now().setup.mode == GameMode::TOURNAMENT)
             Rise(RatingMoment::TOURNAMENT_RESULT, CupBattle::Instance().Result().waves);
     }
 } watch;

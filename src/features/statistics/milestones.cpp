@@ -4,8 +4,8 @@
 #include "base/kest_analytics.h"
 #include "base/settings.h"
 #include "base/types/names.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "design/config_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
@@ -29,9 +29,10 @@ static void Report(const std::string& name, const KestAnalytics::Details& detail
 
 // Every fifth map counts on normal, every twentieth on nightmare.
 static void ReportStage(const std::string& what) {
-    const int number = StartGameData::selectedMapId + 1;
-    const DifficultyType difficulty = StartGameData::selectedDifficulty;
-    if (StartGameData::selectedMode != GameMode::CAMPAIGN || difficulty == DifficultyType::HELL) return;
+    const BattleSetup& battle = Battle::Now().setup;
+    const int number = battle.map + 1;
+    const DifficultyType difficulty = battle.difficulty;
+    if (battle.mode != GameMode::CAMPAIGN || difficulty == DifficultyType::HELL) return;
     const bool isNormal = difficulty == DifficultyType::NORMAL;
     if (number % (isNormal ? 5 : 20) == 0)
         Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
@@ -50,14 +51,13 @@ static void ReportDevice() {
 }
 
 static void ReportHeroes() {
-    const std::string mode = NameInRange<GameMode, int(GameMode::NONE)>(StartGameData::selectedMode);
-    const std::string difficulty =
-        NameInRange<DifficultyType, int(DifficultyType::HELL)>(StartGameData::selectedDifficulty);
-    for (const int hero : StartGameData::selectedHeroes) {
+    const BattleSetup& battle = Battle::Now().setup;
+    const std::string mode = NameInRange<GameMode, int(GameMode::NONE)>(battle.mode);
+    const std::string difficulty = NameInRange<DifficultyType, int(DifficultyType::HELL)>(battle.difficulty);
+    for (const int hero : battle.heroes) {
         const std::string id = std::to_string(hero);
         KestAnalytics::LogEvent("select_hero", {{"hero_id", id}, {"game_mode", mode}, {"dificulty", difficulty}});
-        if (StartGameData::selectedMode == GameMode::HERO_TRIAL)
-            KestAnalytics::LogEvent("herotrial_play", {{"hero_id", id}});
+        if (battle.mode == GameMode::HERO_TRIAL) KestAnalytics::LogEvent("herotrial_play", {{"hero_id", id}});
     }
 }
 
@@ -78,18 +78,18 @@ void Milestones::OnStart() {
 void Milestones::OnDug(int level) { KestAnalytics::LogEvent("crystalmine_lv", {{"level", std::to_string(level)}}); }
 
 void Milestones::OnStartGame() {
+    const BattleSetup& battle = Battle::Now().setup;
     ReportHeroes();
-    const GameMode mode = StartGameData::selectedMode;
-    const std::string map = std::to_string(StartGameData::selectedMapId);
+    const GameMode mode = battle.mode;
+    const std::string map = std::to_string(battle.map);
     if (mode == GameMode::TOURNAMENT) Report("af_tournament_start", {{"af_count", "0"}});
     if (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE) return;
 
-    const DifficultyType difficulty =
-        mode == GameMode::CHALLENGE ? DifficultyType::HELL : StartGameData::selectedDifficulty;
+    const DifficultyType difficulty = mode == GameMode::CHALLENGE ? DifficultyType::HELL : battle.difficulty;
     if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
     else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
     else Report("map_start_normal", {{"af_map", map}}), Report("start_normal_" + map);
-    const int stage = KestAnalytics::StageId(StartGameData::selectedMapId, difficulty);
+    const int stage = KestAnalytics::StageId(battle.map, difficulty);
     ReportStage(std::exchange(m_lastStage, stage) == stage ? "retry" : "start");
 
     AnalyticsData& data = Profile<AnalyticsData>();
@@ -98,12 +98,12 @@ void Milestones::OnStartGame() {
 }
 
 void Milestones::OnFinishGame(bool isVictory) {
+    const BattleSetup& battle = Battle::Now().setup;
     if (!isVictory) return ReportStage("flailed");
     m_lastStage = -1;
-    const int map = StartGameData::selectedMapId;
-    const DifficultyType difficulty = StartGameData::selectedDifficulty;
-    if (StartGameData::selectedMode != GameMode::CAMPAIGN || !Profile<Progress>().CheckFirstUnlockMap(map, difficulty))
-        return;
+    const int map = battle.map;
+    const DifficultyType difficulty = battle.difficulty;
+    if (battle.mode != GameMode::CAMPAIGN || !Profile<Progress>().CheckFirstUnlockMap(map, difficulty)) return;
     const auto report = [&](const auto& tracked, const std::string& name) {
         if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
         const std::string step = "pass_map_" + std::to_string(map + 1) + name;

@@ -2,7 +2,7 @@
 
 #include "base/kest_analytics.h"
 #include "base/start_step.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/units/trial_hero_data.h"
@@ -47,20 +47,16 @@ Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
 void TrialHeroes::Play() {
     const auto trial = Today();
     if (!CanReceive()) return;
-    StartGameData::ChooseHeroes({trial->heroId});
-    StartGameData::ChooseMap(trial->mapId);
-    StartGameData::ChooseMapData(trial->mapDataId);
-    StartGameData::ChooseDifficulty(DifficultyType::NORMAL);
-    StartGameData::ChooseMode(GameMode::HERO_TRIAL);
-    constexpr int kItems = 1000;  // as many as he has
-    StartGameData::ChooseNumberItem(kItems);
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain("GamePlay");
+    ScreenStack::Instance().OpenMain("GamePlay", BattleSetup{.map = trial->mapId,
+                                                             .trialWaves = trial->mapDataId,
+                                                             .mode = GameMode::HERO_TRIAL,
+                                                             .heroes = {trial->heroId}});
     KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().trialHero.day + 1));
 }
 
 void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
-    if (StartGameData::selectedMode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
+    if (Battle::Now().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
     Gifts won = Draw(GiftsOf(*Today()));
     if (Profile<AdsData>().isWatchAdsTrialHero)
         for (size_t i = 0, count = won.size(); i < count; ++i) won.push_back(won[i]->Clone());

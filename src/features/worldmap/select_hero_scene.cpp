@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 #include "base/sound/sound_manager.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/goods/ads_data.h"
@@ -23,37 +22,35 @@
 REGISTER_COMPONENT(SelectHeroScene)
 
 int SelectHeroScene::Stars() const {
-    const MapItem* map = Profile<Progress>().GetMap(m_idMap);
+    const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
     return map ? map->star : 0;
 }
 
 void SelectHeroScene::OnSet(const std::any& given) {
-    if (const auto* data = std::any_cast<RewardGamePlayData>(&given)) m_data = *data;
-    m_idMap = StartGameData::selectedMapId;
+    if (const auto* choice = std::any_cast<HeroChoice>(&given)) m_battle = choice->battle, m_play = choice->play;
+    m_team = m_battle.mode;
     video->SetActive(RemoteConfigManager::Instance().GetBoolValue("ads_before_start") &&
                      AdsManager::CanShow(AdsPlacementType::CAMPAIGN));
-    m_playType = StartGameData::selectedMode;
-    showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_idMap));
-    m_difficulty = StartGameData::selectedDifficulty;
-    const MapItem* map = Profile<Progress>().GetMap(m_idMap);
-    if (!IsCup() && map && !map->CheckUnlockDifficulty(m_difficulty)) {
+    showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
+    const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
+    if (!IsCup() && map && !map->CheckUnlockDifficulty(m_battle.difficulty)) {
         const MapPlayData next = map->CalculateNextDifficulty();
-        m_difficulty = next.difficultyType;
-        m_playType = next.gameMode;
+        m_battle.difficulty = next.difficultyType;
+        m_battle.mode = next.gameMode;
     }
-    imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_idMap));
+    imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_battle.map));
     FillGrid();
     FillSlots();
     for (const ButtonSelectModeUI* mode : listMode) mode->GetNode().SetActive(!IsCup());
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
     if (IsCup()) ShowDescription();
-    else ClickBtnSelectMode(int(m_difficulty));
+    else ClickBtnSelectMode(int(m_battle.difficulty));
 }
 
 // Whoever has no team for hell yet takes that of the campaign.
-static int RememberedHero(int slot) {
+int SelectHeroScene::RememberedHero(int slot) const {
     Setting& setting = Profile<Setting>();
-    GameMode mode = StartGameData::selectedMode;
+    GameMode mode = m_team;
     const auto isEmpty = [&](SlotType one) { return setting.GetSlotHeroId(mode, one) < 0; };
     if (mode == GameMode::CHALLENGE && isEmpty(SlotType(0)) && isEmpty(SlotType(1)) && isEmpty(SlotType(2)))
         mode = GameMode::CAMPAIGN;
@@ -104,8 +101,8 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_challenge_star_require"));
     if (mode == int(DifficultyType::NIGHTMARE) && stars < ConfigMap::MaxNumberStarNormal)
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_star"));
-    m_difficulty = DifficultyType(mode);
-    m_playType = m_difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
+    m_battle.difficulty = DifficultyType(mode);
+    m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);
@@ -116,16 +113,16 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
 }
 
 void SelectHeroScene::ShowDescription() {
-    const bool isChallenge = m_playType == GameMode::CHALLENGE;
+    const bool isChallenge = m_battle.mode == GameMode::CHALLENGE;
     const std::string kind = IsCup() ? "map/map_tournament_" : "map/map_",
-                      id = (IsCup() ? "_" : "") + std::to_string(m_idMap);
+                      id = (IsCup() ? "_" : "") + std::to_string(m_battle.map);
     lbTitle->Show(kind + "name" + id);
     lbDetailsMap->Show(kind + "details" + id);
     description->SetActive(!isChallenge);
     challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;
     const auto all = BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode);
-    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_idMap; });
+    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.map; });
     const auto rules = found != all.end() ? *found : nullptr;
     for (size_t i = 0; i < challengeCondition.size(); ++i) {
         const bool isThere = rules && i < rules->conditions.size();
@@ -139,30 +136,26 @@ void SelectHeroScene::ShowDescription() {
 
 void SelectHeroScene::ShowStars() {
     const int before[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
-    const int won = Stars() - before[int(m_difficulty)];
+    const int won = Stars() - before[int(m_battle.difficulty)];
     for (int i = 0; i < int(listStars.size()); ++i)
-        listStars[size_t(i)]->sprite = i < won ? listSpriteStar[size_t(m_difficulty)] : "UI/star_empty";
+        listStars[size_t(i)]->sprite = i < won ? listSpriteStar[size_t(m_battle.difficulty)] : "UI/star_empty";
 }
 
 void SelectHeroScene::PlayGame() {
     Setting& setting = Profile<Setting>();
-    std::vector<int> heroes;
+    m_battle.heroes.clear();
     for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
         const ButtonHeroUI* hero = listChoiceGo[slot]->btnHero;
-        setting.SetSlotHeroId(StartGameData::selectedMode, SlotType(slot), hero ? hero->id : -1);
-        if (hero) heroes.push_back(hero->id);
+        setting.SetSlotHeroId(m_team, SlotType(slot), hero ? hero->id : -1);
+        if (hero) m_battle.heroes.push_back(hero->id);
     }
     setting.SaveSoon();
-    StartGameData::ChooseMap(m_idMap);
-    StartGameData::ChooseDifficulty(m_difficulty);
-    StartGameData::ChooseMode(m_playType);
-    StartGameData::ChooseHeroes(heroes);
-    m_callbackType = PopupCallbackType::Play;
+    m_isChosen = true;
     Close();
 }
 
 void SelectHeroScene::OnDisable() {
-    if (const auto told = std::exchange(m_data.callback, {})) told(m_callbackType);
+    if (const auto play = std::exchange(m_play, {}); play && m_isChosen) play(m_battle);
 }
 
 void SelectHeroScene::PlayWithItem() {
@@ -180,7 +173,7 @@ void SelectHeroScene::PlayWithItem() {
 }
 
 void SelectHeroScene::OpenComments() {
-    ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_playType, m_idMap});
+    ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_battle.mode, m_battle.map});
 }
 
 void SelectHeroScene::ShowStory() {

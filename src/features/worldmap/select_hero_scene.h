@@ -1,14 +1,12 @@
 #pragma once
 #include "button_select_hero_ui.h"
 #include "button_select_mode_ui.h"
-#include "hud/popup_callback_type.h"
-#include "hud/reward_game_play_data.h"
+#include "hero_choice.h"
 #include "map_preview.h"
 #include "player/progress.h"
 #include "screens/screen.h"
 
-// Between the choice of a map and the battle: how hard it is to be, and who comes along. StartGameData says which map;
-// whoever opened the popup hears whether the battle begins.
+// Between the choice of a map and the battle: how hard it is to be, and who comes along. It takes a HeroChoice.
 class SelectHeroScene : public Screen {
 public:
     Ref<MapPreview> imgMap;
@@ -38,15 +36,15 @@ protected:
     void OnDisable() override;
 
 private:
-    bool IsCup() const { return m_playType == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
+    bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots();
     void ShowDescription();
     void ShowStars();
     int Stars() const;
-    RewardGamePlayData m_data;
-    PopupCallbackType m_callbackType = PopupCallbackType::Exit;
-    int m_idMap = 0;
-    DifficultyType m_difficulty = DifficultyType::NORMAL;
-    GameMode m_playType = GameMode::CAMPAIGN;
+    int RememberedHero(int slot) const;
+    BattleSetup m_battle;                  // as it is chosen now
+    GameMode m_team = GameMode::CAMPAIGN;  // whose heroes are remembered: the mode that was asked for
+    std::function<void(const BattleSetup&)> m_play;
+    bool m_isChosen = false;
 };

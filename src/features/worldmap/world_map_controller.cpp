@@ -5,9 +5,9 @@
 #include "base/online/event_list.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
-#include "battle/start_game_data.h"
 #include "design/texts/phrases.h"
 #include "features/settings/world_map_setting_scene.h"
+#include "hero_choice.h"
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
 #include "player/analytics_data.h"
@@ -170,29 +170,19 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
         return Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"),
                                               Phrases::GetText("worldmap/new_contents"));
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
-    StartGameData::Reset();
-    StartGameData::ChooseMap(id);
-    StartGameData::ChooseMode(mode);
-    StartGameData::ChooseDifficulty(difficulty);
-    RewardGamePlayData data;
-    data.mapId = id;
-    data.callback = WhileAlive(this, [this](PopupCallbackType type) { PlayGame(type); });
-    ScreenStack::Instance().PopUp("SelectHeroScene", data);
+    const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
+    const BattleSetup battle{.map = id, .difficulty = difficulty, .mode = mode};
+    ScreenStack::Instance().PopUp("SelectHeroScene", HeroChoice{battle, play});
 }
 
 // Wren helps out, though she joins him later: the lesson needs the two of them.
-void WorldMapController::PlayFirstBattle() {
-    StartGameData::Reset();
-    StartGameData::ChooseHeroes({0, 2});
-    PlayGame(PopupCallbackType::Play);
-}
+void WorldMapController::PlayFirstBattle() { PlayGame({.heroes = {0, 2}}); }
 
-void WorldMapController::PlayGame(PopupCallbackType type) {
-    if (type != PopupCallbackType::Play) return;
+void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain("GamePlay");
-    Settings::Get().SetInt("lastest_map_started", StartGameData::selectedMapId);
-    KestAnalytics::StageStart(StartGameData::selectedMapId, StartGameData::selectedDifficulty);
+    ScreenStack::Instance().OpenMain("GamePlay", battle);
+    Settings::Get().SetInt("lastest_map_started", battle.map);
+    KestAnalytics::StageStart(battle.map, battle.difficulty);
 }
 
 void WorldMapController::OnClickBtnSetting() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/battle_setup.h"
 #include "button_map_ui.h"
 #include "hud/reward_game_play_data.h"
 #include "hud/worldmap_select_map_data.h"
@@ -26,7 +27,7 @@ public:
     void OnClickBtnMap(const ButtonMapUI& button);
     void OnClickBtnSetting();
     void SelectMap(int id, GameMode mode, DifficultyType difficulty);
-    void PlayGame(PopupCallbackType type);
+    void PlayGame(const BattleSetup& battle);
     void ScrollToMapId(int id);
     void ReloadWorldMap();
 

@@ -10,7 +10,6 @@
 #include "battle/conduct/game_controller.h"
 #include "battle/enemies/wave_controller.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/tower_spawner.h"
 #include "hud/battle_end.h"
@@ -24,20 +23,20 @@
 // A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
 class BattleRun {
 public:
-    // `prepare` may still change the profile and StartGameData. A battle without a display has no widget at all: orders
+    // `prepare` may still change the profile and the choice. A battle without a display has no widget at all: orders
     // play it.
     explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90},
-                       const std::function<void()>& prepare = {}, bool hasDisplay = true)
+                       const std::function<void(BattleSetup&)>& prepare = {}, bool hasDisplay = true)
         : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frame(frame) {
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
-        StartGameData::Reset();
         Profile<TutorialData>().SetAndSaveSkipMap(0);  // he knows the way
-        StartGameData::ChooseMap(map);
-        if (prepare) prepare();
+        BattleSetup setup;
+        setup.map = map;
+        if (prepare) prepare(setup);
         Chance::Seed(seed);
-        if (hasDisplay) ScreenStack::Instance().OpenMain("GamePlay");
-        else PlayBare();
+        if (hasDisplay) ScreenStack::Instance().OpenMain("GamePlay", setup);
+        else PlayBare(setup);
         Launch::Get().fast = true;
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
     }
@@ -65,9 +64,9 @@ public:
     std::function<void(float)> frame = [this](float seconds) { program.Frame(seconds); };  // for those who time it
 
 private:
-    void PlayBare() {
+    void PlayBare(const BattleSetup& setup) {
         Curtain* curtain = std::exchange(Curtain::current, nullptr);
-        Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame();
+        Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame(setup);
         program.Frame(1 / 60.0f);
         Curtain::current = curtain;
     }

@@ -43,7 +43,7 @@ TEST(BattleTaps, ATowersRoofIsTheTower) {
 
 TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     BaseUser::Forget();
-    BattleRun run(5, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseMode(GameMode::CHALLENGE); });
+    BattleRun run(5, 0.1f, 7, {160, 90}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
     BaseTower* tower = BattleRun::Build(0, 0);
     BattleNews::UpgradeTower.Raise(tower);
     BattleRun::Build(0, 0, 1);
@@ -55,9 +55,9 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
 
 TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
     BaseUser::Forget();
-    BattleRun run(0, 0.1f, 7, {640, 360}, [] {
-        StartGameData::ChooseMode(GameMode::CHALLENGE);
-        StartGameData::selectedDifficulty = DifficultyType::HELL;
+    BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) {
+        battle.mode = GameMode::CHALLENGE;
+        battle.difficulty = DifficultyType::HELL;
     });
     for (size_t slot = 0; slot < 5; ++slot) BattleRun::Build(slot, 1);  // one more than is allowed
     Battle::Now().Decide(true);
@@ -90,7 +90,7 @@ struct EachTenMaps : testing::TestWithParam<int> {};
 TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
     for (int map = GetParam(); map < GetParam() + 10; ++map) {
         BaseUser::Forget();
-        BattleRun run(map, 0.1f, 7, {320, 240}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
+        BattleRun run(map, 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
         ScreenStack::Instance().BackToScreen();  // new towers may have been announced
         for (int gate = 0; StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate); ++gate)
             button->GetNode().SetActive(true), button->Show(20);

@@ -69,7 +69,7 @@ TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
                                                           {2, DifficultyType::NORMAL, "", false}}) {
         BaseUser::Forget();
         BattleRun run(map);
-        StartGameData::selectedDifficulty = difficulty;
+        Battle::Now().setup.difficulty = difficulty;
         OutsideLinks::SetStore(store);
         for (const bool isFirst : {true, false}) {
             BattleEnd::showRateGameScene = false;
@@ -85,7 +85,7 @@ TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
 }  // namespace
 
 TEST_F(WholeBattle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
-    BattleRun run(0, 0.1f, 7, {160, 90}, [] { StartGameData::ChooseHeroes({}); });
+    BattleRun run(0, 0.1f, 7, {160, 90}, [](BattleSetup& battle) { battle.heroes = {}; });
     ASSERT_TRUE(Battle::Now().isLoaded);
     EXPECT_EQ(run.Data().purse.CurrentHealth(), run.Data().purse.totalHealth);
     run.CallWave();
@@ -216,7 +216,7 @@ TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
         settings = nullptr;  // the heroes have learnt something
         settings = std::make_unique<Settings>();
         BaseUser::Forget();
-        BattleRun run(2, frame, 7, {160, 90}, [] { StartGameData::ChooseHeroes({0, 2, 3}); });
+        BattleRun run(2, frame, 7, {160, 90}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
         run.program.world.clock.scale = speed;
         if (!isDrawn) run.program.world.drawing.Clear();
         Score score;

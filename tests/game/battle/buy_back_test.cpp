@@ -19,7 +19,7 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         ASSERT_TRUE(hero);
         ASSERT_TRUE(button);
         EXPECT_FALSE(button->IsActive());  // not in the campaign
-        StartGameData::ChooseMode(GameMode::TOURNAMENT);
+        Battle::Now().setup.mode = GameMode::TOURNAMENT;
         BuyBackHero* item = &Instantiate(*button->Get<BuyBackHero>(), button->Parent());
         item->GetNode().SetActive(true);
         run.Show(0.1f);

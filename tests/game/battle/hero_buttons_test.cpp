@@ -20,12 +20,13 @@ struct HeroBattle {
     BaseHero& hero;
 
     explicit HeroBattle(int id)
-        : run(5, 0.1f, 7, {1280, 720}, [id] { Prepare(id); }), hero(*HeroSpawner::GetHeroActive(id)) {}
+        : run(5, 0.1f, 7, {1280, 720}, [id](BattleSetup& battle) { Prepare(battle, id); }),
+          hero(*HeroSpawner::GetHeroActive(id)) {}
     ~HeroBattle() { BaseUser::Forget(); }
 
-    static void Prepare(int id) {
+    static void Prepare(BattleSetup& battle, int id) {
         constexpr int kLevel = 3;
-        StartGameData::ChooseHeroes({id});
+        battle.heroes = {id};
         HeroItem* item = Profile<Progress>().GetHeroItem(id);
         for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
     }

@@ -118,7 +118,8 @@ TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
 TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
     BaseUser::Forget();
     BattleRun run(
-        1, 0.1f, 7, {1280, 720}, [] { Profile<Progress>().GetHeroItem(0)->GetSkill(0)->level = 1; }, false);
+        1, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<Progress>().GetHeroItem(0)->GetSkill(0)->level = 1; },
+        false);
     BaseHero& hero = *HeroSpawner::GetHeroActive(0);
     Casts casts;
     BattleNews::HeroSkill.Add<&Casts::Count>(&casts);

@@ -23,11 +23,11 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
                             {5, Care::RANDOM, 0, 2}}) {
         Settings settings;
         BaseUser::Forget();
-        BattleRun run(one.map, 0.1f, 5, {160, 90}, [&] {
+        BattleRun run(one.map, 0.1f, 5, {160, 90}, [&](BattleSetup& battle) {
             const bool isNew = one.care == Care::NEWCOMER;
             const std::vector<int> heroes = isNew ? std::vector{0} : Belongings::Heroes(one.map);
             Belongings::Grant(one.map, heroes, isNew ? 0 : 3);
-            StartGameData::ChooseHeroes(heroes);
+            battle.heroes = heroes;
         });
         CameraController::Instance->myCamera->SetEnabled(false);  // nobody looks
         const BattleReport report = ScriptedPlayer(run, one.care, 5).Play();

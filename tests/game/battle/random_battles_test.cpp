@@ -93,23 +93,23 @@ private:
     }
 
     void Begin() {
-        StartGameData::Reset();
+        BattleSetup battle;
         const int map = m_player.Draw(40), difficulty = m_player.Draw(3);
-        StartGameData::ChooseMap(map);
-        StartGameData::ChooseDifficulty(DifficultyType(difficulty));
+        battle.map = map;
+        battle.difficulty = DifficultyType(difficulty);
         std::vector<int> heroes;
         while (heroes.size() < 3)
             if (const int id = m_player.Draw(14); id != int(HeroType::Cobble) && !std::ranges::count(heroes, id))
                 heroes.push_back(id);
         heroes.resize(size_t(1 + m_player.Draw(3)));
-        StartGameData::ChooseHeroes(heroes);
+        battle.heroes = heroes;
         name = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
         for (int id : heroes) name.append(" ").append(std::to_string(id));
         m_player.ignored.clear();
         if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
         m_isOver = false;
         m_watched.clear();
-        ScreenStack::Instance().OpenMain("GamePlay");
+        ScreenStack::Instance().OpenMain("GamePlay", battle);
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
     }
 

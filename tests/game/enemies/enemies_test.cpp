@@ -3,12 +3,12 @@
 #include "app/program.h"
 #include "base/chance.h"
 #include "base/layer_constants.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/maps/enemy_spawn_info.h"
 #include "ids/effect_id.h"
@@ -60,7 +60,6 @@ struct Enemies : testing::Test {
         EXPECT_TRUE(isLoaded);
         for (Vec2 point : {Vec2{0, 0}, Vec2{2, 0}, Vec2{4, 0}, Vec2{4, 3}, Vec2{10, 3}}) lane->AddPoint(point);
         Chance::Seed(7);
-        StartGameData::Reset();
         spawner.SetEnemyType();
     }
     ~Enemies() override { UpdateManager::Instance().Clear(); }
@@ -309,7 +308,7 @@ TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
 }
 
 TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
-    StartGameData::selectedMode = GameMode::TOURNAMENT;  // without stories
+    Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without stories
     for (const auto& [id, index] : {std::pair{13, 0}, {30, 1}}) {
         BaseEnemy& boss = Spawn(id);
         Run(2);
@@ -367,7 +366,7 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
 
 // Everybody, with all skills, against two who block and one who only stands there; then once more out of the pool.
 TEST_F(Enemies, AllCanWalkFightCastAndDie) {
-    StartGameData::selectedMode = GameMode::TOURNAMENT;  // without stories
+    Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without stories
     for (int id = 0; id < 34; ++id)
         for (int life = 0; life < 2; ++life) {
             SCOPED_TRACE(id);

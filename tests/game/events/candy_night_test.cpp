@@ -1,4 +1,4 @@
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "event_fixture.h"
 #include "features/events/candy_night/candy_night_data.h"
 #include "hud/battle_end.h"
@@ -10,8 +10,7 @@
 
 class CandyNight : public DuringEvent {
 protected:
-    CandyNight() : DuringEvent(EventType::NEW_HALLOWEEN_EVENT) { StartGameData::Reset(); }
-    ~CandyNight() override { StartGameData::Reset(); }
+    CandyNight() : DuringEvent(EventType::NEW_HALLOWEEN_EVENT) {}
     static CandyNightData& Data() { return Profile<CandyNightData>(); }
     static int Win(int map, int stars) {
         RewardGamePlayData battle;
@@ -24,11 +23,11 @@ protected:
 
 TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     EXPECT_EQ(Win(0, 0), 0) << "lost";
-    StartGameData::ChooseMode(GameMode::HERO_TRIAL);
+    Battle::Now().setup.mode = GameMode::HERO_TRIAL;
     EXPECT_EQ(Win(0, 3), 0);
-    StartGameData::ChooseMode(GameMode::CHALLENGE);
+    Battle::Now().setup.mode = GameMode::CHALLENGE;
     EXPECT_EQ(Win(39, 9), 11);
-    StartGameData::ChooseMode(GameMode::CAMPAIGN);
+    Battle::Now().setup.mode = GameMode::CAMPAIGN;
     EXPECT_EQ(Win(0, 1), 1);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Win(0, 3), 4);
     EXPECT_EQ(Win(0, 3), 0) << "the sixth of the day";

@@ -1,4 +1,4 @@
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "event_fixture.h"
 #include "features/events/moon_festival/moon_festival_data.h"
 #include "hud/battle_end.h"
@@ -10,10 +10,9 @@
 class MoonFestival : public DuringEvent {
 protected:
     MoonFestival() : DuringEvent(EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE) {}
-    ~MoonFestival() override { StartGameData::ChooseMode(GameMode::CAMPAIGN); }
     static MoonFestivalData& Data() { return Profile<MoonFestivalData>(); }
     static size_t Fight(int map, GameMode mode = GameMode::CAMPAIGN) {
-        StartGameData::ChooseMode(mode);
+        Battle::Now().setup.mode = mode;
         RewardGamePlayData battle;
         battle.mapId = map;
         BattleEnd::Rewarding.Raise(battle);

@@ -1,4 +1,4 @@
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "event_fixture.h"
 #include "features/events/new_year/new_year_data.h"
@@ -12,7 +12,6 @@
 class NewYear : public DuringEvent {
 protected:
     NewYear() : DuringEvent(EventType::NEW_YEAR_GIFT, 14) {}
-    ~NewYear() override { StartGameData::ChooseMode(GameMode::CAMPAIGN); }
     static NewYearData& Data() { return Profile<NewYearData>(); }
     static int Pieces() {
         int all = 0;
@@ -20,7 +19,6 @@ protected:
         return all;
     }
     static RewardGamePlayData Win(int map) {
-        StartGameData::ChooseMode(GameMode::CAMPAIGN);
         RewardGamePlayData battle;
         battle.isVictory = true, battle.mapId = map;
         BattleEnd::Rewarding.Raise(battle);

@@ -1,5 +1,5 @@
+#include "battle/battle.h"
 #include "battle/heroes/base_hero_data_module.h"
-#include "battle/start_game_data.h"
 #include "event_fixture.h"
 #include "features/events/swan_days/swan_days_data.h"
 #include "hud/battle_end.h"
@@ -10,8 +10,7 @@
 
 class SwanDays : public DuringEvent {
 protected:
-    SwanDays() : DuringEvent(EventType::SWAN_DAYS) { StartGameData::Reset(); }
-    ~SwanDays() override { StartGameData::Reset(); }
+    SwanDays() : DuringEvent(EventType::SWAN_DAYS) {}
     static SwanDaysData& Data() { return Profile<SwanDaysData>(); }
     static size_t Blessings(GameMode mode) {
         size_t count = 0;
@@ -25,7 +24,7 @@ TEST_F(SwanDays, FavourTheirHero) {
     battle.isVictory = true, battle.numberStar = 3;
     BattleEnd::Rewarding.Raise(battle);
     EXPECT_EQ(Data().harvest.Waiting(), 4);
-    StartGameData::ChooseHeroes({0, SwanDaysData::HERO});
+    Battle::Now().setup.heroes = {0, SwanDaysData::HERO};
     BattleEnd::Rewarding.Raise(battle);
     EXPECT_EQ(Data().harvest.Waiting(), 4 + 6);
     EXPECT_GT(Blessings(GameMode::CAMPAIGN), 0u);

@@ -4,7 +4,6 @@
 #include "battle/conduct/game_controller.h"
 #include "battle/conduct/orders.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "calendar_year.h"
 #include "hud/battle_end.h"
 #include "player/money.h"
@@ -16,12 +15,10 @@ class YearOfEvents : public CalendarYear {
 protected:
     // A whole battle without a display. He is rich, so it is soon won.
     void WinBattle() {
-        StartGameData::Reset();
-        StartGameData::ChooseMap(4);
         Curtain* curtain = std::exchange(Curtain::current, nullptr);
         Node& battle = Instantiate(*game.world.templates.Get("Battle"), nullptr);
         battle.Add<BattleEnd>();
-        battle.Get<GameController>()->PlayGame();
+        battle.Get<GameController>()->PlayGame({.map = 4});
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) game.Frame(1 / 60.f);
         Battle::Now().purse.SetGold(100000);
         int line = 0;

@@ -6,7 +6,6 @@
 #include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/start_game_data.h"
 #include "features/offers/offer_card_ui.h"
 #include "features/sales/sale_card_ui.h"
 #include "features/shop/goods_card_ui.h"
@@ -52,7 +51,6 @@ protected:
     }
     ~Looks() override {
         EventList::Read("[]");
-        StartGameData::Reset();
         Engine::onError = nullptr;
         Log::IsTest = true;
     }
@@ -226,8 +224,10 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     ScreenStack& screens = ScreenStack::Instance();
     program.ui.Resize(kShapes[0].width, kShapes[0].height);
     for (size_t i = 0; i < std::size(kPages); ++i) {
-        StartGameData::ChooseMap(3), StartGameData::ChooseHeroes({0, 2, 4});
-        screens.OpenMain(kPages[i].screen);
+        BattleSetup battle;
+        battle.map = 3, battle.heroes = {0, 2, 4};
+        const bool isBattle = kPages[i].screen == std::string_view("GamePlay");
+        screens.OpenMain(kPages[i].screen, isBattle ? std::any(battle) : std::any());
         Settle(35);
         if (MapController* map = Battle::Now().map) map->FinishLoading();  // these frames are over before it is painted
         Settle(35);

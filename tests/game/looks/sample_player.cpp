@@ -11,6 +11,7 @@
 #include "features/lessons/dialog_popup_scene.h"
 #include "features/lessons/new_tower_scene.h"
 #include "features/runes/rune_chest_scene.h"
+#include "features/worldmap/hero_choice.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/challenge_rule_item.h"
 #include "hud/reward_game_play_data.h"
@@ -112,9 +113,7 @@ const std::map<std::string, Make>& Table() {
         {"RewardPopupScene", [] { return Battle(true); }},
         {"SelectHeroScene",
          [] {
-             RewardGamePlayData battle;
-             battle.mapId = 24;
-             return battle;
+             return HeroChoice{{.map = 24}, {}};
          }},
         {"NewEnemyScene", [] { return 30; }},
         {"NewTowerPopupScene",

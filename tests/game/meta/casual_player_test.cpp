@@ -34,7 +34,7 @@ protected:
         BaseUser::Forget();
         KestAnalytics::Reported.Add<&CasualPlayer::Hear>(this);
     }
-    ~CasualPlayer() override { GameClock::Reset(), StartGameData::Reset(), BaseUser::Forget(); }
+    ~CasualPlayer() override { GameClock::Reset(), BaseUser::Forget(); }
 
     void Hear(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;
@@ -60,7 +60,7 @@ protected:
     }
 
     // The next map, and now and then one that still owes a star.
-    void ChooseBattle(bool isTrial) {
+    void ChooseBattle(BattleSetup& battle, bool isTrial) {
         const auto& maps = Profile<Progress>().maps;
         const bool isNormalDone = Won() >= 40;
         int next = isNormalDone ? 0 : Won();
@@ -71,11 +71,10 @@ protected:
                 break;
             }
         }
-        StartGameData::ChooseMap(next);
-        StartGameData::ChooseDifficulty(isNormalDone ? DifficultyType::NIGHTMARE : DifficultyType::NORMAL);
-        std::vector<int> heroes;
-        for (const HeroItem* hero : Team()) heroes.push_back(hero->id);
-        StartGameData::ChooseHeroes(heroes);
+        battle.map = next;
+        battle.difficulty = isNormalDone ? DifficultyType::NIGHTMARE : DifficultyType::NORMAL;
+        battle.heroes.clear();
+        for (const HeroItem* hero : Team()) battle.heroes.push_back(hero->id);
         if (isTrial) TrialHeroes::Play();
     }
 
@@ -238,18 +237,17 @@ protected:
         SetDay(day);
         for (int battle = 0; battle < 2; ++battle) {
             const bool isTrial = battle == 0 && Won() >= 5 && day % 2;
-            BattleRun run(0, 0.1f, uint64_t(day * 2 + battle), {160, 90}, [&] {
+            BattleRun run(0, 0.1f, uint64_t(day * 2 + battle), {160, 90}, [&](BattleSetup& setup) {
                 DayRollover::Run();
                 HubHooks::RefreshDay();
                 SpendPoints();
-                ChooseBattle(isTrial);
+                ChooseBattle(setup, isTrial);
             });
             SetSeen(run.program.renderer, false);
             ScriptedPlayer player(run, Care::ORDINARY, uint64_t(day));
             player.usesItems = true;
             won += player.Play().stars > 0;
             run.Show(8);  // until he has seen the result
-            StartGameData::Reset();
             if (battle == 1) {
                 ScreenStack::Instance().OpenMain("WorldMap");
                 PlayScript(run.program, "wait WorldMap\nrun 1\n");

@@ -1,5 +1,6 @@
 #include "../played_screens.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
+#include "features/worldmap/hero_choice.h"
 #include "hud/after_battle.h"
 #include "screens/screen_stack.h"
 
@@ -10,10 +11,8 @@ protected:
         for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 1;
         Profile<Progress>().SetHadShowAnimationSideMap(1);
         Profile<TutorialData>().SetCompleteTournament();
-        StartGameData::Reset();
-        StartGameData::ChooseMap(39);
+        Battle::Now().setup.map = 39;
     }
-    ~ClosingStory() override { StartGameData::Reset(); }
 };
 
 TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
@@ -33,7 +32,7 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
 TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
     Profile<TutorialData>().SetHadShowDialogMap39(true);
     ScreenStack::Instance().OpenMain("WorldMap");
-    ScreenStack::Instance().PopUp("SelectHeroScene");
+    ScreenStack::Instance().PopUp("SelectHeroScene", HeroChoice{{.map = 39}, {}});
     const std::string skip = "run 0.8\ntap DialogEndGamePopupScene/Skip\n";
     EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\ntap SelectHeroScene/Story\nwait DialogEndGamePopupScene\n" + skip +
                    skip + "gone DialogEndGamePopupScene 2\nwait SelectHeroScene\n"),

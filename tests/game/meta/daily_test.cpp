@@ -1,7 +1,7 @@
 #include "player/days/daily.h"
 #include "../played_screens.h"
 #include "base/game_clock.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "hud/battle_end.h"
@@ -104,7 +104,7 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
 // A booster that ran out while nobody looked does not swallow the next one.
 TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     const auto win = [](GameMode mode) {
-        StartGameData::selectedMode = mode;
+        Battle::Now().setup.mode = mode;
         RewardGamePlayData data;
         data.mapId = 1, data.gem = 10;
         BattleEnd::Grant(data);

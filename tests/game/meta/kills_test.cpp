@@ -1,7 +1,7 @@
 #include "../kills.h"
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "design/goods/shop_item_data.h"
 #include "design/units/stat_limits.h"
 #include "features/heroes/hero_shop.h"
@@ -54,7 +54,6 @@ public:
         const auto next =
             std::ranges::find_if(Profile<Progress>().maps, [](const MapItem& map) { return !map.IsPassMap(); });
         if (next == Profile<Progress>().maps.end()) return;
-        StartGameData::Reset();
         RewardGamePlayData battle;
         battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->id, battle.gem = kGemsForMap;
         BattleEnd::Grant(battle);

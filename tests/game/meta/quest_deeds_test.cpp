@@ -76,10 +76,10 @@ void Fight(BattleRun& run, bool isHasty) {
     constexpr int kBarracks = 1;
     run.Data().purse.SetGold(1000000);
     const auto& slots = run.Data().map->Slots();
-    const bool isCup = StartGameData::selectedMode == GameMode::TOURNAMENT;  // it ends with the last light
+    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;  // it ends with the last light
     for (size_t i = 0; i < slots.size() && !isCup; ++i) {
         const int line = int(i % 4);
-        const bool isAllowed = line != kBarracks || StartGameData::selectedMode != GameMode::CHALLENGE;
+        const bool isAllowed = line != kBarracks || Battle::Now().setup.mode != GameMode::CHALLENGE;
         Orders::Build(*slots[i], isAllowed ? line : 0);
         while (Orders::Upgrade(*slots[i], 0) == Orders::Answer::DONE) {
         }
@@ -88,9 +88,9 @@ void Fight(BattleRun& run, bool isHasty) {
     const Vec3 place = slots.front()->defaultPos;
     while (!run.Data().IsDecided()) {
         if (isHasty || run.Data().plan.CurrentWave() == 0) Orders::CallWave();
-        for (const int id : StartGameData::selectedHeroes)
+        for (const int id : Battle::Now().setup.heroes)
             if (isHasty) Orders::Cast(*HeroSpawner::GetHeroActive(id), place);
-        if (StartGameData::selectedMode == GameMode::CAMPAIGN)
+        if (Battle::Now().setup.mode == GameMode::CAMPAIGN)
             for (ItemButton* item : InventoryButton::Instance->myItemButton) Orders::Use(*item->myItem, place);
         run.Run(1);
         if (!isCup) run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth);
@@ -119,7 +119,7 @@ protected:
     ~QuestDeeds() override {
         GameClient::Close();
         EventList::Read("[]"), GameClock::Reset();
-        isAsked = false, Store::current.reset(), StartGameData::Reset(), BaseUser::Forget();
+        isAsked = false, Store::current.reset(), BaseUser::Forget();
     }
     // What is done in it had not been done before.
     void Finish(const std::vector<What>& whats, const std::function<void()>& play) {
@@ -137,15 +137,15 @@ protected:
     }
     void Battle(int map, GameMode mode = GameMode::CAMPAIGN, DifficultyType difficulty = DifficultyType::NORMAL,
                 bool isHasty = true) {
-        BattleRun run(map, 0.2f, 5, {160, 90}, [&] {
+        BattleRun run(map, 0.2f, 5, {160, 90}, [&](BattleSetup& battle) {
             HubHooks::RefreshDay();
             Belongings::Grant(40, Belongings::Heroes(40));
             --Profile<Progress>().towerUpgrades[0].level;  // something is left to be done
             for (MapItem& one : Profile<Progress>().maps) one.star = 0;
             Profile<Money>().RefreshData();
             constexpr int kArcher = 2;  // keeps her distance
-            StartGameData::ChooseHeroes(isHasty ? Belongings::Heroes(40) : std::vector{kArcher});
-            StartGameData::ChooseMode(mode), StartGameData::ChooseDifficulty(difficulty);
+            battle.heroes = isHasty ? Belongings::Heroes(40) : std::vector{kArcher};
+            battle.mode = mode, battle.difficulty = difficulty;
             ToyServer::Open(answers);
         });
         Fight(run, isHasty);

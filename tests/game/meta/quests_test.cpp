@@ -1,8 +1,8 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
 #include "base/game_clock.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_data.h"
@@ -134,9 +134,9 @@ TEST_F(QuestBoard, CountsThePurchasesForMoneyAndTheCup) {
     ASSERT_TRUE(cup);
     PlayBattles(1);
     EXPECT_EQ(cup->Count(), 0);
-    StartGameData::selectedMode = GameMode::TOURNAMENT;
+    Battle::Now().setup.mode = GameMode::TOURNAMENT;
     PlayBattles(1);
-    StartGameData::Reset();
+    Battle::Now().setup = {};
     EXPECT_EQ(cup->Count(), 1);
 }
 

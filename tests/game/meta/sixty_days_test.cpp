@@ -2,8 +2,8 @@
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/store.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/quest_item_data.h"
@@ -20,7 +20,7 @@
 #include "screens/screen_stack.h"
 
 // What can be counted in a player's purse; runes and power items are drawn or chosen.
-struct Purse {
+struct Wealth {
     int gems = 0, crystals = 0, keys = 0;
     int points = 0;  // of the pass: not in the purse itself
     void Add(const BaseItem& item) {
@@ -29,12 +29,12 @@ struct Purse {
         if (item.ItemType() == ItemType::RuneKeyOpen) keys += item.quantity;
         if (item.ItemType() == ItemType::BP_SEASON_2_EXP) points += item.quantity;
     }
-    void Add(const Purse& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
+    void Add(const Wealth& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
     void Add(const Gifts& gifts) {
         for (const auto& gift : gifts) Add(*gift);
     }
-    bool operator==(const Purse&) const = default;
-    friend std::ostream& operator<<(std::ostream& out, const Purse& purse) {
+    bool operator==(const Wealth&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Wealth& purse) {
         return out << purse.gems << " gems, " << purse.crystals << " crystals, " << purse.keys << " keys";
     }
 };
@@ -52,7 +52,7 @@ struct Deeds {
                row.goal == "COMPLETE ANY_MAP_WITH_3_STAR";
     }
     static void Do() {
-        StartGameData::selectedMode = GameMode::CAMPAIGN;
+        Battle::Now().setup.mode = GameMode::CAMPAIGN;
         BattleNews::StartGame.Raise();
         for (int i = 0; i < CASTS; ++i) BattleNews::HeroSkill.Raise(0);
         for (int i = 0; i < ITEMS; ++i) BattleNews::UseItem.Raise(0, 1);
@@ -80,8 +80,8 @@ public:
         for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += Deeds::CountFor(*m_rows[i]);
     }
     // Of those up to this day of the first week.
-    Purse Take(int day = 0) {
-        Purse purse;
+    Wealth Take(int day = 0) {
+        Wealth purse;
         int taken = 0;
         const auto take = [&](size_t i) {
             const QuestItemData& row = *m_rows[i];
@@ -112,7 +112,7 @@ class PassBook {
 public:
     static constexpr int BEGIN = 14, DAYS = 28;
     static bool IsOpen(int day) { return day >= BEGIN && day < BEGIN + DAYS; }
-    Purse Live(int day) {  // one won battle
+    Wealth Live(int day) {  // one won battle
         if ((day - BEGIN) / 7 != m_week) {
             m_week = (day - BEGIN) / 7;
             m_weekly = Book(LocalDataType::BP_SEASON_2_WEEKLY_QUEST);
@@ -121,7 +121,7 @@ public:
         m_daily.Clear();
         m_daily.Note(), m_weekly.Note();
         m_points += m_daily.Take().points + m_weekly.Take().points;
-        Purse gifts;
+        Wealth gifts;
         const BaseData& data = BaseData::Instance();
         const auto ends = data.GetAllLocalData<ValueRow<int>>(LocalDataType::BP_SEASON_2_EXP_CONFIG);
         const auto rows = data.GetAllLocalData<GiftItemLocalData>(LocalDataType::BP_SEASON_2_FREE_REWARD);
@@ -147,7 +147,7 @@ protected:
         GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + day * GameClock::DAY_SECONDS + 3600),
                                     true);
     }
-    static Purse Owned() {
+    static Wealth Owned() {
         const Money& money = Profile<Money>();
         return {int(money.Gem()), int(money.Crystal()), int(money.RuneKeyNumber())};
     }
@@ -188,7 +188,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
     EventList::Read(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) +
                     ",\"5\":" + std::to_string(season + PassBook::DAYS * GameClock::DAY_SECONDS) + "}]");
     BeginRun();
-    Purse expected = Owned();
+    Wealth expected = Owned();
     PassBook pass;
     Book daily(LocalDataType::QUEST_DAILY), weekly(LocalDataType::QUEST_WEEKLY), lasting(LocalDataType::QuestNormal),
         firstWeek(LocalDataType::SEVEN_DAY_QUEST);

@@ -2,8 +2,8 @@
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/launch.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "features/statistics/milestones.h"
 #include "features/statistics/play_notes.h"
 #include "hud/after_battle.h"
@@ -32,8 +32,7 @@ protected:
         return all.str();
     }
     void Start(int map) {
-        StartGameData::Reset();
-        StartGameData::ChooseMap(map);
+        Battle::Now().setup = {.map = map};
         BattleNews::StartGame.Raise();
     }
     // Tests run side by side.
@@ -54,10 +53,7 @@ TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
 // Others count these names.
 TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
     PlayNotes::Allow(true);
-    StartGameData::Reset();
-    StartGameData::ChooseMap(7);
-    StartGameData::ChooseHeroes({2});
-    StartGameData::ChooseDifficulty(DifficultyType::NIGHTMARE);
+    Battle::Now().setup = {.map = 7, .difficulty = DifficultyType::NIGHTMARE, .heroes = {2}};
     BattleNews::StartGame.Raise();
     AfterBattle::GoOn(PopupCallbackType::Replay, nullptr, false);
     KestAnalytics::LogResource("money", "Gem", "0", -5, "SHOP_Gem", "", false);

@@ -1,6 +1,7 @@
 #include "features/trials/trial_heroes.h"
 #include "../played_screens.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
+#include "hud/after_battle.h"
 #include "hud/battle_end.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
@@ -9,8 +10,7 @@
 
 class Trials : public PlayedScreens {
 protected:
-    Trials() { TrialHeroes::Instance(), StartGameData::ChooseMode(GameMode::HERO_TRIAL); }
-    ~Trials() override { StartGameData::Reset(); }
+    Trials() { TrialHeroes::Instance(), Battle::Now().setup.mode = GameMode::HERO_TRIAL; }
     float GemsOf(bool isVictory) {
         const float before = Profile<Money>().Gem();
         RewardGamePlayData battle;
@@ -47,4 +47,17 @@ TEST_F(Trials, TheScreenLeadsIntoTheBattleOnceADay) {
     ScreenStack::Instance().Reset(0);
     EXPECT_EQ(Play("wait TrialHeroScene/Next\nrun 0.5\n"), "");
     EXPECT_NE(Play("wait TrialHeroScene/Start 1\n"), "");
+}
+
+TEST_F(Trials, AreTheSameBattleWhenThePlayerTriesAgain) {
+    const BattleSetup chosen{.map = 3, .trialWaves = 1, .mode = GameMode::HERO_TRIAL, .heroes = {5}};
+    ScreenStack::Instance().OpenMain("GamePlay", chosen);
+    ASSERT_EQ(Play("wait GamePlay 20\nrun 1\n"), "");
+    const Ref<Battle> first = &Battle::Now();
+    AfterBattle::GoOn(PopupCallbackType::Replay, nullptr, false);
+    ASSERT_EQ(Play("run 3\nwait GamePlay 20\nrun 1\n"), "");
+    EXPECT_FALSE(first);
+    const BattleSetup& again = Battle::Now().setup;
+    EXPECT_EQ(std::tie(again.map, again.trialWaves, again.mode, again.heroes),
+              std::tie(chosen.map, chosen.trialWaves, chosen.mode, chosen.heroes));
 }

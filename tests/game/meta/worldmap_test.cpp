@@ -1,6 +1,5 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
-#include "battle/start_game_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/battle_end.h"
 #include "screens/screen_stack.h"
@@ -10,7 +9,6 @@
 class WorldMap : public PlayedScreens {
 protected:
     WorldMap() {
-        StartGameData::Reset();
         Profile<TutorialData>().SetCompleteTournament();  // its invitation would come first
         Profile<TutorialData>().SetAndSaveSkipMap(0);     // nor does he need a lesson
         SetSeen(program.renderer, false);
@@ -45,8 +43,8 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
                    "tap SelectHeroScene/Hint\nrun 0.2\ngone SelectHeroScene/Hint\n"
                    "tap SelectHeroScene/Start\nwait GamePlay 20\n"),
               "");
-    EXPECT_EQ(StartGameData::selectedDifficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
-    EXPECT_EQ(StartGameData::selectedHeroes, (std::vector{0, 2}));
+    EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
+    EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
     EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
 }
 

@@ -1,5 +1,5 @@
 #include "hud/after_battle.h"
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "features/offers/sale_after_battle.h"
 #include "hud/battle_end.h"
 #include "paying_store.h"
@@ -10,7 +10,6 @@
 
 class AfterTheBattle : public PayingPlayer {
 protected:
-    AfterTheBattle() { StartGameData::Reset(); }
     ~AfterTheBattle() override { GameClock::deviceIsAhead = {}; }
     // Answers the result of a battle; it has told all that it brings before.
     static void Leave(int map, bool isVictory = true) {

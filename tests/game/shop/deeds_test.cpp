@@ -1,4 +1,4 @@
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "features/offers/trigger_event_data.h"
 #include "hud/battle_end.h"
 #include "paying_store.h"
@@ -12,7 +12,6 @@
 class Deeds : public PayingPlayer {
 protected:
     using Deed = DeedOffers::Deed;
-    Deeds() { StartGameData::Reset(); }
     static DeedOffers& Offers() { return Profile<TriggerEventData>().deeds; }
     static bool IsOpen(Deed deed) { return Offers().SecondsLeft(deed) > 0; }
     static void Pass(int64_t seconds) {
@@ -77,12 +76,12 @@ TEST_F(Deeds, ASuccessEndsTheRowOfFailures) {
 }
 
 TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
-    StartGameData::selectedMode = GameMode::HERO_TRIAL;
+    Battle::Now().setup.mode = GameMode::HERO_TRIAL;
     HeroItem hero(0, int(ItemType::Hero));
     hero.level = 12;
     HeroItem::Risen.Raise(hero);
     WinMap30();
-    StartGameData::Reset();
+    Battle::Now().setup = {};
     Profile<ShopData>().AddNumberBuyIAP(1);
     WinMap30();
     EXPECT_EQ(Offers().SecondsLeft(), 0);

@@ -1,4 +1,4 @@
-#include "battle/start_game_data.h"
+#include "battle/battle.h"
 #include "features/offers/trigger_event_data.h"
 #include "hud/battle_end.h"
 #include "paying_store.h"
@@ -8,7 +8,6 @@
 
 class Offers : public PayingPlayer {
 protected:
-    Offers() { StartGameData::Reset(); }
     static void Win(int map, int starBefore = 0) {
         RewardGamePlayData battle;
         battle.isVictory = true, battle.mapId = map - 1, battle.starBefore = starBefore;
@@ -20,7 +19,7 @@ protected:
 TEST_F(Offers, OpenWithTheFirstVictoryOnCertainMaps) {
     Win(4), Win(5), Win(10, 2);
     EXPECT_EQ(Maps().OpenMaps(), std::vector{5});
-    StartGameData::selectedDifficulty = DifficultyType::NIGHTMARE;
+    Battle::Now().setup.difficulty = DifficultyType::NIGHTMARE;
     Win(15);
     EXPECT_EQ(Maps().OpenMaps(), std::vector{5});
 }

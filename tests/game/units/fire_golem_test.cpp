@@ -1,10 +1,10 @@
 #include "app/program.h"
 #include "base/layer_constants.h"
 #include "base/settings.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/start_game_data.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/ancient_of_fire_data.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
@@ -32,7 +32,6 @@ struct FireGolem : testing::Test {
             (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
-        StartGameData::Reset();
         spawner.SetEnemyType();
         auto& slot = Node::Make("slot").Add<TowerPointController>();
         slot.defaultPos = {2, 0};

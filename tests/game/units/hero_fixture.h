@@ -1,11 +1,11 @@
 #pragma once
 #include "app/program.h"
 #include "base/settings.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
@@ -24,8 +24,7 @@ struct HeroField {
             (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
-        StartGameData::Reset();
-        StartGameData::selectedMode = mode;
+        Battle::Now().setup.mode = mode;
         spawner.SetEnemyType();
     }
     ~HeroField() { UpdateManager::Instance().Clear(); }

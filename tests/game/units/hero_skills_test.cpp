@@ -152,7 +152,7 @@ TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
 }
 
 TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
-    StartGameData::selectedHeroes = {9, 0};
+    Battle::Now().setup.heroes = {9, 0};
     BaseHero &celandine = Hero(9), &bram = Hero(0, {1, 0});
     Pass(0.1f);
     Hit(bram, 1e9f);

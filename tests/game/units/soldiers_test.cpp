@@ -1,9 +1,9 @@
 #include "app/program.h"
 #include "base/settings.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/start_game_data.h"
 #include "battle/statuses/bleed_effect.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/archer_skills.h"
@@ -35,7 +35,6 @@ struct Soldiers : testing::Test {
             (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
-        StartGameData::Reset();
         spawner.SetEnemyType();
     }
     ~Soldiers() override { UpdateManager::Instance().Clear(); }

@@ -1,8 +1,8 @@
 #include "moon_festival_scene.h"
 
 #include "base/types/item_type.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "design/config_statics.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
@@ -57,13 +57,13 @@ static struct LanternSeeker : Engine::Tracked {
         RuneNews::Enhanced.Add<&LanternSeeker::AfterEnhancing>(this);
     }
     void InBattle(RewardGamePlayData& battle) {
-        const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;
+        const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (!isTrial && battle.mapId < ConfigStatics::NUMBER_MAP_WORLDMAP_0) return;
         const auto found = Festival().Find(isTrial ? MoonFestivalData::HERO_OF_THE_DAY : MoonFestivalData::MOONLANDS);
         if (found) battle.found.push_back(found);
     }
     void InCup(bool) {
-        if (StartGameData::selectedMode == GameMode::TOURNAMENT) Festival().Find(MoonFestivalData::CUP);
+        if (Battle::Now().setup.mode == GameMode::TOURNAMENT) Festival().Find(MoonFestivalData::CUP);
     }
     void AfterMerging(const RuneItem&) { Festival().Find(MoonFestivalData::RUNE_MERGED); }
     void AfterEnhancing(const RuneItem&, bool) { Festival().Find(MoonFestivalData::RUNE_ENHANCED); }

@@ -3,7 +3,6 @@
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "design/goods/random_item_data.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
@@ -90,9 +89,9 @@ static struct PieceFinder : Engine::Tracked {
     }
     void AfterBattle(RewardGamePlayData& battle) {
         found.clear();
-        const bool isTrial = StartGameData::selectedMode == GameMode::HERO_TRIAL;
+        const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (!battle.isVictory || (!isTrial && battle.mapId < NewYearRules::Get().firstMap)) return;
-        found = NewYear().FindPieces(isTrial ? HERO_OF_THE_DAY : int(StartGameData::selectedDifficulty));
+        found = NewYear().FindPieces(isTrial ? HERO_OF_THE_DAY : int(Battle::Now().setup.difficulty));
         Rewards::AddData(found, true, "lny_chest");
         battle.found.insert(battle.found.end(), found.begin(), found.end());
     }
@@ -103,7 +102,7 @@ static struct PieceFinder : Engine::Tracked {
     }
     // The cup has a result of its own, so they wait on the map.
     void AfterCup(bool) {
-        if (StartGameData::selectedMode != GameMode::TOURNAMENT) return;
+        if (Battle::Now().setup.mode != GameMode::TOURNAMENT) return;
         const int draws = Battle::Now().plan.CurrentWave() / NewYearRules::Get().wavesADraw;
         if (draws > 0) Profile<KeptGifts>().Keep(NewYear().FindPieces(CUP, draws));
     }

@@ -1,7 +1,7 @@
 #include "swan_days_data.h"
 
+#include "battle/battle.h"
 #include "battle/heroes/base_hero_data_module.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/tower_event.h"
@@ -44,7 +44,7 @@ void SwanDaysData::InitData() {
 }
 
 int SwanDaysData::Extra() const {
-    return std::ranges::count(StartGameData::selectedHeroes, HERO) > 0 ? STARS_WITH_HER : 0;
+    return std::ranges::count(Battle::Now().setup.heroes, HERO) > 0 ? STARS_WITH_HER : 0;
 }
 
 int SwanDaysData::CountWaiting() const { return harvest.Waiting() + CountFreePacks() + !GiftTrack::Waiting().empty(); }

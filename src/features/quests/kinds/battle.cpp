@@ -1,7 +1,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/enemy_kind.h"
-#include "battle/start_game_data.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/quests/battle_deeds.h"
@@ -42,8 +41,8 @@ static const QuestKind kills[] = {
      }},
     {"KILL ANY_BOSS_MOON_MAP_HELL", "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         if (StartGameData::selectedMode == GameMode::CHALLENGE && EnemyKind::HasBoss(Battle::Now().plan) &&
-             StartGameData::selectedMapId >= ConfigStatics::NUMBER_MAP_WORLDMAP_0)
+         if (Battle::Now().setup.mode == GameMode::CHALLENGE && EnemyKind::HasBoss(Battle::Now().plan) &&
+             Battle::Now().setup.map >= ConfigStatics::NUMBER_MAP_WORLDMAP_0)
              quest.Add(1);
      }},
 };
@@ -97,10 +96,10 @@ static const QuestKind deeds[] = {
     {"PLAY PLAY", "quest/play_game", BattleNews::FinishGame, [](Quest& quest, bool) { quest.Add(1); }},
     {"PLAY TRIAL_HERO", "quest/play_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool) {
-         if (StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
+         if (Battle::Now().setup.mode == GameMode::HERO_TRIAL) quest.Add(1);
      }},
     {"PLAY_VICTORY TRIAL_HERO", "quest/play_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool isVictory) {
-         if (isVictory && StartGameData::selectedMode == GameMode::HERO_TRIAL) quest.Add(1);
+         if (isVictory && Battle::Now().setup.mode == GameMode::HERO_TRIAL) quest.Add(1);
      }},
 };

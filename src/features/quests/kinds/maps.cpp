@@ -1,5 +1,5 @@
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/start_game_data.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
@@ -25,7 +25,8 @@ static const QuestKind oneMap[] = {
 };
 
 static bool IsCampaign() {
-    return StartGameData::selectedMode != GameMode::HERO_TRIAL && StartGameData::selectedMode != GameMode::TOURNAMENT;
+    const GameMode mode = Battle::Now().setup.mode;
+    return mode != GameMode::HERO_TRIAL && mode != GameMode::TOURNAMENT;
 }
 
 static const QuestKind anyMap[] = {
@@ -41,8 +42,8 @@ static const QuestKind anyMap[] = {
 
 template<DifficultyType Difficulty>
 static void CountVictory(Quest& quest, bool isVictory) {
-    if (isVictory && StartGameData::selectedDifficulty == Difficulty &&
-        (quest.Victim() < 0 || quest.Victim() == StartGameData::selectedMapId))
+    const BattleSetup& battle = Battle::Now().setup;
+    if (isVictory && battle.difficulty == Difficulty && (quest.Victim() < 0 || quest.Victim() == battle.map))
         quest.Add(1);
 }
 

@@ -1,0 +1,15 @@
+#pragma once
+#include "base/types/game_mode.h"
+
+#include <vector>
+
+// What a battle is to be: filled by the screen that leads into it, which hands it to the screen "GamePlay". The Battle
+// keeps it, and a replay begins with the same one.
+struct BattleSetup {
+    int map = 0;         // from 0
+    int trialWaves = 0;  // a trial's own table of waves; all other battles have that of their map
+    DifficultyType difficulty = DifficultyType::NORMAL;
+    GameMode mode = GameMode::CAMPAIGN;
+    std::vector<int> heroes = {0};  // in the order of their buttons
+    int items = 1000;               // how many uses of power items it allows
+};
