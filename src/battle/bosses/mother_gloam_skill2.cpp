@@ -3,7 +3,7 @@
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
-#include "battle/units/range_unit.h"
+#include "battle/units/range.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
@@ -12,13 +12,13 @@
 class MotherGloamSkill2 : public BaseSkillEnemy {
 public:
     std::vector<EnemyId::Value> risers;  // who may rise
-    Ref<RangeUnit> rangeUnit;
+    Ref<Range> rangeUnit;
     FIELDS(BaseSkillEnemy, risers, rangeUnit)
     MotherGloamSkill2() { isPassive = true; }
 
     void SetData(const SkillData& numbers) override {
         BaseSkillEnemy::SetData(numbers);
-        if (rangeUnit && numbers.range > 0) rangeUnit->SetRange(numbers.range);
+        if (rangeUnit && numbers.range > 0) rangeUnit->SetRadius(numbers.range);
     }
 
 protected:

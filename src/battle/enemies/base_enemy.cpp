@@ -180,11 +180,7 @@ void BaseEnemy::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConsta
 // ---- Its fights
 
 void BaseEnemy::GetChallenged(BaseUnit* challenger) {
-    if (isDead) {
-        challenger->OnCancelCombat();
-        std::erase(challenger->enemyInSight, this);
-        return;
-    }
+    if (isDead) return challenger->OnCancelCombat();
     target = challenger;
     canAttack = false;
     aiState = AI_STATE::ATTACK;

@@ -9,7 +9,6 @@
 
 void BaseRangedEnemy::OnCreate() {
     BaseEnemy::OnCreate();
-    myRange = GetNode().GetInChildren<Range>();
     if (!myRange) LogError(GetNode().name + " shoots, but has no range");
 }
 
@@ -30,7 +29,7 @@ void BaseRangedEnemy::HandleOnGetKilled(const Hit& hit) {
 }
 
 void BaseRangedEnemy::SetDetectRange(bool isOn) {
-    if (myRange) myRange->GetNode().SetLayer(isOn ? LayerConstants::ALLY_ONLY : LayerConstants::DEFAULT);
+    if (myRange) myRange->SetOpen(isOn, LayerConstants::ALLY_ONLY);
 }
 
 // Nobody shoots from where the player cannot see him.
@@ -47,7 +46,6 @@ void BaseRangedEnemy::Walk() {
 }
 
 void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
-    enemyInSight.push_back(unit);
     if (rangeTarget || !CheckCanAttack()) return;
     rangeTarget = unit;
     if (IsMove()) Settle("idle");
@@ -55,18 +53,13 @@ void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
 }
 
 void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
-    std::erase(enemyInSight, unit);
     const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangeTarget || rangeTarget == unit);
     if (!isDead && !isChallenged && isLost) FindEnemy();
 }
 
 void BaseRangedEnemy::FindEnemy() {
-    rangeTarget = nullptr;
-    for (BaseUnit* unit : enemyInSight)
-        if (unit && !unit->isDead) {
-            rangeTarget = unit;
-            return;
-        }
+    rangeTarget = myRange->First();
+    if (rangeTarget) return;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();
 }

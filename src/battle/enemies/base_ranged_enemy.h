@@ -1,16 +1,12 @@
 #pragma once
 #include "base_enemy.h"
-#include "battle/units/has_range_unit.h"
-
-class Range;
 
 // Stops for whoever comes into its range and shoots at him; walks on when nobody is left. Somebody who blocks it is
 // fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet.
-class BaseRangedEnemy : public BaseEnemy, public HasRangeUnit {
+class BaseRangedEnemy : public BaseEnemy {
 public:
     SoundChoice attackRangeSounds;
-    Vec2 firePoint;      // on its figure, as it faces left: where its missiles begin
-    Ref<Range> myRange;  // found when created
+    Vec2 firePoint;  // on its figure, as it faces left: where its missiles begin
     FIELDS(BaseEnemy, attackRangeSounds, firePoint)
     OPERATIONS(BaseEnemy, AttackRange)
 

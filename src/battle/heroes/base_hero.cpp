@@ -24,9 +24,7 @@ void BaseHero::OnCreate() {
     movementModule = Get<BaseHeroMovementModule>();
     attackModule = Get<BaseHeroAttackModule>();
     onTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
-    attackModule->myDetectAttack->enemyInRange.Add<&BaseHero::HandleEnemyInRangeMeleeAttack>(this);
-    attackModule->myDetectAttack->enemyOutRange.Add<&BaseHero::HandleEnemyOutRangeMeleeAttack>(this);
-    if (RangeUnit* range = attackModule->myDetectRange) {
+    if (Range* range = attackModule->myDetectRange) {
         range->enemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
         range->enemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
     }
@@ -57,7 +55,7 @@ void BaseHero::LoadData() {
     dataModule.LoadBaseData(id, *this);
     skillModule.LoadSkill(GetNode());
     dataModule.LoadSkillData(id, *this);
-    if (attackModule->myDetectRange) attackModule->myDetectRange->SetRange(maxAttackRange);
+    if (attackModule->myDetectRange) attackModule->myDetectRange->SetRadius(maxAttackRange);
     onHeroDealDamageAttack.Remove<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     UpdateAttackAnimationSpeed();

@@ -85,6 +85,8 @@ public:
     virtual void HandleOnHeroDealDamageAttack();
     void InvokeEventOnHeroDealDamageAttack() { onHeroDealDamageAttack.Raise(); }
     void OnCancelCombat() override;
+    void OnDetectEnemyInRange(BaseUnit* enemy) override;  // by swords
+    void OnEnemyGetOutRange(BaseUnit* enemy) override;
     bool CheckIsMeleeAttack() const;
     bool IsNormalAttack() const;
     void ReadyToAttack() { attackModule->readyToAttack = true; }
@@ -132,8 +134,6 @@ private:
     bool MoveIntoFront();
     bool CheckCanAttack() const;
     // who comes and goes
-    void HandleEnemyInRangeMeleeAttack(BaseUnit* enemy);
-    void HandleEnemyOutRangeMeleeAttack(BaseUnit* enemy);
     void OnEnemyInRange(BaseUnit* enemy);
     void OnEnemyOutRange(BaseUnit* enemy);
     void DealBonusDamage(const BonusDamageItem& bonus);

@@ -8,14 +8,6 @@
 
 REGISTER_COMPONENT(BaseHeroAttackModule)
 
-bool BaseHeroAttackModule::Holds(const RangeUnit* range, const BaseUnit* unit) {
-    return range && unit && std::any_of(range->list.begin(), range->list.end(), [&](BaseUnit* u) { return u == unit; });
-}
-
-void BaseHeroAttackModule::Forget(RangeUnit* range, const BaseUnit* unit) {
-    if (range) std::erase_if(range->list, [&](const Ref<BaseUnit>& one) { return one.Get() == unit; });
-}
-
 // Hand to hand: nobody stands in a flyer's way, or leaves the map for a fight.
 static bool CanFight(const BaseUnit* enemy, const BaseHeroMovementModule& feet) {
     return enemy && !enemy->isDead && !enemy->IsType(UnitType::FLY) && !feet.IsOutside(enemy->Position());
@@ -37,23 +29,20 @@ BaseUnit* BaseHeroAttackModule::GetEnemyAttack() const {
         if (!CanFight(enemy, feet)) continue;
         if (!chosen) chosen = enemy;
         const float distance = Vec2(enemy->Position() - GetNode().Position()).Length();
-        if (!enemy->target && !enemy->As<BaseRangedEnemy>() && distance <= myDetectAttack->GetRange()) chosen = enemy;
+        if (!enemy->target && !enemy->As<BaseRangedEnemy>() && distance <= myDetectAttack->Radius()) chosen = enemy;
     }
     return chosen;
 }
 
 BaseUnit* BaseHeroAttackModule::GetEnemyAttackRange() const {
-    if (!myDetectRange || !myDetectRange->GetNode().IsActive()) return nullptr;
-    for (BaseUnit* enemy : myDetectRange->list)
-        if (enemy && !enemy->isDead) return enemy;
-    return nullptr;
+    return myDetectRange && myDetectRange->GetNode().IsActive() ? myDetectRange->First() : nullptr;
 }
 
 Vec3 BaseHeroAttackModule::GetPointEnemyAttack(BaseUnit* unit) {
     isSecondTarget = false;
     const BaseEnemy* enemy = unit ? unit->As<BaseEnemy>() : nullptr;
     if (!enemy) return GetNode().Position();
-    const float reach = std::max(myDetectAttack->GetRange() - 0.05f, 0.0f);
+    const float reach = std::max(myDetectAttack->Radius() - 0.05f, 0.0f);
     const float away = std::clamp(enemy->distanceAttack + distanceAttack, 0.0f, reach);
     const float ahead = enemy->Direction().x >= 0 ? away : -away;
     const Vec3 at = enemy->Position();
@@ -74,7 +63,7 @@ bool BaseHeroAttackModule::CheckDistanceAttack(const Vec3& nextPoint, float move
 
 std::vector<BaseUnit*> BaseHeroAttackModule::GetEnemyInSights() const {
     std::vector<BaseUnit*> found;
-    for (const RangeUnit* range : {myDetectAttack.Get(), myDetectRange.Get()})
+    for (const Range* range : {myDetectAttack.Get(), myDetectRange.Get()})
         if (range)
             for (BaseUnit* unit : range->list)
                 if (unit && !unit->isDead) found.push_back(unit);
@@ -82,10 +71,10 @@ std::vector<BaseUnit*> BaseHeroAttackModule::GetEnemyInSights() const {
 }
 
 void BaseHeroAttackModule::SetActiveRangedDetect(bool isActive) {
-    if (myDetectRange) myDetectRange->SetActive(isActive);
+    if (myDetectRange) myDetectRange->GetNode().SetActive(isActive);
 }
 
 void BaseHeroAttackModule::SetDetectRange(bool isOn) {
-    for (RangeUnit* range : {myDetectAttack.Get(), myDetectRange.Get()})
-        if (range) range->GetNode().SetLayer(isOn ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+    for (Range* range : {myDetectAttack.Get(), myDetectRange.Get()})
+        if (range) range->SetOpen(isOn);
 }

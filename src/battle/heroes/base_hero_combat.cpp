@@ -78,14 +78,14 @@ void BaseHero::UpdateCheckAttack() {
     }
     if (isRanged) {
         if (!attack.CheckDistanceAttackRange(enemy) || enemy->isDead) {
-            BaseHeroAttackModule::Forget(attack.myDetectRange, enemy);
+            if (attack.myDetectRange) std::erase(attack.myDetectRange->list, enemy);
             return OnCancelCombat();
         }
         attack.isAttack = canAttack = true;
         return movementModule->UpdateDirection(enemy->Position());
     }
     if (!CheckCanAttack()) {
-        BaseHeroAttackModule::Forget(attack.myDetectAttack, enemy);
+        std::erase(attack.myDetectAttack->list, enemy);
         return OnCancelCombat();
     }
     if (attack.CheckDistanceAttack(movementModule->nextPoint, moveSpeed)) {
@@ -162,7 +162,7 @@ bool BaseHero::IsNormalAttack() const {
     return CheckIsMeleeAttack();
 }
 
-void BaseHero::HandleEnemyInRangeMeleeAttack(BaseUnit*) {
+void BaseHero::OnDetectEnemyInRange(BaseUnit*) {
     if (CheckIsMeleeAttack()) return;
     if (!attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState)) return;
     if (target) OnCancelCombat();
@@ -170,7 +170,7 @@ void BaseHero::HandleEnemyInRangeMeleeAttack(BaseUnit*) {
     myState = StateUnit::ATTACK;
 }
 
-void BaseHero::HandleEnemyOutRangeMeleeAttack(BaseUnit* enemy) {
+void BaseHero::OnEnemyGetOutRange(BaseUnit* enemy) {
     if (target.Get() == enemy && attackModule->attackTypeUnit == AttackType::MELEE) OnCancelCombat();
 }
 

@@ -103,7 +103,7 @@ void BaseHeroDataModule::SetStats(const BaseHeroCacheData& stats, BaseHero& hero
     hero.moveSpeedFast = stats.moveSpeedFast;
     hero.lifeSteal = hero.maxLifeSteal = stats.lifeSteal;
     hero.SetMyName(heroData->myName);
-    hero.attackModule->myDetectAttack->SetRange(heroData->detectRange);
+    hero.attackModule->myDetectAttack->SetRadius(heroData->detectRange);
     hero.damageType = heroData->damageType;
     hero.damageRangeType = heroData->rangedDamageType;
 

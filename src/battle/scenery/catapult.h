@@ -13,7 +13,6 @@ public:
     void Attack() override;
 
 protected:
-    bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }
     void BeginAttack() override;
 
 private:

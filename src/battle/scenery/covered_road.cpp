@@ -1,6 +1,6 @@
 #include "covered_road.h"
 
-#include "battle/enemies/base_ranged_enemy.h"
+#include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/units/range.h"
 
@@ -17,8 +17,7 @@ bool CoveredRoad::Covers(Vec2 place) const {
 
 void CoveredRoad::SetHidden(BaseEnemy& enemy, bool isHidden) {
     if (!enemy.isDead) enemy.SetUnitDetectAttack(!isHidden);
-    if (const auto* shooter = enemy.As<BaseRangedEnemy>(); shooter && shooter->myRange)
-        shooter->myRange->GetNode().SetActive(!isHidden);
+    if (enemy.myRange) enemy.myRange->GetNode().SetActive(!isHidden);
 }
 
 void CoveredRoad::Look() {

@@ -35,7 +35,6 @@ REGISTER_COMPONENT(SentinelArcher)
 
 void ElfSentinelTower::OnCreate() {
     BarrackTower::OnCreate();
-    myRange = GetNode().GetInChildren<Range>();
     myArcher = GetNode().GetInChildren<Archer>();
 }
 
@@ -78,13 +77,11 @@ void ElfSentinelTower::SubInitTower() {
 void ElfSentinelTower::UpdateRanged() { myRange->SetRadius(attackRange); }
 
 void ElfSentinelTower::OnDetectEnemyInRange(BaseUnit* enemy) {
-    enemyInSight.push_back(enemy);
     if (!target) target = enemy;
 }
 
 void ElfSentinelTower::OnEnemyGetOutRange(BaseUnit* enemy) {
-    std::erase(enemyInSight, enemy);
-    if (!target || target == enemy) target = enemyInSight.empty() ? nullptr : enemyInSight.front().Get();
+    if (!target || target == enemy) target = myRange->list.empty() ? nullptr : myRange->list.front().Get();
 }
 
 void ElfSentinelTower::UpdateManually() {

@@ -1,18 +1,15 @@
 #pragma once
 #include "barrack_tower.h"
-#include "battle/units/has_range_unit.h"
 
 class Archer;
-class Range;
 
 // Barracks with an archer on the roof, who shoots even while his tower is stunned. Its soldiers follow the player's
 // upgrades for barracks; price and bow follow those for archers. Its first skill is the archer's, the second one that
 // of the soldiers.
-class ElfSentinelTower : public BarrackTower, public HasRangeUnit, public IUpdatable {
+class ElfSentinelTower : public BarrackTower, public IUpdatable {
 public:
     float maxRangedAttackSpeed = 0, rangedAttackSpeed = 0;  // seconds between two arrows
-    Ref<Range> myRange;                                     // both are found among its children
-    Ref<Archer> myArcher;
+    Ref<Archer> myArcher;                                   // found among its children
     bool readyToAttack = false;
 
     void InitData() override;

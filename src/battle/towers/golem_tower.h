@@ -19,7 +19,6 @@ public:
     float GetModifyDealDamage(const Hit& hit) override;
 
 protected:
-    bool CanReach(const BaseUnit& unit) const override { return !unit.IsType(UnitType::FLY); }
     void BeginAttack() override;
     void Swing();
     Vec3 FirePoint() const;

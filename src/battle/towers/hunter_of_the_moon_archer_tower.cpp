@@ -36,7 +36,7 @@ void HunterOfTheMoonArcherTower::UpdateNumberArcherActive() {
 }
 
 BaseUnit* HunterOfTheMoonArcherTower::FindSecondEnemy() const {
-    for (BaseUnit* enemy : enemyInSight)
+    for (BaseUnit* enemy : myRange->list)
         if (enemy && enemy != target.Get() && !enemy->isDead) return enemy;
     return target;
 }

@@ -6,7 +6,6 @@
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/ice_slow_effect.h"
-#include "battle/units/range_unit.h"
 #include "battle/units/unit_size_constants.h"
 #include "ice_priestess_data.h"
 #include "ice_priestess_mage_tower.h"
@@ -17,8 +16,6 @@ REGISTER_COMPONENT(IcePriestessSkill0)
 
 constexpr float kPulseLasts = 1;
 
-void IcePriestessSkill0::OnCreate() { m_range = GetNode().GetInChildren<RangeUnit>(); }
-
 void IcePriestessSkill0::Init(IcePriestessMageTower& tower) {
     constexpr float kFirst = 0.5f, DELAY_REPEAT_APPLY_EFFECT = 0.9f;
     OnSell();
@@ -28,7 +25,7 @@ void IcePriestessSkill0::Init(IcePriestessMageTower& tower) {
 
 void IcePriestessSkill0::OnSell() {
     CancelInvoke();
-    m_range->SetActive(false);
+    range->GetNode().SetActive(false);
     if (Effect* aura = m_aura) aura->Vanish();
     m_aura = nullptr;
     if (m_tower && m_tower->myMage) m_tower->myMage->onHitTarget = {};
@@ -45,18 +42,18 @@ void IcePriestessSkill0::OnUpgrade() {
     if (!skill || Level() > 0) return;
     SoundManager::PlaySound(skill->castAudioClip);
     m_tower->myMage->onHitTarget = Bind<&IcePriestessSkill0::DecreaseMovementSpeed>(this);
-    m_range->SetActive(true);
-    m_aura = &Effect::Show(towerAura, m_tower->Position(), m_range->GetRange());
+    range->GetNode().SetActive(true);
+    m_aura = &Effect::Show(towerAura, m_tower->Position(), range->Radius());
 }
 
 void IcePriestessSkill0::UpdateRanged(float attackRange) {
-    m_range->SetRange(attackRange);
+    range->SetRadius(attackRange);
     if (Effect* aura = m_aura) aura->size = attackRange;
 }
 
 void IcePriestessSkill0::ApplyEffect() {
     if (!Learnt()) return;
-    for (BaseUnit* unit : m_range->list) {
+    for (BaseUnit* unit : range->list) {
         if (!unit || unit->isDead) continue;
         // Who hides at the moment is on neither side's layer.
         if (unit->GetNode().Layer() == LayerConstants::ENEMY) DecreaseDefense(*unit);

@@ -27,7 +27,7 @@ size_t IcePriestessSkill1::Level() const { return size_t(m_tower->mySkills[1].le
 
 void IcePriestessSkill1::OnUpgrade() {
     if (!Learnt() || Level() > 0) return;
-    for (BaseUnit* enemy : m_tower->enemyInSight) InRange(enemy);
+    for (BaseUnit* enemy : m_tower->myRange->list) InRange(enemy);
 }
 
 void IcePriestessSkill1::InRange(BaseUnit* enemy) {

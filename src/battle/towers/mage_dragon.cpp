@@ -13,7 +13,6 @@ REGISTER_COMPONENT(MageDragon)
 
 void MageDragon::OnCreate() {
     BaseUnit::OnCreate();
-    m_range = GetNode().GetInChildren<Range>();
     m_healthBar = GetNode().GetInChildren<HealthBarModule>();
 }
 
@@ -55,9 +54,7 @@ void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
     constexpr float kUnseen = 0.1f;  // whoever fights it looks for a target anew
     RemoveAllEffect();
     SetNumbers(skill, level);
-    const auto inSight = enemyInSight;  // they are still there
     Init();
-    enemyInSight = inSight;
     if (m_healthBar) m_healthBar->Hide();
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kUnseen);
 }
@@ -106,7 +103,7 @@ void MageDragon::SetMyAIState(AI_STATE state) {
     if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenerate>(2, 1);
     else CancelInvoke<&MageDragon::Regenerate>();
     const bool isLooking = state == AI_STATE::IDLE || state == AI_STATE::ATTACK;
-    if (m_range) m_range->GetNode().SetLayer(isLooking ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+    if (myRange) myRange->SetOpen(isLooking);
     if (!isLooking) target = nullptr;
     switch (state) {
         case AI_STATE::EGG:
@@ -139,7 +136,7 @@ void MageDragon::UpdateManually() {
             if (!IsStun() && FlyToPost()) SetMyAIState(AI_STATE::IDLE);
             return;
         case AI_STATE::IDLE:
-            if (FindEnemy()) SetMyAIState(AI_STATE::ATTACK);
+            if (myRange->First()) SetMyAIState(AI_STATE::ATTACK);
             return;
         case AI_STATE::ATTACK:
             return Fight();
@@ -174,19 +171,12 @@ void MageDragon::SetUnitDetectAttack(bool isSeen) {
 
 // ---- Its fight
 
-BaseUnit* MageDragon::FindEnemy() const {
-    for (BaseUnit* enemy : enemyInSight)
-        if (enemy && !enemy->isDead) return enemy;
-    return nullptr;
-}
-
 void MageDragon::OnEnemyGetOutRange(BaseUnit* enemy) {
-    std::erase(enemyInSight, enemy);
     if (target == enemy) target = nullptr;
 }
 
 void MageDragon::Fight() {
-    if (!target || target->isDead) target = FindEnemy();
+    if (!target || target->isDead) target = myRange->First();
     if (!target) return SetMyAIState(AI_STATE::IDLE);
     if (IsStun() || !canAttack || !m_readyToAttack) return;
     SetFlip(target->Position().x > Position().x);

@@ -1,15 +1,13 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "battle/units/has_range_unit.h"
 
 class DragonFire;
 class HealthBarModule;
-class Range;
 class SummonDragonSkill;
 
 // Flies to its post inside the egg, breaks out there and spits at whoever comes near. Now and then it breathes fire on
 // a place on the ground, and sees nothing else meanwhile. Its clips call when the shell breaks and when a shot leaves.
-class MageDragon : public BaseUnit, public HasRangeUnit, public IUpdatable {
+class MageDragon : public BaseUnit, public IUpdatable {
 public:
     enum class AI_STATE { EGG, IDLE, MOVE, ATTACK, SKILL, DIE };
     int fireBall = 109, fire = 111;  // the bullets
@@ -28,7 +26,6 @@ public:
     void Attack() override;
     void CastSkill();
     void UpdateManually() override;
-    void OnDetectEnemyInRange(BaseUnit* enemy) override { enemyInSight.push_back(enemy); }
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void SetUnitDetectAttack(bool isSeen) override;
     bool CheckCanTakeDamage() const override { return !isDead; }
@@ -59,7 +56,6 @@ private:
     void SkillReady() { m_isSkillReady = true; }
     void PushDragon() { GetNode().Recycle(); }
 
-    Ref<Range> m_range;
     Ref<HealthBarModule> m_healthBar;
     LifeRef<DragonFire> m_currentFire;
     AI_STATE m_state = AI_STATE::EGG;

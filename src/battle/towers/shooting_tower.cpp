@@ -1,10 +1,5 @@
 #include "shooting_tower.h"
 
-void ShootingTower::OnCreate() {
-    BaseTower::OnCreate();
-    if (!myRange) myRange = GetNode().GetInChildren<Range>();
-}
-
 void ShootingTower::OnDisable() {
     BaseTower::OnDisable();
     UpdateManager::Instance().Unregister(*this);
@@ -19,14 +14,11 @@ void ShootingTower::InitTower(TowerPointController* point) {
 }
 
 void ShootingTower::OnDetectEnemyInRange(BaseUnit* enemy) {
-    if (!CanReach(*enemy)) return;
-    enemyInSight.push_back(enemy);
     if (!target) target = enemy;
 }
 
 void ShootingTower::OnEnemyGetOutRange(BaseUnit* enemy) {
-    std::erase(enemyInSight, enemy);
-    if (!target || target == enemy) target = enemyInSight.empty() ? nullptr : enemyInSight.front().Get();
+    if (!target || target == enemy) target = myRange->list.empty() ? nullptr : myRange->list.front().Get();
 }
 
 void ShootingTower::UpdateManually() {

@@ -1,13 +1,11 @@
 #pragma once
 #include "base_tower.h"
-#include "battle/units/has_range_unit.h"
 #include "battle/units/range.h"
 
 // A tower that looks for enemies itself. It keeps its target until that has left the circle or fallen, then takes
 // whoever has been there longest. It begins one shot each `attackSpeed` seconds; a stun holds it, but not its clock.
-class ShootingTower : public BaseTower, public HasRangeUnit, public IUpdatable {
+class ShootingTower : public BaseTower, public IUpdatable {
 public:
-    Ref<Range> myRange;  // found among its children
     bool readyToAttack = false;
 
     void InitTower(TowerPointController* point) override;
@@ -18,10 +16,8 @@ public:
     void ReadyToAttack() { readyToAttack = true; }
 
 protected:
-    void OnCreate() override;
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override;
-    virtual bool CanReach(const BaseUnit&) const { return true; }
     virtual bool CheckCanAttack() const { return canAttack && !IsStun(); }
     virtual void BeginAttack() = 0;  // at `target`
     void StartAttackInterval() { HoldAttack(attackSpeed); }

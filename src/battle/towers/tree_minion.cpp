@@ -2,6 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "battle/statuses/afflict.h"
+#include "battle/units/range.h"
 #include "golem_skills.h"
 #include "tree_golem_tower.h"
 
@@ -9,11 +10,6 @@ REGISTER_COMPONENT(TreeMinion)
 
 void TreeMinion::SelectUnit() {
     if (myMother) myMother->SelectUnit();
-}
-
-void TreeMinion::OnCreate() {
-    BaseUnit::OnCreate();
-    if (!mySight) mySight = GetNode().GetInChildren<Range>();
 }
 
 void TreeMinion::OnDisable() {
@@ -24,9 +20,9 @@ void TreeMinion::OnDisable() {
 void TreeMinion::Init(float timeFly) {
     BaseUnit::Init();
     target = nullptr;
-    mySight->GetNode().SetLayer(LayerConstants::DEFAULT);
+    myRange->SetOpen(false);
     const LearntSkill& skills = myMother->mySkills[0];
-    if (const auto* seed = skills.Learnt<SeedThrowSkill>()) mySight->SetRadius(seed->radius[size_t(skills.level)]);
+    if (const auto* seed = skills.Learnt<SeedThrowSkill>()) myRange->SetRadius(seed->radius[size_t(skills.level)]);
     const Vec3& aim = myMother->treeRallyModule.rallyPoint;
     minionRallyModule.Init();
     minionRallyModule.Rally(aim);
@@ -53,8 +49,7 @@ void TreeMinion::SetAIState(AIState state) {
     m_state = state;
     const bool isIdle = state == AIState::IDLE;
     if (state == AIState::RALLY) target = nullptr;
-    if (state != AIState::CHASE)
-        mySight->GetNode().SetLayer(isIdle ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+    if (state != AIState::CHASE) myRange->SetOpen(isIdle);
     if (isIdle) TurnAroundLater();
     else SetFlip((target ? target->Position() : minionRallyModule.rallyPoint).x > Position().x);
     if (myAnim) myAnim->Play(isIdle ? "idle" : "move");
@@ -81,24 +76,21 @@ void TreeMinion::UpdateManually() {
 }
 
 void TreeMinion::OnDetectEnemyInRange(BaseUnit* enemy) {
-    if (enemy->IsType(UnitType::FLY)) return;
-    enemyInSight.push_back(enemy);
     if (target || m_state != AIState::IDLE) return;
     target = enemy;
     SetAIState(AIState::CHASE);
 }
 
 void TreeMinion::OnEnemyGetOutRange(BaseUnit* enemy) {
-    std::erase(enemyInSight, enemy);
     if (m_state != AIState::CHASE || (target && target != enemy)) return;
-    target = enemyInSight.empty() ? nullptr : enemyInSight.front().Get();
+    target = myRange->list.empty() ? nullptr : myRange->list.front().Get();
     if (!target) SetAIState(AIState::RALLY);
 }
 
 void TreeMinion::Explode() {
     explodeSound.Play();
     Effect::Show(myExplosion, Position());
-    const std::vector<Ref<BaseUnit>> seen = enemyInSight;  // blows may change who is there
+    const std::vector<Ref<BaseUnit>> seen = myRange->list;  // blows may change who is there
     TreeGolemTower& mother = *myMother;
     const LearntSkill& skills = mother.mySkills[0];
     mother.TakeBack(*this);

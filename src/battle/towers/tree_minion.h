@@ -1,8 +1,6 @@
 #pragma once
 #include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
-#include "battle/units/has_range_unit.h"
-#include "battle/units/range.h"
 #include "minion_rally_module.h"
 #include "parabola.h"
 
@@ -11,7 +9,7 @@ class TreeGolemTower;
 // A seed on legs. Thrown to its tower's rally point it walks to a place of its own there and waits. It runs at the
 // first enemy on the ground that it sees and bursts: all whom it sees then are hurt and slowed. It sees nobody on its
 // way, and nobody can fight it.
-class TreeMinion : public BaseUnit, public HasRangeUnit, public IUpdatable {
+class TreeMinion : public BaseUnit, public IUpdatable {
 public:
     enum class AIState { IDLE, RALLY, CHASE };
     int myExplosion = 267;  // an effect
@@ -20,7 +18,6 @@ public:
     OPERATIONS(BaseUnit, Flip)
 
     Ref<TreeGolemTower> myMother;
-    Ref<Range> mySight;  // found among its children
     MinionRallyModule minionRallyModule;
 
     using BaseUnit::Init;
@@ -35,7 +32,6 @@ public:
     bool CanGetSoul() const override { return false; }
 
 protected:
-    void OnCreate() override;
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override;
 

@@ -42,7 +42,7 @@ bool VoodooMaster::TryTimeGate() {
 
 // The temple aims at the last one looked at.
 bool VoodooMaster::IsHasEnemyTriggerSpaceHoleRallyPoint() {
-    for (BaseUnit* enemy : m_temple->enemyInSight) {
+    for (BaseUnit* enemy : m_temple->myRange->list) {
         if (!enemy || enemy->isDead) continue;
         m_temple->target = enemy;
         if (!enemy->IsType(UnitType::FLY) && IsUnitInSideSpaceHoleFlag(*enemy)) return true;

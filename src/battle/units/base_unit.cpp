@@ -4,6 +4,7 @@
 #include "base/layer_constants.h"
 #include "battle/battle_news.h"
 #include "design/units/base_unit_data.h"
+#include "range.h"
 
 REGISTER_COMPONENT(BaseUnit)
 
@@ -16,6 +17,10 @@ void BaseUnit::OnCreate() {
     onKill.Add<&BaseUnit::HandleOnKill>(this);
     onCrit.Add<&BaseUnit::HandleOnCrit>(this);
     if (!myAnim) myAnim = GetNode().GetInChildren<UnitAnimation>();
+    myRange = GetNode().GetInChildren<Range>();
+    if (!myRange) return;
+    myRange->enemyInRange.Add<&BaseUnit::OnDetectEnemyInRange>(this);
+    myRange->enemyOutRange.Add<&BaseUnit::OnEnemyGetOutRange>(this);
 }
 
 void BaseUnit::OnDisable() { RemoveAllEffect(); }
@@ -53,7 +58,6 @@ void BaseUnit::Init() {
     critDamage.Begin(maxCritDamage);
     regenRate.Begin(maxRegenRate);
     lifeSteal.Begin(maxLifeSteal);
-    enemyInSight.clear();
     canAttack = true;
     SetIsStun(false);
     isSilent = isDead = isImmortal = false;
@@ -135,7 +139,7 @@ std::vector<Status*> BaseUnit::GetEffects(int effectId) const {
 
 BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
     bool isMet = false;
-    for (BaseUnit* unit : enemyInSight) {
+    for (BaseUnit* unit : myRange->list) {
         isMet = isMet || (unit && unit == target);
         if (isMet && unit && !unit->isDead && index-- == 0) return unit;
     }

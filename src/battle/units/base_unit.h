@@ -8,6 +8,7 @@
 #include "unit_animation.h"
 
 class BaseUnitData;
+class Range;
 
 using CombatEvent = Event<const Hit&>;
 
@@ -61,8 +62,8 @@ public:
     OPERATIONS(Component, Attack)
 
     LifeRef<BaseUnit> target;
-    std::vector<Ref<BaseUnit>> enemyInSight;  // in order of arrival; the dead too, until they have left
-    std::vector<Ref<Status>> myEffects;       // in order of application
+    Ref<Range> myRange;                  // its eyes: the first among its children; may be absent
+    std::vector<Ref<Status>> myEffects;  // in order of application
     bool canAttack = false, isSilent = false, isDead = false;
     bool isImmortal = false;  // only healing reaches it
     float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
@@ -165,7 +166,9 @@ public:
     virtual bool CheckCanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->FacesRight(); }
-    virtual BaseUnit* FindDetectedEnemy(int index);  // the living one in sight, counted from the target
+    virtual void OnDetectEnemyInRange(BaseUnit* /*enemy*/) {}  // its eyes tell
+    virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // the fallen, too
+    BaseUnit* FindDetectedEnemy(int index);                    // the living one in sight, counted from the target
     virtual float FightingDistance(const BaseUnit& enemy) const { return distanceAttack + enemy.distanceAttack; }
     Vec3 GetCombatPoint(const BaseUnit* enemy) const;  // in its way
     Vec3 GetEngagePoint(const BaseUnit* enemy) const;  // behind it, where a second fighter stands

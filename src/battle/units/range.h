@@ -1,20 +1,31 @@
 #pragma once
+#include "base/layer_constants.h"
 #include "engine/engine.h"
 
 class BaseUnit;
 
-// The eyes of a unit: a child object with a circle, on a trigger's layer. Tells its host, who is a HasRangeUnit, of
-// each living enemy that comes in and of each that leaves or dies. The host moves it to layer 0 to close its eyes; all
-// leave then, and come anew when it is opened again.
+// Eyes: a circle on a child object, on a trigger's layer. Keeps whom it sees, and tells of each living unit that comes
+// in and of each that leaves or falls. Closed or switched off it sees nobody: all leave then, and come anew when it is
+// opened again.
 class Range : public Component {
 public:
-    Ref<BaseUnit> myHost;    // the unit above it, unless the template names another
-    Ref<Collider> myCircle;  // on the same object
-    FIELDS(Component, myHost, myCircle)
-    void SetRadius(float radius) { myCircle->SetRadius(radius); }
+    bool seesFlyers = true;
+    FIELDS(Component, seesFlyers)
+    Event<BaseUnit*> enemyInRange, enemyOutRange;
+    std::vector<Ref<BaseUnit>> list;  // in order of arrival; the dead too, until they have left
+
+    BaseUnit* First() const;  // of the living
+    bool Holds(const BaseUnit* unit) const;
+    void SetRadius(float radius) { Get<Collider>()->SetRadius(radius); }
+    float Radius() const { return Get<Collider>()->Radius(); }
+    void SetOpen(bool isOpen, int whom = LayerConstants::ENEMY_ONLY) {
+        GetNode().SetLayer(isOpen ? whom : LayerConstants::DEFAULT);
+    }
 
 protected:
-    void OnCreate() override;
     void OnContactBegin(Collider& other) override;
     void OnContactEnd(Collider& other) override;
+
+private:
+    BaseUnit* Seen(const Collider& body) const;
 };

@@ -1,3 +1,4 @@
+#include "battle/units/range.h"
 #include "unit_fixture.h"
 
 namespace {
@@ -86,7 +87,8 @@ TEST_F(UnitTest, ImmortalUnitsAreOnlyHealed) {
 
 TEST_F(UnitTest, TheEnemiesBehindTheTarget) {
     BaseUnit &tower = Make(), &a = Make(), &b = Make(), &c = Make(), &d = Make();
-    tower.enemyInSight = {&a, &b, &c, &d};
+    tower.myRange = &tower.GetNode().Add<Range>();
+    tower.myRange->list = {&a, &b, &c, &d};
     tower.target = &b;
     c.isDead = true;
     EXPECT_EQ(tower.FindDetectedEnemy(0), &b);

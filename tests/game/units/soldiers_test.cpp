@@ -364,10 +364,10 @@ TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     BarrackTower& barracks = Build();
     auto& sentinels = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
     sentinels.InitTower(&Node::Make("slot").Add<TowerPointController>());
-    const float reach = sentinels.myRange->myCircle->Radius();
+    const float reach = sentinels.myRange->Radius();
     owls.OnUpgradeSkill(1);
     Pass(1);
-    EXPECT_GT(sentinels.myRange->myCircle->Radius(), reach);
+    EXPECT_GT(sentinels.myRange->Radius(), reach);
     const int bonus = barracks.critChance - barracks.maxCritChance;
     EXPECT_GT(bonus, 0);
     barracks.troops[0]->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE});
@@ -377,5 +377,5 @@ TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     owls.OnSell();
     Pass(1);
     for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance);
-    EXPECT_FLOAT_EQ(sentinels.myRange->myCircle->Radius(), reach);
+    EXPECT_FLOAT_EQ(sentinels.myRange->Radius(), reach);
 }

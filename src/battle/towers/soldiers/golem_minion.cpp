@@ -18,7 +18,6 @@ REGISTER_COMPONENT(GolemMinion)
 void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index) {
     GetNode().SetPosition(place);
     target = nullptr;
-    enemyInSight.clear();
     secondaryTarget = closeToAttack = false;
     m_index = index;
     SetLayer(LayerConstants::DEFAULT);  // nobody fights it before it can fight
@@ -36,9 +35,7 @@ void GolemMinion::UpgradeLevel(const MinionData& data, const AncientOfFireGolemT
     m_levelUpgradeStarPurple = tower.LevelUpgradeStarPurple();
     RemoveAllEffect();
     SetData(&data);
-    auto seen = std::move(enemyInSight);  // they are still there
     Init();
-    enemyInSight = std::move(seen);
     HoldAttack(attackSpeed);
     if (healthBarModule) healthBarModule->Hide();
 }

@@ -5,24 +5,18 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/units/range_unit.h"
 
 REGISTER_COMPONENT(RangedSoldier)
 
-void RangedSoldier::OnCreate() {
-    Soldier::OnCreate();
-    detectRanged = GetNode().GetInChildren<RangeUnit>();
-}
-
 void RangedSoldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
     rangeTarget = nullptr;
-    if (detectRanged) detectRanged->SetRange(maxAttackRange);
+    if (detectRanged) detectRanged->SetRadius(maxAttackRange);
     Soldier::Init(office, firstPos, variation);
 }
 
 void RangedSoldier::ActiveDetectRange(bool isOn) {
     Soldier::ActiveDetectRange(isOn);
-    if (detectRanged) detectRanged->GetNode().SetLayer(isOn ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+    if (detectRanged) detectRanged->SetOpen(isOn);
 }
 
 void RangedSoldier::OnCancelCombat() {
@@ -42,18 +36,14 @@ void RangedSoldier::DetectNewEnemy(BaseEnemy* enemy) {
 void RangedSoldier::ExecuteNoneState() {
     Soldier::ExecuteNoneState();
     if (MyState() != AI_STATE::NONE || !CheckCanAttack() || !detectRanged) return;
-    for (BaseUnit* enemy : detectRanged->list) {
-        if (!enemy || enemy->isDead) continue;
-        rangeTarget = enemy;
-        return SetMyState(AI_STATE::ATTACK);
-    }
+    rangeTarget = detectRanged->First();
+    if (rangeTarget) SetMyState(AI_STATE::ATTACK);
 }
 
 void RangedSoldier::ExecuteAttackState() {
     const BaseUnit* enemy = rangeTarget;
     if (target || !enemy) return Soldier::ExecuteAttackState();
-    const auto& list = detectRanged->list;
-    if (enemy->isDead || std::find(list.begin(), list.end(), enemy) == list.end()) {
+    if (enemy->isDead || !detectRanged->Holds(enemy)) {
         rangeTarget = nullptr;
         return SetMyState(AI_STATE::NONE);  // he has not left his post
     }

@@ -1,9 +1,8 @@
 #pragma once
 #include "base/sound/sound_choice.h"
+#include "battle/units/range.h"
 #include "ids/bullet_id.h"
 #include "soldier.h"
-
-class RangeUnit;
 
 // Fights as every soldier does, and shoots from his post at whoever is near while nobody has come close. He reaches
 // those who fly, too.
@@ -13,10 +12,10 @@ public:
     Vec2 firePoint{-0.3f, 0.3f};  // as he faces left, from his feet
     float timeFly = 0.5f;
     SoundChoice rangedAttackSounds;
-    FIELDS(Soldier, missile, firePoint, timeFly, rangedAttackSounds)
+    Ref<Range> detectRanged;  // as wide as his weapon reaches
+    FIELDS(Soldier, missile, firePoint, timeFly, rangedAttackSounds, detectRanged)
     OPERATIONS(Soldier, RangedAttack)
 
-    Ref<RangeUnit> detectRanged;    // found among his children; as wide as his weapon reaches
     LifeRef<BaseUnit> rangeTarget;  // only counts while he has no `target`
 
     using Soldier::Init;
@@ -26,7 +25,6 @@ public:
     virtual void RangedAttack();
 
 protected:
-    void OnCreate() override;
     void ExecuteNoneState() override;
     void ExecuteAttackState() override;
     void NormalAttack() override;

@@ -14,7 +14,6 @@ REGISTER_COMPONENT(Soldier)
 
 void Soldier::OnCreate() {
     BaseUnit::OnCreate();
-    myDetectRange = GetNode().GetInChildren<Range>();
     healthBarModule = GetNode().GetInChildren<HealthBarModule>();
 }
 
@@ -55,7 +54,7 @@ void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     if (isRallyFromTower && m_state == AI_STATE::DIE) return;
     // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
     // in it.
-    if (target && std::find(enemyInSight.begin(), enemyInSight.end(), target.Get()) == enemyInSight.end()) LetGo();
+    if (target && !(myRange && myRange->Holds(target))) LetGo();
     ActiveDetectRange(false);
     SetMyState(AI_STATE::RALLY);
     Face(soldierRallyModule.rallyPoint);
@@ -134,15 +133,15 @@ void Soldier::MoveTo(const Vec3& place) {
 }
 
 void Soldier::ActiveDetectRange(bool isOn) {
-    if (myDetectRange) myDetectRange->GetNode().SetLayer(isOn ? LayerConstants::ENEMY_ONLY : LayerConstants::DEFAULT);
+    if (myRange) myRange->SetOpen(isOn);
 }
 
 void Soldier::SetActiveDetectRange(bool isOn) {
-    if (myDetectRange) {
-        if (isOn && m_detectRangeCache > 0) myDetectRange->SetRadius(std::exchange(m_detectRangeCache, 0.f));
+    if (myRange) {
+        if (isOn && m_detectRangeCache > 0) myRange->SetRadius(std::exchange(m_detectRangeCache, 0.f));
         if (!isOn && m_detectRangeCache <= 0) {
-            m_detectRangeCache = myDetectRange->myCircle->Radius();
-            myDetectRange->SetRadius(0);
+            m_detectRangeCache = myRange->Radius();
+            myRange->SetRadius(0);
         }
     }
     ActiveDetectRange(isOn);
@@ -178,9 +177,8 @@ void Soldier::ExecuteRallyState() {
 }
 
 void Soldier::ExecuteNoneState() {
-    if (!CheckCanAttack()) return;
-    for (BaseUnit* enemy : enemyInSight)
-        if (enemy && !enemy->isDead) return DetectNewEnemy(enemy->As<BaseEnemy>());
+    BaseUnit* enemy = CheckCanAttack() && myRange ? myRange->First() : nullptr;
+    if (enemy) DetectNewEnemy(enemy->As<BaseEnemy>());
 }
 
 void Soldier::Regenerate() {

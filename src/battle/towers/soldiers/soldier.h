@@ -1,6 +1,5 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "battle/units/has_range_unit.h"
 #include "battle/units/learnt_skill.h"
 #include "soldier_rally_module.h"
 
@@ -8,22 +7,20 @@ class BarrackTower;
 class BaseEnemy;
 class BaseUnitData;
 class HealthBarModule;
-class Range;
 
 // A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy
 // ("challenges" it: it stops and waits for him), else he joins somebody else's fight ("engages") until he is needed
 // himself. His blows land when his clips say so. He lies where he fell for three seconds; then his barracks hears of
 // it.
-class Soldier : public BaseUnit, public HasRangeUnit, public IUpdatable {
+class Soldier : public BaseUnit, public IUpdatable {
 public:
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
     std::vector<LearntSkill> myOwnSkill;               // in the order in which his barracks teaches them
     FIELDS(BaseUnit, myOwnSkill)
     OPERATIONS(BaseUnit, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
-    Ref<BarrackTower> myOffice;  // who trained him; absent for the summoned and for the map's own guards
-    Ref<Range> myDetectRange;    // this and his bar are found among his children
-    Ref<HealthBarModule> healthBarModule;
+    Ref<BarrackTower> myOffice;            // who trained him; absent for the summoned and for the map's own guards
+    Ref<HealthBarModule> healthBarModule;  // found among his children
     SoldierRallyModule soldierRallyModule;
     bool secondaryTarget = false;  // he only joined the fight
     bool closeToAttack = false;    // he stands where he fights

@@ -9,14 +9,9 @@
 
 // Whom he fights, and how.
 
-void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) {
-    if (enemy->IsType(UnitType::FLY)) return;
-    enemyInSight.push_back(enemy);
-    DetectNewEnemy(enemy->As<BaseEnemy>());
-}
+void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<BaseEnemy>()); }
 
 void Soldier::OnEnemyGetOutRange(BaseUnit* enemy) {
-    std::erase(enemyInSight, enemy);
     if (target.Get() == enemy) OnCancelCombat();
 }
 
@@ -45,7 +40,7 @@ void Soldier::EngageEnemy(BaseEnemy* enemy) {
 float Soldier::FightingDistance(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.15f;  // more than helpers spread
     const float wanted = BaseUnit::FightingDistance(enemy);
-    const float sight = myDetectRange ? myDetectRange->myCircle->Radius() : 0;
+    const float sight = myRange ? myRange->Radius() : 0;
     const Collider* body = enemy.Get<Collider>();
     return sight > 0 && body ? std::min(wanted, sight + body->Radius() - kMargin) : wanted;
 }
