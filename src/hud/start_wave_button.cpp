@@ -15,10 +15,10 @@ REGISTER_COMPONENT(StartWaveButton)
 namespace {
 
 // Where it may slide along an edge, in canvas units from the lower left: clear of the other buttons.
-struct Range {
+struct Span {
     float from, to;
 };
-constexpr Range kRight{190, 540}, kLeft{200, 560}, kTop{560, 980}, kBottom{700, 760};
+constexpr Span kRight{190, 540}, kLeft{200, 560}, kTop{560, 980}, kBottom{700, 760};
 constexpr float kEdge = 84;
 constexpr float kBossBar = 74;
 
@@ -48,7 +48,7 @@ void StartWaveButton::UpdatePosition() {
     const Vec2 size = ui.Size(), pixel = CameraController::Instance->myCamera->ToScreen(m_target);
     const Vec2 gate{pixel.x / ui.Scale(), size.y - pixel.y / ui.Scale()};
     const Borders& safe = ui.Safe();
-    const auto along = [this](float at, Range range, float stretch) {
+    const auto along = [this](float at, Span range, float stretch) {
         m_along = {at, std::clamp(at, range.from * stretch, range.to * stretch)};
         const StartButtonManager* all = StartButtonManager::Instance;
         return all ? all->MakeRoom(*this, range.to * stretch) : m_along.alone;
