@@ -229,27 +229,32 @@ TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
     GameClock::Reset();
 }
 
-TEST_F(RewardRoad, TheShopKeepsItsDocumentsForm) {
-    ShopData& shop = Profile<ShopData>();
-    shop.AddItemPurchase("gems_1"), shop.AddItemPurchase("gems_1"), shop.AddItemPurchase("");
-    EXPECT_TRUE(shop.CheckItemCrystal1StPurchased("crystals_1"));
-    shop.AddItemCrystal1StPurchase("crystals_1");
-    shop.SetGiftsWinning({BaseItem(4, 1, int(ItemType::Hero))}, {RuneItem(RuneType(2), 4)});
-    shop.StarterPack().CheckStarterUser();
-    shop.SaveData();
-    const json stored = Stored("shop_data");
-    std::string keys;
-    for (const auto& [key, value] : stored.items()) keys += key + " ";
-    EXPECT_EQ(keys,
-              "0 00 01 010 011 012 013 014 015 016 017 018 019 02 020 03 04 05 06 07 08 09 1 2 3 4 5 "
-              "lstFirstPurchaseCrystalShop ");
-    EXPECT_EQ(stored["0"], json({{"gems_1", 2}}));
-    EXPECT_TRUE(stored["019"].contains("isOpenScene"));
+// As players have it on their devices.
+TEST_F(RewardRoad, TheShopsDocumentIsReadAndWrittenAsItWas) {
+    const json stored = json::parse(R"({
+        "0": {"gems_1": 2, "pack_6": 1}, "07": 3, "018": 4, "lstFirstPurchaseCrystalShop": ["crystals_1"],
+        "03": 1, "04": 0, "05": 2, "06": 0,
+        "3": 1798107010, "020": {"1798106010": 1798107010},
+        "012": [{"0": 1, "1": 0, "4": 0.0, "5": 0, "6": 0, "i": 5, "q": 1, "t": 12}],
+        "4": 17, "013": true, "014": 1798100001, "08": 1798100002, "02": 1798100003,
+        "01": 1798100004, "00": [4, 7], "1": 1, "2": 1798100005, "5": 3,
+        "09": [{"i": 4, "q": 1, "t": 7}],
+        "010": [{"0": 4, "1": 0, "4": 0.0, "5": 0, "6": 0, "i": 2, "q": 1, "t": 12}],
+        "011": {"0": 3, "1": 0, "4": 0.0, "5": 0, "6": 0, "i": 1, "q": 1, "t": 12},
+        "015": {"0": 12, "1": 5, "3": true, "4": false},
+        "016": {"01": {"00": {"0": 1}}},
+        "017": {"01": {"00": {"1": 1}}, "02": 1798200000, "03": {"1798106010": 1798200000}},
+        "019": {"01": true, "02": 1798100006, "03": true, "04": true, "05": {"00": {"2": 1}}, "isOpenScene": false}
+    })");
+    settings.SetString("shop_data", stored.dump());
     Restart();
-    EXPECT_FALSE(Profile<ShopData>().CheckItemCrystal1StPurchased("crystals_1"));
-    EXPECT_EQ(Told(Profile<ShopData>().ListGiftsSelectedWinning()), "Hero:4*1 Rune:2*1 ");
-    Profile<ShopData>().SaveData();
+    ShopData& shop = Profile<ShopData>();
+    EXPECT_TRUE(shop.CheckItemPurchased("pack_6"));
+    EXPECT_FALSE(shop.CheckItemCrystal1StPurchased("crystals_1"));
+    EXPECT_EQ(shop.NumberInvestRemain(), 17);
+    shop.SaveData();
     EXPECT_EQ(Stored("shop_data"), stored);
+    EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
