@@ -4,7 +4,7 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/violet_towers.h"
 
 REGISTER_COMPONENT(Battle)
 
@@ -31,7 +31,7 @@ void Battle::Begin() {
 bool Battle::MayBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;
-    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<ShopData>().CheckUnlockTowerPurple(id))
+    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<VioletTowers>().Has(TowerType(id)))
         return false;
     return std::ranges::find(table.locks, TowerInfo{id, level, branch}) == table.locks.end();
 }

@@ -2,13 +2,24 @@
 
 #include "design/base_data.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/grant_table.h"
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 #include "screens/popups.h"
 
+struct InvestData : ShopRecord {
+    int daysLeft = 0;
+    void DescribeSaved(SavedFields& saved) override { saved("4", daysLeft); }
+};
+
+static const GrantTable given(ItemType::Invest, [](const Grant& grant) {
+    InvestData& data = Profile<InvestData>();
+    data.daysLeft += grant.item.quantity;
+    Profile<Daily>().SetCanReceiveInvest(true);
+    grant.Log(1), grant.Save(data), grant.Save(Profile<Daily>());
+});
 static const PurchaseTable pack(ItemType::Invest,
                                 {.source = "shop_invest",
                                  .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); },
@@ -26,23 +37,24 @@ std::vector<BaseItem> Invest::Presents() {
     return presents;
 }
 
+int Invest::DaysLeft() { return Profile<InvestData>().daysLeft; }
+
 // A second pack that is paid for late begins when the first one is over.
 int Invest::TakenDays() {
-    const int days = int(Presents().size()), left = Profile<ShopData>().NumberInvestRemain();
+    const int days = int(Presents().size()), left = DaysLeft();
     return days > 0 && left > 0 ? (days - left % days) % days : 0;
 }
 
-bool Invest::CanBuy() { return Profile<ShopData>().CheckCanBuyInvest(); }
-bool Invest::CanReceive() { return Profile<ShopData>().CheckCanReceiveInvest(); }
+bool Invest::CanBuy() { return DaysLeft() < 1; }
+bool Invest::CanReceive() { return DaysLeft() > 0 && Profile<Daily>().IsCanReceiveInvest(); }
 
 void Invest::Receive() {
     const auto presents = Presents();
     if (!CanReceive() || presents.empty()) return;
     const BaseItem present = presents[size_t(TakenDays())];
-    ShopData& shop = Profile<ShopData>();
-    shop.SetNumberInvestRemain(shop.NumberInvestRemain() - 1);
+    --Profile<InvestData>().daysLeft;
     Profile<Daily>().SetCanReceiveInvest(false);
-    shop.SaveSoon(), Profile<Daily>().SaveSoon();
+    Profile<InvestData>().SaveSoon(), Profile<Daily>().SaveSoon();
     Rewards::AddData(present, true, "shop_invest");
     Popups::ShowGiftPopup(present);
     changed.RaiseGuarded();

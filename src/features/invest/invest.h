@@ -8,7 +8,8 @@ public:
 
     static std::shared_ptr<const ShopItemData> Offer();
     static std::vector<BaseItem> Presents();  // one a day
-    static int TakenDays();
+    static int DaysLeft();
+    static int TakenDays();  // of those that he pays for now
     static bool CanBuy();
     static bool CanReceive();
     static void Receive();  // gives today's present and shows it

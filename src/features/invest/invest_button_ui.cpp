@@ -5,7 +5,6 @@
 #include "invest.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "player/shop/shop_data.h"
 #include "screens/global_function.h"
 #include "screens/screen_stack.h"
 
@@ -23,8 +22,7 @@ void InvestButtonUI::OnEnable() {
 void InvestButtonUI::Show() {
     below->SetActive(!Invest::CanBuy());
     daysLeft->GetNode().SetActive(Invest::CanReceive());
-    daysLeft->WritePlain(std::to_string(Profile<ShopData>().NumberInvestRemain()) + "/" +
-                         std::to_string(Invest::Presents().size()));
+    daysLeft->WritePlain(std::to_string(Invest::DaysLeft()) + "/" + std::to_string(Invest::Presents().size()));
     untilNext->GetNode().SetActive(!Invest::CanReceive());
     untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
     HubHooks::PostBadges();

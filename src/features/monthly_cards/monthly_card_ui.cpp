@@ -11,13 +11,12 @@
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 #include "screens/global_function.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(MonthlyCardUI)
 
-static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
+static MonthlyCards& Cards() { return Profile<MonthlyCards>(); }
 static MonthlyCard CardOf(const ShopItemData& row) {
     return row.ItemType() == ItemType::MINI_MONTHLY_CARD ? MonthlyCard::MINI : MonthlyCard::SUPER;
 }
@@ -37,7 +36,7 @@ static Gifts WithoutDays(Gifts gifts) {
 static bool CanBuyCard(const ShopItemData& row) { return Cards().CanBuy(CardOf(row)); }
 static void CountCard(const ShopItemData& row) {
     Cards().SetBought(CardOf(row));
-    Profile<ShopData>().SaveSoon();
+    Cards().SaveSoon();
 }
 static const PurchaseTable mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
                                                               .gifts = WithDays,
@@ -97,7 +96,7 @@ void MonthlyCardUI::Take() {
     const auto daily = RowOf<GiftItemLocalData>(LocalDataType::MONTHLY_CARDS, card);
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
     Cards().Receive(card);
-    Profile<ShopData>().SaveSoon(), Profile<Daily>().SaveSoon();
+    Cards().SaveSoon(), Profile<Daily>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());
     Rewards::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
     Popups::ShowGiftPopup(gifts);

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/shop/monthly_card_data.h"
+#include "monthly_cards.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/time_remain_ui.h"
 #include "ui/button.h"

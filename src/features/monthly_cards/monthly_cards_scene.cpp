@@ -6,12 +6,11 @@
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/progress.h"
-#include "player/shop/shop_data.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(MonthlyCardsScene)
 
-static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
+static MonthlyCards& Cards() { return Profile<MonthlyCards>(); }
 static bool IsOwned() { return !Cards().CanBuy(MonthlyCard::MINI) || !Cards().CanBuy(MonthlyCard::SUPER); }
 static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards().CanReceive(MonthlyCard::SUPER); }
 

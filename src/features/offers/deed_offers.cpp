@@ -11,8 +11,8 @@
 #include "player/days/day_rollover.h"
 #include "player/progress.h"
 #include "player/runes/rune_news.h"
+#include "player/shop/payments.h"
 #include "player/shop/purchase_table.h"
-#include "player/shop/shop_data.h"
 #include "trigger_event_data.h"
 
 using Deed = DeedOffers::Deed;
@@ -134,7 +134,7 @@ static struct Deeds : Engine::Tracked {
     void OnRewarding(RewardGamePlayData& battle) {
         constexpr int kMap = 30;
         if (battle.isVictory && battle.mapId + 1 == kMap && Battle::Now().setup.mode == GameMode::CAMPAIGN &&
-            Battle::Now().setup.difficulty == DifficultyType::NORMAL && Profile<ShopData>().NumberBuyIAP() == 0)
+            Battle::Now().setup.difficulty == DifficultyType::NORMAL && Profile<Payments>().Count() == 0)
             Opened(Deed::PassMap30AndNotIap);
     }
 } watch;

@@ -7,7 +7,6 @@
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
@@ -26,20 +25,28 @@ static std::shared_ptr<const SaleBundleItemData> Bundle() {
         BaseData::Instance().GetLocalData<BundleABTest<SaleBundleItemData>>(LocalDataType::FIRST_IAP_BUNDLE, 0);
     return all ? all->GetFirstBundle(Variant()) : nullptr;
 }
-static bool IsOpen() { return Store::current && Bundle() && Profile<ShopData>().CheckOpenFirstIAP(); }
+struct FirstPurchase : ShopRecord {
+    bool isDone = false;
+    void DescribeSaved(SavedFields& saved) override { saved("013", isDone); }
+};
+static bool IsOpen() {
+    constexpr int kHero = 6;
+    Progress& progress = Profile<Progress>();
+    return Store::current && Bundle() && !Profile<FirstPurchase>().isDone && progress.CheckUnlockMap(0) &&
+           !progress.CheckUnlockHero(kHero);
+}
 
-static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE,
-                                {.source = "first_iap",
-                                 .canBuy =
-                                     [](const ShopItemData& row) {
-                                         return !Profile<ShopData>().HasBuyFirstIAPBundle() &&
-                                                DataUtils::CanBuyBundle(row.GetGifts());
-                                     },
-                                 .bought =
-                                     [](const ShopItemData&) {
-                                         Profile<ShopData>().BuyFirstIAPBundle();
-                                         Profile<ShopData>().SaveSoon();
-                                     }});
+static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE, {.source = "first_iap",
+                                                             .canBuy =
+                                                                 [](const ShopItemData& row) {
+                                                                     return !Profile<FirstPurchase>().isDone &&
+                                                                            DataUtils::CanBuyBundle(row.GetGifts());
+                                                                 },
+                                                             .bought =
+                                                                 [](const ShopItemData&) {
+                                                                     Profile<FirstPurchase>().isDone = true;
+                                                                     Profile<FirstPurchase>().SaveSoon();
+                                                                 }});
 static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
 // Once in a player's life, when he has seen a little of the game. What he is being taught comes first.

@@ -7,11 +7,11 @@
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
+#include "features/invest/invest.h"
+#include "hero_choice.h"
 #include "hud/after_battle.h"
 #include "hud/battle_end.h"
-#include "player/base_user.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 #include "screens/screen_stack.h"
 
 static int Configured(const char* name) { return RemoteConfigManager::Instance().GetIntValue(name); }
@@ -50,9 +50,9 @@ static int Today() { return int(GameClock::Instance().NowInDays()); }
 std::vector<int> SaleAfterBattle::Open() {
     std::vector<int> open;
     if (!Store::current) return open;
-    if (Profile<ShopData>().CheckCanBuyInvest()) open.push_back(INVEST);
+    if (Invest::CanBuy()) open.push_back(INVEST);
     for (const auto& pack : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle))
-        if (Purchases::CanBuy(*pack) && (pack->id != HERO_CHOICE || Profile<ShopData>().CheckOpenSpecialBundle()))
+        if (Purchases::CanBuy(*pack) && (pack->id != HERO_CHOICE || Profile<HeroChoice>().IsOpen()))
             open.push_back(pack->id);
     std::erase_if(open, [](int offer) {
         return !World::Get().templates.Has(SceneOf(offer)) || Settings::Get().GetInt(DayShown(offer)) == Today();

@@ -1,26 +1,33 @@
 #include "sale_bundle_scene.h"
 
-#include "base/game_clock.h"
 #include "base/store.h"
 #include "design/base_data.h"
+#include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
-#include "player/base_user.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
+#include "timed_pack.h"
 
 REGISTER_COMPONENT(PackConditionUI)
 REGISTER_COMPONENT(SaleBundleScene)
 
-static const HubHooks::Day begin(90, [] { Profile<ShopData>().CheckResetTimeOpenBeginPack(); });
-static const OfferButtonUI::Clock left("ShopSalebundleScene", [] {
-    return Profile<ShopData>().BeginPackEnd() - GameClock::Instance().NowInSeconds();
-});
-static const HubHooks::Button beginPack(30, HubHooks::RIGHT, "WorldMap/BeginPack",
-                                        [] { return Store::current && Profile<ShopData>().CheckOpenBeginPack(); });
+// The first pack that a new player sees, for those who lack its hero.
+struct BeginPack : TimedPack {
+    static constexpr int kRow = 0, kRequiredMap = 2, kHero = 3;
+    BeginPack() : TimedPack("014", kRow, kRequiredMap) {}
+    static bool IsOpen() {
+        return Profile<BeginPack>().SecondsLeft() > 0 && !Profile<Progress>().CheckUnlockHero(kHero);
+    }
+};
+static const ShopPack inShop(BeginPack::kRow, BeginPack::IsOpen);
+static const HubHooks::Day begin(90, [] { Profile<BeginPack>().Begin(); });
+static const OfferButtonUI::Clock left("ShopSalebundleScene", [] { return Profile<BeginPack>().SecondsLeft(); });
+static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
+                                    [] { return Store::current && BeginPack::IsOpen(); });
 
 // Without a number it is the first.
 void SaleBundleScene::OnSet(const std::any& data) {

@@ -7,16 +7,15 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
-#include "player/base_user.h"
 #include "player/shop/purchase_table.h"
-#include "player/shop/shop_data.h"
 #include "player/tutorial_data.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
+#include "starter_pack.h"
 
 REGISTER_COMPONENT(StarterPackScene)
 
-static StarterPackData& Offer() { return Profile<ShopData>().StarterPack(); }
+static StarterPack& Offer() { return Profile<StarterPack>(); }
 static bool IsOpen() { return Store::current && Offer().CheckCanOpen(); }
 
 static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack",
@@ -27,7 +26,7 @@ static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack
                                                          .bought =
                                                              [](const ShopItemData& row) {
                                                                  Offer().PurchaseBundle(row);
-                                                                 Profile<ShopData>().SaveSoon();
+                                                                 Offer().SaveSoon();
                                                              }});
 static const HubHooks::Day begin(95, [] {
     Offer().CheckStarterUser();

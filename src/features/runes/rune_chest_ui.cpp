@@ -1,12 +1,11 @@
 #include "rune_chest_ui.h"
 
-#include "base/game_clock.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
+#include "free_chest.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/notification_config.h"
-#include "player/shop/shop_data.h"
 #include "rune_chest_scene.h"
 #include "screens/global_function.h"
 #include "screens/price_on_button.h"
@@ -24,8 +23,8 @@ void RuneChestUI::Refresh() {
     PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
     ShowVideo();
     if (!untilFree) return;
-    const int64_t left = Profile<ShopData>().TimeFreeOpenRune() - GameClock::Instance().NowInSeconds();
-    untilFree->GetNode().Parent()->SetActive(!RuneChests::IsFree(Chest()) && left > 0);
+    const int64_t left = Profile<FreeChest>().SecondsLeft();
+    untilFree->GetNode().Parent()->SetActive(left > 0);
     if (left > 0) untilFree->SetTimeRemain(left);
 }
 

@@ -1,23 +1,23 @@
 #include "rune_chests.h"
 
 #include "base/chance.h"
-#include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
-#include "design/config_statics.h"
 #include "design/goods/vip_service.h"
 #include "design/remote_config_manager.h"
 #include "features/worldmap/hub_hooks.h"
+#include "free_chest.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/days/notification_config.h"
 #include "player/days/reminder.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
+#include "player/rewards.h"
 #include "player/runes/rune_news.h"
 #include "player/runes/rune_utils.h"
 #include "player/saving/cloud_copy.h"
-#include "player/shop/shop_data.h"
 #include "screens/ads_manager.h"
 
 #include <cmath>
@@ -28,19 +28,19 @@ static const HubHooks::Badge news(35, BadgeType::ReceiveKeyOpenRune, [] {
 });
 
 static const Reminder freeChest(5, [](int64_t now) {
-    const int64_t opens = Profile<ShopData>().TimeFreeOpenRune();
-    if (opens <= now || !Profile<NotificationConfig>().EnableNotifiRuneChest()) return Reminder::Due();
+    const int64_t left = Profile<FreeChest>().SecondsLeft();
+    if (left == 0 || !Profile<NotificationConfig>().EnableNotifiRuneChest()) return Reminder::Due();
     static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
                                             "notificationnotif_local_rune_chest_detail_1",
                                             "notification/notif_local_rune_chest_detail_2"};
-    return Reminder::Due{opens, words[Chance::Range(0, int(std::size(words)))]};
+    return Reminder::Due{now + left, words[Chance::Range(0, int(std::size(words)))]};
 });
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) {
     return BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, chest);
 }
 
-bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<ShopData>().CheckCanFreeOpenRune(); }
+bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<FreeChest>().SecondsLeft() == 0; }
 
 BaseItem RuneChests::PriceOf(Chest chest) {
     const auto row = RowOf(chest);
@@ -51,16 +51,28 @@ BaseItem RuneChests::PriceOf(Chest chest) {
     return {0, int(std::nearbyint(price)), int(row->itemBuyType)};
 }
 
+// What came out, until the player has taken it.
+struct WaitingRunes : ShopRecord {
+    std::vector<RuneItem> runes;
+    void DescribeSaved(SavedFields& saved) override { saved("012", runes); }
+    void RefreshData() override {  // the game may have ended before
+        if (runes.empty()) return;
+        for (const RuneItem& rune : std::exchange(runes, {}))
+            Rewards::AddData(rune, false, "rune_summon", std::to_string(rune.id));
+        SaveSoon(), Profile<Accessory>().SaveSoon();
+    }
+};
+
 static void Open(RuneChests::Chest chest) {
     constexpr int kBetterStar = 2;  // what the first of many always has
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
     const Runes runes = RuneUtils::SummonRune(row->quantity);
     if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
-    std::vector<RuneItem> waiting;
-    for (const auto& rune : runes) waiting.push_back(*rune);
-    Profile<ShopData>().OpenRuneReward(waiting);
-    Profile<ShopData>().SaveSoon();
+    WaitingRunes& waiting = Profile<WaitingRunes>();
+    waiting.runes.clear();
+    for (const auto& rune : runes) waiting.runes.push_back(*rune);
+    waiting.SaveSoon();
     CloudCopy::AutoSave("[Rune] Back up when open rune chest");
 
     RuneNews::Summoned.RaiseGuarded(runes);
@@ -74,9 +86,7 @@ bool RuneChests::Buy(Chest chest) {
     const auto row = RowOf(chest);
     if (!row) return false;
     if (!RuneUtils::CheckInventoryLimit(row->quantity)) return RuneUtils::ExpandRuneBag({}, true), false;
-    if (IsFree(chest))
-        Profile<ShopData>().SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() +
-                                                ConfigStatics::RUNE_FREE_OPEN_TIME);
+    if (IsFree(chest)) Profile<FreeChest>().Take();
     else if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
     Open(chest);
     return true;
@@ -121,10 +131,10 @@ void RuneChests::DrawAgain(Chest chest) {
 
 // ---- What came out
 
-const std::vector<RuneItem>& RuneChests::Waiting() { return Profile<ShopData>().OpenRuneReward(); }
+const std::vector<RuneItem>& RuneChests::Waiting() { return Profile<WaitingRunes>().runes; }
 
 void RuneChests::Take() {
     if (Waiting().empty()) return;
-    Profile<ShopData>().RefreshData();
+    Profile<WaitingRunes>().RefreshData();
     CloudCopy::AutoSave("[Rune] Back up when claim rune chest");
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/live_event_data.h"
 #include "player/base_user.h"
-#include "player/shop/purchase_event_data.h"
+#include "player/shop/purchase_counts.h"
 #include "player/shop/purchase_table.h"
 
 // A sale that comes and goes by the server's list: how much of it the player has bought, and whether he wants
@@ -25,7 +25,7 @@ protected:
 
 private:
     static int64_t Today();
-    PurchaseEventData m_bought;
+    PurchaseCounts m_bought;
     int64_t m_silentOn = 0;  // a day
 };
 

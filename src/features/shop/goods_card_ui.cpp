@@ -9,7 +9,7 @@
 #include "player/money.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/violet_towers.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
@@ -106,7 +106,7 @@ void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const
 }
 
 void GoodsCardUI::ShowTower() {
-    const bool isOwned = Profile<ShopData>().CheckUnlockTowerPurple(m_row->id);
+    const bool isOwned = Profile<VioletTowers>().Has(TowerType(m_row->id));
     Node& earn = *GetNode().Find("Earn");
     earn.SetActive(!isOwned);
     earn.Find("Price")->Get<Text>()->WritePlain(std::to_string(m_row->itemBuyQuantity));
@@ -147,7 +147,7 @@ void GoodsCardUI::Explain() {
 
 // The stars stay with him.
 void GoodsCardUI::Earn() {
-    if (Profile<ShopData>().CheckUnlockTowerPurple(m_row->id) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
+    if (Profile<VioletTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
         return Popups::ShowNotifyPopup(Phrases::GetText("shop/notice_unlock_purple_tower"));
     Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
 }

@@ -1,19 +1,24 @@
 #include "shop_scene.h"
 
 #include "design/goods/vip_service.h"
+#include "features/runes/rune_chests.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/violet_towers.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "shop_bundles.h"
 
 REGISTER_COMPONENT(ShopScene)
 
 static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
-static const HubHooks::Badge news(30, BadgeType::Shop, [] { return Profile<ShopData>().GetCountNotifyBadge(); });
+static const HubHooks::Badge news(30, BadgeType::Shop, [] {
+    return RuneChests::IsFree(RuneChests::ONE) + Profile<VioletTowers>().CanPayForOne() +
+           Profile<DailyBundles>().HasFreeOne() + Profile<WeeklyBundles>().HasFreeOne();
+});
 
 static struct Delivery : Engine::Tracked {
     Delivery() { Purchases::Arrived.Add<&Delivery::Show>(this); }

@@ -6,9 +6,9 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
+#include "first_crystals.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 
 static LocalDataType TableOf(ShopTab tab) {
     using enum LocalDataType;
@@ -41,9 +41,8 @@ std::string NameOf(ShopTab tab, const ShopItemData& row) {
         case ShopTab::GEMS:
             return Phrases::GetText("shop/gem_name" + id);
         case ShopTab::CRYSTALS:
-            return Phrases::GetText(Profile<ShopData>().CheckItemCrystal1StPurchased(row.productID)
-                                        ? "shop/shop_1st_iap"
-                                        : "shop/crystal_name_" + id);
+            return Phrases::GetText(Profile<FirstCrystals>().IsDue(row.productID) ? "shop/shop_1st_iap"
+                                                                                  : "shop/crystal_name_" + id);
         case ShopTab::ITEMS:
             return Phrases::GetText("shop/item_name" + id);
         case ShopTab::PACKS:

@@ -14,7 +14,7 @@
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/payments.h"
 #include "screens/ads_manager.h"
 
 #include <SDL_render.h>
@@ -118,7 +118,7 @@ void Milestones::OnWatched(AdsPlacementType) {
     static constexpr const char* kFirst[] = {"first", "second", "third", "fourth"};
     const int count = Settings::Get().GetInt("reward_video_count");
     if (count >= 1 && count <= 4) Report(std::string("af_") + kFirst[count - 1] + "_time_watch_ads");
-    if (count > 9 || Profile<ShopData>().NumberBuyIAP() > 0) Report("10_ads_or_1_iap");
+    if (count > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
 }
 
 void Milestones::OnNewVipChange() {
@@ -129,7 +129,7 @@ void Milestones::OnNewVipChange() {
 static const HubHooks::Day loyalty(195, [] {
     AnalyticsData& data = Profile<AnalyticsData>();
     if (data.isSendToAttribution) return;
-    const int days = Profile<ShopData>().DayNotIapCount();
+    const int days = Profile<Payments>().DaysSinceLast();
     const bool isCounted = days == 2 || days == 3 || days == 5 || days == 7;
     if (!isCounted && days != 8) return;
     Report(isCounted ? "af_not_iap_" + std::to_string(days) + "_day" : "af_not_iap_more_7_day");

@@ -7,13 +7,13 @@
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hero_pack_news.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "player/shop/shop_data.h"
 #include "screens/ads_manager.h"
 #include "screens/popups.h"
 
@@ -81,8 +81,7 @@ void RewardVideoScene::Watch(int step) {
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
     // Whoever sees no videos hears of the heroes' pack here, once a day.
-    const bool isPromo =
-        AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<ShopData>().CheckAndSetTimeOpenChallenger();
+    const bool isPromo = AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
     AdsManager::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                      WhileAlive(this, [this, step](bool isWatched) {
                          if (isWatched) OnWatched(step);

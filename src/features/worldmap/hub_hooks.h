@@ -8,7 +8,7 @@
 // What features bring to the world map, the player's home between two battles. Each registers its own, in its own
 // source file, and the world map runs all of them on each visit, the lowest numbers first:
 //
-//     static const HubHooks::Day offers(90, [] { Profile<ShopData>().CheckResetTimeOpenBeginPack(); });
+//     static const HubHooks::Day offers(90, [] { Profile<BeginPack>().Begin(); });
 //     static const HubHooks::Badge quests(10, BadgeType::Quest, [] { return Profile<Quest>().CanReceive(); });
 //     static const HubHooks::Button quests(50, HubHooks::ROOMS, "WorldMap/Quests");
 //     static const HubHooks::Popup gifts(110, [] { return HasGift() && Open("DailyCheckInScene"); });

@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "base/settings.h"
 #include "player/base_user.h"
+#include "player/days/daily.h"
 #include "player/grant_table.h"
 
 static void ShowTools(bool isShown) {
@@ -29,4 +30,14 @@ static const GrantTable developers[] = {
          Settings::Get().SetLong("time_in_day_seconds", grant.item.quantity);
      }},
     {ItemType::ClearData, [](const Grant&) { BaseUser::Instance().ClearData(); }},
+    {ItemType::ResetNewDay,
+     [](const Grant& grant) {
+         Profile<Daily>().RefreshNewDay();
+         grant.Save(Profile<Daily>());
+     }},
+    {ItemType::ResetBackupRestore,
+     [](const Grant&) {
+         Profile<Daily>().backupRestore.InitData();
+         Profile<Daily>().SaveSoon();
+     }},
 };

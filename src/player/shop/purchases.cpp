@@ -5,6 +5,7 @@
 #include "base/start_step.h"
 #include "base/store.h"
 #include "design/texts/phrases.h"
+#include "payments.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
 #include "player/dialogue.h"
@@ -14,7 +15,6 @@
 #include "player/saving/auto_save_data.h"
 #include "purchase_data.h"
 #include "purchase_table.h"
-#include "shop_data.h"
 
 Gifts Purchases::GiftsOf(const ShopItemData& row) {
     const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
@@ -114,9 +114,7 @@ static struct Cashier : Engine::Tracked {
         const Gifts gifts = purchase.All();
         Give(row, gifts);
         Purchases::Paid.RaiseGuarded(row);
-        ShopData& shop = Profile<ShopData>();
-        shop.AddItemPurchase(row.productID), shop.AddNumberBuyIAP(1);
-        shop.SaveSoon();
+        Profile<Payments>().Add(row.productID);
         if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
         if (Store::current) Store::current->Finish(order);
         if (told) told.mapped()(true, gifts);

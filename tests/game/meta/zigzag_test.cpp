@@ -7,12 +7,13 @@
 #include "features/events/halloween/halloween_data.h"
 #include "features/events/lantern_pass/lantern_pass_data.h"
 #include "features/quests/quest_lists.h"
+#include "features/runes/free_chest.h"
+#include "features/shop/shop_bundles.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
 #include "player/mine_data.h"
 #include "player/progress.h"
-#include "player/shop/shop_data.h"
 
 #include <set>
 
@@ -49,9 +50,8 @@ protected:
     }
     template<class Bundles>
     static bool TakeBundle(Bundles& bundles, LocalDataType table) {
-        if (!bundles.CanReceiveFreeBundle()) return false;
-        bundles.AddPurchasedBundle(*BaseData::Instance().GetLocalData<ShopItemData>(table, 0));
-        Profile<ShopData>().SaveSoon();
+        if (!bundles.HasFreeOne()) return false;
+        bundles.Add(*BaseData::Instance().GetLocalData<ShopItemData>(table, 0));
         return true;
     }
     void Start(double day) {
@@ -105,9 +105,9 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
     {"a quest of the day", [] { return TakeQuest(QuestLists::Get(QuestLists::DAILY)); }},
     {"a quest of the week", [] { return TakeQuest(QuestLists::Get(QuestLists::WEEKLY)); }, 7},
     {"the shop's pack of the day",
-     [] { return TakeBundle(Profile<ShopData>().DailyBundles(), LocalDataType::SHOP_DAILY_BUNDLE); }},
+     [] { return TakeBundle(Profile<DailyBundles>(), LocalDataType::SHOP_DAILY_BUNDLE); }},
     {"the shop's pack of the week",
-     [] { return TakeBundle(Profile<ShopData>().WeeklyBundles(), LocalDataType::SHOP_WEEKLY_BUNDLE); }, 7},
+     [] { return TakeBundle(Profile<WeeklyBundles>(), LocalDataType::SHOP_WEEKLY_BUNDLE); }, 7},
     {"a video for coins",
      [] {
          AdsData& videos = Profile<AdsData>();
@@ -126,10 +126,9 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      3, kForEver, true},
     {"a free chest",
      [] {
-         ShopData& shop = Profile<ShopData>();
-         if (!shop.CheckCanFreeOpenRune()) return false;
-         shop.SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() + ConfigStatics::RUNE_FREE_OPEN_TIME);
-         shop.SaveSoon();
+         FreeChest& chest = Profile<FreeChest>();
+         if (chest.SecondsLeft() > 0) return false;
+         chest.Take(), chest.SaveSoon();
          return true;
      },
      1, kForEver, true},

@@ -11,11 +11,11 @@
 #include "features/account/restore_controller.h"
 #include "features/offers/sale_after_battle.h"
 #include "features/presents/compensation_gifts.h"
+#include "features/runes/free_chest.h"
 #include "features/worldmap/deep_links.h"
 #include "player/mine_data.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/data_service.h"
-#include "player/shop/shop_data.h"
 #include "screens/check_wait_connect.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
@@ -99,15 +99,15 @@ TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
 
 TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     MineData& mine = Profile<MineData>();
-    ShopData& shop = Profile<ShopData>();
+    FreeChest& chest = Profile<FreeChest>();
     const DateTime now = GameClock::DeviceNow();
     GameClock::Instance().Setup(now + std::chrono::years(73), true);
     mine.CollectCrystal();
-    shop.SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds());
+    chest.Take();
     GameClock::Reset();
     GameClock::Instance().Setup(now, true);
-    mine.RefreshData(), shop.RefreshData();
-    EXPECT_LE(shop.TimeFreeOpenRune(), GameClock::Instance().NowInSeconds() + 4 * 3600);
+    mine.RefreshData(), chest.RefreshData();
+    EXPECT_LE(chest.SecondsLeft(), 4 * 3600);
     GameClock::Reset();
     GameClock::Instance().Setup(now + std::chrono::days(2), true);
     EXPECT_GT(mine.GetCrystalToCollect(), 0);

@@ -5,7 +5,7 @@
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/payments.h"
 #include "screens/screen_stack.h"
 
 class AfterTheBattle : public PayingPlayer {
@@ -77,7 +77,7 @@ TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
 
 TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
     Profile<Progress>().maps[9].star = 1;
-    Profile<ShopData>().AddItemPurchase("something");
+    Profile<Payments>().Add("something");
     const auto lacking = Profile<Progress>().GetListHeroNotUnlock();
     const int first = lacking[0]->id, second = lacking[1]->id;
     ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");

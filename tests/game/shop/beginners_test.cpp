@@ -1,8 +1,8 @@
+#include "features/offers/starter_pack.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 #include "screens/screen_stack.h"
 
 class BeginnersOffers : public PayingPlayer {};
@@ -12,12 +12,14 @@ TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
     ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nwait RewardGiftPopupScene\n"), "");
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(6));
     Restart();
-    EXPECT_TRUE(Profile<ShopData>().HasBuyFirstIAPBundle());
-    EXPECT_FALSE(Profile<ShopData>().CheckOpenFirstIAP());
+    Profile<Progress>().heroes[6].SetUnlock(false);
+    ScreenStack::Instance().PopUp("FirstIAPScene");
+    ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
+    EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(6));
 }
 
 TEST_F(BeginnersOffers, OneStarterPackClosesTheOthers) {
-    StarterPackData& offer = Profile<ShopData>().StarterPack();
+    StarterPack& offer = Profile<StarterPack>();
     offer.CheckStarterUser();
     Profile<Progress>().maps[2].star = 1;
     offer.CheckResetTimeOpenEvent();
@@ -26,7 +28,7 @@ TEST_F(BeginnersOffers, OneStarterPackClosesTheOthers) {
     ASSERT_EQ(Play("wait StarterPackScene\nrun 0.5\ntap Offer_0/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
               "");
-    EXPECT_FALSE(Profile<ShopData>().StarterPack().CheckCanOpen());
+    EXPECT_FALSE(Profile<StarterPack>().CheckCanOpen());
     const float gems = Profile<Money>().Gem();
     Play("tap Offer_1/Buy\nrun 0.5\n");
     EXPECT_EQ(Profile<Money>().Gem(), gems);

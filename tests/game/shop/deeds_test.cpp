@@ -6,7 +6,7 @@
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/payments.h"
 #include "screens/screen_stack.h"
 
 class Deeds : public PayingPlayer {
@@ -82,7 +82,7 @@ TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
     HeroItem::Risen.Raise(hero);
     WinMap30();
     Battle::Now().setup = {};
-    Profile<ShopData>().AddNumberBuyIAP(1);
+    Profile<Payments>().Add("something");
     WinMap30();
     EXPECT_EQ(Offers().SecondsLeft(), 0);
 }

@@ -4,7 +4,6 @@
 #include "paying_store.h"
 #include "player/days/daily.h"
 #include "player/money.h"
-#include "player/shop/shop_data.h"
 #include "screens/screen_stack.h"
 
 TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {

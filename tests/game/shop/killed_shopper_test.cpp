@@ -1,11 +1,12 @@
 #include "../kills.h"
 #include "design/goods/vip_service.h"
+#include "features/shop/first_crystals.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
+#include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 
 #include <cmath>
 #include <fstream>
@@ -73,8 +74,8 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
             BaseUser::Forget();
             BaseUser::Instance().LoadData();
             Profile<Money>().SetCrystal(kStart), Profile<Money>().SetGem(kStart), Profile<Money>().SetVipPoint(1e6f);
-            Profile<ShopData>().AddItemCrystal1StPurchase(crystals->productID);
-            Profile<Money>().SaveSoon(), Profile<ShopData>().SaveSoon();
+            Profile<FirstCrystals>().Take(crystals->productID);
+            Profile<Money>().SaveSoon();
             saver->CheckAndSaveData();
             due = 0;
         }
@@ -85,7 +86,7 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
         BaseUser::Instance().LoadData();
         const Money& money = Profile<Money>();
         const float packs = (money.Gem() - kStart) / float(gems->quantity);
-        const int payments = Profile<ShopData>().NumberBuyIAP();
+        const int payments = Profile<Payments>().Count();
         ASSERT_EQ(packs, std::floor(packs));
         ASSERT_EQ(money.Crystal(), kStart - packs * float(gems->itemBuyQuantity) +
                                        float(payments * Purchases::GiftsOf(*crystals).at(0)->quantity));

@@ -1,19 +1,19 @@
+#include "features/monthly_cards/monthly_cards.h"
 #include "paying_store.h"
 #include "player/days/daily.h"
 #include "player/money.h"
-#include "player/shop/shop_data.h"
 #include "screens/screen_stack.h"
 
-class MonthlyCards : public PayingPlayer {
+class CardsOfTheMonth : public PayingPlayer {
 protected:
-    static MonthlyCardData& Cards() { return Profile<ShopData>().MonthlyCards(); }
+    static MonthlyCards& Cards() { return Profile<MonthlyCards>(); }
     std::string Tap(const std::string& button) {
         return Play("wait MonthlyCardsScene\nrun 0.5\ntap " + button +
                     "\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n");
     }
 };
 
-TEST_F(MonthlyCards, GiveSomethingAtOnceAndThenEveryDay) {
+TEST_F(CardsOfTheMonth, GiveSomethingAtOnceAndThenEveryDay) {
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(Tap("Small/Buy"), "");
@@ -32,7 +32,7 @@ TEST_F(MonthlyCards, GiveSomethingAtOnceAndThenEveryDay) {
     EXPECT_TRUE(Cards().CanReceive(MonthlyCard::MINI));
 }
 
-TEST_F(MonthlyCards, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {
+TEST_F(CardsOfTheMonth, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {
     Cards().AddDays(MonthlyCard::SUPER, 1), Cards().SetBought(MonthlyCard::SUPER);
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     ASSERT_EQ(Tap("Large/Claim"), "");

@@ -4,9 +4,20 @@
 #include "base/kest_analytics.h"
 #include "battle/battle.h"
 #include "design/goods/rune_item.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "features/invest/invest.h"
+#include "features/monthly_cards/monthly_cards.h"
+#include "features/offers/starter_pack.h"
+#include "features/runes/free_chest.h"
+#include "features/shop/first_crystals.h"
+#include "features/shop/shop_bundles.h"
+#include "features/shop/shop_packs.h"
+#include "features/worldmap/hub_hooks.h"
+#include "paying_store.h"
 #include "player/data_utils.h"
 #include "player/runes/rune_news.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/payments.h"
+#include "player/shop/violet_towers.h"
 #include "screens/popups.h"
 #include "screens/rewards/item_view_ui.h"
 #include "screens/rewards/reward_item_ui.h"
@@ -75,14 +86,12 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
          "earn money/CrystalMineLevel 1 "},
         {ItemType::UnlockTowerPurple, 2, 1, [] { return float(Battle::Now().MayBuild(2, 3, 2)); }, 1,
          "earn items/UnlockTowerPurple 1 "},
-        {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<ShopData>().GetListTowerNotUnlock().size()); }, 4,
-         ""},
+        {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<VioletTowers>().Lacking().size()); }, 4, ""},
         {ItemType::RivavSkin, 1, 1, [] { return float(Profile<Accessory>().CheckSkinOwner(HeroType::Wren, 1)); }, 1,
          "earn skin/RivavSkin 1 "},
-        {ItemType::Invest, 0, 30, [] { return float(Profile<ShopData>().NumberInvestRemain()); }, 30,
-         "earn other/Invest 1 "},
+        {ItemType::Invest, 0, 30, [] { return float(Invest::DaysLeft()); }, 30, "earn other/Invest 1 "},
         {ItemType::MINI_MONTHLY_CARD, 0, 30,
-         [] { return float(Profile<ShopData>().MonthlyCards().CanReceive(MonthlyCard::MINI)); }, 1,
+         [] { return float(Profile<MonthlyCards>().CanReceive(MonthlyCard::MINI)); }, 1,
          "earn other/MINI_MONTHLY_CARD 1 "},
         {ItemType::SpecialItem, int(SpecialItemType::PowerUpPack), 1,
          [] { return float(Profile<Progress>().GetItem(4)->quantity); }, 3,
@@ -144,7 +153,7 @@ TEST_F(RewardRoad, EqualThingsAreShownAsOne) {
 
 TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
     Profile<Progress>().heroes[3].SetUnlock(true);
-    Profile<ShopData>().SetUnlockTowerPurple(UnlockTowerPurpleType::Barrack);
+    Profile<VioletTowers>().Add(TowerType::Barrack);
     Profile<Accessory>().AddHeroSkin(int(HeroType::Wren), 1);
     const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
                       Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
@@ -159,7 +168,6 @@ TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
 
 TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-    ShopData& shop = Profile<ShopData>();
     const auto free = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::SHOP_DAILY_BUNDLE, 0);
     const auto day = [&](int later) {  // as if the last change of days had been then
         json daily = json::parse(settings.GetString("daily_data"));
@@ -170,24 +178,24 @@ TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
         BaseUser::Instance().RefreshData();
     };
     Profile<Daily>().RefreshData(), Profile<Daily>().SaveData();
-    EXPECT_TRUE(shop.DailyBundles().CanReceiveFreeBundle());
-    shop.DailyBundles().AddPurchasedBundle(*free);
-    shop.SaveData();
+    EXPECT_TRUE(Profile<DailyBundles>().HasFreeOne());
+    Profile<DailyBundles>().Add(*free);
+    saver->CheckAndSaveData();
     day(0);
-    EXPECT_FALSE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle());
+    EXPECT_FALSE(Profile<DailyBundles>().HasFreeOne());
     EXPECT_FALSE(Profile<Daily>().IsCanReceiveInvest());
     day(1);
-    EXPECT_FALSE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle()) << "the device's clock was set back";
+    EXPECT_FALSE(Profile<DailyBundles>().HasFreeOne()) << "the device's clock was set back";
     day(-2);
-    EXPECT_TRUE(Profile<ShopData>().DailyBundles().CanReceiveFreeBundle());
+    EXPECT_TRUE(Profile<DailyBundles>().HasFreeOne());
     EXPECT_TRUE(Profile<Daily>().IsCanReceiveInvest());
-    EXPECT_EQ(Profile<ShopData>().DayNotIapCount(), 1);
+    EXPECT_EQ(Profile<Payments>().DaysSinceLast(), 1);
     GameClock::Reset();
 }
 
 TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
-    Profile<ShopData>().OpenRuneReward({RuneItem(RuneType(1), 2), RuneItem(RuneType(3), 4)});
-    Profile<ShopData>().SaveData();
+    settings.SetString("shop_data",
+                       R"({"012": [{"i": 1, "0": 2, "q": 1, "t": 12}, {"i": 3, "0": 4, "q": 1, "t": 12}]})");
     for (int start = 0; start < 2; ++start) {
         Restart();
         BaseUser::Instance().RefreshData();
@@ -195,37 +203,14 @@ TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
     }
 }
 
-TEST_F(RewardRoad, OffersOpenByTheServersClock) {
-    ShopData& shop = Profile<ShopData>();
-    const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
-    const auto open = [&] {
-        std::string text;
-        for (const auto& row : rows)
-            if (shop.CheckOpenSalebundle(row.get())) text += std::to_string(row->id) + " ";
-        return text;
-    };
-    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ");
-    for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
-    shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
-    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-    shop.CheckResetTimeOpenBeginPack(), shop.CheckResetTimeOpenFourTowerPurple();
-    EXPECT_EQ(open(), "0 6 7 8 9 10 11 12 14 15 16 ");
-    shop.SetUnlockTowerPurple(UnlockTowerPurpleType::Golem);
-    Profile<Progress>().heroes[3].SetUnlock(true), Profile<Progress>().heroes[8].SetUnlock(true);
-    EXPECT_EQ(open().find(" 15 "), std::string::npos);
-    EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
-    GameClock::Reset();
-}
-
 TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
-    ShopData& shop = Profile<ShopData>();
+    FreeChest& chest = Profile<FreeChest>();
     GameClock& time = GameClock::Instance();
-    shop.SetTimeFreeOpenRune(time.NowInSeconds() + 1000);
-    EXPECT_FALSE(shop.CheckCanFreeOpenRune());
+    chest.Take();
+    EXPECT_GT(chest.SecondsLeft(), 0);
     Rewards::AddData(BaseItem(0, 1, int(ItemType::RuneResetTimeFree)), true, "test");
     time.Setup(time.Now() + std::chrono::seconds(1), true);
-    EXPECT_TRUE(shop.CheckCanFreeOpenRune());
+    EXPECT_EQ(chest.SecondsLeft(), 0);
     GameClock::Reset();
 }
 
@@ -248,11 +233,10 @@ TEST_F(RewardRoad, TheShopsDocumentIsReadAndWrittenAsItWas) {
     })");
     settings.SetString("shop_data", stored.dump());
     Restart();
-    ShopData& shop = Profile<ShopData>();
-    EXPECT_TRUE(shop.CheckItemPurchased("pack_6"));
-    EXPECT_FALSE(shop.CheckItemCrystal1StPurchased("crystals_1"));
-    EXPECT_EQ(shop.NumberInvestRemain(), 17);
-    shop.SaveData();
+    EXPECT_TRUE(Profile<Payments>().Has("pack_6"));
+    EXPECT_FALSE(Profile<FirstCrystals>().IsDue("crystals_1"));
+    EXPECT_EQ(Invest::DaysLeft(), 17);
+    Profile<ShopData>().SaveData();
     EXPECT_EQ(Stored("shop_data"), stored);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
@@ -261,7 +245,7 @@ TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     for (const bool isBeginner : {true, false}) {
         BaseUser::Forget();
-        StarterPackData& pack = Profile<ShopData>().StarterPack();
+        StarterPack& pack = Profile<StarterPack>();
         if (!isBeginner) Profile<Progress>().maps[2].star = 1;
         pack.CheckStarterUser();
         EXPECT_FALSE(pack.CheckCanOpen());
@@ -294,6 +278,30 @@ TEST_F(RewardRoad, EverythingCanBeForgotten) {
 // ---- On the screen
 
 using RewardPopups = PlayedScreens;
+
+TEST_F(RewardPopups, OffersOpenByTheServersClock) {
+    Store::current = std::make_unique<PayingStore>();
+    const auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle);
+    const auto open = [&] {
+        std::string text;
+        for (const auto& row : rows)
+            if (ShopPack::IsOpen(*row)) text += std::to_string(row->id) + " ";
+        return text;
+    };
+    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ");
+    for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
+    HubHooks::RefreshDay();
+    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    HubHooks::RefreshDay();
+    EXPECT_EQ(open(), "0 6 7 8 9 10 11 12 14 15 16 ");
+    Profile<VioletTowers>().Add(TowerType::Golem);
+    Profile<Progress>().heroes[3].SetUnlock(true), Profile<Progress>().heroes[8].SetUnlock(true);
+    EXPECT_EQ(open().find(" 15 "), std::string::npos);
+    EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
+    Store::current.reset();
+    GameClock::Reset();
+}
 
 TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     Money& money = Profile<Money>();

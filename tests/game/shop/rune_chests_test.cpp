@@ -1,10 +1,10 @@
 #include "features/runes/rune_chests.h"
 #include "../played_screens.h"
 #include "base/game_clock.h"
+#include "features/runes/free_chest.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
-#include "player/shop/shop_data.h"
 #include "screens/screen_stack.h"
 
 #include <SDL_timer.h>
@@ -15,11 +15,11 @@ protected:
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         runes.limitNumber = 30;
         money.SetCrystal(1000), money.SetRuneKeyNumber(0);
-        shop.SetTimeFreeOpenRune(GameClock::Instance().NowInSeconds() + 100);
+        free.Take();
     }
     RuneBag& runes = Profile<Accessory>().Runes();
     Money& money = Profile<Money>();
-    ShopData& shop = Profile<ShopData>();
+    FreeChest& free = Profile<FreeChest>();
 };
 
 TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
@@ -72,7 +72,7 @@ TEST_F(RuneChestsTest, AFullBagCostsNothing) {
 }
 
 TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
-    shop.ResetTimeFreeOpenRune();  // now, so from the next second on
+    free.EndWait();  // now, so from the next second on
     EXPECT_FALSE(RuneChests::IsFree(RuneChests::ONE));
     const int64_t now = GameClock::Instance().NowInSeconds();
     while (GameClock::Instance().NowInSeconds() == now) SDL_Delay(10);
@@ -80,7 +80,7 @@ TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
     EXPECT_FALSE(RuneChests::IsFree(RuneChests::MANY));
     ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
     EXPECT_EQ(money.Crystal(), 1000);
-    EXPECT_NEAR(double(shop.TimeFreeOpenRune()), double(now + 14401), 2);
+    EXPECT_NEAR(double(free.SecondsLeft()), 14400, 2);
     ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
     EXPECT_EQ(money.Crystal(), 980);
 }

@@ -5,9 +5,9 @@
 #include "features/shop/shop_tabs.h"
 #include "player/money.h"
 #include "player/progress.h"
+#include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
 #include "screens/scene_utils.h"
 
 #include <sys/resource.h>
@@ -104,7 +104,7 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
     Restart();
     Sold().Pay(order);
     EXPECT_EQ(Profile<Money>().Crystal(), after) << "told twice more";
-    EXPECT_TRUE(Profile<ShopData>().CheckItemPurchased("crystal_0"));
+    EXPECT_TRUE(Profile<Payments>().Has("crystal_0"));
 }
 
 TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {

@@ -5,6 +5,7 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/events/first_week/first_week_packs.h"
+#include "features/invest/invest.h"
 #include "features/offers/trigger_event_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
@@ -12,10 +13,11 @@
 #include "player/event_data.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/violet_towers.h"
 #include "screens/rewards/reward_words.h"
 
 #include <cmath>
@@ -59,7 +61,6 @@ protected:
     using Holdings = std::map<std::pair<ItemType, int>, float>;
     static Holdings All() {
         const Money& money = Profile<Money>();
-        const ShopData& shop = Profile<ShopData>();
         const EventData::Dust& dust = Profile<EventData>().dust;
         Holdings all{{{ItemType::Gem, 0}, money.Gem()},
                      {{ItemType::Crystal, 0}, money.Crystal()},
@@ -67,13 +68,13 @@ protected:
                      {{ItemType::RuneKeyOpen, 0}, money.RuneKeyNumber()},
                      {{ItemType::ANCIENT_COIN, 0}, float(money.AncientCoin())},
                      {{ItemType::Rune, 0}, float(Profile<Accessory>().Runes().NumberBagCurrent())},
-                     {{ItemType::Invest, 0}, float(shop.NumberInvestRemain())},
+                     {{ItemType::Invest, 0}, float(Invest::DaysLeft())},
                      {{ItemType::SILVER_DUST, 0}, float(dust.silver)},
                      {{ItemType::GOLD_DUST, 0}, float(dust.gold)}};
         for (const BaseItem& item : Profile<Progress>().items) all[{ItemType::Power, item.id}] = float(item.quantity);
         for (const HeroItem& hero : Profile<Progress>().heroes) all[{ItemType::Hero, hero.id}] = float(hero.IsUnlock());
         for (int line = 0; line < 4; ++line)
-            all[{ItemType::UnlockTowerPurple, line}] = float(shop.CheckUnlockTowerPurple(line));
+            all[{ItemType::UnlockTowerPurple, line}] = float(Profile<VioletTowers>().Has(TowerType(line)));
         return all;
     }
     static void Add(Holdings& all, const BaseItem& item, int sign = 1) {
@@ -106,7 +107,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
     const auto buy = [&](const Row& row) {
         const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
         if (price.quantity > 0) Rewards::AddData(price, true, "test");
-        const int purchases = Profile<ShopData>().NumberBuyIAP();
+        const int purchases = Profile<Payments>().Count();
         Holdings expected = All();
         Gifts got;
         bool isAnswered = false;
@@ -122,8 +123,8 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         EXPECT_EQ(All(), expected);
         Restart();
         EXPECT_EQ(All(), expected) << "after a restart";
-        EXPECT_EQ(Profile<ShopData>().NumberBuyIAP(), purchases + row->CanBuyIAP());
-        EXPECT_EQ(Profile<ShopData>().CheckItemPurchased(row->productID), row->CanBuyIAP());
+        EXPECT_EQ(Profile<Payments>().Count(), purchases + row->CanBuyIAP());
+        EXPECT_EQ(Profile<Payments>().Has(row->productID), row->CanBuyIAP());
         EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
     };
     for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table) {

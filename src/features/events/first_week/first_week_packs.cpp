@@ -5,8 +5,8 @@
 #include "first_week_data.h"
 #include "player/base_user.h"
 #include "player/data_utils.h"
+#include "player/shop/chosen_goods.h"
 #include "player/shop/purchase_table.h"
-#include "player/shop/shop_data.h"
 #include "screens/popups.h"
 
 // Orders tell these packs from those of the shop, which have other rules, by numbers of their own.
@@ -30,9 +30,9 @@ static bool CanUse(const ShopItemData& row) {
 static Gifts GiftsOf(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     if (row.id != kWinning) return gifts;
-    const Gifts chosen = Profile<ShopData>().ListGiftsSelectedWinning();
+    const std::vector<BaseItem>& chosen = Profile<ChosenGoods>().firstWeekHeroes;
     if (chosen.empty()) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);
-    for (const auto& hero : chosen) gifts.push_back(hero);
+    for (const BaseItem& hero : chosen) gifts.push_back(hero.Clone());
     AddGift(gifts, int(SpecialItemType::SelectedRune5StarLevel10), kRunes, ItemType::SpecialItem);
     return gifts;
 }
@@ -86,8 +86,8 @@ int FirstWeekPacks::CountNew() {
 void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told) {
     if (pack->id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
     Popups::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
-                                     Profile<ShopData>().SetGiftsWinning({*chosen.at(0)}, {});
+                                     Profile<ChosenGoods>().firstWeekHeroes = {*chosen.at(0)};
                                      Purchases::Buy(pack, told);
-                                     Profile<ShopData>().ClearCacheGiftSelectedWinning();  // he may change his mind
+                                     Profile<ChosenGoods>().firstWeekHeroes.clear();  // he may change his mind
                                  }});
 }

@@ -6,11 +6,11 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
+#include "features/offers/starter_pack.h"
 #include "features/sales/pick_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "player/base_user.h"
 #include "player/progress.h"
-#include "player/shop/shop_data.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(FlashSale2023Scene)
@@ -25,7 +25,7 @@ static int Variant() { return RemoteConfigManager::Instance().GetIntValue("flash
 // The second variant is for those who have let the starter pack go by.
 static bool IsForPlayer() {
     if (Variant() == 0 || Variant() == 2) return Profile<Progress>().CheckUnlockMap(4);
-    const StarterPackData& starter = Profile<ShopData>().StarterPack();
+    const StarterPack& starter = Profile<StarterPack>();
     return !starter.IsPurchase() && starter.IsEndEvent();
 }
 

@@ -1,32 +1,35 @@
 #include "four_towers_scene.h"
 
-#include "base/game_clock.h"
 #include "base/store.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "features/offers/offer_button_ui.h"
+#include "features/offers/timed_pack.h"
+#include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/shop/purchases.h"
-#include "player/shop/shop_data.h"
+#include "player/shop/violet_towers.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(FourTowersScene)
 
-static int64_t SecondsLeft() { return Profile<ShopData>().FourTowersEnd() - GameClock::Instance().NowInSeconds(); }
+struct FourTowers : TimedPack {
+    static constexpr int kRow = 15, kRequiredMap = 5;
+    FourTowers() : TimedPack("08", kRow, kRequiredMap) {}
+    static bool IsOpen() { return Profile<FourTowers>().SecondsLeft() > 0 && !Profile<VioletTowers>().HasAny(); }
+};
+static const ShopPack inShop(FourTowers::kRow, FourTowers::IsOpen);
 static const HubHooks::Day begin(91, [] {
-    if (Store::current) Profile<ShopData>().CheckResetTimeOpenFourTowerPurple();
+    if (Store::current) Profile<FourTowers>().Begin();
 });
-static const OfferButtonUI::Clock left("BuyFourTowerPurpleScene", SecondsLeft);
-static const HubHooks::Button button(32, HubHooks::RIGHT, "WorldMap/FourTowers", [] {
-    return Store::current && Profile<ShopData>().CheckOpenSalebundleFourTower();
-});
+static const OfferButtonUI::Clock left("BuyFourTowerPurpleScene", [] { return Profile<FourTowers>().SecondsLeft(); });
+static const HubHooks::Button button(32, HubHooks::RIGHT, "WorldMap/FourTowers",
+                                     [] { return Store::current && FourTowers::IsOpen(); });
 
 static std::shared_ptr<const ShopItemData> Pack() {
-    constexpr int kFourTowers = 15;
-    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopSaleBundle, kFourTowers);
+    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopSaleBundle, FourTowers::kRow);
 }
 
 void FourTowersScene::OnSet(const std::any&) {
@@ -36,15 +39,14 @@ void FourTowersScene::OnSet(const std::any&) {
         *towers, *tower,
         BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower).size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(int(i));
-    clock->SetTimeRemain(std::max(SecondsLeft(), int64_t(0)));
+    clock->SetTimeRemain(Profile<FourTowers>().SecondsLeft());
     price->WritePlain(pack->GetLocalPrice());
     before->WritePlain(pack->GetPreviousLocalPrice());
     favour->WritePlain(std::to_string(int(pack->vipPoint)));
 }
 
 void FourTowersScene::Buy() {
-    if (!Profile<ShopData>().CheckCanBuySalebundleFourTower())
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
+    if (Profile<VioletTowers>().HasAny()) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(Pack(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();

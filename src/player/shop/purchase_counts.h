@@ -4,7 +4,7 @@
 #include "player/record.h"
 
 // How often each bundle of an offer has been bought.
-class PurchaseEventData : public Record {
+class PurchaseCounts : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }
     void AddPurchased(const ShopItemData& row) { ++m_bought[row.id]; }

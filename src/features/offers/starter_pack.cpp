@@ -1,34 +1,33 @@
-#include "starter_pack_data.h"
+#include "starter_pack.h"
 
 #include "base/game_clock.h"
 #include "base/lived_time.h"
 #include "design/config_statics.h"
 #include "design/remote_config_manager.h"
-#include "player/base_user.h"
 #include "player/progress.h"
 
 // There are two forms of the pack. The other one comes later, and goes on after something has been bought.
 static bool IsOtherForm() { return RemoteConfigManager::Instance().GetBoolValue("starter_pack_index"); }
 static bool IsMapPassed() { return Profile<Progress>().CheckUnlockMap(IsOtherForm() ? 4 : 2); }
 
-void StarterPackData::DescribeSaved(SavedFields& saved) {
+void StarterPack::DescribeSaved(SavedFields& saved) {
     saved("01", m_isStarterUser), saved("02", m_timeEnd), saved("03", m_isPurchase), saved("04", m_isCheckStarterUser);
-    saved("05", m_purchaseEventData);
+    saved("05", m_bought);
     saved.WriteOnly("isOpenScene", isOpenScene);
 }
 
-void StarterPackData::CheckStarterUser() {
+void StarterPack::CheckStarterUser() {
     if (std::exchange(m_isCheckStarterUser, true)) return;
     m_isStarterUser = !IsMapPassed();
     SaveSoon();
 }
 
-bool StarterPackData::CheckCanOpen() const {
+bool StarterPack::CheckCanOpen() const {
     return GameClock::Instance().IsSyncedTimeWithServer() && m_isStarterUser && (!m_isPurchase || IsOtherForm()) &&
            !IsEndEvent() && IsMapPassed();
 }
 
-void StarterPackData::CheckResetTimeOpenEvent() {
+void StarterPack::CheckResetTimeOpenEvent() {
     if (!CheckCanOpen()) return;
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (m_timeEnd == 0) m_timeEnd = now + ConfigStatics::STATER_PACK_DURATION;
@@ -36,4 +35,4 @@ void StarterPackData::CheckResetTimeOpenEvent() {
     SaveSoon();
 }
 
-int64_t StarterPackData::GetTimeRemain() const { return m_timeEnd - GameClock::Instance().NowInSeconds(); }
+int64_t StarterPack::GetTimeRemain() const { return m_timeEnd - GameClock::Instance().NowInSeconds(); }

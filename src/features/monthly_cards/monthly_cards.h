@@ -1,18 +1,16 @@
 #pragma once
-#include "player/record.h"
-
-#include <array>
+#include "player/shop/shop_data.h"
 
 enum class MonthlyCard { MINI, SUPER };
 ENUM_NAMES(MonthlyCard, MINI, SUPER)
 
 // Two cards that pay a little every day, for as long as they last. A day on which the player takes nothing is not lost.
-class MonthlyCardData : public Record {
+class MonthlyCards : public ShopRecord {
 public:
     bool isShowPopupWorldMap = false;  // in this run
 
+    MonthlyCards() : ShopRecord("015") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { m_days = {}; }
 
     int DaysLeft(MonthlyCard card) const { return m_days[size_t(card)]; }
     void AddDays(MonthlyCard card, int days);  // today's part is there at once

@@ -1,0 +1,56 @@
+#include "hero_choice.h"
+
+#include "base/build_settings.h"
+#include "base/game_clock.h"
+#include "base/lived_time.h"
+#include "design/base_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "features/shop/shop_packs.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/progress.h"
+#include "player/shop/payments.h"
+
+static constexpr int kRow = 13;
+static constexpr int kDaysOpen = 2, kPause = 3;
+
+static bool IsForPlayer() {
+    constexpr int kRequiredMap = 10;
+    Progress& progress = Profile<Progress>();
+    return Profile<Payments>().Count() > 0 && progress.CheckUnlockMap(kRequiredMap - 1) &&
+           progress.GetListHeroNotUnlock().size() > 1;
+}
+static const ShopPack inShop(kRow, IsForPlayer);
+static const HubHooks::Day again(92, [] { Profile<HeroChoice>().ShowAgain(); });
+
+static bool IsBought() {
+    const auto pack = HeroChoice::Pack();
+    return !pack || Profile<Payments>().Has(pack->productID);
+}
+
+std::shared_ptr<const SaleBundleItemData> HeroChoice::Pack() {
+    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, kRow);
+}
+
+void HeroChoice::RefreshData() {
+    const GameClock& time = GameClock::Instance();
+    if (time.IsSyncedTimeWithServer() &&
+        LivedTime::BringBack(m_end, time.NowInSeconds(), kDaysOpen * GameClock::DAY_SECONDS))
+        SaveSoon();
+}
+
+void HeroChoice::ShowAgain() {
+    const GameClock& time = GameClock::Instance();
+    const int64_t day = BuildSettings::Instance().timeOfDaySeconds;
+    if (IsBought() || Profile<Payments>().Count() == 0 || !time.IsSyncedTimeWithServer() ||
+        m_end >= time.NowInSeconds() - kPause * day)
+        return;
+    m_end = time.NowInSeconds() + kDaysOpen * day;
+    SaveSoon();
+}
+
+int64_t HeroChoice::SecondsLeft() const {
+    const GameClock& time = GameClock::Instance();
+    return time.IsSyncedTimeWithServer() ? std::max<int64_t>(m_end - time.NowInSeconds(), 0) : 0;
+}
+
+bool HeroChoice::IsOpen() const { return SecondsLeft() > 0 && IsForPlayer() && !IsBought(); }

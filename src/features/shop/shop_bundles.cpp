@@ -1,0 +1,43 @@
+#include "shop_bundles.h"
+
+#include "base/game_clock.h"
+#include "design/base_data.h"
+#include "player/days/day_rollover.h"
+#include "player/shop/purchase_table.h"
+
+bool ShopBundles::HasFreeOne() const {
+    const auto free = BaseData::Instance().GetLocalData<ShopItemData>(m_table, 0);
+    return free && CanBuy(*free);
+}
+
+void ShopBundles::Add(const ShopItemData& row) {
+    m_bought.AddPurchased(row);
+    SaveSoon();
+}
+
+void WeeklyBundles::BeginDay() {
+    const GameClock& time = GameClock::Instance();
+    if (!time.IsSyncedTimeWithServer()) return;
+    const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
+    if (step == LivedTime::BEGINS) m_bought.Clear();
+}
+
+// It may be his first one.
+void WeeklyBundles::Add(const ShopItemData& row) {
+    BeginDay();
+    ShopBundles::Add(row);
+}
+
+static const DayRollover newDay(11, [] {
+    Profile<DailyBundles>().BeginDay(), Profile<WeeklyBundles>().BeginDay();
+    Profile<ShopData>().SaveSoon();
+});
+
+template<class Bundles>
+static PurchaseTable::Kind SoldAs(const char* source) {
+    return {.source = source,
+            .canBuy = [](const ShopItemData& row) { return Profile<Bundles>().CanBuy(row); },
+            .bought = [](const ShopItemData& row) { Profile<Bundles>().Add(row); }};
+}
+static const PurchaseTable sold[] = {{ItemType::SHOP_DAILY_BUNDLE, SoldAs<DailyBundles>("shop_daily_bundle")},
+                                     {ItemType::SHOP_WEEKLY_BUNDLE, SoldAs<WeeklyBundles>("shop_weekly_bundle")}};

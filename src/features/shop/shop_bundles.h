@@ -1,0 +1,42 @@
+#pragma once
+#include "base/lived_time.h"
+#include "base/types/local_data_type.h"
+#include "player/shop/purchase_counts.h"
+#include "player/shop/shop_data.h"
+
+// Bundles that the shop offers anew after a while. The first costs nothing.
+class ShopBundles : public ShopRecord {
+public:
+    bool CanBuy(const ShopItemData& row) const { return m_bought.CanPurchase(row); }
+    bool HasFreeOne() const;
+    virtual void Add(const ShopItemData& row);  // the player has bought it
+    virtual void BeginDay() = 0;
+
+protected:
+    ShopBundles(const char* name, LocalDataType table) : ShopRecord(name), m_table(table) {}
+    PurchaseCounts m_bought;
+
+private:
+    LocalDataType m_table;
+};
+
+class DailyBundles : public ShopBundles {
+public:
+    DailyBundles() : ShopBundles("016", LocalDataType::SHOP_DAILY_BUNDLE) {}
+    void DescribeSaved(SavedFields& saved) override { saved("01", m_bought); }
+    void BeginDay() override { m_bought.Clear(); }
+};
+
+// The week ends on Monday.
+class WeeklyBundles : public ShopBundles {
+public:
+    WeeklyBundles() : ShopBundles("017", LocalDataType::SHOP_WEEKLY_BUNDLE) {}
+    void DescribeSaved(SavedFields& saved) override {
+        saved("01", m_bought), saved("02", m_week.end), saved("03", m_week.lived);
+    }
+    void Add(const ShopItemData& row) override;
+    void BeginDay() override;
+
+private:
+    LivedTime m_week;
+};
