@@ -54,7 +54,7 @@ void BackupRestorePopupScene::UpdateBackUpTime() {
     const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
     char date[32] = "";
     if (local) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
-    lbTimeBackup->WritePlain(local ? Phrases::GetText("worldmap/time_backup_late") + ": " + date : "");
+    lbTimeBackup->WritePlain(local ? Phrases::GetText("worldmap/time_backup_late", {date}) : "");
 }
 
 void BackupRestorePopupScene::OnClickBackupBtn() {

@@ -105,7 +105,7 @@ void CupScene::Fill() {
     rank->sprite = "UI/cup/rank_" + number;
     rankName->Show("social/tournament_rank_" + number);
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
-    season->Write(Phrases::GetText("social/season_current") + ": " + std::to_string(inGrand));
+    season->Show("social/season_current", {inGrand});
     clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
     clock->onFinished.Set<&CupScene::EndSeason>(this);
     ShowEnergy();

@@ -41,7 +41,7 @@ void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
     const auto write = [](Text* label, const std::string& text) {
         if (label) label->WritePlain(text);
     };
-    write(lbLastTimeSaved, Phrases::GetText("worldmap/time_backup_late") + ": " + date);
+    write(lbLastTimeSaved, Phrases::GetText("worldmap/time_backup_late", {date}));
     write(lbDeviceInfo, game.device);
     const std::pair<Text*, double> numbers[]{{lbGem, game.gems},           {crystalLb, game.crystals},
                                              {runeKeyLb, game.runeKeys},   {lbStar, game.stars},

@@ -63,5 +63,5 @@ std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& a
     const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, 0);
     return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
                  [](const auto& stat, const char* sign) { return RuneUtils::GetEnhanceDetails(stat, "", sign); }) +
-           (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + ":\n" + sets);
+           (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + "\n" + sets);
 }

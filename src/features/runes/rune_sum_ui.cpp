@@ -18,7 +18,7 @@ void RuneSumUI::Show(const RuneItem& rune, int count) {
     stats->Write(lines);
 
     const int needed = std::max(int(kind->numberBonus), 1);
-    lines = Phrases::GetText("rune/rune_setof", {needed}) + ":";
+    lines = Phrases::GetText("rune/rune_setof", {needed});
     for (const StatValueItem& bonus : kind->GetBonusSet())
         lines += " " + RuneUtils::GetDetailsSet(bonus.Multiply(float(std::max(count / needed, 1))));
     set->Write(lines);

@@ -23,7 +23,7 @@ std::string RuneWords::Stats(const RuneItem& rune) {
 std::string RuneWords::Set(const RuneItem& rune) {
     const auto kind = KindOf(rune);
     if (!kind) return "";
-    std::string words = Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + ":";
+    std::string words = Phrases::GetText("rune/rune_setof", {kind->numberBonus});
     for (const StatValueItem& bonus : kind->GetBonusSet()) words += " " + RuneUtils::GetDetailsSet(bonus);
     return words;
 }

@@ -32,7 +32,9 @@ std::string RewardWords::Title(const BaseItem& item) {
 
 // ---- Chance
 
-static std::string Percent(float part) { return ": " + Engine::WriteText(std::round(part * 1000) / 10) + "%"; }
+static std::string WithChance(const std::string& thing, float part) {
+    return Text("about/chance", {thing, std::round(part * 1000) / 10});
+}
 
 // A rune whose kind is left open is told by its rank.
 static BaseItem ThingOf(const RandomItemLocalData& way) {
@@ -48,8 +50,8 @@ std::string RewardWords::Chances(const RandomItemLocalData& draw) {
     for (const auto& way : draw.itemsData) {
         const int most = way->maximum - 1;
         const std::string number = most > 1 ? " " + std::to_string(way->minimum) + "-" + std::to_string(most) : "";
-        lines.push_back(Phrases::GetItemName(ThingOf(way->itemsData.empty() ? *way : *way->itemsData[0])) + number +
-                        Percent(way->ratePoint / all));
+        const std::string name = Phrases::GetItemName(ThingOf(way->itemsData.empty() ? *way : *way->itemsData[0]));
+        lines.push_back(WithChance(name + number, way->ratePoint / all));
     }
     return Lines(lines);
 }
@@ -75,7 +77,7 @@ static std::string AboutPromise(const BaseItem& item) {
             return Lines(lines);
         case SpecialItemType::PowerUpRandom:
             for (int id = 0; id < int(PowerType::None); ++id)
-                lines.push_back(Text("shop/item_name" + std::to_string(id)) + Percent(1.f / int(PowerType::None)));
+                lines.push_back(WithChance(Text("shop/item_name" + std::to_string(id)), 1.f / int(PowerType::None)));
             return Lines(lines);
         default:
             if (SpecialItem::IsChosenLater(type)) return Text("about/choice");
