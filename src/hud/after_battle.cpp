@@ -1,7 +1,5 @@
 #include "after_battle.h"
 
-#include "base/kest_analytics.h"
-#include "base/types/names.h"
 #include "battle/battle.h"
 #include "hud/worldmap_select_map_data.h"
 #include "player/base_user.h"
@@ -12,7 +10,7 @@
 static constexpr const char* kStory = "DialogEndGamePopupScene";
 
 // It shows what a victory has brought.
-static void OpenWorldMap(const RewardGamePlayData* battle) {
+static void OpenWorldMap(const BattleResult* battle) {
     ScreenStack::Instance().OpenMain("WorldMap", battle ? std::any(*battle) : std::any());
 }
 
@@ -22,13 +20,13 @@ static auto& Interludes() {
 }
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
-void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& battle) {
+void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
     const GameMode mode = Battle::Now().setup.mode;
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
     ++World::Get().clock.pauses;  // the battle stands still meanwhile
     const auto goOn = [answer, battle] {
         --World::Get().clock.pauses;
-        GoOn(answer, &battle, true);
+        GoOn(answer, &battle);
     };
     bool isShown = false;
     if (isCampaign && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
@@ -37,45 +35,25 @@ void AfterBattle::Leave(PopupCallbackType answer, const RewardGamePlayData& batt
     if (!isShown) goOn();
 }
 
-static void ReportReplay(const RewardGamePlayData* battle, bool isOver) {
-    const BattleSetup& setup = Battle::Now().setup;
-    enum { WON, LOST, LEFT };
-    const std::string state = std::to_string(!isOver || !battle ? LEFT : battle->isVictory ? WON : LOST);
-    const std::string map = std::to_string(setup.map);
-    if (setup.mode == GameMode::HERO_TRIAL) {
-        const auto& heroes = setup.heroes;
-        const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
-        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", state}});
-    }
-    KestAnalytics::LogEvent("replay_campaign",
-                            {{"id", map},
-                             {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(setup.mode)},
-                             {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(setup.difficulty)},
-                             {"state", state}});
+// The story after the last map stays on the screen until the world map is there.
+static bool IsStoryDue(const BattleResult& battle) {
+    return battle.isVictory && World::Get().templates.Has(kStory) &&
+           Profile<TutorialData>().CanAutoShowDialogMap39(Battle::Now().setup.map);
 }
 
-void AfterBattle::GoOn(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame) {
-    if (answer == PopupCallbackType::Replay) ReportReplay(data, isFinishGame);
+void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle) {
     switch (answer) {
         case PopupCallbackType::Quit:
         case PopupCallbackType::RewardTrialHero:
             return ScreenStack::Instance().GoHome();
-        case PopupCallbackType::Continue: {
-            TutorialData& told = Profile<TutorialData>();
-            const bool hasStory = World::Get().templates.Has(kStory);  // else it would count as told
-            if (!hasStory || !data || !data->isVictory || !told.CanAutoShowDialogMap39(Battle::Now().setup.map))
-                return OpenWorldMap(data);
-            return ShowCutScene(
-                [&told, battle = *data] {
-                    told.SetHadShowDialogMap39(true);
-                    told.SaveSoon();
-                    OpenWorldMap(&battle);
-                },
-                true);
-        }
+        case PopupCallbackType::Continue:
+            if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle);
+            return ScreenStack::Instance().PopUp(kStory,
+                                                 std::function<void()>([result = *battle] { OpenWorldMap(&result); }));
         case PopupCallbackType::Feedback:
             return ScreenStack::Instance().PopUp("FeedbackBetaScene");
         case PopupCallbackType::Replay:
+            Replaying.RaiseGuarded(battle);
             return Replay();
         default:
             return;
@@ -93,9 +71,4 @@ void AfterBattle::Replay() {
     const bool isCampaign = battle.mode == GameMode::CAMPAIGN || battle.mode == GameMode::CHALLENGE;
     if (!isCampaign || !Profile<TutorialData>().HasCompletedFirstTutorial()) return Restart();
     ScreenStack::Instance().OpenMain("WorldMap", WorldmapSelectMapData{battle.map, battle.mode, battle.difficulty});
-}
-
-void AfterBattle::ShowCutScene(std::function<void()> then, bool isFromBattle) {
-    if (isFromBattle) return ScreenStack::Instance().PopUp(kStory, std::move(then));
-    ScreenStack::Instance().PopUp(kStory, {}, {}, [done = std::move(then)](Screen*) { done(); });
 }

@@ -1,5 +1,7 @@
 #pragma once
-#include "reward_game_play_data.h"
+#include "battle/battle_result.h"
+#include "engine/engine.h"
+#include "popup_callback_type.h"
 
 // Where the game goes when the player has answered a popup of the battle.
 class AfterBattle {
@@ -7,15 +9,14 @@ public:
     // What features show between a battle of the campaign and what the player wants next. Of those that have something,
     // the lowest number does, and calls `then` when the player has left it; the others answer false.
     struct Interlude {
-        using Show = bool (*)(const RewardGamePlayData& battle, const std::function<void()>& then);
+        using Show = bool (*)(const BattleResult& battle, const std::function<void()>& then);
         Interlude(int order, Show show);
     };
-    static void Leave(PopupCallbackType answer, const RewardGamePlayData& battle);
+    static void Leave(PopupCallbackType answer, const BattleResult& battle);
 
-    // `data` is none, and the battle not over, when he leaves it by the pause menu.
-    static void GoOn(PopupCallbackType answer, const RewardGamePlayData* data, bool isFinishGame);
-    // The story after the last map. From a battle it stays until `then` has opened something else.
-    static void ShowCutScene(std::function<void()> then, bool isFromBattle);
+    // Without a battle when he has left it before its end.
+    static void GoOn(PopupCallbackType answer, const BattleResult* battle = nullptr);
+    static inline Event<const BattleResult*> Replaying;
 
 private:
     static void Replay();

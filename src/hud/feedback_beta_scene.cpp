@@ -10,4 +10,4 @@ void FeedbackBetaScene::OnSet(const std::any&) {
     if (versionLabel) versionLabel->WritePlain(AppVersion() + " (" + Device::Model() + ")");
 }
 
-void FeedbackBetaScene::OnDisable() { AfterBattle::GoOn(PopupCallbackType::Continue, nullptr, true); }
+void FeedbackBetaScene::OnDisable() { AfterBattle::GoOn(PopupCallbackType::Continue); }

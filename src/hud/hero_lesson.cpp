@@ -13,7 +13,7 @@ static float PartOfLevel(int level, double exp) {
     return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 1;
 }
 
-void HeroLesson::SetData(const RewardGamePlayData::Hero& hero) {
+void HeroLesson::SetData(const BattleResult::Hero& hero) {
     m_hero = hero;
     const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
     face->sprite = PictureNames::HeroIcon(hero.id, own ? own->GetSkinSelectedId() : 0);

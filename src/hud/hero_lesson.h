@@ -1,5 +1,5 @@
 #pragma once
-#include "reward_game_play_data.h"
+#include "battle/battle_result.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
 #include "ui/text.h"
@@ -12,9 +12,9 @@ public:
     Ref<ProgressBar> experience;
     Ref<Node> risen;
     FIELDS(Component, face, level, experience, risen)
-    void SetData(const RewardGamePlayData::Hero& hero);
+    void SetData(const BattleResult::Hero& hero);
     void Play();
 
 private:
-    RewardGamePlayData::Hero m_hero;
+    BattleResult::Hero m_hero;
 };

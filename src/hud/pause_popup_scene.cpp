@@ -13,7 +13,7 @@ void PausePopupScene::OnEnable() { ++World::Get().clock.pauses; }
 
 void PausePopupScene::OnDisable() {
     --World::Get().clock.pauses;
-    AfterBattle::GoOn(m_answer, nullptr, false);
+    AfterBattle::GoOn(m_answer);
 }
 
 void PausePopupScene::OnClickExit() { Close(); }

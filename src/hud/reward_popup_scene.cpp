@@ -37,7 +37,7 @@ int RewardPopupScene::StarsWon() const {
 }
 
 void RewardPopupScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<RewardGamePlayData>(&data)) m_data = *given;
+    if (const auto* given = std::any_cast<BattleResult>(&data)) m_data = *given;
     const int difficulty = std::clamp((m_data.numberStar - 1) / kMostStars, 0, int(listSpriteStar.size()) - 1);
     title->Show(m_data.isVictory ? "popup/victory" : "popup/defeat");
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";

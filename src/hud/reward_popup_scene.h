@@ -1,7 +1,8 @@
 #pragma once
+#include "battle/battle_result.h"
 #include "design/goods/gifts.h"
 #include "hero_lesson.h"
-#include "reward_game_play_data.h"
+#include "popup_callback_type.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
@@ -40,6 +41,6 @@ private:
     void ShowDefeat();
     void OfferVideo();
     Routine IEShow();
-    RewardGamePlayData m_data;
+    BattleResult m_data;
     bool m_isAnswered = false;
 };

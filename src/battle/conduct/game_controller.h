@@ -5,7 +5,7 @@
 class BaseUnit;
 
 // Loads the Battle that stands beside it, and drives its modules. What the battle's events are worth is the work of
-// BattleRules, what its end brings that of BattleEnd, both on the same object.
+// BattleRules, and what it brings the player that of Spoils, all on the same object.
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);

@@ -1,12 +1,12 @@
 #include "battle_harvest.h"
 
 #include "battle/battle.h"
+#include "battle/battle_result.h"
 #include "design/base_data.h"
 #include "design/goods/base_item.h"
 #include "design/maps/event_map_data.h"
-#include "hud/reward_game_play_data.h"
 
-int BattleHarvest::Worth(const RewardGamePlayData& battle, LocalDataType maps, LocalDataType worth) {
+int BattleHarvest::Worth(const BattleResult& battle, LocalDataType maps, LocalDataType worth) {
     const GameMode mode = Battle::Now().setup.mode;
     if (!battle.isVictory || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return 0;
     const auto groups = BaseData::Instance().GetAllLocalData<GroupIdMapData>(maps);

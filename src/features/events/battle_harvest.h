@@ -2,7 +2,7 @@
 #include "base/saved_fields.h"
 #include "base/types/local_data_type.h"
 
-struct RewardGamePlayData;
+struct BattleResult;
 
 // What won battles have brought during an event, until the player fetches it. Only the first battles of a day count.
 class BattleHarvest {
@@ -11,7 +11,7 @@ public:
     void DescribeSaved(SavedFields& saved) { saved("01", m_waiting), saved("02", m_battles); }
 
     // 0: nothing. One table puts maps into groups; the other says what each number of stars is worth there.
-    static int Worth(const RewardGamePlayData& battle, LocalDataType maps, LocalDataType worth);
+    static int Worth(const BattleResult& battle, LocalDataType maps, LocalDataType worth);
     bool IsDayFull() const { return m_battles >= BATTLES_A_DAY; }
     void Bring(int number) { m_waiting += number, ++m_battles; }
     int Waiting() const { return m_waiting; }

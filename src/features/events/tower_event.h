@@ -1,6 +1,6 @@
 #pragma once
+#include "battle/conduct/spoils.h"
 #include "event_packs.h"
-#include "hud/battle_end.h"
 #include "live_event.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
@@ -14,13 +14,13 @@ template<class Data>
 class TowerEvent : public Engine::Tracked {
 public:
     TowerEvent() {
-        BattleEnd::Rewarding.Add<&TowerEvent::Bring>(this);
+        Spoils::Rewarding.Add<&TowerEvent::Bring>(this);
         Money::RegisterBalance(Data::KIND.token, [] { return float(Profile<Data>().balance); });
         BaseUser::RegisterEvent({Data::KIND.event}, []() -> Record* { return &Profile<Data>(); });
     }
 
 private:
-    void Bring(RewardGamePlayData& battle) { Profile<Data>().Bring(battle); }
+    void Bring(BattleResult& battle) { Profile<Data>().Bring(battle); }
     const LiveEvent m_event{{.type = Data::KIND.event,
                              .scene = Data::KIND.scene,
                              .data = []() -> LiveEventData& { return Profile<Data>(); },

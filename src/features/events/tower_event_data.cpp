@@ -1,8 +1,8 @@
 #include "tower_event_data.h"
 
 #include "base/types/item_type.h"
+#include "battle/battle_result.h"
 #include "design/base_data.h"
-#include "hud/reward_game_play_data.h"
 
 void TowerEventData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -36,7 +36,7 @@ void TowerEventData::BeginDay() {
     SaveSoon();
 }
 
-void TowerEventData::Bring(RewardGamePlayData& battle) {
+void TowerEventData::Bring(BattleResult& battle) {
     if (!IsOpen() || harvest.IsDayFull()) return;
     const int worth = BattleHarvest::Worth(battle, m_kind->maps, m_kind->worth);
     if (worth < 1) return;

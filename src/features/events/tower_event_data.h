@@ -34,7 +34,7 @@ public:
     ExchangeTower tower;
 
     void BeginDay();
-    void Bring(RewardGamePlayData& battle);
+    void Bring(BattleResult& battle);
     BaseItem Fetch();  // what battles have brought is his now
     int CountFreePacks() const;
     virtual int CountWaiting() const { return (harvest.Waiting() > 0) + CountFreePacks(); }

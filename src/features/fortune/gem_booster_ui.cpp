@@ -2,8 +2,8 @@
 
 #include "base/types/game_mode.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "screens/item_icon.h"
@@ -20,8 +20,8 @@ static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",
                                      [] { return Luck().IsBoosterActive(); });
 
 static struct Doubling : Engine::Tracked {
-    Doubling() { BattleEnd::Rewarding.Add<&Doubling::Double>(this); }
-    void Double(RewardGamePlayData& data) {
+    Doubling() { Spoils::Rewarding.Add<&Doubling::Double>(this); }
+    void Double(BattleResult& data) {
         const GameMode mode = Battle::Now().setup.mode;
         if (!Luck().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
         data.boosterGem = data.gem;

@@ -2,6 +2,8 @@
 
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
+#include "player/base_user.h"
+#include "player/tutorial_data.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
@@ -35,6 +37,8 @@ void DialogEndGamePopupScene::OnClickSkipButton() {
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
-    if (m_next) m_next();
-    else Close();
+    if (!m_next) return Close();
+    Profile<TutorialData>().SetHadShowDialogMap39(true);
+    Profile<TutorialData>().SaveSoon();
+    m_next();
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "story_scene.h"
 
-// How the campaign ends: a last conversation, then the King gets his curtains. Given something to run, it hands over to
-// that and stays on the screen, so that nobody sees the battle again; else it just closes.
+// How the campaign ends: a last conversation, then the King gets his curtains. After the last battle it is given what
+// to run, hands over to that and stays on the screen, so that nobody sees the battle again; seen once more it just
+// closes.
 class DialogEndGamePopupScene : public StoryScene {
 public:
     int lines = 0;     // the texts have one key for each

@@ -5,8 +5,8 @@
 #include "base/log.h"
 #include "base/store.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/progress.h"
@@ -114,7 +114,7 @@ static struct Deeds : Engine::Tracked {
         RuneNews::Received.Add<&Deeds::OnRune>(this);
         RuneNews::Enhanced.Add<&Deeds::OnEnhanced>(this);
         HeroItem::Risen.Add<&Deeds::OnRisen>(this);
-        BattleEnd::Rewarding.Add<&Deeds::OnRewarding>(this);
+        Spoils::Rewarding.Add<&Deeds::OnRewarding>(this);
     }
     void OnRune(int star) {
         if (star == kFiveStars) Opened(Deed::GetRune5Star);
@@ -131,7 +131,7 @@ static struct Deeds : Engine::Tracked {
         const bool isOnTrial = Battle::IsThere() && Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (hero.level >= kLevel && (!isOnTrial || (own && own->level >= kLevel))) Opened(Deed::FirstHeroReachLevel12);
     }
-    void OnRewarding(RewardGamePlayData& battle) {
+    void OnRewarding(BattleResult& battle) {
         constexpr int kMap = 30;
         if (battle.isVictory && battle.mapId + 1 == kMap && Battle::Now().setup.mode == GameMode::CAMPAIGN &&
             Battle::Now().setup.difficulty == DifficultyType::NORMAL && Profile<Payments>().Count() == 0)

@@ -5,8 +5,8 @@
 #include "base/store.h"
 #include "base/types/item_type.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/shop/purchase_table.h"
 #include "trigger_event_data.h"
@@ -77,8 +77,8 @@ void OneTimeOffers::CloseEnded() {
 namespace {
 
 struct Watch : Engine::Tracked {
-    Watch() { BattleEnd::Rewarding.Add<&Watch::OnRewarding>(this); }
-    void OnRewarding(RewardGamePlayData& battle) {
+    Watch() { Spoils::Rewarding.Add<&Watch::OnRewarding>(this); }
+    void OnRewarding(BattleResult& battle) {
         if (!battle.isVictory || battle.starBefore > 0 || Battle::Now().setup.mode != GameMode::CAMPAIGN ||
             Battle::Now().setup.difficulty != DifficultyType::NORMAL)
             return;

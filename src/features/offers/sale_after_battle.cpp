@@ -4,13 +4,13 @@
 #include "base/settings.h"
 #include "base/store.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
 #include "features/invest/invest.h"
 #include "hero_choice.h"
 #include "hud/after_battle.h"
-#include "hud/battle_end.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
@@ -63,13 +63,13 @@ std::vector<int> SaleAfterBattle::Open() {
 static SaleAfterBattle sales;
 
 static struct Battles : Engine::Tracked {
-    Battles() { BattleEnd::Rewarding.Add<&Battles::OnRewarding>(this); }
-    void OnRewarding(RewardGamePlayData&) {
+    Battles() { Spoils::Rewarding.Add<&Battles::OnRewarding>(this); }
+    void OnRewarding(BattleResult&) {
         if (Battle::Now().setup.mode != GameMode::HERO_TRIAL) sales.Count();
     }
 } watch;
 
-static const AfterBattle::Interlude sale(20, [](const RewardGamePlayData& battle, const std::function<void()>& then) {
+static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, const std::function<void()>& then) {
     const std::vector<int> open = sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::Open() : std::vector<int>();
     if (open.empty()) return false;
     const int offer = open[size_t(Chance::Range(0, int(open.size())))];

@@ -2,11 +2,11 @@
 
 #include "base/store.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "design/goods/offer_data.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -19,8 +19,8 @@ REGISTER_COMPONENT(WinningOfferScene)
 static std::optional<int> pack;  // for the battle that has just ended
 
 static struct Victories : Engine::Tracked {
-    Victories() { BattleEnd::Rewarding.Add<&Victories::OnRewarding>(this); }
-    void OnRewarding(RewardGamePlayData& battle) {
+    Victories() { Spoils::Rewarding.Add<&Victories::OnRewarding>(this); }
+    void OnRewarding(BattleResult& battle) {
         pack.reset();
         const DifficultyType difficulty = Battle::Now().setup.difficulty;
         if (!battle.isVictory || !Profile<Progress>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
@@ -31,7 +31,7 @@ static struct Victories : Engine::Tracked {
     }
 } watch;
 
-static const AfterBattle::Interlude offer(10, [](const RewardGamePlayData&, const std::function<void()>& then) {
+static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std::function<void()>& then) {
     if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE))) return false;
     ScreenStack::Instance().PopUp("WinningOfferScene", *pack, {}, [then](Screen*) { then(); });
     return true;

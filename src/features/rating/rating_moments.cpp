@@ -4,9 +4,9 @@
 #include "base/online/outside_links.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/conduct/spoils.h"
 #include "features/cup/cup_battle.h"
 #include "features/videos/reward_video_scene.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/event_data.h"
 #include "player/heroes/hero_item.h"
@@ -31,13 +31,14 @@ static void Rise(RatingMoment moment, int to) { Reached(moment) = std::max(Reach
 
 static struct RatingWatch : Engine::Tracked {
     RatingWatch() {
-        BattleEnd::CampaignFinished.Add<&RatingWatch::OnBattle>(this);
+        Spoils::Granted.Add<&RatingWatch::OnBattle>(this);
         HeroItem::Risen.Add<&RatingWatch::OnHero>(this);
         RuneNews::Enhanced.Add<&RatingWatch::OnRune>(this);
         RewardVideoScene::Rewarded.Add<&RatingWatch::OnVideo>(this);
         BattleNews::FinishGame.Add<&RatingWatch::OnFinish>(this);
     }
-    void OnBattle(const RewardGamePlayData& battle) {
+    void OnBattle(const BattleResult& battle) {
+        if (Battle::Now().setup.mode != GameMode::CAMPAIGN) return;
         int& victories = Reached(RatingMoment::VICTORY);
         victories = battle.isVictory ? victories + 1 : 0;
     }

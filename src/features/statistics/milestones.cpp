@@ -8,6 +8,7 @@
 #include "battle/battle_news.h"
 #include "design/config_data.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hud/after_battle.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
@@ -61,7 +62,25 @@ static void ReportHeroes() {
     }
 }
 
+void Milestones::OnReplaying(const BattleResult* battle) {
+    enum { WON, LOST, LEFT };
+    const std::string state = std::to_string(!battle ? LEFT : battle->isVictory ? WON : LOST);
+    const BattleSetup& setup = Battle::Now().setup;
+    const std::string map = std::to_string(setup.map);
+    if (setup.mode == GameMode::HERO_TRIAL) {
+        const auto& heroes = setup.heroes;
+        const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
+        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", state}});
+    }
+    KestAnalytics::LogEvent("replay_campaign",
+                            {{"id", map},
+                             {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(setup.mode)},
+                             {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(setup.difficulty)},
+                             {"state", state}});
+}
+
 void Milestones::OnStart() {
+    AfterBattle::Replaying.Add<&Milestones::OnReplaying>(this);
     BattleNews::StartGame.Add<&Milestones::OnStartGame>(this);
     BattleNews::FinishGame.Add<&Milestones::OnFinishGame>(this);
     Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);

@@ -2,6 +2,8 @@
 #include "base/types/ads_type.h"
 #include "engine/engine.h"
 
+struct BattleResult;
+
 // Reports the steps that tell how far players come: first starts and victories of certain maps, videos, purchases.
 // Builds for testers report none.
 class Milestones : public Component {
@@ -11,6 +13,7 @@ protected:
 private:
     void OnStartGame();
     void OnFinishGame(bool isVictory);
+    void OnReplaying(const BattleResult* battle);
     void OnWatched(AdsPlacementType placement);
     void OnNewVipChange();
     void OnDug(int level);

@@ -3,11 +3,11 @@
 #include "base/kest_analytics.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/units/trial_hero_data.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/battle_end.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
@@ -30,7 +30,7 @@ static const HubHooks::Popup gifts(20, [] {
     return true;
 });
 
-TrialHeroes::TrialHeroes() { BattleEnd::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
+TrialHeroes::TrialHeroes() { Spoils::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
 
 std::shared_ptr<const TrialHeroData> TrialHeroes::Today() {
     return BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, Profile<Daily>().trialHero.day);
@@ -55,7 +55,7 @@ void TrialHeroes::Play() {
     KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().trialHero.day + 1));
 }
 
-void TrialHeroes::HandleReward(RewardGamePlayData& battle) {
+void TrialHeroes::HandleReward(BattleResult& battle) {
     if (Battle::Now().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
     Gifts won = Draw(GiftsOf(*Today()));
     if (Profile<AdsData>().isWatchAdsTrialHero)

@@ -3,7 +3,7 @@
 #include "design/goods/gifts.h"
 
 class TrialHeroData;
-struct RewardGamePlayData;
+struct BattleResult;
 
 // A battle a day with a hero whom the player need not own. The first victory of the day brings its gifts, twice when
 // the battle was begun with a video; the map shows them.
@@ -16,5 +16,5 @@ public:
     static void Play();
 
 private:
-    void HandleReward(RewardGamePlayData& battle);
+    void HandleReward(BattleResult& battle);
 };

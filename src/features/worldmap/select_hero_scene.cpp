@@ -10,7 +10,6 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
-#include "hud/after_battle.h"
 #include "player/base_user.h"
 #include "player/rewards.h"
 #include "player/setting.h"
@@ -177,5 +176,5 @@ void SelectHeroScene::OpenComments() {
 }
 
 void SelectHeroScene::ShowStory() {
-    AfterBattle::ShowCutScene([] { SoundManager::PlayMusicMenu(); }, false);
+    ScreenStack::Instance().PopUp("DialogEndGamePopupScene", {}, {}, [](Screen*) { SoundManager::PlayMusicMenu(); });
 }

@@ -77,7 +77,7 @@ void WorldMapController::OnSet(const std::any& data) {
     SoundManager::PlayMusicMenu();
     if (const auto* selected = std::any_cast<WorldmapSelectMapData>(&data)) m_selected = *selected;
     int place = m_selected ? m_selected->idMap : NewestMap();
-    if (const auto* battle = std::any_cast<RewardGamePlayData>(&data)) {
+    if (const auto* battle = std::any_cast<BattleResult>(&data)) {
         const bool isFirstVictory = battle->isVictory && battle->starBefore == 0;  // it has opened the newest
         if (!isFirstVictory) place = battle->mapId;
         ShowVictory(*battle);
@@ -117,7 +117,7 @@ void WorldMapController::SetMapUI() {
     Get<SideMapReveal>()->Show();
 }
 
-void WorldMapController::ShowVictory(const RewardGamePlayData& battle) {
+void WorldMapController::ShowVictory(const BattleResult& battle) {
     if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
     m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
     if (battle.starBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;

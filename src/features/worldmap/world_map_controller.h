@@ -1,7 +1,7 @@
 #pragma once
+#include "battle/battle_result.h"
 #include "battle/battle_setup.h"
 #include "button_map_ui.h"
-#include "hud/reward_game_play_data.h"
 #include "hud/worldmap_select_map_data.h"
 #include "screens/screen.h"
 #include "side_map_reveal.h"
@@ -9,7 +9,7 @@
 
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
 // what features have put beside them (see HubHooks).
-// It takes a WorldmapSelectMapData, a battle to offer at once, or the RewardGamePlayData of the one that has just
+// It takes a WorldmapSelectMapData, a battle to offer at once, or the BattleResult of the one that has just
 // ended: a victory that opens a map leads on to it. A newcomer's first battle begins without a question.
 class WorldMapController : public Screen {
 public:
@@ -40,7 +40,7 @@ private:
     void HandleRestored();
     void SetMapUI();
     void ShowButtons();
-    void ShowVictory(const RewardGamePlayData& battle);
+    void ShowVictory(const BattleResult& battle);
     int NewestMap() const;  // in the world that is open
     Routine IEScroll(int id);
     Routine IEGoOn(int map);

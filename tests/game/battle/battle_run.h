@@ -12,7 +12,6 @@
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/tower_spawner.h"
-#include "hud/battle_end.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"

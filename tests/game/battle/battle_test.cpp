@@ -2,6 +2,7 @@
 #include "base/build_settings.h"
 #include "base/online/outside_links.h"
 #include "battle/camera_controller.h"
+#include "battle/conduct/spoils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
@@ -73,7 +74,9 @@ TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
         OutsideLinks::SetStore(store);
         for (const bool isFirst : {true, false}) {
             BattleEnd::showRateGameScene = false;
-            Node::Make("End").Add<BattleEnd>().Begin(true);
+            Node& end = Node::Make("End");
+            end.Add<Spoils>(), end.Add<BattleEnd>();
+            Battle::Decided.Raise(true);
             run.Show(0.2f);
             EXPECT_EQ(BattleEnd::showRateGameScene, isAsked && isFirst) << map << " " << int(difficulty) << store;
         }

@@ -3,6 +3,7 @@
 #include "base/types/tower_type.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
+#include "battle/conduct/spoils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/base_hero.h"
@@ -133,7 +134,7 @@ BattleReport ScriptedPlayer::Play(float longest) {
     m_report.waves = data.plan.CurrentWave();
     m_report.points = CupBattle::Instance().Result().score;
     const bool isWon = Battle::Now().IsDecided() && m_report.lives > 0;
-    m_report.stars = isWon ? BattleEnd::CountStars(m_report.lives, data.table.rate2Star, data.table.rate3Star) : 0;
+    m_report.stars = isWon ? Spoils::CountStars(m_report.lives, data.table.rate2Star, data.table.rate3Star) : 0;
     return m_report;
 }
 

@@ -1,7 +1,7 @@
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "event_fixture.h"
 #include "features/events/candy_night/candy_night_data.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
@@ -13,9 +13,9 @@ protected:
     CandyNight() : DuringEvent(EventType::NEW_HALLOWEEN_EVENT) {}
     static CandyNightData& Data() { return Profile<CandyNightData>(); }
     static int Win(int map, int stars) {
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = stars > 0, battle.mapId = map, battle.numberStar = stars;
-        BattleEnd::Rewarding.Raise(battle);
+        Spoils::Rewarding.Raise(battle);
         return battle.found.empty() ? 0 : battle.found[0]->quantity;
     }
     const std::string open = "wait NewHalloweenScene\nrun 0.5\n";

@@ -1,7 +1,7 @@
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "event_fixture.h"
 #include "features/events/midwinter/midwinter_data.h"
-#include "hud/battle_end.h"
 #include "hud/reward_popup_scene.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
@@ -70,22 +70,22 @@ TEST_F(Midwinter, SellsEachPackOnce) {
 }
 
 TEST_F(Midwinter, SnowsAfterVictories) {
-    RewardGamePlayData lost, won;
+    BattleResult lost, won;
     won.isVictory = true;
-    BattleEnd::Rewarding.Raise(lost);
+    Spoils::Rewarding.Raise(lost);
     EXPECT_EQ(Data().snowflakes, 0);
-    BattleEnd::Rewarding.Raise(won);
+    Spoils::Rewarding.Raise(won);
     EXPECT_EQ(won.found.at(0)->quantity, 3);
     Gifts forVideo;
     RewardPopupScene::VideoWatched.Raise(forVideo);
     RewardPopupScene::VideoWatched.Raise(forVideo);
     EXPECT_EQ(forVideo.size(), 1u);
-    for (int i = 0; i < 9; ++i) BattleEnd::Rewarding.Raise(won);
+    for (int i = 0; i < 9; ++i) Spoils::Rewarding.Raise(won);
     EXPECT_EQ(Data().snowflakes, 15) << "so much a day";
     Pass(1);
-    BattleEnd::Rewarding.Raise(won);
+    Spoils::Rewarding.Raise(won);
     EXPECT_EQ(Data().snowflakes, 18);
     Pass(1);
-    BattleEnd::Rewarding.Raise(won);
+    Spoils::Rewarding.Raise(won);
     EXPECT_EQ(Data().snowflakes, 18) << "the last day is for swapping";
 }

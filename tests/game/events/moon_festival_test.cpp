@@ -1,7 +1,7 @@
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "event_fixture.h"
 #include "features/events/moon_festival/moon_festival_data.h"
-#include "hud/battle_end.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
@@ -13,9 +13,9 @@ protected:
     static MoonFestivalData& Data() { return Profile<MoonFestivalData>(); }
     static size_t Fight(int map, GameMode mode = GameMode::CAMPAIGN) {
         Battle::Now().setup.mode = mode;
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.mapId = map;
-        BattleEnd::Rewarding.Raise(battle);
+        Spoils::Rewarding.Raise(battle);
         return battle.found.size();
     }
 };

@@ -1,9 +1,9 @@
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "event_fixture.h"
 #include "features/events/new_year/new_year_data.h"
 #include "features/quests/kept_gifts.h"
-#include "hud/battle_end.h"
 #include "hud/reward_popup_scene.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
@@ -18,10 +18,10 @@ protected:
         for (const auto& [hero, number] : Data().pieces) all += number;
         return all;
     }
-    static RewardGamePlayData Win(int map) {
-        RewardGamePlayData battle;
+    static BattleResult Win(int map) {
+        BattleResult battle;
         battle.isVictory = true, battle.mapId = map;
-        BattleEnd::Rewarding.Raise(battle);
+        Spoils::Rewarding.Raise(battle);
         return battle;
     }
 };

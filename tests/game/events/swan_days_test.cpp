@@ -1,8 +1,8 @@
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "battle/heroes/base_hero_data_module.h"
 #include "event_fixture.h"
 #include "features/events/swan_days/swan_days_data.h"
-#include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -20,12 +20,12 @@ protected:
 };
 
 TEST_F(SwanDays, FavourTheirHero) {
-    RewardGamePlayData battle;
+    BattleResult battle;
     battle.isVictory = true, battle.numberStar = 3;
-    BattleEnd::Rewarding.Raise(battle);
+    Spoils::Rewarding.Raise(battle);
     EXPECT_EQ(Data().harvest.Waiting(), 4);
     Battle::Now().setup.heroes = {0, SwanDaysData::HERO};
-    BattleEnd::Rewarding.Raise(battle);
+    Spoils::Rewarding.Raise(battle);
     EXPECT_EQ(Data().harvest.Waiting(), 4 + 6);
     EXPECT_GT(Blessings(GameMode::CAMPAIGN), 0u);
     EXPECT_EQ(Blessings(GameMode::HERO_TRIAL), 0u);

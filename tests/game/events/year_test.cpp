@@ -3,6 +3,7 @@
 #include "battle/conduct/curtain.h"
 #include "battle/conduct/game_controller.h"
 #include "battle/conduct/orders.h"
+#include "battle/conduct/spoils.h"
 #include "battle/map_controller.h"
 #include "calendar_year.h"
 #include "hud/battle_end.h"
@@ -17,7 +18,7 @@ protected:
     void WinBattle() {
         Curtain* curtain = std::exchange(Curtain::current, nullptr);
         Node& battle = Instantiate(*game.world.templates.Get("Battle"), nullptr);
-        battle.Add<BattleEnd>();
+        battle.Add<Spoils>(), battle.Add<BattleEnd>();
         battle.Get<GameController>()->PlayGame({.map = 4});
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) game.Frame(1 / 60.f);
         Battle::Now().purse.SetGold(100000);

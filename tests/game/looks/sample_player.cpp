@@ -4,6 +4,7 @@
 #include "base/online/event_list.h"
 #include "base/settings.h"
 #include "base/types/special_item_type.h"
+#include "battle/battle_result.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "features/cup/cup_result.h"
@@ -14,7 +15,6 @@
 #include "features/worldmap/hero_choice.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/challenge_rule_item.h"
-#include "hud/reward_game_play_data.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
@@ -98,8 +98,8 @@ Gifts Runes(int count) {
     return gifts;
 }
 
-RewardGamePlayData Battle(bool isVictory) {
-    RewardGamePlayData battle;
+BattleResult Battle(bool isVictory) {
+    BattleResult battle;
     battle.isVictory = isVictory, battle.mapId = 24, battle.gem = 1234, battle.boosterGem = 617;
     battle.numberStar = isVictory ? 3 : 0;
     battle.worstEnemy = 5;

@@ -16,16 +16,16 @@ protected:
 };
 
 TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
-    RewardGamePlayData battle;
+    BattleResult battle;
     battle.isVictory = true;
-    AfterBattle::GoOn(PopupCallbackType::Continue, &battle, true);
+    AfterBattle::GoOn(PopupCallbackType::Continue, &battle);
     std::string taps = "wait DialogEndGamePopupScene/Words 5\nrun 1\n";
     for (int line = 0; line < 11; ++line) taps += "tap DialogEndGamePopupScene/Next\nrun 0.1\n";
     EXPECT_EQ(Play(taps + "wait DialogEndGamePopupScene/Continue 6\nrun 0.3\ntap DialogEndGamePopupScene/Continue\n"
                           "wait WorldMap 5\ngone DialogEndGamePopupScene\n"),
               "");
     EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
-    AfterBattle::GoOn(PopupCallbackType::Continue, &battle, true);
+    AfterBattle::GoOn(PopupCallbackType::Continue, &battle);
     EXPECT_NE(Play("wait DialogEndGamePopupScene 2\n"), "");
 }
 

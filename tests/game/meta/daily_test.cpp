@@ -2,9 +2,9 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
-#include "hud/battle_end.h"
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
@@ -105,9 +105,9 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
 TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     const auto win = [](GameMode mode) {
         Battle::Now().setup.mode = mode;
-        RewardGamePlayData data;
+        BattleResult data;
         data.mapId = 1, data.gem = 10;
-        BattleEnd::Grant(data);
+        Spoils::Grant(data);
         return data.gem;
     };
     EXPECT_EQ(win(GameMode::CAMPAIGN), 10);

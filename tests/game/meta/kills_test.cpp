@@ -2,10 +2,10 @@
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "design/goods/shop_item_data.h"
 #include "design/units/stat_limits.h"
 #include "features/heroes/hero_shop.h"
-#include "hud/battle_end.h"
 #include "picture/headless.h"
 #include "screens/screen_stack.h"
 #include "ui/driver.h"
@@ -54,9 +54,9 @@ public:
         const auto next =
             std::ranges::find_if(Profile<Progress>().maps, [](const MapItem& map) { return !map.IsPassMap(); });
         if (next == Profile<Progress>().maps.end()) return;
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->id, battle.gem = kGemsForMap;
-        BattleEnd::Grant(battle);
+        Spoils::Grant(battle);
     }
     void Shop() {
         const auto one = [&](int count) { return std::to_string(m_random() % unsigned(count)); };

@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/online/outside_links.h"
+#include "battle/conduct/spoils.h"
 #include "features/rating/rating_moments.h"
 #include "hud/battle_end.h"
 #include "player/event_data.h"
@@ -11,7 +12,7 @@ protected:
     Rating() { BattleEnd::showRateGameScene = true; }
     ~Rating() override { BattleEnd::showRateGameScene = false; }
     void ShowResult(bool isVictory) {
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = isVictory;
         battle.numberStar = 1;
         ScreenStack::Instance().PopUp("RewardPopupScene", battle);
@@ -39,8 +40,8 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
 TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
     BattleEnd::showRateGameScene = false;
     const auto finish = [](std::initializer_list<bool> results) {
-        RewardGamePlayData battle;
-        for (const bool isVictory : results) battle.isVictory = isVictory, BattleEnd::CampaignFinished.Raise(battle);
+        BattleResult battle;
+        for (const bool isVictory : results) battle.isVictory = isVictory, Spoils::Granted.Raise(battle);
     };
     finish({true, true, true, true});
     EXPECT_FALSE(RatingMoments::Use(RatingMoment::VICTORY)) << "no store";

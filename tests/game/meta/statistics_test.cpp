@@ -55,7 +55,7 @@ TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
     PlayNotes::Allow(true);
     Battle::Now().setup = {.map = 7, .difficulty = DifficultyType::NIGHTMARE, .heroes = {2}};
     BattleNews::StartGame.Raise();
-    AfterBattle::GoOn(PopupCallbackType::Replay, nullptr, false);
+    AfterBattle::GoOn(PopupCallbackType::Replay);
     KestAnalytics::LogResource("money", "Gem", "0", -5, "SHOP_Gem", "", false);
     KestAnalytics::SetProperty("money_spend_Crystal", 3);
     for (const char* line : {"select_hero dificulty=NIGHTMARE game_mode=CAMPAIGN hero_id=2",

@@ -1,8 +1,8 @@
 #include "features/trials/trial_heroes.h"
 #include "../played_screens.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "hud/after_battle.h"
-#include "hud/battle_end.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
 #include "player/money.h"
@@ -13,9 +13,9 @@ protected:
     Trials() { TrialHeroes::Instance(), Battle::Now().setup.mode = GameMode::HERO_TRIAL; }
     float GemsOf(bool isVictory) {
         const float before = Profile<Money>().Gem();
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = isVictory;
-        BattleEnd::Rewarding.RaiseGuarded(battle);
+        Spoils::Rewarding.RaiseGuarded(battle);
         return Profile<Money>().Gem() - before;
     }
     DailyTrialHero& Round() { return Profile<Daily>().trialHero; }
@@ -54,7 +54,7 @@ TEST_F(Trials, AreTheSameBattleWhenThePlayerTriesAgain) {
     ScreenStack::Instance().OpenMain("GamePlay", chosen);
     ASSERT_EQ(Play("wait GamePlay 20\nrun 1\n"), "");
     const Ref<Battle> first = &Battle::Now();
-    AfterBattle::GoOn(PopupCallbackType::Replay, nullptr, false);
+    AfterBattle::GoOn(PopupCallbackType::Replay);
     ASSERT_EQ(Play("run 3\nwait GamePlay 20\nrun 1\n"), "");
     EXPECT_FALSE(first);
     const BattleSetup& again = Battle::Now().setup;

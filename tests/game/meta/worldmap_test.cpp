@@ -1,7 +1,7 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/battle_end.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 
@@ -76,9 +76,9 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
             const auto& waves = difficulty < 2 ? tables.mapData.at(size_t(map))->GetMapData(0)
                                                : tables.challengeMapData.at(size_t(map));
             EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.maxNumberEnemy).waves.empty()) << waves;
-            RewardGamePlayData battle;
+            BattleResult battle;
             battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
-            BattleEnd::Grant(battle);
+            Spoils::Grant(battle);
         }
     }
     EXPECT_EQ(Profile<Money>().Star(), 120);
@@ -100,7 +100,7 @@ TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
 TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
     for (int map = 0; map < 25; ++map) Win(map, 1);
     Win(3, 3);
-    RewardGamePlayData battle;
+    BattleResult battle;
     battle.isVictory = true, battle.mapId = 3, battle.starBefore = 1;
     ScreenStack::Instance().OpenMain("WorldMap", battle);
     ASSERT_EQ(Play("wait Map_3\nrun 0.5\n"), "");
@@ -115,7 +115,7 @@ TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
 
 TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     for (int map = 0; map < 21; ++map) Win(map, 1);
-    RewardGamePlayData battle;
+    BattleResult battle;
     battle.isVictory = true, battle.mapId = 20;
     ScreenStack::Instance().OpenMain("WorldMap", battle);
     ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");

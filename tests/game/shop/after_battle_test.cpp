@@ -1,7 +1,7 @@
 #include "hud/after_battle.h"
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "features/offers/sale_after_battle.h"
-#include "hud/battle_end.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -13,9 +13,9 @@ protected:
     ~AfterTheBattle() override { GameClock::deviceIsAhead = {}; }
     // Answers the result of a battle; it has told all that it brings before.
     static void Leave(int map, bool isVictory = true) {
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = isVictory, battle.mapId = map - 1;
-        BattleEnd::Rewarding.Raise(battle);
+        Spoils::Rewarding.Raise(battle);
         AfterBattle::Leave(PopupCallbackType::Continue, battle);
     }
 };

@@ -1,6 +1,6 @@
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "features/offers/trigger_event_data.h"
-#include "hud/battle_end.h"
 #include "paying_store.h"
 #include "player/event_data.h"
 #include "player/mine_data.h"
@@ -24,9 +24,9 @@ protected:
         RuneNews::Enhanced.Raise(RuneItem(RuneType(0), 4, level), isSuccess);
     }
     static void WinMap30() {
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = true, battle.mapId = 29;
-        BattleEnd::Rewarding.Raise(battle);
+        Spoils::Rewarding.Raise(battle);
     }
 };
 

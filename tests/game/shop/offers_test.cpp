@@ -1,6 +1,6 @@
 #include "battle/battle.h"
+#include "battle/conduct/spoils.h"
 #include "features/offers/trigger_event_data.h"
-#include "hud/battle_end.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
@@ -9,9 +9,9 @@
 class Offers : public PayingPlayer {
 protected:
     static void Win(int map, int starBefore = 0) {
-        RewardGamePlayData battle;
+        BattleResult battle;
         battle.isVictory = true, battle.mapId = map - 1, battle.starBefore = starBefore;
-        BattleEnd::Rewarding.Raise(battle);
+        Spoils::Rewarding.Raise(battle);
     }
     static OneTimeOffers& Maps() { return Profile<TriggerEventData>().maps; }
 };

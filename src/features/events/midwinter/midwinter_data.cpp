@@ -2,12 +2,12 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
+#include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
-#include "hud/battle_end.h"
 #include "hud/reward_popup_scene.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
@@ -102,10 +102,10 @@ static struct SnowWatch : Engine::Tracked {
     bool hasSnowed = false;  // after the last battle
 
     SnowWatch() {
-        BattleEnd::Rewarding.Add<&SnowWatch::AfterBattle>(this);
+        Spoils::Rewarding.Add<&SnowWatch::AfterBattle>(this);
         RewardPopupScene::VideoWatched.Add<&SnowWatch::AfterVideo>(this);
     }
-    void AfterBattle(RewardGamePlayData& battle) {
+    void AfterBattle(BattleResult& battle) {
         const auto snow = battle.isVictory ? Midwinter().Snow() : nullptr;
         hasSnowed = snow != nullptr;
         if (snow) battle.found.push_back(snow);

@@ -3,13 +3,13 @@
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/conduct/spoils.h"
 #include "design/config_statics.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/ladder_ui.h"
 #include "features/events/live_event.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/battle_end.h"
 #include "moon_festival_data.h"
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
@@ -51,12 +51,12 @@ static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<MoonFestivalDa
 
 static struct LanternSeeker : Engine::Tracked {
     LanternSeeker() {
-        BattleEnd::Rewarding.Add<&LanternSeeker::InBattle>(this);
+        Spoils::Rewarding.Add<&LanternSeeker::InBattle>(this);
         BattleNews::FinishGame.Add<&LanternSeeker::InCup>(this);
         RuneNews::Composed.Add<&LanternSeeker::AfterMerging>(this);
         RuneNews::Enhanced.Add<&LanternSeeker::AfterEnhancing>(this);
     }
-    void InBattle(RewardGamePlayData& battle) {
+    void InBattle(BattleResult& battle) {
         const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (!isTrial && battle.mapId < ConfigStatics::NUMBER_MAP_WORLDMAP_0) return;
         const auto found = Festival().Find(isTrial ? MoonFestivalData::HERO_OF_THE_DAY : MoonFestivalData::MOONLANDS);

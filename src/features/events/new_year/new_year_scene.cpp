@@ -3,6 +3,7 @@
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/conduct/spoils.h"
 #include "design/goods/random_item_data.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
@@ -11,7 +12,6 @@
 #include "features/fortune/lucky_wheel.h"
 #include "features/quests/kept_gifts.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/battle_end.h"
 #include "hud/reward_popup_scene.h"
 #include "new_year_data.h"
 #include "player/days/day_rollover.h"
@@ -83,11 +83,11 @@ static struct PieceFinder : Engine::Tracked {
     Gifts found;                                                  // in the last battle
 
     PieceFinder() {
-        BattleEnd::Rewarding.Add<&PieceFinder::AfterBattle>(this);
+        Spoils::Rewarding.Add<&PieceFinder::AfterBattle>(this);
         RewardPopupScene::VideoWatched.Add<&PieceFinder::AfterVideo>(this);
         BattleNews::FinishGame.Add<&PieceFinder::AfterCup>(this);
     }
-    void AfterBattle(RewardGamePlayData& battle) {
+    void AfterBattle(BattleResult& battle) {
         found.clear();
         const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (!battle.isVictory || (!isTrial && battle.mapId < NewYearRules::Get().firstMap)) return;

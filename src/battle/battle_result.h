@@ -1,14 +1,11 @@
 #pragma once
-#include "popup_callback_type.h"
-
-#include <functional>
 #include <memory>
 #include <vector>
 
 class BaseItem;
 
-// How a battle has ended, for the popup that tells it.
-struct RewardGamePlayData {
+// How a battle has ended, and what it brings the player.
+struct BattleResult {
     struct Hero {
         int id = 0, level = 0;
         double exp = 0;
@@ -24,5 +21,4 @@ struct RewardGamePlayData {
     std::vector<std::shared_ptr<BaseItem>> found;  // what events have added: they keep it for him
     int worstEnemy = -1;                           // who has put out most lights; none: -1
     std::vector<Hero> listHero;
-    std::function<void(PopupCallbackType)> callback;
 };

@@ -1,0 +1,32 @@
+#pragma once
+#include "battle/battle_result.h"
+#include "engine/engine.h"
+#include "player/heroes/hero_item.h"
+
+class BaseEnemy;
+
+// What a battle brings the player: stars, gems, and what his heroes have learnt. All of it is in his profile before he
+// sees it, for he may end the game then.
+class Spoils : public Component {
+public:
+    // Features that change what a battle pays do it here, before it is granted.
+    static inline Event<BattleResult&> Rewarding;
+    static inline Event<const BattleResult&> Granted;  // it can be shown
+
+    static int CountStars(int lives, int forTwo, int forThree) {
+        return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
+    }
+    static void Grant(BattleResult& result);  // into the profile
+
+protected:
+    void OnCreate() override;
+
+private:
+    void RememberHeroes();  // as they are before the battle
+    void HandleEnemyPassGate(BaseEnemy* enemy);
+    void Begin(bool isVictory) { Start(Settle(isVictory)); }
+    Routine Settle(bool isVictory);
+    BattleResult Count(bool isVictory) const;
+    std::vector<HeroItem> m_heroesBefore;
+    std::map<int, int> m_lostTo;  // lights, by the enemy's id
+};
