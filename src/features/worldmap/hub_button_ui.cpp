@@ -5,6 +5,7 @@
 #include "player/progress.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "world_map_controller.h"
 
 REGISTER_COMPONENT(HubButtonUI)
 
@@ -19,6 +20,10 @@ void HubButtonUI::OnEnable() {
 
 void HubButtonUI::Open() {
     if (IsLocked()) return Popups::ShowNotifyPopup(Phrases::GetText("social/require_pass_map", {requiredMap}));
-    if (isPopup) ScreenStack::Instance().PopUp(scene);
-    else ScreenStack::Instance().AddScreen(scene);
+    if (!isPopup) return ScreenStack::Instance().AddScreen(scene);
+    // What he takes there no longer waits for him on the map.
+    const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();
+    ScreenStack::Instance().PopUp(scene, {}, {}, [map](Screen*) {
+        if (map) map->ShowButtons();
+    });
 }

@@ -49,11 +49,11 @@ void WorldMapController::OnEnable() { Refresh(); }
 void WorldMapController::Refresh() {
     HubHooks::RefreshDay();
     SetMapUI();
-    HubHooks::PostBadges();
     ShowButtons();
 }
 
 void WorldMapController::ShowButtons() {
+    HubHooks::PostBadges();
     std::vector<WorldmapOtherItemUI*> sides;
     GetNode().GetAll(sides);
     for (size_t place = 0; place < buttonPlaces.size(); ++place) {

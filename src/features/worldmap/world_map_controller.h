@@ -30,6 +30,7 @@ public:
     void PlayGame(const BattleSetup& battle);
     void ScrollToMapId(int id);
     void ReloadWorldMap();
+    void ShowButtons();  // those of the features, with what waits behind them
 
 protected:
     void OnCreate() override;
@@ -39,7 +40,6 @@ private:
     void Refresh();
     void HandleRestored();
     void SetMapUI();
-    void ShowButtons();
     void ShowVictory(const BattleResult& battle);
     int NewestMap() const;  // in the world that is open
     Routine IEScroll(int id);

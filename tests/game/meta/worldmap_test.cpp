@@ -1,7 +1,10 @@
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
+#include "player/days/daily.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 
@@ -164,6 +167,20 @@ TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     ScreenStack::Instance().Reset();
     EXPECT_NE(Play("wait NotifyRequirePopupScene 2\n"), "") << "once";
     EXPECT_TRUE(IsSeen("Side_1"));
+}
+
+TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
+    for (int map = 0; map < 7; ++map) Win(map, 1);
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    Profile<AdsData>().BuyRemoveAd();  // his gifts come without the videos
+    for (const int step : {0, 1, 2}) Profile<Daily>().ads.Watch(step);
+    HubHooks::IsFirstToday("DailyCheckInScene");  // else it opens by itself
+    Open();
+    ASSERT_EQ(Play("wait WorldMap/Videos\nrun 1\ntap WorldMap/Videos\nwait RewardVideoScene/Watch_2\nrun 0.5\n"
+                   "tap RewardVideoScene/Watch_2\nwait RewardGiftPopupScene\nrun 1\nback\ngone RewardGiftPopupScene\n"
+                   "back\ngone RewardVideoScene\n"),
+              "");
+    EXPECT_FALSE(ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Videos"));
 }
 
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
