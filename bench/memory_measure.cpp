@@ -25,15 +25,15 @@ int main(int count, char** words) {
         Belongings::Grant(40, Belongings::Heroes(40));
         battle.heroes = Belongings::Heroes(40);
     });
-    const auto show = [&](const char* screen, const std::any& data = {}) {
-        ScreenStack::Instance().OpenMain(screen, data);
+    const auto show = [&](const Opening& screen) {
+        ScreenStack::Instance().OpenMain(screen);
         run.Show(3);
     };
     for (const int map : {0, 10, 20, 39}) {
         if (map > 0) {
             show("WorldMap");
             if (count > 1) std::printf("the world map before: %.0f MB\n", Resident());
-            show("GamePlay", BattleSetup{.map = map, .heroes = Belongings::Heroes(40)});
+            show(BattleSetup{.map = map, .heroes = Belongings::Heroes(40)});
             for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) run.program.Frame(1 / 60.0f);
         }
         ScriptedPlayer(run, Care::CAREFUL, 7).Play(seconds);

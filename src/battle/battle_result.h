@@ -21,4 +21,5 @@ struct BattleResult {
     std::vector<std::shared_ptr<BaseItem>> found;  // what events have added: they keep it for him
     int worstEnemy = -1;                           // who has put out most lights; none: -1
     std::vector<Hero> listHero;
+    static constexpr const char* scene = "RewardPopupScene";
 };

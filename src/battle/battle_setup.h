@@ -3,8 +3,8 @@
 
 #include <vector>
 
-// What a battle is to be: filled by the screen that leads into it, which hands it to the screen "GamePlay". The Battle
-// keeps it, and a replay begins with the same one.
+// What a battle is to be: filled by the screen that leads into it. The Battle keeps it, and a replay begins with the
+// same one.
 struct BattleSetup {
     int map = 0;         // from 0
     int trialWaves = 0;  // a trial's own table of waves; all other battles have that of their map
@@ -12,4 +12,5 @@ struct BattleSetup {
     GameMode mode = GameMode::CAMPAIGN;
     std::vector<int> heroes = {0};  // in the order of their buttons
     int items = 1000;               // how many uses of power items it allows
+    static constexpr const char* scene = "GamePlay";
 };

@@ -1,17 +1,18 @@
 #include "after_battle.h"
 
 #include "battle/battle.h"
-#include "hud/worldmap_select_map_data.h"
+#include "hud/world_map_visit.h"
 #include "player/base_user.h"
+#include "player/map_item.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"
 
-static constexpr const char* kStory = "DialogEndGamePopupScene";
-
 // It shows what a victory has brought.
 static void OpenWorldMap(const BattleResult* battle) {
-    ScreenStack::Instance().OpenMain("WorldMap", battle ? std::any(*battle) : std::any());
+    WorldMapVisit visit;
+    if (battle) visit.fought = *battle;
+    ScreenStack::Instance().OpenMain(visit);
 }
 
 static auto& Interludes() {
@@ -37,7 +38,7 @@ void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
 
 // The story after the last map stays on the screen until the world map is there.
 static bool IsStoryDue(const BattleResult& battle) {
-    return battle.isVictory && World::Get().templates.Has(kStory) &&
+    return battle.isVictory && World::Get().templates.Has(LastStory::scene) &&
            Profile<TutorialData>().CanAutoShowDialogMap39(Battle::Now().setup.map);
 }
 
@@ -48,8 +49,7 @@ void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle) {
             return ScreenStack::Instance().GoHome();
         case PopupCallbackType::Continue:
             if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle);
-            return ScreenStack::Instance().PopUp(kStory,
-                                                 std::function<void()>([result = *battle] { OpenWorldMap(&result); }));
+            return ScreenStack::Instance().PopUp(LastStory{[result = *battle] { OpenWorldMap(&result); }});
         case PopupCallbackType::Feedback:
             return ScreenStack::Instance().PopUp("FeedbackBetaScene");
         case PopupCallbackType::Replay:
@@ -70,5 +70,5 @@ void AfterBattle::Replay() {
     const BattleSetup& battle = Battle::Now().setup;
     const bool isCampaign = battle.mode == GameMode::CAMPAIGN || battle.mode == GameMode::CHALLENGE;
     if (!isCampaign || !Profile<TutorialData>().HasCompletedFirstTutorial()) return Restart();
-    ScreenStack::Instance().OpenMain("WorldMap", WorldmapSelectMapData{battle.map, battle.mode, battle.difficulty});
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.next = MapPlayData{battle.map, battle.difficulty, battle.mode}});
 }

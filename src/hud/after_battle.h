@@ -3,6 +3,12 @@
 #include "engine/engine.h"
 #include "popup_callback_type.h"
 
+// The story after the last map.
+struct LastStory {
+    std::function<void()> then = {};  // stays until this has opened something else; none: just closes
+    static constexpr const char* scene = "DialogEndGamePopupScene";
+};
+
 // Where the game goes when the player has answered a popup of the battle.
 class AfterBattle {
 public:

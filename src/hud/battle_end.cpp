@@ -9,6 +9,7 @@
 #include "battle/conduct/spoils.h"
 #include "battle/map_controller.h"
 #include "design/config_statics.h"
+#include "fully_grown.h"
 #include "player/base_user.h"
 #include "player/event_data.h"
 #include "player/progress.h"
@@ -54,8 +55,8 @@ static std::vector<HeroItem> Masters(const BattleResult& result) {
 void BattleEnd::Show(const BattleResult& result) {
     const GameMode mode = Battle::Now().setup.mode;
     if (const auto other = otherResults.find(mode); other != otherResults.end()) return other->second();
-    const auto show = [result] { ScreenStack::Instance().PopUp("RewardPopupScene", result); };
+    const auto show = [result] { ScreenStack::Instance().PopUp(result); };
     const std::vector<HeroItem> masters = mode == GameMode::CAMPAIGN ? Masters(result) : std::vector<HeroItem>();
     if (masters.empty()) show();
-    else ScreenStack::Instance().PopUp("HeroLevelUpScene", masters, {}, [show](Screen*) { show(); });
+    else ScreenStack::Instance().PopUp(FullyGrown{.heroes = masters}, show);
 }

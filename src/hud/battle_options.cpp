@@ -28,7 +28,7 @@ bool StartBattle(const std::string& text) {
     battle.difficulty = DifficultyType(wish.size() == 2 ? wish[1] : 0);
     if (battle.difficulty == DifficultyType::HELL) battle.mode = GameMode::CHALLENGE;
     battle.heroes = heroes;
-    ScreenStack::Instance().OpenMain("GamePlay", battle);
+    ScreenStack::Instance().OpenMain(battle);
     return true;
 }
 

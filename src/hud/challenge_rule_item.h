@@ -9,3 +9,8 @@ struct ChallengeRuleItem {
 
     static std::vector<ChallengeRuleItem> OfThisBattle();  // none outside of challenges
 };
+
+struct ChallengeSheet {
+    std::vector<ChallengeRuleItem> rules;
+    static constexpr const char* scene = "ChallengeRuleScene";
+};

@@ -24,9 +24,7 @@ void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
     isPassGo->SetActive(IsBrokenForGood(item));
 }
 
-void ChallengeRuleScene::OnSet(const std::any& data) {
-    if (const auto* items = std::any_cast<std::vector<ChallengeRuleItem>>(&data)) Fill(conditionsUI, *items);
-}
+void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { Fill(conditionsUI, sheet.rules); }
 
 void ChallengeButton::OnStart() {
     constexpr float kOften = 0.5f;
@@ -39,9 +37,7 @@ void ChallengeButton::LookAgain() {
     broken->SetActive(std::ranges::any_of(ChallengeRuleItem::OfThisBattle(), IsBrokenForGood));
 }
 
-void ChallengeButton::ShowRules() {
-    ScreenStack::Instance().PopUp("ChallengeRuleScene", ChallengeRuleItem::OfThisBattle());
-}
+void ChallengeButton::ShowRules() { ScreenStack::Instance().PopUp(ChallengeSheet{ChallengeRuleItem::OfThisBattle()}); }
 
 void BrokenRulesUI::OnEnable() {
     std::vector<ChallengeRuleItem> items = ChallengeRuleItem::OfThisBattle();

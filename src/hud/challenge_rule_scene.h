@@ -13,11 +13,11 @@ public:
 };
 
 // The rules of a challenge, while the battle stands still.
-class ChallengeRuleScene : public Screen {
+class ChallengeRuleScene : public ScreenOf<ChallengeSheet> {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
     FIELDS(Screen, conditionsUI)
-    void OnSet(const std::any& data) override;
+    void OnSet(const ChallengeSheet& sheet) override;
 
 protected:
     void OnEnable() override { ++World::Get().clock.pauses; }

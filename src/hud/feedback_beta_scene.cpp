@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(FeedbackBetaScene)
 
-void FeedbackBetaScene::OnSet(const std::any&) {
+void FeedbackBetaScene::OnOpen() {
     if (versionLabel) versionLabel->WritePlain(AppVersion() + " (" + Device::Model() + ")");
 }
 

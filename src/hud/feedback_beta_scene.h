@@ -8,7 +8,7 @@ class FeedbackBetaScene : public Screen {
 public:
     Ref<Text> versionLabel;
     FIELDS(Screen, versionLabel)
-    void OnSet(const std::any&) override;
+    void OnOpen() override;
 
 protected:
     void OnDisable() override;

@@ -41,20 +41,16 @@ void GamePlayScene::OnUpdate() {
 
 void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
 
-void GamePlayScene::OnSet(const std::any& data) {
-    const auto* setup = std::any_cast<BattleSetup>(&data);
-    Get<GameController>()->PlayGame(setup ? *setup : BattleSetup());
-}
+void GamePlayScene::OnSet(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }
 
 // A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {
     if (std::exchange(m_isPausing, true)) return;
-    ScreenStack::Instance().PopUp(
-        "PausePopupScene", {}, [](Screen*) { SetCamera(CAMERA_STATE::LOCK); },
-        [scene = Ref<GamePlayScene>(this)](Screen*) {
-            if (scene) scene->m_isPausing = false;
-            SetCamera(CAMERA_STATE::FREE);
-        });
+    SetCamera(CAMERA_STATE::LOCK);
+    ScreenStack::Instance().PopUp("PausePopupScene", [scene = Ref<GamePlayScene>(this)] {
+        if (scene) scene->m_isPausing = false;
+        SetCamera(CAMERA_STATE::FREE);
+    });
 }
 
 void GamePlayScene::OnBackKeyPressed() {

@@ -1,16 +1,18 @@
 #pragma once
+#include "battle/battle_setup.h"
 #include "screens/screen.h"
 
-// The screen "GamePlay": begins the battle whose BattleSetup it is given, sets its speed, and stops it when the player
+// The screen "GamePlay": begins the battle, sets its speed, and stops it when the player
 // turns away.
-class GamePlayScene : public Screen {
+class GamePlayScene : public ScreenOf<BattleSetup> {
 public:
     static inline Ref<GamePlayScene> Instance;
     OPERATIONS(Screen, OnClickPause, OnClickBtnSpeed)
 
     void OnClickPause();
     void OnClickBtnSpeed();
-    void OnSet(const std::any& data) override;
+    void OnOpen() override { OnSet({}); }
+    void OnSet(const BattleSetup& setup) override;
     void OnBackKeyPressed() override;
 
 protected:

@@ -7,6 +7,7 @@
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "new_enemy_item_ui.h"
+#include "new_enemy_scene.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
 #include "player/guide.h"
@@ -86,6 +87,6 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
 }
 
 void NewEnemyController::HandleOnHide(bool isShowPopup, int enemyId) {
-    if (isShowPopup) ScreenStack::Instance().PopUp("NewEnemyScene", enemyId);
+    if (isShowPopup) ScreenStack::Instance().PopUp(NewEnemy{enemyId});
     ShowNext();
 }

@@ -6,12 +6,10 @@
 
 REGISTER_COMPONENT(NewEnemyScene)
 
-void NewEnemyScene::OnSet(const std::any& data) {
-    const int* enemyId = std::any_cast<int>(&data);
-    if (!enemyId) return;
-    const std::string id = std::to_string(*enemyId);
+void NewEnemyScene::OnSet(const NewEnemy& enemy) {
+    const std::string id = std::to_string(enemy.id);
     nameLb->Show("enemy/enemy_name" + id);
     detailsLb->Show("enemy/enemy_details" + id);
     newDetailsLb->Show("enemy/enemy_new_details_" + id);
-    myIcon->sprite = PictureOfEnemy(*enemyId);
+    myIcon->sprite = PictureOfEnemy(enemy.id);
 }

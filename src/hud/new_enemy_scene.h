@@ -3,13 +3,18 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
+struct NewEnemy {
+    int id;
+    static constexpr const char* scene = "NewEnemyScene";
+};
+
 // Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
-class NewEnemyScene : public Screen {
+class NewEnemyScene : public ScreenOf<NewEnemy> {
 public:
     Ref<Text> nameLb, detailsLb, newDetailsLb;
     Ref<Image> myIcon;
     FIELDS(Screen, nameLb, detailsLb, newDetailsLb, myIcon)
-    void OnSet(const std::any& data) override;
+    void OnSet(const NewEnemy& enemy) override;
 
 protected:
     void OnEnable() override { ++World::Get().clock.pauses; }

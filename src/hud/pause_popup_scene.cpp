@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(PausePopupScene)
 
-void PausePopupScene::OnSet(const std::any&) { m_answer = PopupCallbackType::Exit; }
+void PausePopupScene::OnOpen() { m_answer = PopupCallbackType::Exit; }
 
 void PausePopupScene::OnEnable() { ++World::Get().clock.pauses; }
 

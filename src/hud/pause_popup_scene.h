@@ -9,7 +9,7 @@ public:
     void OnClickExit();
     void OnClickQuit();
     void OnClickRestart();
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
 
 protected:
     void OnEnable() override;

@@ -36,8 +36,8 @@ int RewardPopupScene::StarsWon() const {
     return m_data.isVictory && m_data.numberStar > 0 ? (m_data.numberStar - 1) % kMostStars + 1 : 0;
 }
 
-void RewardPopupScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<BattleResult>(&data)) m_data = *given;
+void RewardPopupScene::OnSet(const BattleResult& battle) {
+    m_data = battle;
     const int difficulty = std::clamp((m_data.numberStar - 1) / kMostStars, 0, int(listSpriteStar.size()) - 1);
     title->Show(m_data.isVictory ? "popup/victory" : "popup/defeat");
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";

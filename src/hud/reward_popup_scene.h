@@ -11,7 +11,7 @@
 
 // Ends every battle: won or lost, the stars one after the other, what the heroes have learnt, the gems counted up, and
 // what the player wants next. After a defeat it says what helps against those who got through.
-class RewardPopupScene : public Screen {
+class RewardPopupScene : public ScreenOf<BattleResult> {
 public:
     Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;
     Ref<Image> ribbon, worstEnemy;
@@ -27,7 +27,7 @@ public:
     OPERATIONS(Screen, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 
-    void OnSet(const std::any& data) override;
+    void OnSet(const BattleResult& battle) override;
     void OnShow() override;
     void OnClickBtn(int answer);  // a PopupCallbackType
     void OnBackKeyPressed() override { OnClickBtn(int(PopupCallbackType::Continue)); }

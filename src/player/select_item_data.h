@@ -4,9 +4,10 @@
 // Asks the player to choose: so many of these. Who leaves without choosing is not reported.
 struct SelectItemData {
     int numberLimit = 0;
-    Gifts dataSelect;
-    std::function<void(const Gifts& chosen)> onSelected;
+    Gifts dataSelect = {};
+    std::function<void(const Gifts& chosen)> onSelected = {};
     bool isEachOnce = false;
+    const char* scene = "SelectedItemScene";
 };
 using SelectRuneItemData = SelectItemData;  // all of them are runes
 
@@ -15,4 +16,5 @@ struct PickRewardData {
     Gifts choices;
     std::shared_ptr<BaseItem> picked;                                       // before
     std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;  // not when he just leaves
+    static constexpr const char* scene = "SelectedYourRewardScene";
 };

@@ -4,12 +4,10 @@
 
 REGISTER_COMPONENT(NotifyPopupScene)
 
-void NotifyPopupScene::OnSet(const std::any& data) {
+void NotifyPopupScene::OnSet(const Notice& notice) {
     constexpr float kLeastWidth = 500, kAround = 50, kHeight = 100;
-    if (const auto* words = std::any_cast<std::string>(&data)) {
-        lbText->Write(*words);
-        imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->WrittenSize().x + kAround), kHeight};
-    }
+    lbText->Write(notice.text);
+    imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->WrittenSize().x + kAround), kHeight};
     Start(IEHide());
 }
 

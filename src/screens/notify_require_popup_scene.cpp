@@ -4,19 +4,12 @@
 
 REGISTER_COMPONENT(NotifyRequirePopupScene)
 
-void NotifyRequirePopupScene::OnSet(const std::any& data) {
-    std::string title;
-    if (const auto* message = std::any_cast<NotifyRequirePopupData>(&data)) {
-        title = message->title;
-        lbText->Write(message->content);
-    } else if (const auto* question = std::any_cast<NotifyButtonPopupData>(&data)) {
-        title = question->title;
-        lbText->Write(question->content);
-        if (btnNameLb && !question->buttonName.empty()) btnNameLb->Write(question->buttonName);
-        m_callback = question->callback;
-    }
-    if (title.empty()) titleLb->Show("popup/title_require");
-    else titleLb->Write(title);
+void NotifyRequirePopupScene::OnSet(const Message& message) {
+    m_answer = message.answer;
+    lbText->Write(message.text);
+    if (btnNameLb && !message.button.empty()) btnNameLb->Write(message.button);
+    if (message.title.empty()) titleLb->Show("popup/title_require");
+    else titleLb->Write(message.title);
 }
 
 void NotifyRequirePopupScene::OnClickBtn() {
@@ -25,5 +18,5 @@ void NotifyRequirePopupScene::OnClickBtn() {
 }
 
 void NotifyRequirePopupScene::OnDisable() {
-    if (const auto callback = std::exchange(m_callback, nullptr)) callback(m_isOk);
+    if (const auto answer = std::exchange(m_answer, nullptr)) answer(m_isOk);
 }

@@ -4,18 +4,18 @@
 #include "ui/text.h"
 
 // A message with a title, and perhaps one button whose press is told.
-class NotifyRequirePopupScene : public Screen {
+class NotifyRequirePopupScene : public ScreenOf<Message> {
 public:
     Ref<Text> titleLb, lbText, btnNameLb;
     FIELDS(Screen, titleLb, lbText, btnNameLb)
     OPERATIONS(Screen, OnClickBtn)
-    void OnSet(const std::any& data) override;
+    void OnSet(const Message& message) override;
     void OnClickBtn();
 
 protected:
     void OnDisable() override;
 
 private:
-    std::function<void(bool)> m_callback;
+    std::function<void(bool)> m_answer;
     bool m_isOk = false;
 };

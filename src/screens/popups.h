@@ -2,57 +2,65 @@
 #include "base/types/ads_type.h"
 #include "player/select_item_data.h"
 
-#include <any>
 #include <functional>
 #include <optional>
 #include <string>
 
-// What a question asks, and who hears the answer. Empty words take the usual ones.
-struct RequirePopupData {
-    std::string details, title, btnOkName, btnExitName;
-    std::function<void(bool)> callback;  // once, when the question has gone; false for all but the yes button
+// A few words that go by themselves.
+struct Notice {
+    std::string text;
+    static constexpr const char* scene = "NotifyPopupScene";
 };
 
-struct NotifyRequirePopupData {
-    std::string title, content;
+// Words to be read and closed.
+struct Message {
+    std::string text, title = {};                   // no title: the usual one
+    std::string button = {};                        // for "NotifyButtonPopupScene"
+    std::function<void(bool)> answer = {};          // when it has gone; true: by the button
+    const char* scene = "NotifyRequirePopupScene";  // or "NotifyRequireLargePopupScene"
 };
 
-struct NotifyButtonPopupData {
-    std::string title, buttonName, content;
-    std::function<void(bool)> callback;  // true: by the button
+// Empty words take the usual ones.
+struct Question {
+    std::string text;
+    std::function<void(bool)> answer;  // once, when the question has gone; false for all but the yes button
+    std::string title = {}, yes = {}, no = {};
+    const char* scene = "RequirePopupScene";
 };
 
 // A question about things: their price, or what is bought.
-struct RequireBuyItemData {
-    std::string require;
-    std::function<void(bool)> callback, callbackShowAsk;  // callbackShowAsk: does he want no such question today?
-    Gifts items;
-    bool questionShowAskToDay = false;
+struct DealQuestion {
+    std::string text;
+    Gifts things;
+    std::function<void(bool)> answer;
+    std::function<void(bool)> notAgainToday = {};  // offers to say so; told after the answer
+    static constexpr const char* scene = "RequireBuyItemScene";
 };
-
-enum class RequireChoiceCallbackType { RewardVideo, Gem, Exit, None };  // None: he chose nothing
 
 // One of two things; a side of which there is nothing cannot be chosen.
-struct RequireChoicePopupData {
-    BaseItem leftItem, rightItem;
-    std::function<void(RequireChoiceCallbackType)> callback;
-    std::string message;
+struct EitherOr {
+    enum Answer { LEFT, RIGHT, NEITHER };
+    BaseItem left, right;
+    std::string text;
+    std::function<void(Answer)> answer;
+    static constexpr const char* scene = "RequireChoicePopupScene";
 };
 
-// What somebody got, with words of the feature's own; empty ones take the usual ones.
-struct RewardGiftPopupData {
+// What the player has got. Empty words take the usual ones.
+struct GiftNews {
     Gifts gifts;
-    std::string details, title;
-    std::optional<AdsPlacementType> video;  // may be doubled for one
+    std::string text = {}, title = {};
+    std::optional<AdsPlacementType> video = {};  // may be doubled for one
+    static constexpr const char* scene = "RewardGiftPopupScene";
 };
 
-enum class BattlePassCallBackType { Close, ClaimReward, BuyBattlePass };
-
-// What one step of a pass gives to all, and to those who paid for it.
-struct RewardGiftBattlePassPopupData {
-    Gifts freeGifts, preGifts;
-    bool isBuyPremium = false;
-    std::function<void(BattlePassCallBackType)> callBack;
+// What a pass gives to all, and to those who paid for it.
+struct PassNews {
+    enum Answer { TAKE, BUY };  // BUY: the pass
+    Gifts free, paid;
+    bool hasPass;
+    std::function<void(Answer)> answer;  // not when he just leaves
+    static constexpr const char* scene = "RewardGiftPopupBattlePassScene";
 };
 
 // Opens the popups that all features share. All words are given in the player's language.
@@ -62,39 +70,32 @@ public:
     using Answer = std::function<void(bool)>;
     static void ShowNotifyPopup(const std::string& value);  // goes by itself
     static void ShowNotifyError();
-    static void ShowNotifyRequirePopup(const std::string& title, const std::string& value, Callback onActive = {},
-                                       Callback onClosed = {});
-    static void ShowNotifyRequireLargePopup(const std::string& title, const std::string& value, Callback onActive = {},
-                                            Callback onClosed = {});
-    static void ShowNotifyButtonPopup(const std::string& value, const std::string& title, const std::string& btnName,
-                                      Answer callback, Callback onActive = {}, Callback onClosed = {});
+    static void ShowNotifyRequirePopup(const std::string& title, const std::string& value, Callback onClosed = {});
+    static void ShowNotifyRequireLargePopup(const std::string& title, const std::string& value);
     static void ShowRequirePopup(const std::string& question, Answer callback, const std::string& title = "",
                                  const std::string& btnExitName = "", const std::string& btnOkName = "");
     static void ShowRequirePopupYesNo(const std::string& question, Answer callback, const std::string& title = "",
                                       const std::string& btnExitName = "", const std::string& btnOkName = "");
-    static void ShowRequireForceUpdatePopup(const std::string& question, Answer callback, const std::string& title = "",
-                                            const std::string& btnExitName = "", const std::string& btnOkName = "");
+    static void ShowRequireForceUpdatePopup(const std::string& question, Answer callback);
     static void ShowRequirePopupBattlePass(const std::string& question, Answer callback, const std::string& title = "",
                                            const std::string& btnOkName = "");
 
     static void ShowRequireBuyItemPopup(const std::string& question, const Gifts& items, Answer callback);
     static void ShowRequireBuyItemPopup(const std::string& question, const BaseItem& item, Answer callback,
                                         Answer callbackShowAskToDay);  // with "not again today"
-    static void ShowRequireBuyItemPopup(const std::string& question, const BaseItemData& item, Answer callback);
-    static void ShowRequireChoicePopup(const RequireChoicePopupData& data);
+    static void ShowRequireChoicePopup(const EitherOr& data);
 
     // What the player got. It has been given already: these only show it.
-    static void ShowGiftPopup(const RewardGiftPopupData& data, Callback active = {}, Callback closed = {});
-    static void ShowGiftPopup(const Gifts& gifts, Callback active = {}, Callback closed = {}) {
-        ShowGiftPopup(RewardGiftPopupData{gifts, {}, {}, {}}, std::move(active), std::move(closed));
+    static void ShowGiftPopup(const GiftNews& data, Callback closed = {});
+    static void ShowGiftPopup(const Gifts& gifts, Callback closed = {}) {
+        ShowGiftPopup(GiftNews{gifts}, std::move(closed));
     }
-    static void ShowGiftPopup(const BaseItem& gift, Callback active = {}, Callback closed = {}) {
-        ShowGiftPopup(Gifts{gift.Clone()}, std::move(active), std::move(closed));
+    static void ShowGiftPopup(const BaseItem& gift, Callback closed = {}) {
+        ShowGiftPopup(Gifts{gift.Clone()}, std::move(closed));
     }
     // With an offer to double it for a video, as long as there is one.
-    static void ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video, Callback active = {},
-                                     Callback closed = {});
-    static void ShowGiftsBattlePass(const RewardGiftBattlePassPopupData& data);
+    static void ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video);
+    static void ShowGiftsBattlePass(const PassNews& data);
 
     static void ShowSelectRunePopup(const SelectRuneItemData& data);
     static void ShowSelectItemPopup(const SelectItemData& data);

@@ -10,16 +10,12 @@ static void ShowOr(Text* label, const std::string& words, const char* key) {
     else label->Write(words);
 }
 
-void RequirePopupScene::OnSet(const std::any& data) {
-    m_isOk = false;
-    m_data = {};
-    const auto* given = std::any_cast<RequirePopupData>(&data);
-    if (!given) return;
-    m_data = *given;
-    lbContent->Write(m_data.details);
-    ShowOr(lbTitle, m_data.title, "popup/title_require");
-    ShowOr(lbBtnExit, m_data.btnExitName, "button/btnno");
-    ShowOr(lbBtnOk, m_data.btnOkName, "button/btnyes");
+void RequirePopupScene::OnSet(const Question& question) {
+    m_answer = question.answer;
+    lbContent->Write(question.text);
+    ShowOr(lbTitle, question.title, "popup/title_require");
+    ShowOr(lbBtnExit, question.no, "button/btnno");
+    ShowOr(lbBtnOk, question.yes, "button/btnyes");
 }
 
 void RequirePopupScene::OnClickBtn(int isOk) {
@@ -28,5 +24,5 @@ void RequirePopupScene::OnClickBtn(int isOk) {
 }
 
 void RequirePopupScene::OnDisable() {
-    if (const auto callback = std::exchange(m_data.callback, nullptr)) callback(m_isOk);
+    if (const auto answer = std::exchange(m_answer, nullptr)) answer(m_isOk);
 }

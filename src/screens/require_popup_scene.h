@@ -4,18 +4,18 @@
 #include "ui/text.h"
 
 // A question with a yes and a no. The answer is told when the popup has gone, whatever closed it.
-class RequirePopupScene : public Screen {
+class RequirePopupScene : public ScreenOf<Question> {
 public:
     Ref<Text> lbTitle, lbContent, lbBtnOk, lbBtnExit;
     FIELDS(Screen, lbTitle, lbContent, lbBtnOk, lbBtnExit)
     OPERATIONS(Screen, OnClickBtn)
-    void OnSet(const std::any& data) override;
+    void OnSet(const Question& question) override;
     void OnClickBtn(int isOk);
 
 protected:
     void OnDisable() override;
 
 private:
-    RequirePopupData m_data;
+    std::function<void(bool)> m_answer;
     bool m_isOk = false;
 };

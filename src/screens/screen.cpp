@@ -1,5 +1,6 @@
 #include "screen.h"
 
+#include "base/log.h"
 #include "design/texts/phrases.h"
 #include "popups.h"
 #include "screen_stack.h"
@@ -24,3 +25,8 @@ void Screen::OpenMain(const std::string& sceneName) {
     if (IsBuilt(sceneName)) ScreenStack::Instance().OpenMain(sceneName);
 }
 void Screen::GoHome() { ScreenStack::Instance().GoHome(); }
+
+void Screen::Refuse(std::string_view given) const {
+    Log::Error("[Screens] " + GetNode().name + " shows " + std::string(Shows()) + " and was opened with " +
+               std::string(given));
+}

@@ -1,15 +1,14 @@
 #pragma once
 #include "engine/engine.h"
 
-#include <any>
+#include <functional>
 
-// Every screen and popup. A screen is a template of content/screens, named as the scene, with a Canvas and an
-// Screen or a class derived from it on its root. ScreenStack opens it by that name and hands data to OnSet;
-// each opening makes a new one. Popups take the base "Popups/Frame", and a clip named "hide" plays before a screen
-// goes.
+// Every screen and popup. A screen is a template of content/screens, named as the scene, with a Canvas and a
+// Screen or a class derived from it on its root. ScreenStack opens it; each opening makes a new one. Popups take the
+// base "Popups/Frame", and a clip named "hide" plays before a screen goes.
 //
-//     <object name="PausePopupScene" base="Popups/Frame"> <PausePopupScene/> ...
-//     ScreenStack::Instance().PopUp("PausePopupScene", mapId);
+//     <object name="RateGameScene" base="Popups/Frame"> <RateGameScene/> ...
+//     ScreenStack::Instance().PopUp("RateGameScene");
 //
 // Buttons may call the operations below without any code.
 class Screen : public Component {
@@ -26,8 +25,53 @@ public:
     void OpenMain(const std::string& sceneName);    // instead of all
     void GoHome();
 
-    virtual void OnSet(const std::any&) {}  // before it is first seen, after OnCreate and OnEnable
-    virtual void OnShow() {}                // its clip "show" is over
-    virtual void OnHide() {}                // it begins to go
+    virtual void OnOpen() {}  // before it is first seen, after OnCreate and OnEnable
+    virtual void OnShow() {}  // its clip "show" is over
+    virtual void OnHide() {}  // it begins to go
     virtual void OnBackKeyPressed() {}
+
+    virtual std::string_view Shows() const { return "nothing"; }
+    void Refuse(std::string_view given) const;  // told in the log: else there is only an empty popup
+};
+
+// A screen that shows something, and is opened with just that. What it shows is a type of its own that names the scene:
+//
+//     struct NewEnemy {
+//         int id;
+//         static constexpr const char* scene = "NewEnemyScene";
+//     };
+//     class NewEnemyScene : public ScreenOf<NewEnemy> { void OnSet(const NewEnemy& enemy) override; ...
+//     ScreenStack::Instance().PopUp(NewEnemy{7});
+//
+// If it can also be opened by its name alone, it says in OnOpen what it shows then.
+template<class Shown>
+struct Showing {
+    virtual void OnSet(const Shown& shown) = 0;  // before it is first seen, after OnCreate and OnEnable
+
+protected:
+    ~Showing() = default;
+};
+template<class Shown, class Base = Screen>
+class ScreenOf : public Base, public Showing<Shown> {
+public:
+    void OnOpen() override { this->Refuse("nothing"); }
+    std::string_view Shows() const final { return Engine::ClassName<Shown>(); }
+};
+
+// What is to be opened: a screen by its name, or what it shows.
+class Opening {
+public:
+    Opening(std::string sceneName) : name(std::move(sceneName)) {}
+    Opening(const char* sceneName) : name(sceneName) {}
+    template<class Shown>
+    requires requires(const Shown& shown) { std::string(shown.scene); }
+    Opening(Shown shown) : name(shown.scene) {
+        set = [shown = std::move(shown)](Screen& screen) {
+            if (auto* fitting = dynamic_cast<Showing<Shown>*>(&screen)) fitting->OnSet(shown);
+            else screen.Refuse(Engine::ClassName<Shown>());
+        };
+    }
+
+    std::string name;
+    std::function<void(Screen&)> set;  // none: opened by its name alone
 };

@@ -12,8 +12,8 @@ namespace {
 
 constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens below 10, the popups at 10, 20, ...
 
-void Tell(const ScreenStack::ScreenCallback& callback, Screen* controller) {
-    if (callback) Guard("callback of a screen", [&] { callback(controller); });
+void Tell(const ScreenStack::Callback& callback) {
+    if (callback) Guard("callback of a screen", callback);
 }
 
 void Raise(Node& root, int order) {
@@ -39,22 +39,19 @@ void ScreenStack::OnCreate() {
 
 void ScreenStack::OnStart() { Start(IEServe()); }
 
-void ScreenStack::OpenMain(const std::string& name, const std::any& data, ScreenCallback onActive,
-                           ScreenCallback onClosed) {
-    Ask({Kind::MAIN, name, data, std::move(onActive), std::move(onClosed)});
+void ScreenStack::OpenMain(Opening screen, Callback onClosed) {
+    Ask({Kind::MAIN, std::move(screen), std::move(onClosed)});
 }
-void ScreenStack::AddScreen(const std::string& name, const std::any& data, ScreenCallback onActive,
-                            ScreenCallback onClosed) {
-    Ask({Kind::ADD, name, data, std::move(onActive), std::move(onClosed)});
+void ScreenStack::AddScreen(Opening screen, Callback onClosed) {
+    Ask({Kind::ADD, std::move(screen), std::move(onClosed)});
 }
-void ScreenStack::PopUp(const std::string& name, const std::any& data, ScreenCallback onActive,
-                        ScreenCallback onClosed) {
-    Ask({Kind::POPUP, name, data, std::move(onActive), std::move(onClosed)});
+void ScreenStack::PopUp(Opening screen, Callback onClosed) {
+    Ask({Kind::POPUP, std::move(screen), std::move(onClosed)});
 }
 void ScreenStack::Close(bool immediate, std::function<void()> callback) {
     Ask({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback)});
 }
-void ScreenStack::Reset(const std::any& data) { Ask({.kind = Kind::RESET, .data = data}); }
+void ScreenStack::Reset(Opening screen) { Ask({Kind::RESET, std::move(screen)}); }
 void ScreenStack::BackToScreen() { Ask({.kind = Kind::BACK}); }
 
 void ScreenStack::GoHome() {
@@ -64,11 +61,12 @@ void ScreenStack::GoHome() {
 }
 
 void ScreenStack::Ask(Request request) {
-    // With data it may be another gift or question. Without, it would only show the same again.
-    const bool isAsked = request.kind == Kind::POPUP && !request.data.has_value() &&
-                         std::ranges::any_of(m_requests, [&](const Request& other) {
-                             return other.kind == Kind::POPUP && other.name == request.name && !other.data.has_value();
-                         });
+    // What it shows may be another gift or question. By its name alone it would only show the same again.
+    const bool isAsked =
+        request.kind == Kind::POPUP && !request.screen.set &&
+        std::ranges::any_of(m_requests, [&](const Request& other) {
+            return other.kind == Kind::POPUP && other.screen.name == request.screen.name && !other.screen.set;
+        });
     if (isAsked) return LeaveOut(request);
     m_requests.push_back(std::move(request));
     UpdateInput();
@@ -78,7 +76,7 @@ void ScreenStack::Ask(Request request) {
 std::deque<ScreenStack::Request>::iterator ScreenStack::Next() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
         if (request.kind != Kind::POPUP) return true;
-        const auto open = std::ranges::find(m_popups, request.name, &Scene::name);
+        const auto open = std::ranges::find(m_popups, request.screen.name, &Scene::name);
         return open == m_popups.end() || IsNotice(*open);
     });
 }
@@ -95,7 +93,7 @@ bool ScreenStack::HasNext() {
             if (!(*scenes)[i].controller) {
                 const Scene gone = (*scenes)[i];
                 scenes->erase(scenes->begin() + ptrdiff_t(i));
-                Tell(gone.onClosed, nullptr);
+                Tell(gone.onClosed);
             }
     return Next() != m_requests.end();
 }
@@ -130,12 +128,12 @@ Routine ScreenStack::IEServe() {
 
 Routine ScreenStack::IEOpenMain() {
     const std::string bottom = StackScreenBottom();
-    if (m_request.kind == Kind::RESET) m_request.name = bottom;
-    else if (m_request.name == bottom) {
+    if (m_request.kind == Kind::RESET) m_request.screen.name = bottom;
+    else if (m_request.screen.name == bottom) {
         Ask({.kind = Kind::BACK});
         co_return;
     }
-    if (m_request.name.empty() || !World::Get().templates.Get(m_request.name)) {
+    if (m_request.screen.name.empty() || !World::Get().templates.Get(m_request.screen.name)) {
         LeaveOut(m_request);
         co_return;
     }
@@ -154,13 +152,13 @@ Routine ScreenStack::IEOpenMain() {
 
 Routine ScreenStack::IEOpen() {
     const bool isPopup = m_request.kind == Kind::POPUP;
-    const auto old = std::ranges::find(m_popups, m_request.name, &Scene::name);
+    const auto old = std::ranges::find(m_popups, m_request.screen.name, &Scene::name);
     if (isPopup && old != m_popups.end() && IsNotice(*old)) {
         std::rotate(old, old + 1, m_popups.end());
         Remove(m_popups);
     }
-    if (!isPopup && m_request.data.has_value()) MakeRoom();
-    if (IsSceneInAnyStack(m_request.name) || !World::Get().templates.Get(m_request.name)) {
+    if (!isPopup && m_request.screen.set) MakeRoom();
+    if (IsSceneInAnyStack(m_request.screen.name) || !World::Get().templates.Get(m_request.screen.name)) {
         LeaveOut(m_request);
         co_return;
     }
@@ -174,7 +172,7 @@ Routine ScreenStack::IEOpen() {
 
 // For a screen that shows something else this time. What was opened above it belonged to the old one.
 void ScreenStack::MakeRoom() {
-    const auto old = std::ranges::find(m_screens, m_request.name, &Scene::name);
+    const auto old = std::ranges::find(m_screens, m_request.screen.name, &Scene::name);
     if (old == m_screens.begin() || old == m_screens.end()) return;
     const size_t below = size_t(old - m_screens.begin());
     while (!m_popups.empty()) Remove(m_popups);
@@ -209,13 +207,12 @@ int ScreenStack::AbovePopups() const {
 }
 
 float ScreenStack::Show(std::vector<Scene>& scenes, int order) {
-    Node& root = Instantiate(*World::Get().templates.Get(m_request.name), nullptr);
+    Node& root = Instantiate(*World::Get().templates.Get(m_request.screen.name), nullptr);
     Raise(root, order);
     Screen* controller = root.Get<Screen>();
     if (!controller) controller = &root.Add<Screen>();
-    scenes.push_back({m_request.name, controller, m_request.onClosed});
-    Tell(m_request.onActive, controller);
-    Guard("OnSet", [&] { controller->OnSet(m_request.data); });
+    scenes.push_back({m_request.screen.name, controller, m_request.onClosed});
+    Guard("opening", [&] { m_request.screen.set ? m_request.screen.set(*controller) : controller->OnOpen(); });
     const Clips* clips = root.Get<Clips>();
     return clips ? clips->Length(clips->first) : 0;
 }
@@ -225,15 +222,15 @@ void ScreenStack::Remove(std::vector<Scene>& scenes) {
     scenes.pop_back();
     Screen* controller = scene.controller;
     if (controller) Guard("OnHide", [&] { controller->OnHide(); });
-    Tell(scene.onClosed, controller);
+    Tell(scene.onClosed);
     if (scene.controller) scene.controller->GetNode().Destroy();
     if (&scenes == &m_screens && !scenes.empty())
         if (Screen* below = scenes.back().controller) below->GetNode().SetActive(true);
 }
 
 void ScreenStack::LeaveOut(const Request& request) {
-    Log::Info("[Screens] Not opened: " + request.name);
-    Tell(request.onClosed, nullptr);
+    Log::Info("[Screens] Not opened: " + request.screen.name);
+    Tell(request.onClosed);
 }
 
 Screen* ScreenStack::Front() const {

@@ -1,31 +1,29 @@
 #pragma once
 #include "loading_scene.h"
+#include "screen.h"
 
 #include <deque>
 #include <functional>
 
-// Opens and closes screens by name. One main screen is shown, with screens added above it, of which only the top one is
+// Opens and closes screens. One main screen is shown, with screens added above it, of which only the top one is
 // active, and popups above all. Requests wait in a queue and are served one after the other, also those made while
 // something opens; until the queue is empty, touches and the back key do nothing. A screen that does not exist is
 // logged and left out: whoever waits for its end goes on at once.
 class ScreenStack : public Component {
 public:
-    using ScreenCallback = std::function<void(Screen*)>;  // none when the screen does not exist
-    static ScreenStack& Instance();                       // made when there is none
+    using Callback = std::function<void()>;
+    static ScreenStack& Instance();  // made when there is none
 
-    // onActive runs before OnSet, onClosed when the screen goes. A popup that is already open opens again when it has
-    // been closed, but the same one never waits twice; a new notice replaces the old one. A screen that is already open
-    // is not added twice: with data it opens anew.
-    void OpenMain(const std::string& sceneName, const std::any& data = {}, ScreenCallback onActive = {},
-                  ScreenCallback onClosed = {});  // instead of all others; the present one: closes what is above it
-    void AddScreen(const std::string& sceneName, const std::any& data = {}, ScreenCallback onActive = {},
-                   ScreenCallback onClosed = {});
-    void PopUp(const std::string& sceneName, const std::any& data = {}, ScreenCallback onActive = {},
-               ScreenCallback onClosed = {});
+    // onClosed is called when the screen goes, or at once when it does not exist. A popup that is already open opens
+    // again when it has been closed, but the same one never waits twice; a new notice replaces the old one. A screen
+    // that is already open is not added twice: with something to show it opens anew.
+    void OpenMain(Opening screen, Callback onClosed = {});  // instead of all; the present one: closes what is above it
+    void AddScreen(Opening screen, Callback onClosed = {});
+    void PopUp(Opening screen, Callback onClosed = {});
     void Close(bool immediate = false, std::function<void()> callback = {});  // what is in front, but no main screen
-    void Reset(const std::any& data = {});                                    // the main screen anew
-    void BackToScreen();                                                      // down to the main screen
-    void GoHome();                                                            // to the world map
+    void Reset(Opening screen = "");  // the main screen anew, perhaps with something else to show
+    void BackToScreen();              // down to the main screen
+    void GoHome();                    // to the world map
 
     void ShowLoading(float alpha = 0.5f, float timeOut = 0, bool isShowImage = true,
                      std::function<void()> onTimeOut = {});
@@ -47,16 +45,15 @@ private:
     enum class Kind { MAIN, RESET, BACK, ADD, POPUP, CLOSE };
     struct Request {
         Kind kind;
-        std::string name = "";
-        std::any data = {};
-        ScreenCallback onActive = {}, onClosed = {};
+        Opening screen = "";
+        Callback onClosed = {};
         bool immediate = false;
         std::function<void()> callback = {};
     };
     struct Scene {
         std::string name;
         Ref<Screen> controller;
-        ScreenCallback onClosed;
+        Callback onClosed;
     };
     void Ask(Request request);
     bool HasNext();

@@ -23,9 +23,7 @@
 
 REGISTER_COMPONENT(BackupRestorePopupScene)
 
-static constexpr const char* kSetName = "TournamentSetNameScene";
-
-void BackupRestorePopupScene::OnSet(const std::any&) {
+void BackupRestorePopupScene::OnOpen() {
     const char* edition = BuildSettings::Instance().isBuy ? "label/premium_version" : "label/free_version";
     if (versionLabel) versionLabel->Show("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
     if (userIdLabel) userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
@@ -63,11 +61,10 @@ void BackupRestorePopupScene::OnClickBackupBtn() {
 void BackupRestorePopupScene::OnClickRestoreBtn() { RestoreController::Instance().Restore({}); }
 
 void BackupRestorePopupScene::OnClickSetNameBtn() {
-    if (!World::Get().templates.Has(kSetName)) return;
-    const CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
+    if (!World::Get().templates.Has(CupNameQuestion::scene)) return;
+    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this](bool hasName) {
         if (hasName) LoadUI();
-    })};
-    ScreenStack::Instance().PopUp(kSetName, question);
+    })});
 }
 
 void BackupRestorePopupScene::CopyID() {

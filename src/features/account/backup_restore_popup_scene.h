@@ -11,7 +11,7 @@ public:
     FIELDS(Screen, lbTimeBackup, tournamentRanklb, heroNumberLb, nameUserlb, versionLabel, userIdLabel, countryImg)
     OPERATIONS(Screen, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyID)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void OnClickBackupBtn();
     void OnClickRestoreBtn();
     void OnClickSetNameBtn();

@@ -12,8 +12,9 @@ struct CommentItem {
     }
 };
 
-// Whose comments CommentLikeScene shows.
-struct CommentLikeMapItem {
-    GameMode playType = GameMode::CAMPAIGN;
-    int mapId = 0;
+// What players say about this map.
+struct MapComments {
+    GameMode mode = GameMode::CAMPAIGN;
+    int map = 0;
+    static constexpr const char* scene = "CommentLikeScene";
 };

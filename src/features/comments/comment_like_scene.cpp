@@ -17,8 +17,8 @@ static constexpr int kPage = 20, kShortest = 10, kLongest = 500;
 
 static const std::string& Language() { return Ui::Get().texts.Language(); }
 
-void CommentLikeScene::OnSet(const std::any& data) {
-    if (const auto* map = std::any_cast<CommentLikeMapItem>(&data)) m_map = *map;
+void CommentLikeScene::OnSet(const MapComments& map) {
+    m_map = map;
     words->limit = kLongest;
     Redraw();
     Fetch();
@@ -27,8 +27,8 @@ void CommentLikeScene::OnSet(const std::any& data) {
 void CommentLikeScene::Fetch() {
     if (std::exchange(m_isWaiting, true)) return;
     GameClient::CreateGET("social/get-comment",
-                          {{"game_mode", std::to_string(int(m_map.playType))},
-                           {"map_id", std::to_string(m_map.mapId)},
+                          {{"game_mode", std::to_string(int(m_map.mode))},
+                           {"map_id", std::to_string(m_map.map)},
                            {"language", ""},
                            {"offset", std::to_string(m_offset)}},
                           WhileAlive(this, [this](const std::string& body, int status) { TakePage(body, status); }),
@@ -113,8 +113,8 @@ void CommentLikeScene::Send() {
             Phrases::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
     if (message.find_first_not_of(" \t\n") == message.npos || std::exchange(m_isWaiting, true)) return;
     GameClient::CreatePOST("social/create-comment",
-                           {{"game_mode", std::to_string(int(m_map.playType))},
-                            {"map_id", std::to_string(m_map.mapId)},
+                           {{"game_mode", std::to_string(int(m_map.mode))},
+                            {"map_id", std::to_string(m_map.map)},
                             {"language", Language()},
                             {"message", message}},
                            WhileAlive(this,

@@ -7,7 +7,7 @@
 
 // What players say about one map. Comments come in pages; all of them are kept while the wall is open, so that another
 // order needs no new ones.
-class CommentLikeScene : public Screen {
+class CommentLikeScene : public ScreenOf<MapComments> {
 public:
     Ref<Node> list, cell, more, empty;  // more: while there are older ones
     Ref<ScrollView> view;
@@ -16,7 +16,7 @@ public:
     FIELDS(Screen, list, cell, more, empty, view, words, sorts)
     OPERATIONS(Screen, Send, More, ChangeSort)
 
-    void OnSet(const std::any& data) override;  // a CommentLikeMapItem
+    void OnSet(const MapComments& map) override;
     void Send();
     void More();
     void ChangeSort(int sort);
@@ -27,7 +27,7 @@ private:
     void TakePage(const std::string& body, int status);
     void Redraw();
     void Like(size_t index);
-    CommentLikeMapItem m_map;
+    MapComments m_map;
     std::vector<CommentItem> m_comments;
     int m_offset = 0;
     SortType m_sort = LIKE;

@@ -73,6 +73,5 @@ void CupBattle::OnFinish(bool) {
 }
 
 void CupBattle::ShowResult() {
-    ScreenStack::Instance().PopUp("TournamentResultScene", Instance().m_result, {},
-                                  [](Screen*) { ScreenStack::Instance().GoHome(); });
+    ScreenStack::Instance().PopUp(Instance().m_result, [] { ScreenStack::Instance().GoHome(); });
 }

@@ -21,7 +21,7 @@ static void DrawStat() {
     KestAnalytics::LogEvent("roll_stat", {{"stat_type", std::to_string(int(form.Stat()))}});
 }
 
-void CupFormScene::OnSet(const std::any&) {
+void CupFormScene::OnOpen() {
     const bool hasVideo = RemoteConfigManager::Instance().GetBoolValue("enable_ad_roll_stat_buff");
     video->GetNode().SetActive(hasVideo);
     if (hasVideo) {

@@ -15,7 +15,7 @@ public:
     FIELDS(Screen, heroes, icon, strength, change, newHeroes, newStrength, train, video)
     OPERATIONS(Screen, DrawHeroes, DrawStrength, Train)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void DrawHeroes();
     void DrawStrength();
     void Train();

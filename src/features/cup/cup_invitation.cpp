@@ -24,7 +24,7 @@ bool CupInvitation::Open() {
     const auto* original = World::Get().templates.Get<CupInvitation>("Tutorial/CupInvitation");
     if (!original || Settings::Get().GetInt(kHeard) != 0) return PointAtCup(), false;
     Settings::Get().SetInt(kHeard, 1);
-    ScreenStack::Instance().PopUp("DialogPopupScene", original->talk.at(0), {}, [](Screen*) { PointAtCup(); });
+    ScreenStack::Instance().PopUp(original->talk.at(0), PointAtCup);
     return true;
 }
 

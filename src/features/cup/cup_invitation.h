@@ -4,7 +4,7 @@
 // Tells a player who has just won his way to the cup what it is, once, and then leads him to its first battle.
 class CupInvitation : public Component {
 public:
-    std::vector<DialogPopupData> talk;
+    std::vector<Conversation> talk;
     FIELDS(Component, talk)
 
     static bool Open();         // on the world map; false when there is nothing to tell

@@ -15,8 +15,8 @@
 
 REGISTER_COMPONENT(CupNameScene)
 
-void CupNameScene::OnSet(const std::any& data) {
-    if (const auto* question = std::any_cast<CupNameQuestion>(&data)) m_answer = question->answer;
+void CupNameScene::OnSet(const CupNameQuestion& question) {
+    m_answer = question.answer;
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);
     const auto& known = BaseData::Instance().countries;
@@ -32,7 +32,7 @@ void CupNameScene::SetCountry(const std::string& country) {
 void CupNameScene::ChooseFlag() {
     const CountryQuestion question{m_country,
                                    WhileAlive(this, [this](const std::string& country) { SetCountry(country); })};
-    ScreenStack::Instance().PopUp("SelectCountryScene", question);
+    ScreenStack::Instance().PopUp(question);
 }
 
 static std::string Trimmed(const std::string& text) {

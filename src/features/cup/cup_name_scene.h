@@ -5,17 +5,18 @@
 
 struct CupNameQuestion {
     std::function<void(bool hasName)> answer;  // when the popup has gone
+    static constexpr const char* scene = "TournamentSetNameScene";
 };
 
 // The name under which others see the player, and his flag.
-class CupNameScene : public Screen {
+class CupNameScene : public ScreenOf<CupNameQuestion> {
 public:
     Ref<InputField> name;
     Ref<Image> flag;
     FIELDS(Screen, name, flag)
     OPERATIONS(Screen, Take, ChooseFlag)
 
-    void OnSet(const std::any& data) override;
+    void OnSet(const CupNameQuestion& question) override;
     void Take();
     void ChooseFlag();
 

@@ -15,4 +15,5 @@ struct CupResult {
     }
 
     int score = 0, gems = 0;
+    static constexpr const char* scene = "TournamentResultScene";
 };

@@ -10,21 +10,19 @@
 
 REGISTER_COMPONENT(CupResultScene)
 
-void CupResultScene::OnSet(const std::any& data) {
-    const auto* result = std::any_cast<CupResult>(&data);
-    if (!result) return;
+void CupResultScene::OnSet(const CupResult& result) {
     int all = 0;
-    for (const auto& [enemy, count] : result->beaten) all += count;
+    for (const auto& [enemy, count] : result.beaten) all += count;
     const float bestScore = Profile<CupData>().bestScore;
-    for (const auto& [label, value] : {std::pair(wave.Get(), result->waves),
+    for (const auto& [label, value] : {std::pair(wave.Get(), result.waves),
                                        {beaten.Get(), all},
-                                       {score.Get(), result->score},
-                                       {best.Get(), std::max(int(bestScore), result->score)},
-                                       {gem.Get(), result->gems}})
+                                       {score.Get(), result.score},
+                                       {best.Get(), std::max(int(bestScore), result.score)},
+                                       {gem.Get(), result.gems}})
         label->WritePlain(std::to_string(value));
     SoundManager::PlayUISound(UiSound::VICTORY);
-    if (result->score < 1) return;
-    Rewards::AddData(BaseItem(0, result->gems, int(ItemType::Gem)), true, "tournament_play");
+    if (result.score < 1) return;
+    Rewards::AddData(BaseItem(0, result.gems, int(ItemType::Gem)), true, "tournament_play");
     Send();
 }
 

@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(CupRewardsScene)
 
-void CupRewardsScene::OnSet(const std::any&) {
+void CupRewardsScene::OnOpen() {
     const CupRules& rules = CupService::Instance().Rules();
     const auto ranks = Cells<CupPrizeUI>(*seasonPrizes, *prizeCell, rules.season.gifts.size());
     size_t row = 0;

@@ -7,5 +7,5 @@ class CupRewardsScene : public Screen {
 public:
     Ref<Node> seasonPrizes, grandPrizes, prizeCell;
     FIELDS(Screen, seasonPrizes, grandPrizes, prizeCell)
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
 };

@@ -8,8 +8,8 @@
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
-#include "features/worldmap/hero_choice.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/team_choice.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/player_service.h"
@@ -68,12 +68,11 @@ void CupScene::CheckName() {
 
 void CupScene::AskForName() {
     ScreenStack::Instance().HideLoading();
-    CupNameQuestion question{WhileAlive(this, [this](bool hasName) {
+    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this](bool hasName) {
         if (!hasName) return Leave("");
         ScreenStack::Instance().ShowLoading(0.3f, 20);
         FetchRules();
-    })};
-    ScreenStack::Instance().PopUp("TournamentSetNameScene", question);
+    })});
 }
 
 void CupScene::FetchRules() {
@@ -176,13 +175,13 @@ void CupScene::Play() {
         ShowEnergy();
         if (hasEnergy) ChooseHeroes();
     });
-    RequireChoicePopupData question;
-    question.leftItem = BaseItem(0, AdsManager::CanShow(kPlace), int(ItemType::RewardVideo));
-    question.rightItem = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
-    question.message = Phrases::GetText("social/choice_gem_or_rewardvideo");
-    question.callback = [goOn](RequireChoiceCallbackType answer) {
-        if (answer == RequireChoiceCallbackType::Gem) CupService::Instance().BuyEnergy(goOn);
-        if (answer == RequireChoiceCallbackType::RewardVideo)
+    EitherOr question;
+    question.left = BaseItem(0, AdsManager::CanShow(kPlace), int(ItemType::RewardVideo));
+    question.right = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
+    question.text = Phrases::GetText("social/choice_gem_or_rewardvideo");
+    question.answer = [goOn](EitherOr::Answer answer) {
+        if (answer == EitherOr::RIGHT) CupService::Instance().BuyEnergy(goOn);
+        if (answer == EitherOr::LEFT)
             AdsManager::Show(kPlace, [goOn](bool isWatched) {
                 if (isWatched) CupService::Instance().AddEnergy(1, goOn);
             });
@@ -195,7 +194,7 @@ void CupScene::ChooseHeroes() {
                              .difficulty = DifficultyType::NIGHTMARE,
                              .mode = GameMode::TOURNAMENT};
     const auto begin = WhileAlive(this, [this](const BattleSetup& chosen) { Begin(chosen); });
-    ScreenStack::Instance().PopUp("SelectHeroScene", HeroChoice{battle, begin});
+    ScreenStack::Instance().PopUp(TeamChoice{battle, begin});
 }
 
 void CupScene::Begin(BattleSetup battle) {
@@ -203,7 +202,7 @@ void CupScene::Begin(BattleSetup battle) {
     battle.items = CupService::Instance().Rules().battle.items;
     if (Profile<CupData>().bestScore == 0) KestAnalytics::LogEvent("first_tournament");
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain("GamePlay", battle);
+    ScreenStack::Instance().OpenMain(battle);
 }
 
 // ---- Gifts and heroes
@@ -237,13 +236,11 @@ void CupScene::OpenGifts() {
 
 void CupScene::OpenForm() {
     if (!IsSeasonOn()) return;
-    ScreenStack::Instance().PopUp("TournamentHeroBuffScene", {}, {},
-                                  WhileAlive(this, [this](Screen*) { ShowHeroes(); }));
+    ScreenStack::Instance().PopUp("TournamentHeroBuffScene", WhileAlive(this, [this] { ShowHeroes(); }));
 }
 
 void CupScene::OpenNotes() {
-    const CommentLikeMapItem map{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map};
-    ScreenStack::Instance().PopUp("CommentLikeScene", map);
+    ScreenStack::Instance().PopUp(MapComments{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map});
 }
 
 void CupScene::TellWhoRests() {

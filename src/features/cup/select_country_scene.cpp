@@ -12,8 +12,8 @@
 
 REGISTER_COMPONENT(SelectCountryScene)
 
-void SelectCountryScene::OnSet(const std::any& data) {
-    if (const auto* question = std::any_cast<CountryQuestion>(&data)) m_question = *question;
+void SelectCountryScene::OnSet(const CountryQuestion& question) {
+    m_question = question;
     const auto& known = BaseData::Instance().countries;
     const std::string& chosen = m_question.country;
     const std::string own = Device::Country();

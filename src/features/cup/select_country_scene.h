@@ -6,11 +6,12 @@
 struct CountryQuestion {
     std::string country;  // so far
     std::function<void(const std::string& country)> answer;
+    static constexpr const char* scene = "SelectCountryScene";
 };
 
 // All countries under their names in the player's language, his own before all. A finger on the letters leafs through
 // them.
-class SelectCountryScene : public Screen, public ListSource {
+class SelectCountryScene : public ScreenOf<CountryQuestion>, public ListSource {
 public:
     Ref<ListView> list;
     Ref<Slider> letters;
@@ -20,7 +21,7 @@ public:
     FIELDS(Screen, list, letters, letter, rowHeight, columns)
     OPERATIONS(Screen, Choose, GoToLetter)
 
-    void OnSet(const std::any& data) override;
+    void OnSet(const CountryQuestion& question) override;
     void Choose(int index);
     void GoToLetter(float place);
 

@@ -29,9 +29,8 @@ void EventTabUI::Show(const LiveEvent::About& event) {
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }
 
-void EventHubScene::OnSet(const std::any& event) {
-    const auto* type = std::any_cast<EventType>(&event);
-    const auto wanted = std::ranges::find_if(m_events, [&](const auto* about) { return type && about->type == *type; });
+void EventHubScene::OnSet(const EventVisit& visit) {
+    const auto wanted = std::ranges::find_if(m_events, [&](const auto* about) { return about->type == visit.event; });
     if (wanted != m_events.end()) tabs->Choose(int(wanted - m_events.begin()));
 }
 

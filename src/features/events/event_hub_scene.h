@@ -16,15 +16,21 @@ public:
     void Show(const LiveEvent::About& event);
 };
 
+struct EventVisit {
+    EventType event;
+    static constexpr const char* scene = "EventScene";
+};
+
 // The small events share a screen, a tab for each that runs. One that ends leaves it to the others.
-class EventHubScene : public LiveEventScene {
+class EventHubScene : public ScreenOf<EventVisit, LiveEventScene> {
 public:
     Ref<ToggleGroup> tabs;
     Ref<Node> tabCell, pages, nothing, explain;  // tabCell: a template; nothing: shown when no event runs
     Ref<Image> backdrop;
     Ref<Text> name;
     FIELDS(LiveEventScene, tabs, tabCell, pages, nothing, explain, backdrop, name)
-    void OnSet(const std::any& event) override;  // its EventType, if he wants a certain one
+    void OnOpen() override {}
+    void OnSet(const EventVisit& visit) override;
     void Explain() override;
 
 protected:

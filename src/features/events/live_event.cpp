@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "event_badge.h"
+#include "event_hub_scene.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
@@ -42,6 +43,7 @@ static const HubHooks::Popup invitation(150, [] {
         if (!data.IsOpen() || data.IsSeen()) continue;
         if (!newest || data.Begin() > newest->data().Begin()) newest = &event;
     }
-    if (newest) ScreenStack::Instance().AddScreen(newest->scene, newest->type);  // which is then seen
-    return newest != nullptr;
+    if (!newest) return false;
+    ScreenStack::Instance().AddScreen(newest->page ? EventVisit{newest->type} : Opening(newest->scene));
+    return true;  // which is then seen
 });

@@ -69,7 +69,7 @@ void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, st
                             Profile<Daily>().fortune.turningTo = -1;
                             Profile<Daily>().SaveSoon();
                             Rewards::AddData(gifts, true, "daily_fortune");
-                            Popups::ShowGiftPopup(gifts, {}, seen);
+                            Popups::ShowGiftPopup(gifts, seen);
                             Show();
                         }));
 }

@@ -5,12 +5,10 @@
 
 REGISTER_COMPONENT(BuyHeroPopupScene)
 
-void BuyHeroPopupScene::OnSet(const std::any& data) {
-    const auto* given = std::any_cast<BuyHeroPopupData>(&data);
-    if (!given || !given->unlockData) return;
-    m_data = *given;
-    const ShopUnlockHeroItemData& offer = *m_data.unlockData;
-    contentText->Write(m_data.message);
+void BuyHeroPopupScene::OnSet(const HeroPrice& price) {
+    m_onTapped = price.onTapped;
+    const ShopUnlockHeroItemData& offer = *price.offer;
+    contentText->Write(price.text);
     leftButton->SetActive(offer.CanBuyItem(false));
     priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
     spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);
@@ -18,5 +16,5 @@ void BuyHeroPopupScene::OnSet(const std::any& data) {
 
 void BuyHeroPopupScene::OnLeftButtonClick() {
     Close();
-    if (const auto answer = std::exchange(m_data.leftCallback, {})) answer();
+    if (const auto answer = std::exchange(m_onTapped, {})) answer();
 }

@@ -5,14 +5,15 @@
 
 class ShopUnlockHeroItemData;
 
-struct BuyHeroPopupData {
-    std::shared_ptr<const ShopUnlockHeroItemData> unlockData;
-    std::string message;
-    std::function<void()> leftCallback;  // the player has tapped the price
+struct HeroPrice {
+    std::shared_ptr<const ShopUnlockHeroItemData> offer;
+    std::string text;
+    std::function<void()> onTapped;
+    static constexpr const char* scene = "BuyHeroPopupScene";
 };
 
 // Tells that a hero must be won over first, and what he costs. A tap on the price only answers: whoever asks, buys.
-class BuyHeroPopupScene : public Screen {
+class BuyHeroPopupScene : public ScreenOf<HeroPrice> {
 public:
     Ref<Text> contentText, priceLb;
     Ref<Image> spentImg;
@@ -20,9 +21,9 @@ public:
     FIELDS(Screen, contentText, priceLb, spentImg, leftButton)
     OPERATIONS(Screen, OnLeftButtonClick)
 
-    void OnSet(const std::any& data) override;
+    void OnSet(const HeroPrice& price) override;
     void OnLeftButtonClick();
 
 private:
-    BuyHeroPopupData m_data;
+    std::function<void()> m_onTapped;
 };

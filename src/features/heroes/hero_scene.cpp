@@ -7,6 +7,7 @@
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_shop.h"
+#include "hud/fully_grown.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_skin.h"
 #include "player/money.h"
@@ -33,8 +34,8 @@ static bool IsInRoom(int hero) {
     return Profile<Progress>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);
 }
 
-void HeroScene::OnSet(const std::any& data) {
-    if (const int* wanted = std::any_cast<int>(&data); wanted && IsInRoom(*wanted)) heroId = *wanted;
+void HeroScene::OnSet(const HeroVisit& visit) {
+    if (IsInRoom(visit.hero)) heroId = visit.hero;
     for (const HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
         if (!IsInRoom(hero->id)) continue;
         Node& cell = Instantiate(*heroCell, heroList);
@@ -94,7 +95,7 @@ void HeroScene::OnClickBtnUpLevel() {
     SoundManager::PlaySound("battle/hero_level_up");
     UpdateUI();
     ShowGiftText(Phrases::GetText("gameplay/level") + " +1");
-    if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp("HeroLevelUpScene", std::vector<HeroItem>{*hero});
+    if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp(FullyGrown{.heroes = {*hero}});
 }
 
 void HeroScene::OnBtnUnlockHero() {

@@ -3,13 +3,14 @@
 #include "content_skill_hero.h"
 #include "content_skin_hero.h"
 #include "hero_item_ui.h"
+#include "hero_visit.h"
 #include "screens/screen.h"
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
 
-// The hero room: one hero at a time, what he can do, and what makes him better. Opened with an int it shows that hero,
-// else the one of the last visit.
-class HeroScene : public Screen {
+// The hero room: one hero at a time, what he can do, and what makes him better. By its name alone it shows the
+// hero of the last visit.
+class HeroScene : public ScreenOf<HeroVisit> {
 public:
     Ref<Node> heroList, heroCell;  // heroCell: the template of the list's buttons
     Ref<Text> lbNameHero, lbLevelHero, lbExpHero, lbGift;
@@ -27,7 +28,8 @@ public:
            contentSkinHero)
     OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override { OnSet({heroId}); }
+    void OnSet(const HeroVisit& visit) override;
     void OnSelect(int hero);
     void UpdateUI();
     void OnClickBtnUpLevel();

@@ -6,14 +6,12 @@
 
 REGISTER_COMPONENT(LevelUpScene)
 
-void LevelUpScene::OnSet(const std::any& data) {
+void LevelUpScene::OnSet(const FullyGrown& ones) {
     std::vector<std::pair<std::string, std::string>> pictures;  // with their rims
-    if (const auto* heroes = std::any_cast<std::vector<HeroItem>>(&data))
-        for (const HeroItem& hero : *heroes)
-            pictures.emplace_back(PictureNames::HeroIcon(hero.id, hero.GetSkinSelectedId()), "UI/frame_square");
-    if (const auto* runes = std::any_cast<Runes>(&data))
-        for (const auto& rune : *runes)
-            pictures.emplace_back(PictureNames::RuneIcon(rune->id), PictureNames::RuneBg(rune->star));
+    for (const HeroItem& hero : ones.heroes)
+        pictures.emplace_back(PictureNames::HeroIcon(hero.id, hero.GetSkinSelectedId()), "UI/frame_square");
+    for (const auto& rune : ones.runes)
+        pictures.emplace_back(PictureNames::RuneIcon(rune->id), PictureNames::RuneBg(rune->star));
     for (size_t i = 0; i < itemsUI.size(); ++i) {
         const bool isTaken = i < pictures.size();
         itemsUI[i]->GetNode().SetActive(isTaken);

@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(InvestScene)
 
-void InvestScene::OnSet(const std::any&) {
+void InvestScene::OnOpen() {
     const auto presents = Invest::Presents();
     const int taken = Invest::TakenDays();
     details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));

@@ -12,6 +12,6 @@ public:
     Ref<Node> days, dayCell;  // dayCell: a template
     FIELDS(Screen, details, nextDay, next, view, days, dayCell)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void OnShow() override;
 };

@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(RequireBuyInvestScene)
 
-void RequireBuyInvestScene::OnSet(const std::any&) {
+void RequireBuyInvestScene::OnOpen() {
     const auto offer = Invest::Offer();
     if (!offer) return Close();
     Gifts all;

@@ -13,6 +13,6 @@ public:
     FIELDS(Screen, details, price, favour, totals, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void Buy();
 };

@@ -7,8 +7,8 @@
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
-void DialogEndGamePopupScene::OnSet(const std::any& data) {
-    if (const auto* next = std::any_cast<std::function<void()>>(&data)) m_next = *next;
+void DialogEndGamePopupScene::OnSet(const LastStory& story) {
+    m_next = story.then;
     SoundManager::PlayMusicMap(backgroundSound);
     std::vector<std::string> words;
     for (int i = 0; i < lines; ++i) words.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));

@@ -8,13 +8,11 @@ REGISTER_COMPONENT(DialogPopupScene)
 
 static constexpr float kExit = 0.3f;  // real seconds
 
-void DialogPopupScene::OnSet(const std::any& data) {
-    const auto* dialog = std::any_cast<DialogPopupData>(&data);
-    if (!dialog) return;
-    characters = dialog->characters;
+void DialogPopupScene::OnSet(const Conversation& conversation) {
+    characters = conversation.characters;
     gamePlayGo->SetActive(!Profile<TutorialData>().HasCompletedFirstTutorial());
-    const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(dialog->mapID) + "_" +
-                                                   std::to_string(dialog->dialogID));
+    const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(conversation.mapID) + "_" +
+                                                   std::to_string(conversation.dialogID));
     std::vector<std::string> lines;
     for (std::string_view rest = words; !rest.empty();) lines.emplace_back(TakeItem(rest, '@'));
     Begin(lines);

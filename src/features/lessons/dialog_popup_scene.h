@@ -2,18 +2,19 @@
 #include "story_scene.h"
 
 // A conversation: its lines stand in the texts as "tutorial/dialog_<map>_<number>".
-struct DialogPopupData {
+struct Conversation {
     int mapID = 0, dialogID = 0;
     std::vector<std::string> characters;  // portraits
     RECORD_FIELDS(mapID, dialogID, characters)
+    static constexpr const char* scene = "DialogPopupScene";
 };
 
 // Shows a conversation, and goes by itself after it.
-class DialogPopupScene : public StoryScene {
+class DialogPopupScene : public ScreenOf<Conversation, StoryScene> {
 public:
     Ref<Node> gamePlayGo;  // only of use in the first lesson
     FIELDS(StoryScene, gamePlayGo)
-    void OnSet(const std::any& data) override;
+    void OnSet(const Conversation& conversation) override;
 
 protected:
     void Finish() override { Start(HidePopup()); }

@@ -134,7 +134,7 @@ void FirstLesson::Talk(size_t index) {
     if (index >= talk.size()) return;
     m_isWaiting = true;
     ShowSkip(false);
-    ScreenStack::Instance().PopUp("DialogPopupScene", talk[index], {}, WhileAlive(this, [this](Screen*) {
+    ScreenStack::Instance().PopUp(talk[index], WhileAlive(this, [this] {
                                       m_isWaiting = false;
                                       ShowSkip(m_isRunning);
                                       UIManager::Instance->CloseCurrentUI(true);
@@ -146,7 +146,7 @@ void FirstLesson::Point(size_t index) {
     if (index >= pointer.size()) return;
     m_isWaiting = true;
     ShowSkip(false);
-    ScreenStack::Instance().PopUp("TutorialPointScene", pointer[index], {}, WhileAlive(this, [this](Screen*) {
+    ScreenStack::Instance().PopUp(pointer[index], WhileAlive(this, [this] {
                                       m_isWaiting = false;
                                       ShowSkip(m_isRunning);
                                   }));

@@ -13,7 +13,7 @@ class Combat;
 // won this map or skipped the lesson plays without it; one that was broken off begins anew.
 class FirstLesson : public MapEvent {
 public:
-    std::vector<DialogPopupData> talk;
+    std::vector<Conversation> talk;
     std::vector<PointerSteps> pointer;
     Ref<Node> tutorial;         // its scenery
     Vec2 startPoint, endPoint;  // the first hero comes running

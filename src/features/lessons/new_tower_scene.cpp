@@ -10,13 +10,11 @@
 REGISTER_COMPONENT(NewTowerScene)
 REGISTER_COMPONENT(NewTowerNotice)
 
-void NewTowerScene::OnSet(const std::any& data) {
-    const auto* news = std::any_cast<NewTowerData>(&data);
-    if (!news) return;
-    description->Show(news->key);
+void NewTowerScene::OnSet(const NewTowers& news) {
+    description->Show(news.key);
     for (size_t i = 0; i < towerImage.size(); ++i) {
-        towerImage[i]->GetNode().SetActive(i < news->towers.size());
-        if (i < news->towers.size()) towerImage[i]->sprite = news->towers[i];
+        towerImage[i]->GetNode().SetActive(i < news.towers.size());
+        if (i < news.towers.size()) towerImage[i]->sprite = news.towers[i];
     }
 }
 
@@ -32,7 +30,6 @@ void NewTowerNotice::Init() {
         return;
     std::vector<std::string> pictures;
     for (const BaseTower* tower : towers) pictures.push_back(PictureOf(*tower));
-    ScreenStack::Instance().PopUp(
-        "NewTowerPopupScene", NewTowerData{key, pictures}, [](Screen*) { SetCamera(CAMERA_STATE::LOCK); },
-        [](Screen*) { SetCamera(CAMERA_STATE::FREE); });
+    SetCamera(CAMERA_STATE::LOCK);
+    ScreenStack::Instance().PopUp(NewTowers{key, pictures}, [] { SetCamera(CAMERA_STATE::FREE); });
 }

@@ -6,17 +6,18 @@
 #include "ui/text.h"
 
 // What the towers have learnt: a few words, and a picture for each.
-struct NewTowerData {
+struct NewTowers {
     std::string key;
     std::vector<std::string> towers;  // pictures
+    static constexpr const char* scene = "NewTowerPopupScene";
 };
 
-class NewTowerScene : public Screen {
+class NewTowerScene : public ScreenOf<NewTowers> {
 public:
     std::vector<Ref<Image>> towerImage;
     Ref<Text> description;
     FIELDS(Screen, towerImage, description)
-    void OnSet(const std::any& data) override;
+    void OnSet(const NewTowers& news) override;
 };
 
 // Shows new towers before a battle, until its map has been won.

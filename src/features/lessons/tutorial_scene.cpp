@@ -6,8 +6,8 @@
 
 REGISTER_COMPONENT(TutorialScene)
 
-void TutorialScene::OnSet(const std::any& data) {
-    if (const auto* steps = std::any_cast<PointerSteps>(&data)) m_data = *steps;
+void TutorialScene::OnSet(const PointerSteps& steps) {
+    m_data = steps;
     ShowStep();
 }
 

@@ -12,18 +12,19 @@ struct PointerSteps {
     };
     std::vector<Step> step;
     RECORD_FIELDS(step)
+    static constexpr const char* scene = "TutorialPointScene";
 };
 
 // All is dark but one place, where a hand shows what to do. Only a tap there counts, and it does what it would do
 // without the lesson. The battle waits meanwhile.
-class TutorialScene : public Screen {
+class TutorialScene : public ScreenOf<PointerSteps> {
 public:
     Ref<Node> pointer, guide, bubbleWords;  // the guide stands at the right, or mirrored at the left
     Ref<Text> guideText;
     FIELDS(Screen, pointer, guide, bubbleWords, guideText)
     OPERATIONS(Screen, OnClickBtn)
 
-    void OnSet(const std::any& data) override;
+    void OnSet(const PointerSteps& steps) override;
     void OnClickBtn();
 
 protected:

@@ -50,9 +50,9 @@ void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
     for (const auto& [label, number] : numbers) write(label, std::to_string(std::llround(number)));
 }
 
-void ChooseFileSaveScene::OnSet(const std::any& data) {
+void ChooseFileSaveScene::OnSet(const NewerGame& game) {
     disableBackKey = true;
-    if (const auto* document = std::any_cast<std::string>(&data)) m_cloud = *document;
+    m_cloud = game.document;
     if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
     if (localItemUI) localItemUI->LoadData(SavedGame(BaseUser::Instance().GetDataCloud()));
 }

@@ -21,14 +21,19 @@ public:
     void LoadData(const SavedGame& game);
 };
 
+struct NewerGame {
+    std::string document;  // the cloud's
+    static constexpr const char* scene = "ChooseFileSaveScene";
+};
+
 // The cloud has a newer game than this device: the player says which one he keeps. Until then neither is touched.
-class ChooseFileSaveScene : public Screen {
+class ChooseFileSaveScene : public ScreenOf<NewerGame> {
 public:
     Ref<RecordSavedInfoItemUI> cloudItemUI, localItemUI;
     FIELDS(Screen, cloudItemUI, localItemUI)
     OPERATIONS(Screen, OnClickBtnUseCloudData)
 
-    void OnSet(const std::any& data) override;  // the cloud's document
+    void OnSet(const NewerGame& game) override;
     void OnClickBtnUseCloudData();
 
 protected:

@@ -8,9 +8,10 @@
 #include "base/online/outside_links.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
+#include "choose_file_save_scene.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/worldmap_select_map_data.h"
+#include "hud/world_map_visit.h"
 #include "news_feed.h"
 #include "player/base_user.h"
 #include "player/days/local_notification_manager.h"
@@ -24,7 +25,7 @@
 
 REGISTER_COMPONENT(MainMenuScene)
 
-void MainMenuScene::OnSet(const std::any&) {
+void MainMenuScene::OnOpen() {
     canProcessBackKey = true;
     SoundManager::PlayMusicMap("menu");
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
@@ -84,7 +85,7 @@ void MainMenuScene::TakeNewerGame() {
     const std::string document = CloudCopy::Newer();
     if (document.empty()) return;
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
-        ScreenStack::Instance().PopUp("ChooseFileSaveScene", document);
+        ScreenStack::Instance().PopUp(NewerGame{document});
     } else if (BaseUser::Instance().SetDataFromCloud(document)) {
         CloudCopy::Settle();
         BaseUser::Restored.RaiseGuarded();
@@ -94,7 +95,7 @@ void MainMenuScene::TakeNewerGame() {
 // An answer that came later is read on the world map.
 static const HubHooks::Popup newerGame(5, [] {
     if (CloudCopy::Newer().empty()) return false;
-    ScreenStack::Instance().PopUp("ChooseFileSaveScene", CloudCopy::Newer());
+    ScreenStack::Instance().PopUp(NewerGame{CloudCopy::Newer()});
     return true;
 });
 
@@ -107,7 +108,7 @@ static void Quit() {
 // Who has never fought is led through the map into his first battle.
 void MainMenuScene::Enter() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
-    ScreenStack::Instance().OpenMain("WorldMap", WorldmapSelectMapData{.idMap = 0});
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.next = MapPlayData{}});
 }
 
 void MainMenuScene::PlayGame() {

@@ -15,7 +15,7 @@ public:
     FIELDS(Screen, bar, play, tip, fault, news, versionLb)
     OPERATIONS(Screen, PlayGame)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void PlayGame();
     void OnBackKeyPressed() override;
 

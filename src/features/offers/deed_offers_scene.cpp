@@ -22,7 +22,7 @@ static const HubHooks::Popup opening(12, [] {
     return true;
 });
 
-void DeedOffersScene::OnSet(const std::any&) { Show(); }
+void DeedOffersScene::OnOpen() { Show(); }
 
 void DeedOffersScene::OnShow() {
     const auto deed = std::exchange(DeedOffers::newest, std::nullopt);

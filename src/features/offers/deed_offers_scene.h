@@ -10,7 +10,7 @@ public:
     std::vector<std::string> pictures;  // by deed
     FIELDS(Screen, view, packs, card, pictures)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void OnShow() override;
 
 private:

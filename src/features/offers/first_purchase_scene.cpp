@@ -61,7 +61,7 @@ static const HubHooks::Popup popup(40, [] {
     return true;
 });
 
-void FirstPurchaseScene::OnSet(const std::any&) {
+void FirstPurchaseScene::OnOpen() {
     const auto bundle = Bundle();
     if (!bundle) return Close();
     title->Show(Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0");

@@ -15,6 +15,6 @@ public:
     FIELDS(Screen, title, heroName, price, hero, gifts, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void Buy();
 };

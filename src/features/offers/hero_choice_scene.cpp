@@ -33,14 +33,14 @@ static const GiftKind chosen(ItemType::CarnivalHeroSelected,
                                      for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
                              });
 
-void HeroChoiceScene::OnSet(const std::any&) {
+void HeroChoiceScene::OnOpen() {
     const auto pack = HeroChoice::Pack();
     if (!pack) return Close();
     SelectItemData choice{.numberLimit = Places(*pack), .dataSelect = {}, .onSelected = {}, .isEachOnce = true};
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
         AddGift(choice.dataSelect, hero->id, 1, ItemType::Hero);
     price->WritePlain(pack->GetLocalPrice());
-    ChoiceScene::OnSet(choice);
+    OnSet(choice);
 }
 
 std::string HeroChoiceScene::Details(int) const {

@@ -8,7 +8,7 @@ public:
     FIELDS(ChoiceScene, price)
     OPERATIONS(ChoiceScene, Buy)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void Buy();
 
 protected:

@@ -33,7 +33,7 @@ void MineLevelUI::Show(int shown) {
     room->WritePlain(std::to_string(row ? row->storage : 0));
 }
 
-void MineRushScene::OnSet(const std::any&) {
+void MineRushScene::OnOpen() {
     const auto pack = Rush().Pack();
     if (!pack) return Close();
     clock->SetTimeRemain(Rush().SecondsLeft());

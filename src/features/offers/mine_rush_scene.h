@@ -25,6 +25,6 @@ public:
     FIELDS(Screen, clock, now, then, gifts, buy, price)
     OPERATIONS(Screen, Buy)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void Buy();
 };

@@ -17,13 +17,17 @@ static const OfferButtonUI::Clock left("OneTimeOfferScene",
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::Popup opening(100, [] {
     if (!std::exchange(OneTimeOffers::isNew, false) || !IsOpen()) return false;
-    ScreenStack::Instance().PopUp("OneTimeOfferScene", 1);
+    ScreenStack::Instance().PopUp(NewestOffer{});
     return true;
 });
 
-void OneTimeOfferScene::OnSet(const std::any& data) {
+void OneTimeOfferScene::OnSet(const NewestOffer&) {
+    OnOpen();
+    Turn(-1);
+}
+
+void OneTimeOfferScene::OnOpen() {
     m_maps = Profile<TriggerEventData>().maps.OpenMaps();
-    m_index = data.has_value() && !m_maps.empty() ? m_maps.size() - 1 : 0;
     previous->SetActive(m_maps.size() > 1);
     next->SetActive(m_maps.size() > 1);
     Show();

@@ -2,8 +2,12 @@
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
-// The packs for having won a map, one map after the other. Opened with anything, it begins with the last one.
-class OneTimeOfferScene : public Screen {
+struct NewestOffer {
+    static constexpr const char* scene = "OneTimeOfferScene";
+};
+
+// The packs for having won a map, one map after the other. By its name alone it begins with the first.
+class OneTimeOfferScene : public ScreenOf<NewestOffer> {
 public:
     Ref<Text> place;
     Ref<TimeRemainUI> clock;
@@ -12,7 +16,8 @@ public:
     FIELDS(Screen, place, clock, packs, card, previous, next, titles, pictures)
     OPERATIONS(Screen, Turn)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
+    void OnSet(const NewestOffer&) override;
     void Turn(int way);
 
 private:

@@ -12,6 +12,7 @@
 #include "hero_choice.h"
 #include "hud/after_battle.h"
 #include "player/shop/purchases.h"
+#include "sale_bundle_scene.h"
 #include "screens/screen_stack.h"
 
 static int Configured(const char* name) { return RemoteConfigManager::Instance().GetIntValue(name); }
@@ -32,7 +33,7 @@ bool SaleAfterBattle::IsDue(int map) const {
     return map >= Configured("limit_level_show_popup_sale") && m_battles > 0 && m_battles % Rate() == 0 && HasWaited();
 }
 
-static const char* SceneOf(int offer) {
+static Opening SceneOf(int offer) {
     switch (offer) {
         case SaleAfterBattle::INVEST:
             return "RequireBuyInvestScene";
@@ -41,7 +42,7 @@ static const char* SceneOf(int offer) {
         case SaleAfterBattle::FOUR_TOWERS:
             return "BuyFourTowerPurpleScene";
         default:
-            return "ShopSalebundleScene";
+            return PackOffer{offer};
     }
 }
 static std::string DayShown(int offer) { return "sale_after_battle_" + std::to_string(offer); }
@@ -55,7 +56,7 @@ std::vector<int> SaleAfterBattle::Open() {
         if (Purchases::CanBuy(*pack) && (pack->id != HERO_CHOICE || Profile<HeroChoice>().IsOpen()))
             open.push_back(pack->id);
     std::erase_if(open, [](int offer) {
-        return !World::Get().templates.Has(SceneOf(offer)) || Settings::Get().GetInt(DayShown(offer)) == Today();
+        return !World::Get().templates.Has(SceneOf(offer).name) || Settings::Get().GetInt(DayShown(offer)) == Today();
     });
     return open;
 }
@@ -74,7 +75,6 @@ static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, cons
     if (open.empty()) return false;
     const int offer = open[size_t(Chance::Range(0, int(open.size())))];
     Settings::Get().SetInt(DayShown(offer), Today());
-    ScreenStack::Instance().PopUp(SceneOf(offer), offer == SaleAfterBattle::FOUR_TOWERS ? std::any(battle) : offer, {},
-                                  [then](Screen*) { sales.Left(), then(); });
+    ScreenStack::Instance().PopUp(SceneOf(offer), [then] { sales.Left(), then(); });
     return true;
 });

@@ -29,10 +29,8 @@ static const OfferButtonUI::Clock left("ShopSalebundleScene", [] { return Profil
 static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
                                     [] { return Store::current && BeginPack::IsOpen(); });
 
-// Without a number it is the first.
-void SaleBundleScene::OnSet(const std::any& data) {
-    const int* number = std::any_cast<int>(&data);
-    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, number ? *number : 0);
+void SaleBundleScene::OnSet(const PackOffer& pack) {
+    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, pack.row);
     if (!m_pack) return Close();
     title->Show("shop/salebundle_name" + std::to_string(m_pack->id));
     Gifts others;

@@ -14,8 +14,13 @@ public:
     FIELDS(Component, check, details)
 };
 
-// One of the shop's packs, given by its number, and the hero who joins with it.
-class SaleBundleScene : public Screen {
+struct PackOffer {
+    int row = 0;
+    static constexpr const char* scene = "ShopSalebundleScene";
+};
+
+// One of the shop's packs, and the hero who joins with it.
+class SaleBundleScene : public ScreenOf<PackOffer> {
 public:
     Ref<Text> title, heroName, price, favour;
     Ref<Image> hero;
@@ -25,7 +30,8 @@ public:
     FIELDS(Screen, title, heroName, price, favour, hero, gifts, conditions, condition, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override { OnSet({}); }
+    void OnSet(const PackOffer& pack) override;
     void Buy();
 
 private:

@@ -40,7 +40,7 @@ static const HubHooks::Popup popup(90, [] {
     return true;
 });
 
-void StarterPackScene::OnSet(const std::any&) {
+void StarterPackScene::OnOpen() {
     clock->SetTimeRemain(Offer().GetTimeRemain());
     Show();
 }

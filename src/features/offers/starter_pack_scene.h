@@ -10,7 +10,7 @@ public:
     std::vector<std::string> titles, pictures;  // of the packs
     FIELDS(Screen, clock, packs, card, titles, pictures)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
 
 private:
     void Show();

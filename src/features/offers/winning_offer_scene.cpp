@@ -33,15 +33,13 @@ static struct Victories : Engine::Tracked {
 
 static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std::function<void()>& then) {
     if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE))) return false;
-    ScreenStack::Instance().PopUp("WinningOfferScene", *pack, {}, [then](Screen*) { then(); });
+    ScreenStack::Instance().PopUp(WinningOffer{*pack}, then);
     return true;
 });
 
-void WinningOfferScene::OnSet(const std::any& data) {
+void WinningOfferScene::OnSet(const WinningOffer& won) {
     canProcessBackKey = true;
-    const int* number = std::any_cast<int>(&data);
-    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::WINNING_OFFER_BUNDLE,
-                                                                   number ? *number : 0);
+    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::WINNING_OFFER_BUNDLE, won.row);
     if (!m_pack) return Close();
     gifts->SetData(m_pack->GetGifts());
     price->WritePlain(m_pack->GetLocalPrice());

@@ -5,9 +5,14 @@
 #include "screens/watch_ad_button_ui.h"
 #include "ui/text.h"
 
-// A pack for the victory that the player has just won, given by its number, for a video or for money. Whoever leaves it
-// does not see it again.
-class WinningOfferScene : public Screen {
+struct WinningOffer {
+    int row;
+    static constexpr const char* scene = "WinningOfferScene";
+};
+
+// A pack for the victory that the player has just won, for a video or for money. Whoever leaves it does not see it
+// again.
+class WinningOfferScene : public ScreenOf<WinningOffer> {
 public:
     Ref<Text> price, favour;
     Ref<ListItemViewUI> gifts;
@@ -16,7 +21,7 @@ public:
     FIELDS(Screen, price, favour, gifts, buy, video)
     OPERATIONS(Screen, Buy, Leave)
 
-    void OnSet(const std::any& data) override;
+    void OnSet(const WinningOffer& won) override;
     void OnBackKeyPressed() override { Leave(); }
     void Buy();
     void Leave();

@@ -17,7 +17,7 @@ static Gifts Without(ItemType pass, Gifts gifts) {
 }
 
 void PassPackUI::ShowBoughtPass(const Gifts& gifts, ItemType pass) {
-    Popups::ShowGiftPopup(Without(pass, gifts), {},
+    Popups::ShowGiftPopup(Without(pass, gifts),
                           [] { Popups::ShowNotifyPopup(Phrases::GetText("event/battle_pass_notification")); });
 }
 

@@ -51,5 +51,5 @@ void PassScene::ShowTab(int tab) {
 }
 
 void PassScene::OfferPass() {
-    ScreenStack::Instance().PopUp(packs, {}, {}, WhileAlive(this, [this](Screen*) { Refresh(); }));
+    ScreenStack::Instance().PopUp(packs, WhileAlive(this, [this] { Refresh(); }));
 }

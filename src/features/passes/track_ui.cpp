@@ -62,14 +62,12 @@ void TrackUI::AskForAll(const GiftTrack::Places& places) {
     GiftTrack::Places free, paid;
     for (const GiftTrack::Place place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
     if (!m_track->IsHolder()) paid = m_track->Reached(GiftTrack::PAID);
-    Popups::ShowGiftsBattlePass({.freeGifts = m_track->GiftsOf(free),
-                                 .preGifts = m_track->GiftsOf(paid),
-                                 .isBuyPremium = m_track->IsHolder() || !Store::current,
-                                 .callBack = WhileAlive(this, [this, places](BattlePassCallBackType answer) {
-                                     using enum BattlePassCallBackType;
-                                     if (answer == Close) ScreenStack::Instance().Close();
-                                     if (answer == ClaimReward) Take(places);
-                                     if (answer == BuyBattlePass) passWanted.Raise();
+    Popups::ShowGiftsBattlePass({.free = m_track->GiftsOf(free),
+                                 .paid = m_track->GiftsOf(paid),
+                                 .hasPass = m_track->IsHolder() || !Store::current,
+                                 .answer = WhileAlive(this, [this, places](PassNews::Answer answer) {
+                                     if (answer == PassNews::TAKE) Take(places);
+                                     if (answer == PassNews::BUY) passWanted.Raise();
                                  })});
 }
 

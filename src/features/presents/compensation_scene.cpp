@@ -20,7 +20,7 @@ static const HubHooks::Popup popup(80, [] {
     return true;
 });
 
-void CompensationScene::OnSet(const std::any&) {
+void CompensationScene::OnOpen() {
     if (!IsWaiting()) return Close();
     gifts->SetData(CompensationGifts::All());
     Profile<Compensation>().SetReceivedGift();

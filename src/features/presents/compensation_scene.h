@@ -7,5 +7,5 @@ class CompensationScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;
     FIELDS(Screen, gifts)
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
 };

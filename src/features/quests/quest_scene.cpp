@@ -11,7 +11,7 @@ REGISTER_COMPONENT(QuestScene)
 static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Quests");
 
 // The first list with something to take, else the one that was open last.
-void QuestScene::OnSet(const std::any&) {
+void QuestScene::OnOpen() {
     QuestLists::Refresh();
     for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
         if (QuestLists::CanReceive(QuestLists::List(list))) s_list = list;

@@ -16,7 +16,7 @@ public:
     FIELDS(Screen, tabs, rows, badges, forAll, clock, rowCell)
     OPERATIONS(Screen, ShowList)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void ShowList(int list);
 
 protected:

@@ -8,8 +8,8 @@
 
 REGISTER_COMPONENT(RuneChestScene)
 
-void RuneChestScene::OnSet(const std::any& data) {
-    if (const Opened* opened = std::any_cast<Opened>(&data)) m_opened = *opened;
+void RuneChestScene::OnSet(const OpenedChest& opened) {
+    m_opened = opened;
     ShowRunes();
 }
 

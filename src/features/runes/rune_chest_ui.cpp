@@ -7,6 +7,7 @@
 #include "player/base_user.h"
 #include "player/days/notification_config.h"
 #include "rune_chest_scene.h"
+#include "rune_drop_info_scene.h"
 #include "screens/global_function.h"
 #include "screens/price_on_button.h"
 #include "screens/screen_stack.h"
@@ -54,11 +55,10 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
     changed.Raise();
     // Who opens one more does it the same way.
     const auto again = WhileAlive(this, [this, isForVideo] { isForVideo && !isMany ? video->Click() : Buy(); });
-    ScreenStack::Instance().PopUp(RuneChestScene::NameOf(Chest()),
-                                  RuneChestScene::Opened{Chest(), isForVideo && !isMany, again});
+    ScreenStack::Instance().PopUp(OpenedChest{Chest(), isForVideo && !isMany, again});
 }
 
-void RuneChestUI::Explain() { ScreenStack::Instance().PopUp("RuneDropInfoScene", int(Chest())); }
+void RuneChestUI::Explain() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
 
 void RuneShopUI::OnCreate() {
     for (const auto& chest : chests) chest->changed.Add<&RuneShopUI::Refresh>(this);

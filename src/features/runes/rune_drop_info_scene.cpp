@@ -14,9 +14,8 @@ static std::string Percent(float value) {
     return text;
 }
 
-void RuneDropInfoScene::OnSet(const std::any& data) {
-    const int* chest = std::any_cast<int>(&data);
-    const auto row = RuneChests::RowOf(chest ? RuneChests::Chest(*chest) : RuneChests::ONE);
+void RuneDropInfoScene::OnSet(const ChestOdds& odds) {
+    const auto row = RuneChests::RowOf(odds.chest);
     const std::vector<float> rates = row ? row->rates : std::vector<float>();
     // The last rate belongs to the highest rank.
     const int lowest = BuildSettings::Instance().limitMaxStarRune + 1 - int(rates.size());

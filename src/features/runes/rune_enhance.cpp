@@ -5,6 +5,7 @@
 #include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
+#include "hud/fully_grown.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
@@ -95,9 +96,7 @@ bool RuneEnhance::Try() {
     return true;
 }
 
-void RuneEnhance::Cheer() {
-    ScreenStack::Instance().PopUp("HeroLevelUpScene", Runes{std::make_shared<RuneItem>(*m_rune)});
-}
+void RuneEnhance::Cheer() { ScreenStack::Instance().PopUp(FullyGrown{.runes = {std::make_shared<RuneItem>(*m_rune)}}); }
 
 void RuneEnhance::Act() { Try(); }
 

@@ -7,6 +7,7 @@
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_item_ui.h"
 #include "features/heroes/hero_shop.h"
+#include "features/heroes/hero_visit.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_rune_set_stats.h"
 #include "player/base_user.h"
@@ -20,6 +21,7 @@
 #include "screens/cells.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
+#include "screens/scene_utils.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RuneScene)
@@ -35,8 +37,8 @@ int RuneScene::FreeSlot() {
     return -1;
 }
 
-void RuneScene::OnSet(const std::any& data) {
-    if (const int* hero = std::any_cast<int>(&data)) s_hero = *hero;
+void RuneScene::OnSet(const RuneVisit& visit) {
+    s_hero = visit.hero;
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->place = int(i);
         slots[i]->tapped.Set<&RuneScene::TapSlot>(this);
@@ -223,18 +225,16 @@ void RuneScene::TapSlot(int place) {
 void RuneScene::AskForMore(int) {
     Popups::ShowRequirePopupYesNo(Phrases::GetText("rune/notify_more_rune"), [](bool isYes) {
         constexpr int kChests = 2;
-        if (isYes) ScreenStack::Instance().AddScreen("ShopScene", kChests);
+        if (isYes) ScreenStack::Instance().AddScreen(ShopVisit{kChests});
     });
 }
 
 // The hero room sells him.
 static void OfferHero(int hero) {
-    BuyHeroPopupData data;
-    data.unlockData = HeroShop::OfferOf(hero);
-    data.message =
-        Phrases::GetText("popup/unlock_hero_notice", {Phrases::GetText("hero/hero_name" + std::to_string(hero))});
-    data.leftCallback = [hero] { ScreenStack::Instance().AddScreen("HeroScene", hero); };
-    ScreenStack::Instance().PopUp("BuyHeroPopupScene", data);
+    const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(hero));
+    ScreenStack::Instance().PopUp(HeroPrice{HeroShop::OfferOf(hero),
+                                            Phrases::GetText("popup/unlock_hero_notice", {name}),
+                                            [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); }});
 }
 
 void RuneScene::Wear() {

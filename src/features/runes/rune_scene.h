@@ -5,10 +5,16 @@
 #include "ui/clips.h"
 #include "ui/toggle_group.h"
 
+struct RuneVisit {
+    int hero;
+    static constexpr const char* scene = "RuneScene";
+};
+
 // The cellar where heroes put on their runes: one hero with six places, the bag, and what can be done with the rune
 // that was tapped. A place that is tapped while one from the bag is shown tells what the exchange would bring; two
-// quick taps put a rune on or take it off. Opened with an int it shows that hero.
-class RuneScene : public Screen {
+// quick taps put a rune on or take it off. By its name alone it shows
+// the hero of the last visit.
+class RuneScene : public ScreenOf<RuneVisit> {
 public:
     Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // cells are templates
     Ref<Image> portrait;
@@ -23,7 +29,8 @@ public:
            changed, gain, loss, info, choose, stone, wear, takeOff, benches)
     OPERATIONS(Screen, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override { OnSet({s_hero}); }
+    void OnSet(const RuneVisit& visit) override;
     void Wear();
     void TakeOff();
     void OpenBench(int bench);

@@ -42,7 +42,7 @@ static Gifts Others(Gifts gifts) {
     return gifts;
 }
 
-void RemoveAdScene::OnSet(const std::any&) {
+void RemoveAdScene::OnOpen() {
     if (!Bundle()) return Close();
     gifts->SetData(Others(Bundle()->GetGifts()));
     price->WritePlain(Bundle()->GetLocalPrice());

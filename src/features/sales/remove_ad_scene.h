@@ -10,6 +10,6 @@ public:
     Ref<Text> price;
     FIELDS(Screen, gifts, price)
     OPERATIONS(Screen, Buy)
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void Buy();
 };

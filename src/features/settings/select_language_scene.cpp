@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(SelectLanguageScene)
 
-void SelectLanguageScene::OnSet(const std::any&) {
+void SelectLanguageScene::OnOpen() {
     const BaseData& tables = BaseData::Instance();
     if (!item || !tables.HasLocalData(LocalDataType::Language)) return;
     const std::string spoken = Ui::Get().texts.Language();

@@ -8,6 +8,6 @@ public:
     FIELDS(Screen, item)
     OPERATIONS(Screen, SelectLanguage)
 
-    void OnSet(const std::any&) override;
+    void OnOpen() override;
     void SelectLanguage(int index);
 };

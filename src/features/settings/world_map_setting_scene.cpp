@@ -8,9 +8,9 @@ void WorldMapSettingScene::SetCallbackType(PopupCallbackType type) {
     if (s_callbackType == PopupCallbackType::None) s_callbackType = type;
 }
 
-void WorldMapSettingScene::OnSet(const std::any& data) {
+void WorldMapSettingScene::OnSet(const SettingsVisit& visit) {
     s_callbackType = PopupCallbackType::None;
-    if (const auto* given = std::any_cast<WorldMapSettingData>(&data)) m_callback = given->callback;
+    m_callback = visit.callback;
     if (home) home->SetActive(m_callback != nullptr);
     if (giftCode) giftCode->SetActive(BuildSettings::Instance().openGiftCode);
 }

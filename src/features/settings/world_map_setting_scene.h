@@ -3,13 +3,14 @@
 #include "screens/screen.h"
 
 // Who wants to hear what the settings led to; the world map, for one.
-struct WorldMapSettingData {
-    std::function<void(PopupCallbackType)> callback;  // when the popup has gone
+struct SettingsVisit {
+    std::function<void(PopupCallbackType)> callback = {};  // when the popup has gone
+    static constexpr const char* scene = "WorldMapSettingScene";
 };
 
 // The settings. What is opened from here may leave a wish for the screen below, such as ReloadWorldMap after a gift;
 // the first one counts.
-class WorldMapSettingScene : public Screen {
+class WorldMapSettingScene : public ScreenOf<SettingsVisit> {
 public:
     static void SetCallbackType(PopupCallbackType type);
 
@@ -17,7 +18,8 @@ public:
     Ref<Node> giftCode;  // in editions that know such codes
     FIELDS(Screen, home, giftCode)
     OPERATIONS(Screen, OnClickHome)
-    void OnSet(const std::any& data) override;
+    void OnOpen() override { OnSet({}); }
+    void OnSet(const SettingsVisit& visit) override;
     void OnClickHome();
 
 protected:

@@ -124,8 +124,8 @@ void GoodsCardUI::Give(const Gifts& given, const char* source) {
 
 void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
-        return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene", {}, {},
-                                             WhileAlive(this, [this](Screen*) { changed.Raise(); }));
+        return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene",
+                                             WhileAlive(this, [this] { changed.Raise(); }));
     if (!HeroIn(*m_row) || m_row->CanBuyIAP()) return Pay();
     Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_unlock_hero"),  // his coins took weeks
                                     {Purchases::PriceOf(*m_row).Clone()}, WhileAlive(this, [this](bool isYes) {

@@ -25,15 +25,16 @@ static struct Delivery : Engine::Tracked {
     void Show(const Gifts& gifts) { Popups::ShowGiftPopup(gifts); }
 } delivery;
 
-void ShopScene::OnSet(const std::any& data) {
+void ShopScene::OnSet(const ShopVisit& visit) {
+    const auto place = std::ranges::find(tabs, visit.tab);
+    s_lastPlace = place == tabs.end() ? 0 : int(place - tabs.begin());
+    OnOpen();
+}
+
+void ShopScene::OnOpen() {
     Profile<AdsData>().RefreshTimeAncientCoin();
-    static int last = 0;
-    if (const int* wanted = std::any_cast<int>(&data)) {
-        const auto place = std::ranges::find(tabs, *wanted);
-        last = place == tabs.end() ? 0 : int(place - tabs.begin());
-    }
-    tabbar->Choose(last);
-    ShowTab(last);
+    tabbar->Choose(s_lastPlace);
+    ShowTab(s_lastPlace);
 }
 
 void ShopScene::ShowTab(int place) {

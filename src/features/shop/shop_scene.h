@@ -1,11 +1,11 @@
 #pragma once
 #include "goods_card_ui.h"
-#include "screens/screen.h"
+#include "screens/scene_utils.h"
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
 
-// The shop. Opened with an int it shows that ShopTab.
-class ShopScene : public Screen {
+// The shop. By its name alone it shows the shelf of the last visit.
+class ShopScene : public ScreenOf<ShopVisit> {
 public:
     Ref<ToggleGroup> tabbar;
     std::vector<int> tabs;                         // the ShopTab of each toggle
@@ -18,11 +18,13 @@ public:
     FIELDS(Screen, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, vipBar, vipProgress, vipMedal)
     OPERATIONS(Screen, ShowTab)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
+    void OnSet(const ShopVisit& visit) override;
     void ShowTab(int place);
 
 private:
     void Refresh() { ShowTab(m_place); }
     void ShowVip();
     int m_place = 0;
+    static inline int s_lastPlace = 0;
 };

@@ -75,5 +75,5 @@ void TrialHeroScene::BeginWithVideo() {
 
 void TrialHeroScene::OpenComments() {
     if (const auto trial = TrialHeroes::Today())
-        ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{GameMode::HERO_TRIAL, trial->mapId});
+        ScreenStack::Instance().PopUp(MapComments{GameMode::HERO_TRIAL, trial->mapId});
 }

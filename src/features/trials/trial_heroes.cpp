@@ -48,10 +48,8 @@ void TrialHeroes::Play() {
     const auto trial = Today();
     if (!CanReceive()) return;
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain("GamePlay", BattleSetup{.map = trial->mapId,
-                                                             .trialWaves = trial->mapDataId,
-                                                             .mode = GameMode::HERO_TRIAL,
-                                                             .heroes = {trial->heroId}});
+    ScreenStack::Instance().OpenMain(BattleSetup{
+        .map = trial->mapId, .trialWaves = trial->mapDataId, .mode = GameMode::HERO_TRIAL, .heroes = {trial->heroId}});
     KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().trialHero.day + 1));
 }
 

@@ -20,7 +20,7 @@ void UpgradeScene::OnCreate() {
     BaseUser::Restored.Add<&UpgradeScene::HandleOnRestoreData>(this);
 }
 
-void UpgradeScene::OnSet(const std::any&) {
+void UpgradeScene::OnOpen() {
     for (int line = 0; line < UpgradeTree::LINES; ++line)
         for (int i = 0; i < UpgradeTree::STEPS; ++i) {
             Node& cell = Instantiate(*step, &toggleGroup->GetNode());

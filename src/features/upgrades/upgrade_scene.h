@@ -26,7 +26,7 @@ public:
            btnReset, btnUnlock)
     OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
-    void OnSet(const std::any&) override;
+    void OnOpen() override;
     void SelectTab(int tab);
     void SelectStep(int index);  // line by line
     void OnClickBtnUpgrade();

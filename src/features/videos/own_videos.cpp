@@ -1,13 +1,14 @@
 #include "own_videos.h"
 
 #include "screens/screen_stack.h"
+#include "video_scene.h"
 
 REGISTER_COMPONENT(OwnVideos)
 
 class OwnVideoService : public AdService {
 public:
     bool CanShow(AdsPlacementType placement) const override { return placement != AdsPlacementType::IAP_PROMO; }
-    void Show(AdsPlacementType, const Answer& answer) override { ScreenStack::Instance().PopUp("Video", answer); }
+    void Show(AdsPlacementType, const Answer& answer) override { ScreenStack::Instance().PopUp(OwnVideo{answer}); }
     bool IsRemote() const override { return false; }
 };
 

@@ -7,10 +7,6 @@
 
 REGISTER_COMPONENT(VideoScene)
 
-void VideoScene::OnSet(const std::any& data) {
-    if (const auto* answer = std::any_cast<AdService::Answer>(&data)) m_answer = *answer;
-}
-
 void VideoScene::OnEnable() {
     m_start = World::Get().clock.realNow;
     m_cards = Chance::GetRandomList(cards->Children());

@@ -1,6 +1,7 @@
 #include "button_hero_ui.h"
 
 #include "design/texts/phrases.h"
+#include "features/heroes/hero_visit.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
@@ -27,7 +28,7 @@ void ButtonHeroUI::OnClick() {
         Popups::ShowRequirePopup(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
             if (!isYes) return;
             ScreenStack::Instance().Close();
-            ScreenStack::Instance().AddScreen("HeroScene", hero);
+            ScreenStack::Instance().AddScreen(HeroVisit{hero});
         });
     } else if (ButtonSelectHeroUI* place = btnSelected) {
         place->Deselect();

@@ -5,6 +5,8 @@
 #include "base/types/hero_type.h"
 #include "base/types/local_data_type.h"
 #include "design/base_data.h"
+#include "features/heroes/hero_visit.h"
+#include "features/offers/sale_bundle_scene.h"
 #include "hub_hooks.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -14,13 +16,13 @@
 
 namespace {
 
-bool Open(const char* scene, const std::any& data = {}) {
-    if (!World::Get().templates.Has(scene)) return false;
-    ScreenStack::Instance().AddScreen(scene, data);
+bool Open(const Opening& screen) {
+    if (!World::Get().templates.Has(screen.name)) return false;
+    ScreenStack::Instance().AddScreen(screen);
     return true;
 }
 
-bool ShowHero(HeroType hero) { return !Profile<Progress>().CheckUnlockHero(hero) && Open("HeroScene", int(hero)); }
+bool ShowHero(HeroType hero) { return !Profile<Progress>().CheckUnlockHero(hero) && Open(HeroVisit{int(hero)}); }
 
 bool ShowShop(int tab) {
     if (SceneUtils::HasShop()) SceneUtils::GoToShop(tab);
@@ -31,7 +33,7 @@ bool ShowBundle(int row) {
     const BaseData& design = BaseData::Instance();
     const bool isThere =
         design.HasLocalData(LocalDataType::ShopSaleBundle) && design.RowCount(LocalDataType::ShopSaleBundle) > row;
-    return isThere && Open("ShopSalebundleScene", row);
+    return isThere && Open(PackOffer{row});
 }
 
 struct Target {

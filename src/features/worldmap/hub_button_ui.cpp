@@ -23,7 +23,7 @@ void HubButtonUI::Open() {
     if (!isPopup) return ScreenStack::Instance().AddScreen(scene);
     // What he takes there no longer waits for him on the map.
     const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();
-    ScreenStack::Instance().PopUp(scene, {}, {}, [map](Screen*) {
+    ScreenStack::Instance().PopUp(scene, [map] {
         if (map) map->ShowButtons();
     });
 }

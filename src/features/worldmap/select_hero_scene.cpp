@@ -25,8 +25,8 @@ int SelectHeroScene::Stars() const {
     return map ? map->star : 0;
 }
 
-void SelectHeroScene::OnSet(const std::any& given) {
-    if (const auto* choice = std::any_cast<HeroChoice>(&given)) m_battle = choice->battle, m_play = choice->play;
+void SelectHeroScene::OnSet(const TeamChoice& choice) {
+    m_battle = choice.battle, m_play = choice.play;
     m_team = m_battle.mode;
     video->SetActive(RemoteConfigManager::Instance().GetBoolValue("ads_before_start") &&
                      AdsManager::CanShow(AdsPlacementType::CAMPAIGN));
@@ -167,14 +167,10 @@ void SelectHeroScene::PlayWithItem() {
                          const ItemDropAdsData& row = *rows[size_t(drawn)];
                          const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
                          Rewards::AddData(item, true, "video_claim_campaign");
-                         Popups::ShowGiftPopup(item, {}, WhileAlive(this, [this] { PlayGame(); }));
+                         Popups::ShowGiftPopup(item, WhileAlive(this, [this] { PlayGame(); }));
                      }));
 }
 
-void SelectHeroScene::OpenComments() {
-    ScreenStack::Instance().PopUp("CommentLikeScene", CommentLikeMapItem{m_battle.mode, m_battle.map});
-}
+void SelectHeroScene::OpenComments() { ScreenStack::Instance().PopUp(MapComments{m_battle.mode, m_battle.map}); }
 
-void SelectHeroScene::ShowStory() {
-    ScreenStack::Instance().PopUp("DialogEndGamePopupScene", {}, {}, [](Screen*) { SoundManager::PlayMusicMenu(); });
-}
+void SelectHeroScene::ShowStory() { ScreenStack::Instance().PopUp("DialogEndGamePopupScene", SoundManager::PlayMusicMenu); }

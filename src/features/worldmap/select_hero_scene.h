@@ -1,13 +1,13 @@
 #pragma once
 #include "button_select_hero_ui.h"
 #include "button_select_mode_ui.h"
-#include "hero_choice.h"
 #include "map_preview.h"
 #include "player/progress.h"
 #include "screens/screen.h"
+#include "team_choice.h"
 
-// Between the choice of a map and the battle: how hard it is to be, and who comes along. It takes a HeroChoice.
-class SelectHeroScene : public Screen {
+// Between the choice of a map and the battle: how hard it is to be, and who comes along.
+class SelectHeroScene : public ScreenOf<TeamChoice> {
 public:
     Ref<MapPreview> imgMap;
     Ref<Text> lbTitle, lbDetailsMap;
@@ -24,7 +24,7 @@ public:
            description, challengeDescriptions, grid, heroCell, video, showCutSceneBtn)
     OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
-    void OnSet(const std::any& given) override;
+    void OnSet(const TeamChoice& choice) override;
     void ClickBtnSelectMode(int mode);
     void ClickBtnHero(ButtonHeroUI& button);
     void PlayGame();

@@ -7,7 +7,6 @@
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "features/settings/world_map_setting_scene.h"
-#include "hero_choice.h"
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
 #include "player/analytics_data.h"
@@ -17,6 +16,7 @@
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "team_choice.h"
 #include "ui/fold.h"
 #include "worldmap_other_item_ui.h"
 
@@ -38,7 +38,7 @@ void WorldMapController::OnCreate() {
             m_maps.emplace_back(map);
         }
     }
-    WorldmapSelectMapData::Wanted.Add<&WorldMapController::HandleSelectMap>(this);
+    WorldMapVisit::BattleWanted.Add<&WorldMapController::HandleSelectMap>(this);
     BaseUser::Restored.Add<&WorldMapController::HandleRestored>(this);
     EventList::changed.Add<&WorldMapController::Refresh>(this);
 }
@@ -72,12 +72,12 @@ void WorldMapController::ShowButtons() {
     buttonPlaces[HubHooks::ROOMS]->SetActive(std::ranges::any_of(rooms, &Node::IsActiveSelf));
 }
 
-void WorldMapController::OnSet(const std::any& data) {
+void WorldMapController::OnSet(const WorldMapVisit& visit) {
     World::Get().clock.scale = 1;  // a battle may have been left at another speed
     SoundManager::PlayMusicMenu();
-    if (const auto* selected = std::any_cast<WorldmapSelectMapData>(&data)) m_selected = *selected;
-    int place = m_selected ? m_selected->idMap : NewestMap();
-    if (const auto* battle = std::any_cast<BattleResult>(&data)) {
+    m_selected = visit.next;
+    int place = m_selected ? m_selected->mapId : NewestMap();
+    if (const auto& battle = visit.fought) {
         const bool isFirstVictory = battle->isVictory && battle->starBefore == 0;  // it has opened the newest
         if (!isFirstVictory) place = battle->mapId;
         ShowVictory(*battle);
@@ -98,8 +98,8 @@ void WorldMapController::OnShow() {
         if (!HubHooks::OpenPopup() && next >= 0) Start(IEGoOn(next));
         return;
     }
-    const WorldmapSelectMapData selected = *std::exchange(m_selected, std::nullopt);
-    SelectMap(selected.idMap, selected.playType, selected.difficultyType);
+    const MapPlayData selected = *std::exchange(m_selected, std::nullopt);
+    SelectMap(selected.mapId, selected.gameMode, selected.difficultyType);
 }
 
 void WorldMapController::ReloadWorldMap() {
@@ -160,9 +160,9 @@ void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     SelectMap(button.id, next.gameMode, next.difficultyType);
 }
 
-void WorldMapController::HandleSelectMap(const WorldmapSelectMapData& selected) {
+void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
     ScreenStack::Instance().Close(
-        false, WhileAlive(this, [this, map = selected] { SelectMap(map.idMap, map.playType, map.difficultyType); }));
+        false, WhileAlive(this, [this, map = selected] { SelectMap(map.mapId, map.gameMode, map.difficultyType); }));
 }
 
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
@@ -172,7 +172,7 @@ void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficu
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
     const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
     const BattleSetup battle{.map = id, .difficulty = difficulty, .mode = mode};
-    ScreenStack::Instance().PopUp("SelectHeroScene", HeroChoice{battle, play});
+    ScreenStack::Instance().PopUp(TeamChoice{battle, play});
 }
 
 // Wren helps out, though she joins him later: the lesson needs the two of them.
@@ -180,18 +180,16 @@ void WorldMapController::PlayFirstBattle() { PlayGame({.heroes = {0, 2}}); }
 
 void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain("GamePlay", battle);
+    ScreenStack::Instance().OpenMain(battle);
     Settings::Get().SetInt("lastest_map_started", battle.map);
     KestAnalytics::StageStart(battle.map, battle.difficulty);
 }
 
 void WorldMapController::OnClickBtnSetting() {
-    WorldMapSettingData data;
-    data.callback = WhileAlive(this, [this](PopupCallbackType wish) {
+    ScreenStack::Instance().PopUp(SettingsVisit{WhileAlive(this, [this](PopupCallbackType wish) {
         if (wish == PopupCallbackType::ReloadWorldMap) ReloadWorldMap();
         if (wish == PopupCallbackType::GoToMainMenu) OpenMain("MainMenu");
-    });
-    ScreenStack::Instance().PopUp("WorldMapSettingScene", data);
+    })});
 }
 
 void WorldMapController::OnBackKeyPressed() {

@@ -2,16 +2,15 @@
 #include "battle/battle_result.h"
 #include "battle/battle_setup.h"
 #include "button_map_ui.h"
-#include "hud/worldmap_select_map_data.h"
+#include "hud/world_map_visit.h"
 #include "screens/screen.h"
 #include "side_map_reveal.h"
 #include "worldmap_theme_controller.h"
 
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
 // what features have put beside them (see HubHooks).
-// It takes a WorldmapSelectMapData, a battle to offer at once, or the BattleResult of the one that has just
-// ended: a victory that opens a map leads on to it. A newcomer's first battle begins without a question.
-class WorldMapController : public Screen {
+// A victory that opens a map leads on to it. A newcomer's first battle begins without a question.
+class WorldMapController : public ScreenOf<WorldMapVisit> {
 public:
     Ref<ScrollView> scroll;
     Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
@@ -21,7 +20,8 @@ public:
     FIELDS(Screen, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, buttonPlaces)
     OPERATIONS(Screen, OnClickBtnSetting)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override { OnSet({}); }
+    void OnSet(const WorldMapVisit& visit) override;
     void OnShow() override;
     void OnBackKeyPressed() override;
     void OnClickBtnMap(const ButtonMapUI& button);
@@ -45,8 +45,8 @@ private:
     Routine IEScroll(int id);
     Routine IEGoOn(int map);
     void PlayFirstBattle();
-    void HandleSelectMap(const WorldmapSelectMapData& selected);
+    void HandleSelectMap(const MapPlayData& selected);
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
-    std::optional<WorldmapSelectMapData> m_selected;
+    std::optional<MapPlayData> m_selected;
     int m_next = -1;  // the map that a victory has just opened
 };

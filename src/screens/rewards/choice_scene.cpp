@@ -5,9 +5,8 @@
 
 REGISTER_COMPONENT(ChoiceScene)
 
-void ChoiceScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<SelectItemData>(&data)) m_data = *given;
-    else LogError("[Choice] not implement: " + std::string(data.type().name()));
+void ChoiceScene::OnSet(const SelectItemData& choice) {
+    m_data = choice;
     m_places.assign(size_t(std::max(m_data.numberLimit, 0)), nullptr);
     const auto cells = Cells<SelectItemUI>(*things, *thing, m_data.dataSelect.size());
     for (size_t i = 0; i < cells.size(); ++i) {

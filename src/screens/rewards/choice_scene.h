@@ -7,7 +7,7 @@
 
 // The player takes so many of several things, one of them as often as he likes, or each once. What he has chosen lies
 // in places above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
-class ChoiceScene : public Screen {
+class ChoiceScene : public ScreenOf<SelectItemData> {
 public:
     Ref<Text> details;
     Ref<Node> places, place, things, thing;  // place and thing: templates with a SelectItemUI
@@ -15,7 +15,7 @@ public:
     FIELDS(Screen, details, places, place, things, thing, take)
     OPERATIONS(Screen, Take)
 
-    void OnSet(const std::any& data) override;  // SelectItemData
+    void OnSet(const SelectItemData& choice) override;
     void OnDisable() override;
     void Take();
 

@@ -4,8 +4,8 @@
 
 REGISTER_COMPONENT(PickRewardScene)
 
-void PickRewardScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<PickRewardData>(&data)) m_data = *given;
+void PickRewardScene::OnSet(const PickRewardData& choice) {
+    m_data = choice;
     m_cells = Cells<SelectItemUI>(*things, *thing, m_data.choices.size());
     for (size_t i = 0; i < m_cells.size(); ++i) {
         m_cells[i]->GetNode().name = "Thing_" + std::to_string(i);

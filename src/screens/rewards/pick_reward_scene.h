@@ -4,13 +4,13 @@
 #include "select_item_ui.h"
 
 // One of several things, or none. What was picked before is marked.
-class PickRewardScene : public Screen {
+class PickRewardScene : public ScreenOf<PickRewardData> {
 public:
     Ref<Node> things, thing;  // thing: a template with a SelectItemUI
     FIELDS(Screen, things, thing)
     OPERATIONS(Screen, Take)
 
-    void OnSet(const std::any& data) override;  // PickRewardData
+    void OnSet(const PickRewardData& choice) override;
     void OnDisable() override;
     void Take();
 

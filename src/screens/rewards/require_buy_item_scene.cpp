@@ -2,11 +2,11 @@
 
 REGISTER_COMPONENT(RequireBuyItemScene)
 
-void RequireBuyItemScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<RequireBuyItemData>(&data)) m_data = *given;
-    requireLb->Write(m_data.require);
-    for (const auto& item : m_data.items) Instantiate(*giftPrefab, layout).Get<RewardItemUI>()->SetData(*item);
-    showAskToDay->SetActive(m_data.questionShowAskToDay);
+void RequireBuyItemScene::OnSet(const DealQuestion& question) {
+    m_question = question;
+    requireLb->Write(question.text);
+    for (const auto& item : question.things) Instantiate(*giftPrefab, layout).Get<RewardItemUI>()->SetData(*item);
+    showAskToDay->SetActive(question.notAgainToday != nullptr);
     tickAskTodayGo->SetActive(false);
 }
 
@@ -16,7 +16,7 @@ void RequireBuyItemScene::OnClickBtn(int isOk) {
 }
 
 void RequireBuyItemScene::OnHide() {
-    const RequireBuyItemData data = std::exchange(m_data, {});
-    if (data.callback) data.callback(m_isOk);
-    if (data.callbackShowAsk) data.callbackShowAsk(tickAskTodayGo->IsActive());
+    const DealQuestion question = std::exchange(m_question, {});
+    if (question.answer) question.answer(m_isOk);
+    if (question.notAgainToday) question.notAgainToday(tickAskTodayGo->IsActive());
 }

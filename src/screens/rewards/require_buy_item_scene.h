@@ -4,19 +4,19 @@
 #include "screens/screen.h"
 
 // Asks whether the player wants to buy these things. The answer is told when the popup goes, whatever closed it.
-class RequireBuyItemScene : public Screen {
+class RequireBuyItemScene : public ScreenOf<DealQuestion> {
 public:
     Ref<Text> requireLb;
     Ref<Node> giftPrefab, layout;            // an object with a RewardItemUI, and where they stand
     Ref<Node> showAskToDay, tickAskTodayGo;  // "not again today"
     FIELDS(Screen, requireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
     OPERATIONS(Screen, OnClickBtn, OnClickBtnShowAskToday)
-    void OnSet(const std::any& data) override;  // a RequireBuyItemData
+    void OnSet(const DealQuestion& question) override;
     void OnHide() override;
     void OnClickBtn(int isOk);
     void OnClickBtnShowAskToday() { tickAskTodayGo->SetActive(!tickAskTodayGo->IsActiveSelf()); }
 
 private:
-    RequireBuyItemData m_data;
+    DealQuestion m_question;
     bool m_isOk = false;
 };

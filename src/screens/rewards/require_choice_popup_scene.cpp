@@ -2,24 +2,20 @@
 
 REGISTER_COMPONENT(RequireChoicePopupScene)
 
-void RequireChoicePopupScene::OnSet(const std::any& data) {
-    const auto* given = std::any_cast<RequireChoicePopupData>(&data);
-    if (!given) return contentLb->Write("");
-    m_callback = given->callback;
-    contentLb->Write(given->message);
-    leftItem->SetData(given->leftItem);
-    rightItem->SetData(given->rightItem);
-    leftBtn->interactable = given->leftItem.quantity > 0;
-    rightBtn->interactable = given->rightItem.quantity > 0;
+void RequireChoicePopupScene::OnSet(const EitherOr& choice) {
+    m_told = choice.answer;
+    contentLb->Write(choice.text);
+    leftItem->SetData(choice.left);
+    rightItem->SetData(choice.right);
+    leftBtn->interactable = choice.left.quantity > 0;
+    rightBtn->interactable = choice.right.quantity > 0;
 }
 
-void RequireChoicePopupScene::OnClickBtn(int index) {
-    m_answer = index == 0   ? RequireChoiceCallbackType::RewardVideo
-               : index == 1 ? RequireChoiceCallbackType::Gem
-                            : RequireChoiceCallbackType::Exit;
+void RequireChoicePopupScene::OnClickBtn(int answer) {
+    m_answer = EitherOr::Answer(answer);
     Close();
 }
 
 void RequireChoicePopupScene::OnDisable() {
-    if (const auto callback = std::exchange(m_callback, nullptr)) callback(m_answer);
+    if (const auto told = std::exchange(m_told, nullptr)) told(m_answer);
 }

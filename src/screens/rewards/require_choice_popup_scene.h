@@ -5,20 +5,20 @@
 #include "ui/button.h"
 
 // Lets the player take one of two things. The answer is told when the popup has gone, whatever closed it.
-class RequireChoicePopupScene : public Screen {
+class RequireChoicePopupScene : public ScreenOf<EitherOr> {
 public:
     Ref<Text> contentLb;
     Ref<RewardItemUI> leftItem, rightItem;
     Ref<Button> leftBtn, rightBtn;
     FIELDS(Screen, contentLb, leftItem, rightItem, leftBtn, rightBtn)
     OPERATIONS(Screen, OnClickBtn)
-    void OnSet(const std::any& data) override;  // a RequireChoicePopupData
-    void OnClickBtn(int index);                 // left, right, neither
+    void OnSet(const EitherOr& choice) override;
+    void OnClickBtn(int answer);  // an EitherOr::Answer
 
 protected:
     void OnDisable() override;
 
 private:
-    std::function<void(RequireChoiceCallbackType)> m_callback;
-    RequireChoiceCallbackType m_answer = RequireChoiceCallbackType::None;
+    std::function<void(EitherOr::Answer)> m_told;
+    EitherOr::Answer m_answer = EitherOr::NEITHER;
 };

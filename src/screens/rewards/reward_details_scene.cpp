@@ -4,10 +4,8 @@
 
 REGISTER_COMPONENT(RewardDetailsScene)
 
-void RewardDetailsScene::OnSet(const std::any& data) {
-    const auto* item = std::any_cast<std::shared_ptr<BaseItem>>(&data);
-    if (!item || !*item) return Close();
-    picture->Show(**item);
-    title->Write(RewardWords::Title(**item));
-    about->Write(RewardWords::About(**item));
+void RewardDetailsScene::OnSet(const RewardDetails& details) {
+    picture->Show(*details.item);
+    title->Write(RewardWords::Title(*details.item));
+    about->Write(RewardWords::About(*details.item));
 }

@@ -3,11 +3,16 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
+struct RewardDetails {
+    std::shared_ptr<BaseItem> item;
+    static constexpr const char* scene = "RewardDetailsScene";
+};
+
 // One reward, larger than on its card, and in words.
-class RewardDetailsScene : public Screen {
+class RewardDetailsScene : public ScreenOf<RewardDetails> {
 public:
     Ref<ItemPicture> picture;
     Ref<Text> title, about;
     FIELDS(Screen, picture, title, about)
-    void OnSet(const std::any& data) override;  // a std::shared_ptr<BaseItem>
+    void OnSet(const RewardDetails& details) override;
 };

@@ -5,21 +5,21 @@
 #include "ui/text.h"
 
 // What a step of a pass gives to everybody, and beside it what it gives to those who paid for the pass.
-class RewardGiftPopupBattlePassScene : public Screen {
+class RewardGiftPopupBattlePassScene : public ScreenOf<PassNews> {
 public:
     Ref<ListItemViewUI> freeItem, preItem;
     Ref<Text> preTitle;
     Ref<Node> buyBattlePassBtn;
     FIELDS(Screen, freeItem, preItem, preTitle, buyBattlePassBtn)
     OPERATIONS(Screen, OnClickCloseBtn, OnClickClaimReward, OnClickBuyBattlePass)
-    void OnSet(const std::any& data) override;                         // a RewardGiftBattlePassPopupData
-    void OnClickCloseBtn() { Answer(BattlePassCallBackType::Close); }  // whoever listens decides whether it closes
-    void OnClickClaimReward() { Close(), Answer(BattlePassCallBackType::ClaimReward); }
-    void OnClickBuyBattlePass() { Close(), Answer(BattlePassCallBackType::BuyBattlePass); }
+    void OnSet(const PassNews& news) override;
+    void OnClickCloseBtn() { Close(); }
+    void OnClickClaimReward() { Close(), Answer(PassNews::TAKE); }
+    void OnClickBuyBattlePass() { Close(), Answer(PassNews::BUY); }
 
 private:
-    void Answer(BattlePassCallBackType answer) {
-        if (const auto callback = m_data.callBack) callback(answer);
+    void Answer(PassNews::Answer answer) {
+        if (const auto told = m_told) told(answer);
     }
-    RewardGiftBattlePassPopupData m_data;
+    std::function<void(PassNews::Answer)> m_told;
 };

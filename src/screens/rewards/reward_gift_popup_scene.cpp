@@ -6,19 +6,18 @@
 
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
-void RewardGiftPopupScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<RewardGiftPopupData>(&data)) m_data = *given;
-    else LogError("[Gift] not implement: " + std::string(data.type().name()));
-    if (m_data.title.empty()) titleLb->Show("button/rewards");
-    else titleLb->Write(m_data.title);
-    if (m_data.details.empty()) descriptionLb->Show("event/you_received_name");
-    else descriptionLb->Write(m_data.details);
-    btnWatchAds->SetActive(m_data.video && AdsManager::CanShow(*m_data.video));
+void RewardGiftPopupScene::OnSet(const GiftNews& news) {
+    m_news = news;
+    if (news.title.empty()) titleLb->Show("button/rewards");
+    else titleLb->Write(news.title);
+    if (news.text.empty()) descriptionLb->Show("event/you_received_name");
+    else descriptionLb->Write(news.text);
+    btnWatchAds->SetActive(news.video && AdsManager::CanShow(*news.video));
     LoadUI();
 }
 
 void RewardGiftPopupScene::LoadUI() {
-    const Gifts gifts = Rewards::CompactGift(m_data.gifts);
+    const Gifts gifts = Rewards::CompactGift(m_news.gifts);
     const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
     listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);
     if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
@@ -35,11 +34,11 @@ void RewardGiftPopupScene::LoadUI() {
 }
 
 void RewardGiftPopupScene::WatchAdsClick() {
-    if (!m_data.video) return;  // the second tap of two
-    const AdsPlacementType place = *std::exchange(m_data.video, std::nullopt);
+    if (!m_news.video) return;  // the second tap of two
+    const AdsPlacementType place = *std::exchange(m_news.video, std::nullopt);
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(true);
-    AdsManager::Show(place, [place, gifts = m_data.gifts](bool isWatched) {
+    AdsManager::Show(place, [place, gifts = m_news.gifts](bool isWatched) {
         if (!isWatched) return Popups::ShowGiftPopupHaveAds(gifts, place);
         Rewards::AddData(gifts, true, "video_reward");
         Gifts both = gifts;  // what he has now

@@ -6,7 +6,7 @@
 #include "ui/text.h"
 
 // Shows what the player has got, equal things as one. It may offer to double them for a video.
-class RewardGiftPopupScene : public Screen {
+class RewardGiftPopupScene : public ScreenOf<GiftNews> {
 public:
     Ref<ListItemViewUI> listItemViewUI;
     Ref<Text> descriptionLb, titleLb;
@@ -16,10 +16,10 @@ public:
     int columns = 5;
     FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, track, panel, view, rowHeight, columns)
     OPERATIONS(Screen, WatchAdsClick)
-    void OnSet(const std::any& data) override;  // a RewardGiftPopupData
+    void OnSet(const GiftNews& news) override;
     void WatchAdsClick();
 
 private:
     void LoadUI();
-    RewardGiftPopupData m_data;
+    GiftNews m_news;
 };

@@ -10,6 +10,7 @@
 #include "design/texts/phrases.h"
 #include "player/rewards.h"
 #include "player/runes/rune_utils.h"
+#include "reward_details_scene.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 
@@ -131,7 +132,7 @@ std::string RewardWords::About(const BaseItem& item) {
 
 // ---- Touches
 
-void RewardWords::Explain(const BaseItem& item) { ScreenStack::Instance().PopUp("RewardDetailsScene", item.Clone()); }
+void RewardWords::Explain(const BaseItem& item) { ScreenStack::Instance().PopUp(RewardDetails{item.Clone()}); }
 
 bool RewardWords::CanBeTouched(const Node& cell) {
     for (const Node* node = cell.Parent(); node; node = node->Parent())

@@ -5,8 +5,8 @@
 
 REGISTER_COMPONENT(TickListScene)
 
-void TickListScene::OnSet(const std::any& data) {
-    if (const auto* given = std::any_cast<SelectItemData>(&data)) m_data = *given;
+void TickListScene::OnSet(const SelectItemData& choice) {
+    m_data = choice;
     m_cells = Cells<SelectItemUI>(*things, *thing, m_data.dataSelect.size());
     for (size_t i = 0; i < m_cells.size(); ++i) {
         m_cells[i]->GetNode().name = "Thing_" + std::to_string(i);

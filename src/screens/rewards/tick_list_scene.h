@@ -6,14 +6,14 @@
 #include "ui/text.h"
 
 // The player ticks so many of several things. However he leaves, what is ticked then is his answer.
-class TickListScene : public Screen {
+class TickListScene : public ScreenOf<SelectItemData> {
 public:
     Ref<Text> details;
     Ref<Node> things, thing;  // thing: a template with a SelectItemUI
     Ref<Button> take;
     FIELDS(Screen, details, things, thing, take)
 
-    void OnSet(const std::any& data) override;  // SelectItemData
+    void OnSet(const SelectItemData& choice) override;
     void OnDisable() override;
 
 private:

@@ -34,7 +34,7 @@ public:
         setup.map = map;
         if (prepare) prepare(setup);
         Chance::Seed(seed);
-        if (hasDisplay) ScreenStack::Instance().OpenMain("GamePlay", setup);
+        if (hasDisplay) ScreenStack::Instance().OpenMain(setup);
         else PlayBare(setup);
         Launch::Get().fast = true;
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);

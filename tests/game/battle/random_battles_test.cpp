@@ -109,7 +109,7 @@ private:
         if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
         m_isOver = false;
         m_watched.clear();
-        ScreenStack::Instance().OpenMain("GamePlay", battle);
+        ScreenStack::Instance().OpenMain(battle);
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
     }
 

@@ -1,4 +1,5 @@
 #include "event_fixture.h"
+#include "features/events/event_hub_scene.h"
 
 // Two small events at once, one of which ends first.
 class EventHub : public PayingPlayer {
@@ -27,7 +28,7 @@ protected:
 TEST_F(EventHub, HasATabForEachThatRuns) {
     Announce({{EventType::REFUND_EVENT, 10}, {EventType::TRIPLE_EVENT, 20}});
     EXPECT_TRUE(HasButton());
-    ScreenStack::Instance().AddScreen("EventScene", EventType::REFUND_EVENT);
+    ScreenStack::Instance().AddScreen(EventVisit{EventType::REFUND_EVENT});
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\n"),
               "");

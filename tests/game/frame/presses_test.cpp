@@ -65,7 +65,7 @@ protected:
     void Show(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
         if (screen == "WorldMap" || screen == "MainMenu") screens.OpenMain(screen);
-        else screens.AddScreen(screen, DataFor(screen));
+        else screens.AddScreen(SampleOf(screen));
         Settle();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
             screens.Close(true), Settle();

@@ -7,6 +7,7 @@
 #include "base/start_step.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/canvas.h"
@@ -20,15 +21,20 @@ namespace {
 
 std::string heard;
 
-struct TestScreen : Screen {
+struct Number {
+    std::string scene;
+    int value;
+};
+
+struct TestScreen : ScreenOf<Number> {
     bool fails = false, leaves = false;
     FIELDS(Screen, fails, leaves)
     void Say(const char* what) { heard += GetNode().name + what; }
     void OnEnable() override { Say("+ "); }
     void OnDisable() override { Say("- "); }
-    void OnSet(const std::any& data) override {
-        if (const int* number = std::any_cast<int>(&data)) heard += std::to_string(*number) + " ";
-        if (fails) throw std::runtime_error("no data");
+    void OnSet(const Number& number) override { heard += std::to_string(number.value) + " "; }
+    void OnOpen() override {
+        if (fails) throw std::runtime_error("nothing to show");
     }
     void OnShow() override {
         Say(" shown ");
@@ -63,11 +69,11 @@ struct Screens : testing::Test {
 }  // namespace
 
 TEST_F(Screens, OpenAndCloseInOrder) {
-    screens.OpenMain("Main", 1);
+    screens.OpenMain(Number{"Main", 1});
     EXPECT_EQ(Heard(), "Main+ 1 Main shown ");
-    screens.AddScreen("Sub", 2);
+    screens.AddScreen(Number{"Sub", 2});
     EXPECT_EQ(Heard(), "Sub+ 2 Main- Sub shown ");
-    screens.PopUp("Note", 3, {}, [](Screen* note) { heard += note ? "over " : "none "; });
+    screens.PopUp(Number{"Note", 3}, [] { heard += "over "; });
     screens.Close(false, [] { heard += "closed "; });
     EXPECT_EQ(Heard() + Heard(), "Note+ 3 Note shown Note hides over Note- closed ");
     screens.Close();
@@ -90,15 +96,15 @@ TEST_F(Screens, MainScreenLeavesNothingBehind) {
     Run();
     EXPECT_EQ(screens.Front()->GetNode().name, "Second");
     heard.clear();
-    screens.Reset(5);
+    screens.Reset(Number{"Second", 5});
     EXPECT_EQ(Heard(), "Second hides Second- Second+ 5 Second shown ");
 }
 
 TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
     screens.OpenMain("Main");
-    screens.PopUp("Note", 1);
-    screens.PopUp("Note", 2);
-    screens.PopUp("Sub", 3);
+    screens.PopUp(Number{"Note", 1});
+    screens.PopUp(Number{"Note", 2});
+    screens.PopUp(Number{"Sub", 3});
     Run(1);
     heard.clear();
     EXPECT_TRUE(program.ui.input.isOn);
@@ -111,7 +117,7 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
 TEST_F(Screens, ANoticeIsInNobodysWay) {
     screens.OpenMain("Main");
     screens.PopUp("Note");
-    screens.PopUp("NotifyPopupScene", std::string("Too few gems"));
+    screens.PopUp(Notice{"Too few gems"});
     Heard();
     screens.Close();
     EXPECT_EQ(Heard(), "Note hides Note- ") << "what lies below is closed";
@@ -123,30 +129,29 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
 }
 
 TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
-    const auto highest = [](Screen* popup) {
+    const auto highest = [&](const char* popup) {
         std::vector<Canvas*> canvases;
-        popup->GetNode().GetAll(canvases);
+        screens.GetController(popup)->GetNode().GetAll(canvases);
         return (*std::ranges::max_element(canvases, {}, &Canvas::order))->order;
     };
     screens.OpenMain("Main");
     Run();
-    Screen *first = nullptr, *second = nullptr, *third = nullptr;
-    screens.PopUp("Note", {}, [&](Screen* popup) { first = popup; });
+    screens.PopUp("Note");
     Run();
-    screens.PopUp("PausePopupScene", {}, [&](Screen* popup) { second = popup; });
+    screens.PopUp("PausePopupScene");
     Run();
-    second->GetNode().Add<Canvas>().order = highest(second) + 1;  // some have several
-    first->GetNode().Destroy();
+    screens.Front()->GetNode().Add<Canvas>().order = highest("PausePopupScene") + 1;  // some have several
+    screens.GetController("Note")->GetNode().Destroy();
     Run();
-    screens.PopUp("Note", {}, [&](Screen* popup) { third = popup; });
+    screens.PopUp("Note");
     Run();
-    ASSERT_TRUE(third);
-    EXPECT_GT(highest(third), highest(second));
+    ASSERT_TRUE(screens.GetController("Note"));
+    EXPECT_GT(highest("Note"), highest("PausePopupScene"));
 }
 
 TEST_F(Screens, NothingIsSaidTwice) {
     screens.OpenMain("Main");
-    for (const char* words : {"one", "two", "three"}) screens.PopUp("NotifyPopupScene", std::string(words));
+    for (const char* words : {"one", "two", "three"}) screens.PopUp(Notice{words});
     Run(1.5f);
     EXPECT_FALSE(screens.IsBusy());
     screens.Close(true);
@@ -162,14 +167,30 @@ TEST_F(Screens, NothingIsSaidTwice) {
 TEST_F(Screens, FaultsKeepNobodyWaiting) {
     screens.OpenMain("Main");
     screens.OpenMain("Nowhere");
-    screens.PopUp("Nothing", {}, {}, [](Screen* controller) { heard += controller ? "?" : "left out "; });
+    screens.PopUp("Nothing", [] { heard += "left out "; });
     screens.PopUp("Broken");
-    screens.PopUp("Fleeting", {}, {}, [](Screen*) { heard += "gone "; });
+    screens.PopUp("Fleeting", [] { heard += "gone "; });
     screens.AddScreen("Main");
     Run(1);
     EXPECT_EQ(heard, "Main+ Main shown left out Broken+ Broken shown Fleeting+ Fleeting shown Fleeting- gone ");
     EXPECT_FALSE(screens.IsBusy());
     EXPECT_TRUE(program.ui.input.isOn);
+}
+
+TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
+    static std::vector<std::string> told;
+    Engine::onError = [](const std::string& text) { told.push_back(text); };
+    struct Letter {
+        const char* scene;
+    };
+    screens.OpenMain(Letter{"Main"});
+    screens.PopUp(Letter{"PausePopupScene"});
+    screens.PopUp("NewEnemyScene");
+    Run(1);
+    Engine::onError = nullptr;
+    EXPECT_EQ(told, (std::vector<std::string>{"[Screens] Main shows Number and was opened with Letter",
+                                              "[Screens] PausePopupScene shows nothing and was opened with Letter",
+                                              "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing"}));
 }
 
 TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {

@@ -206,7 +206,7 @@ TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
     for (const int64_t time : {INT64_MAX, INT64_MIN, int64_t(-1)}) {
         SCOPED_TRACE(time);
         document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
-        ScreenStack::Instance().PopUp("ChooseFileSaveScene", document.dump());
+        ScreenStack::Instance().PopUp(NewerGame{document.dump()});
         Run(0.5f);
         ExpectToGoOnWith(document.dump());
     }

@@ -145,7 +145,7 @@ protected:
         const char* only = std::getenv("SCREEN");
         for (const std::string& name : AllScreens()) {
             if (only && name != only) continue;
-            screens.OpenMain(name, DataFor(name));
+            screens.OpenMain(SampleOf(name));
             Settle(35);  // chests and stars take their time
             ClosePopups(name);
             InspectWithTabs(name);
@@ -224,10 +224,7 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     ScreenStack& screens = ScreenStack::Instance();
     program.ui.Resize(kShapes[0].width, kShapes[0].height);
     for (size_t i = 0; i < std::size(kPages); ++i) {
-        BattleSetup battle;
-        battle.map = 3, battle.heroes = {0, 2, 4};
-        const bool isBattle = kPages[i].screen == std::string_view("GamePlay");
-        screens.OpenMain(kPages[i].screen, isBattle ? std::any(battle) : std::any());
+        screens.OpenMain(SampleOf(kPages[i].screen));
         Settle(35);
         if (MapController* map = Battle::Now().map) map->FinishLoading();  // these frames are over before it is painted
         Settle(35);

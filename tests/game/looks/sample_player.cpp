@@ -7,14 +7,25 @@
 #include "battle/battle_result.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
+#include "features/comments/comment_item.h"
+#include "features/cup/cup_name_scene.h"
 #include "features/cup/cup_result.h"
+#include "features/cup/select_country_scene.h"
 #include "features/heroes/buy_hero_popup_scene.h"
+#include "features/heroes/hero_shop.h"
 #include "features/lessons/dialog_popup_scene.h"
 #include "features/lessons/new_tower_scene.h"
+#include "features/lessons/tutorial_scene.h"
+#include "features/menu/choose_file_save_scene.h"
+#include "features/offers/winning_offer_scene.h"
 #include "features/runes/rune_chest_scene.h"
-#include "features/worldmap/hero_choice.h"
+#include "features/runes/rune_drop_info_scene.h"
+#include "features/videos/video_scene.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/team_choice.h"
 #include "hud/challenge_rule_item.h"
+#include "hud/fully_grown.h"
+#include "hud/new_enemy_scene.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
@@ -24,6 +35,7 @@
 #include "player/saving/auto_save_data.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
+#include "screens/rewards/reward_details_scene.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -75,8 +87,6 @@ void AnnounceAllEvents() {
 
 namespace {
 
-using Make = std::function<std::any()>;
-
 std::string Words(const char* key) { return Phrases::GetText(key); }
 
 Gifts ManyGifts(int count) {
@@ -108,111 +118,60 @@ BattleResult Battle(bool isVictory) {
     return battle;
 }
 
-const std::map<std::string, Make>& Table() {
-    static const std::map<std::string, Make> table{
-        {"RewardPopupScene", [] { return Battle(true); }},
-        {"SelectHeroScene",
-         [] {
-             return HeroChoice{{.map = 24}, {}};
-         }},
-        {"NewEnemyScene", [] { return 30; }},
-        {"NewTowerPopupScene",
-         [] {
-             return NewTowerData{"tutorial/new_tower_1",
-                                 {"Towers/archer_1", "Towers/barracks_1", "Towers/mage_1", "Towers/elf_sentinel"}};
-         }},
-        {"DialogPopupScene",
-         [] {
-             const std::string folder = "World/portraits/";
-             return DialogPopupData{0, 0, {folder + "bram", folder + "wren", folder + "tilly", folder + "sir_cobble"}};
-         }},
-        {"TournamentResultScene",
-         [] {
-             CupResult result;
-             result.waves = 34, result.secondsEarly = 250, result.beaten = {{1, 200}, {5, 80}};
-             result.heroes = {0, 2, 4}, result.score = 123456, result.gems = 1500;
-             return result;
-         }},
-        {"OneRuneScene",
-         [] {
-             return RuneChestScene::Opened{RuneChests::ONE, false, [] {}};
-         }},
-        {"ManyRunesScene",
-         [] {
-             return RuneChestScene::Opened{RuneChests::MANY, false, [] {}};
-         }},
-        {"SelectRuneScene",
-         [] {
-             return SelectItemData{2, Runes(12), {}, true};
-         }},
-        {"SelectedRuneScene",
-         [] {
-             return SelectItemData{2, Runes(12), {}, true};
-         }},
-        {"SelectedItemScene",
-         [] {
-             return SelectItemData{2, ManyGifts(8), {}, false};
-         }},
-        {"ZozaduvLaunchSelectHeroScene",
-         [] {
-             return SelectItemData{1, ManyGifts(8), {}, false};
-         }},
-        {"SelectedYourRewardScene",
-         [] {
-             return PickRewardData{ManyGifts(6), {}, {}};
-         }},
-        {"RequireBuyItemScene",
-         [] {
-             return RequireBuyItemData{Words("popup/require_exchange_item"), {}, {}, ManyGifts(1), true};
-         }},
-        {"RequireChoicePopupScene",
-         [] {
-             return RequireChoicePopupData{
-                 {0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, {}, Words("popup/require_exit")};
-         }},
-        {"RewardDetailsScene", [] { return ManyGifts(4).back(); }},
-        {"RewardGiftPopupScene",
-         [] {
-             return RewardGiftPopupData{ManyGifts(9), {}, {}, {}};
-         }},
-        {"RewardGiftPopupBattlePassScene",
-         [] {
-             return RewardGiftBattlePassPopupData{ManyGifts(2), ManyGifts(2), false, {}};
-         }},
-        {"NotifyPopupScene", [] { return Words("popup/require_restore"); }},
-        {"NotifyRequirePopupScene",
-         [] {
-             return NotifyRequirePopupData{Words("mainmenu/new_vip_title"), Words("popup/require_restore")};
-         }},
-        {"NotifyRequireLargePopupScene",
-         [] {
-             return NotifyRequirePopupData{Words("popup/title_require"), Words("event/customize_package_info")};
-         }},
-        {"NotifyButtonPopupScene",
-         [] {
-             return NotifyButtonPopupData{
-                 Words("popup/title_require"), Words("button/btnok"), Words("popup/require_restore"), {}};
-         }},
-        {"HeroLevelUpScene",
-         [] {
-             return std::vector<HeroItem>{*Profile<Progress>().GetHeroItem(0), *Profile<Progress>().GetHeroItem(2),
-                                          *Profile<Progress>().GetHeroItem(4)};
-         }},
-        {"ChooseFileSaveScene", [] { return BaseUser::Instance().GetDataCloud(); }},
-        {"ChallengeRuleScene",
-         [] {
-             return std::vector<ChallengeRuleItem>{{Words("popup/require_restore"), true, {}},
-                                                   {Words("popup/require_exit"), false, {}}};
-         }},
+std::vector<Opening> Samples() {
+    const std::string folder = "World/portraits/", details = Words("popup/require_restore"),
+                      question = Words("popup/require_exit"), title = Words("popup/title_require");
+    CupResult result;
+    result.waves = 34, result.secondsEarly = 250, result.beaten = {{1, 200}, {5, 80}};
+    result.heroes = {0, 2, 4}, result.score = 123456, result.gems = 1500;
+    const auto hero = [](int id) { return *Profile<Progress>().GetHeroItem(id); };
+    std::vector<Opening> samples{
+        Battle(true),
+        BattleSetup{.map = 3, .heroes = {0, 2, 4}},
+        TeamChoice{{.map = 24}, {}},
+        NewEnemy{30},
+        NewTowers{"tutorial/new_tower_1",
+                  {"Towers/archer_1", "Towers/barracks_1", "Towers/mage_1", "Towers/elf_sentinel"}},
+        Conversation{0, 0, {folder + "bram", folder + "wren", folder + "tilly", folder + "sir_cobble"}},
+        PointerSteps{},
+        result,
+        CupNameQuestion{},
+        CountryQuestion{},
+        MapComments{},
+        OpenedChest{RuneChests::ONE, false, [] {}},
+        OpenedChest{RuneChests::MANY, false, [] {}},
+        ChestOdds{RuneChests::MANY},
+        WinningOffer{0},
+        OwnVideo{},
+        HeroPrice{HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {Words("hero/hero_name3")}), {}},
+        FullyGrown{.heroes = {hero(0), hero(2), hero(4)}},
+        NewerGame{BaseUser::Instance().GetDataCloud()},
+        ChallengeSheet{{{details, true, {}}, {question, false, {}}}},
+        PickRewardData{ManyGifts(6), {}, {}},
+        DealQuestion{Words("popup/require_exchange_item"), ManyGifts(1), {}, [](bool) {}},
+        EitherOr{{0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, question, {}},
+        RewardDetails{ManyGifts(4).back()},
+        GiftNews{ManyGifts(9)},
+        PassNews{ManyGifts(2), ManyGifts(2), false, {}},
+        Notice{details},
+        Message{details, Words("mainmenu/new_vip_title")},
+        Message{.text = Words("event/customize_package_info"), .scene = "NotifyRequireLargePopupScene"},
+        Message{details, title, Words("button/btnok"), {}, "NotifyButtonPopupScene"},
     };
-    return table;
+    for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
+        samples.push_back(SelectItemData{2, Runes(12), {}, true, scene});
+    samples.push_back(SelectItemData{2, ManyGifts(8)});
+    samples.push_back(SelectItemData{1, ManyGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene"});
+    for (const char* scene :
+         {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene", "RequirePopupSceneBattlePass"})
+        samples.push_back(Question{.text = details, .answer = {}, .title = title, .scene = scene});
+    return samples;
 }
 
 }  // namespace
 
-std::any DataFor(const std::string& screen) {
-    if (screen.starts_with("RequirePopup"))
-        return RequirePopupData{Words("popup/require_restore"), Words("popup/title_require"), "", "", {}};
-    const auto found = Table().find(screen);
-    return found == Table().end() ? std::any() : found->second();
+Opening SampleOf(const std::string& screen) {
+    const std::vector<Opening> samples = Samples();
+    const auto found = std::ranges::find(samples, screen, &Opening::name);
+    return found == samples.end() ? Opening(screen) : *found;
 }

@@ -12,6 +12,7 @@
 #include "features/runes/rune_chests.h"
 #include "features/runes/rune_enhance.h"
 #include "features/runes/rune_merge.h"
+#include "features/runes/rune_scene.h"
 #include "features/trials/trial_heroes.h"
 #include "features/upgrades/upgrade_tree.h"
 #include "features/worldmap/hub_hooks.h"
@@ -98,7 +99,7 @@ protected:
         RuneChests::Take();
         std::vector<HeroItem*> team = Team();
         for (HeroItem* hero : team) {
-            ScreenStack::Instance().AddScreen("RuneScene", hero->id);
+            ScreenStack::Instance().AddScreen(RuneVisit{hero->id});
             PlayScript(program, "wait RuneScene\nrun 0.3\n");
             if (hero == team.front()) MergeAndEnhance();
             WearBest(program, hero->id);

@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
-#include "features/worldmap/hero_choice.h"
+#include "features/worldmap/team_choice.h"
 #include "hud/after_battle.h"
 #include "screens/screen_stack.h"
 
@@ -32,7 +32,7 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
 TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
     Profile<TutorialData>().SetHadShowDialogMap39(true);
     ScreenStack::Instance().OpenMain("WorldMap");
-    ScreenStack::Instance().PopUp("SelectHeroScene", HeroChoice{{.map = 39}, {}});
+    ScreenStack::Instance().PopUp(TeamChoice{{.map = 39}, {}});
     const std::string skip = "run 0.8\ntap DialogEndGamePopupScene/Skip\n";
     EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\ntap SelectHeroScene/Story\nwait DialogEndGamePopupScene\n" + skip +
                    skip + "gone DialogEndGamePopupScene 2\nwait SelectHeroScene\n"),

@@ -4,7 +4,9 @@
 #include "design/units/base_hero_data.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_shop.h"
+#include "features/heroes/hero_visit.h"
 #include "features/heroes/selected_hero_ui.h"
+#include "features/worldmap/team_choice.h"
 #include "player/heroes/hero_strength.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
@@ -13,7 +15,7 @@
 // What a player does in the hero room, by taps.
 class HeroRoom : public PlayedScreens {
 protected:
-    void Open(int hero) { ScreenStack::Instance().OpenMain("HeroScene", hero); }
+    void Open(int hero) { ScreenStack::Instance().OpenMain(HeroVisit{hero}); }
     static HeroItem& Hero(int id) { return *Profile<Progress>().GetHeroItem(id); }
 };
 
@@ -143,8 +145,7 @@ TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
 TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
     int answers = 0;
     const auto open = [&](const std::string& tap) {
-        ScreenStack::Instance().PopUp("BuyHeroPopupScene",
-                                      BuyHeroPopupData{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
+        ScreenStack::Instance().PopUp(HeroPrice{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
         return Play("wait BuyHeroPopupScene\nrun 0.5\nexpect BuyHeroPopupScene/Price " +
                     std::to_string(HeroShop::OfferOf(3)->itemBuyQuantity) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
     };
@@ -156,7 +157,7 @@ TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
 
 TEST_F(HeroRoom, WhoIsMissingBeforeABattleIsFoundHere) {
     ScreenStack::Instance().OpenMain("WorldMap");
-    ScreenStack::Instance().PopUp("SelectHeroScene");
+    ScreenStack::Instance().PopUp(TeamChoice{});
     EXPECT_EQ(Play("wait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\nwait HeroScene\nrun 0.5\ngone SelectHeroScene\n"
                    "expect HeroScene/HeroName Percy\n"),

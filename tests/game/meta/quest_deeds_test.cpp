@@ -7,8 +7,10 @@
 #include "battle/heroes/hero_spawner.h"
 #include "design/base_data.h"
 #include "features/cup/cup_service.h"
+#include "features/heroes/hero_visit.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
+#include "features/runes/rune_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/inventory_button.h"
 #include "player/heroes/accessory.h"
@@ -16,9 +18,9 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/saving/auto_save_data.h"
+#include "screens/scene_utils.h"
 
 #include <SDL_timer.h>
-
 
 namespace {
 
@@ -195,18 +197,18 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         for (MapItem& map : info.maps) map.star = 9;
         Profile<Money>().RefreshData();
         Profile<Money>().SetGem(100000), Profile<Money>().SetCrystal(100000);
-        const auto play = [&](const std::string& screen, int data, const std::string& script) {
-            ScreenStack::Instance().OpenMain(screen, data);
-            EXPECT_EQ(PlayScript(program, "wait " + screen + "\nrun 0.5\n" + script), "");
+        const auto play = [&](const Opening& screen, const std::string& script) {
+            ScreenStack::Instance().OpenMain(screen);
+            EXPECT_EQ(PlayScript(program, "wait " + screen.name + "\nrun 0.5\n" + script), "");
         };
         Finish({"BUY HERO", "COUNT HERO", "COUNT ANY_HERO_LEVEL", "SPENT GEM", "COUNT REDUNF_QUEST_RECEIVE"}, [&] {
-            play("HeroScene", 4,
+            play(HeroVisit{4},
                  "tap Unlock/Buy\nwait RequirePopupYesNoScene\nrun 0.5\ntap Yes\ngone RequirePopupYesNoScene\nrun 0.5\n"
                  "tap LevelUp\nrun 0.2\n");
             TakeAll();
         });
         Finish({"PURCHASE IAP_QUEST", "COUNT VIP", "BUY ITEM", "SPENT CRYSTAL"}, [&] {
-            play("ShopScene", 1,
+            play(ShopVisit{1},
                  "tap Tab_1\nrun 0.2\ntap CrystalPage/Item_2/Buy\n" + close +
                      "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP now
                      "tap Tab_0\nrun 0.2\ntap GemPage/Item_1/Buy\n" +
@@ -220,7 +222,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         });
         Finish({"SUMMON ANY_RUNE", "SUMMON GOLDEN_RUNE", "SUMMON OPEN_RUNE_CHEST", "EARN ANY_RUNE"}, [&] {
             Profile<Accessory>().Runes().limitNumber = 100;
-            play("ShopScene", 2,
+            play(ShopVisit{2},
                  "tap Tab_2\nrun 0.2\ntap RuneShop/OpenTen\nwait ManyRunesScene\nwait ManyRunesScene/Take 6\nrun "
                  "0.3\ntap "
                  "ManyRunesScene/Take\n"
@@ -234,10 +236,10 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
                    runes.ClearAllRune();
                    runes.AddRune(RuneItem(RuneType(0), 4));
                    for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(3), 0));
-                   play("RuneScene", 0,
+                   play(RuneVisit{0},
                         "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 12\n");
                    Try(program, "tap HeroLevelUpScene/Ok\nrun 1\ntap EnhanceBench/Auto\nrun 1");
-                   play("RuneScene", 0,
+                   play(RuneVisit{0},
                         "tap EnhanceBench/Leave\nrun 0.6\ntap Bag_1\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
                         "tap MergeBench/Do\nrun 2.5\ntap MergeBench/Leave\nrun 0.6\ntap Bag_0\nrun 0.2\n"
                         "tap RuneScene/Equip\nrun 2.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\n"
@@ -247,7 +249,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
                });
         Finish({"UPGRADE CRYSTAL_MINE"}, [&] {
             MineData& mine = Profile<MineData>();
-            play("CrystalMinePopUp", 0,
+            play("CrystalMinePopUp",
                  "tap Upgrade\nwait RequirePopupYesNoScene\nrun 0.5\ntap Yes\ngone RequirePopupYesNoScene 5\n");
             while (mine.GetRemainingUpgradeTime() > 0) mine.DecreaseUpgradeTime();
             PlayScript(program, "run 1.1\n");
@@ -255,7 +257,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         Finish({"UPGRADE STAR_SILVER", "UPGRADE STAR_GOLD", "UPGRADE STAR_PURPLE", "COMPLETE COMPLETE_STAR_SILVER",
                 "COMPLETE COMPLETE_STAR_GOLD", "COMPLETE COMPLETE_STAR_PURPLE"},
                [&] {
-                   play("UpgradeScene", 0, "");
+                   play("UpgradeScene", "");
                    for (int tab = 0; tab < 3; ++tab) {
                        PlayScript(program, "tap Tab_" + std::to_string(tab) + "\nrun 0.2\n");
                        for (int step = 0; step < 25; ++step)

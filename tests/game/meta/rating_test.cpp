@@ -15,7 +15,7 @@ protected:
         BattleResult battle;
         battle.isVictory = isVictory;
         battle.numberStar = 1;
-        ScreenStack::Instance().PopUp("RewardPopupScene", battle);
+        ScreenStack::Instance().PopUp(battle);
     }
 };
 

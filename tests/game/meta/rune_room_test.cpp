@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/chance.h"
+#include "features/runes/rune_scene.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -11,7 +12,7 @@ protected:
     void Add(RuneType type, int star, int count = 1) {
         for (int i = 0; i < count; ++i) runes.AddRune(RuneItem(type, star));
     }
-    void Open() { ScreenStack::Instance().OpenMain("RuneScene", 0); }
+    void Open() { ScreenStack::Instance().OpenMain(RuneVisit{0}); }
     RuneBag& runes = Profile<Accessory>().Runes();
     Money& money = Profile<Money>();
 };
@@ -25,7 +26,7 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     EXPECT_TRUE(runes.GetRunes().empty());
     Restart();
     EXPECT_TRUE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
-    ScreenStack::Instance().Reset(0);
+    ScreenStack::Instance().Reset();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\ntap RuneScene/TakeOff\nrun 0.2\nwait Bag_0\n"), "");
     EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
 }

@@ -44,14 +44,14 @@ TEST_F(Trials, TheScreenLeadsIntoTheBattleOnceADay) {
     ScreenStack::Instance().OpenMain("TrialHeroScene");
     EXPECT_EQ(Play("wait TrialHeroScene/Start\nrun 0.5\n"), "");
     GemsOf(true);
-    ScreenStack::Instance().Reset(0);
+    ScreenStack::Instance().Reset();
     EXPECT_EQ(Play("wait TrialHeroScene/Next\nrun 0.5\n"), "");
     EXPECT_NE(Play("wait TrialHeroScene/Start 1\n"), "");
 }
 
 TEST_F(Trials, AreTheSameBattleWhenThePlayerTriesAgain) {
     const BattleSetup chosen{.map = 3, .trialWaves = 1, .mode = GameMode::HERO_TRIAL, .heroes = {5}};
-    ScreenStack::Instance().OpenMain("GamePlay", chosen);
+    ScreenStack::Instance().OpenMain(chosen);
     ASSERT_EQ(Play("wait GamePlay 20\nrun 1\n"), "");
     const Ref<Battle> first = &Battle::Now();
     AfterBattle::GoOn(PopupCallbackType::Replay);

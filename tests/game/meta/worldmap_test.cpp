@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hud/world_map_visit.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
 #include "screens/screen_stack.h"
@@ -105,7 +106,7 @@ TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
     Win(3, 3);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 3, battle.starBefore = 1;
-    ScreenStack::Instance().OpenMain("WorldMap", battle);
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
     ASSERT_EQ(Play("wait Map_3\nrun 0.5\n"), "");
     EXPECT_TRUE(IsSeen("Map_3"));
     BaseUser::Restored.RaiseGuarded();
@@ -120,7 +121,7 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     for (int map = 0; map < 21; ++map) Win(map, 1);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 20;
-    ScreenStack::Instance().OpenMain("WorldMap", battle);
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
     ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");
     Node& map = *ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Map_20");
     EXPECT_EQ(map.LocalScale().x, 0) << "it is still to come";

@@ -15,7 +15,7 @@ protected:
     }
     ~Comments() override { GameClient::Close(); }
     std::string Open() {
-        ScreenStack::Instance().OpenMain("CommentLikeScene", CommentLikeMapItem{});
+        ScreenStack::Instance().OpenMain(MapComments{});
         const std::string wrong = Play("wait CommentLikeScene\nrun 1\n");
         Answer();
         return wrong;

@@ -2,6 +2,7 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/offers/sale_after_battle.h"
+#include "features/offers/sale_bundle_scene.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -64,13 +65,13 @@ TEST_F(AfterTheBattle, ASaleThatWasSeenWaitsForTheNextDay) {
 // ---- The shop's own packs
 
 TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
-    ScreenStack::Instance().PopUp("ShopSalebundleScene", 6);
+    ScreenStack::Instance().PopUp(PackOffer{6});
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nrun 0.5\nback\n"
                    "gone ShopSalebundleScene 5\n"),
               "");
     EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(5));
     Profile<Progress>().maps[9].star = 1;
-    ScreenStack::Instance().PopUp("ShopSalebundleScene", 6);
+    ScreenStack::Instance().PopUp(PackOffer{6});
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nwait RewardGiftPopupScene\n"), "");
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(5));
 }

@@ -65,13 +65,13 @@ TEST_F(Presents, ReplaceVideosForMoney) {
 
 TEST_F(Presents, CanBeTickedInAList) {
     SelectItemData request;
-    request.numberLimit = 2;
+    request.numberLimit = 2, request.scene = "SelectRuneScene";
     for (int kind = 0; kind < 10; ++kind) request.dataSelect.push_back(std::make_shared<RuneItem>(RuneType(kind), 4));
     std::vector<int> chosen;
     request.onSelected = [&](const Gifts& runes) {
         for (const auto& rune : runes) chosen.push_back(rune->id);
     };
-    ScreenStack::Instance().PopUp("SelectRuneScene", request);
+    ScreenStack::Instance().PopUp(request);
     ASSERT_EQ(
         Play(
             "wait SelectRuneScene\nrun 0.5\ntap Thing_3\ntap Thing_9\ntap Thing_1\ntap Thing_3\ntap Thing_1\ntap Take\n"

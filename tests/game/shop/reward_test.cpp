@@ -325,7 +325,7 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
 TEST_F(RewardPopups, GiftsAreShownTogether) {
     bool isClosed = false;
     const Gifts gifts{Item(ItemType::Gem, 0, 50), Item(ItemType::Crystal, 0, 10), Item(ItemType::Gem, 0, 30)};
-    Popups::ShowGiftPopup(gifts, {}, [&] { isClosed = true; });
+    Popups::ShowGiftPopup(gifts, [&] { isClosed = true; });
     EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 80\ngone RewardGiftPopupScene/Double\n"
                    "tap RewardGiftPopupScene/Continue\ngone RewardGiftPopupScene\nrun 0.2\n"),
               "");
@@ -361,14 +361,14 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
 
     static int answer = -1;  // the last popup answers when the world ends
     const auto choose = [&](const std::string& tap) {
-        Popups::ShowRequireChoicePopup({BaseItem(0, 0, 0), BaseItem(0, 5, 9),
-                                        [&](RequireChoiceCallbackType type) { answer = int(type); }, "Which?"});
+        Popups::ShowRequireChoicePopup(
+            {BaseItem(0, 0, 0), BaseItem(0, 5, 9), "Which?", [&](EitherOr::Answer type) { answer = type; }});
         return Play("wait RequireChoicePopupScene\nrun 0.5\n" + tap + "\ngone RequireChoicePopupScene 1\n");
     };
     EXPECT_EQ(choose("tap TakeRight"), "");
-    EXPECT_EQ(answer, int(RequireChoiceCallbackType::Gem));
+    EXPECT_EQ(answer, EitherOr::RIGHT);
     EXPECT_EQ(choose("back"), "");
-    EXPECT_EQ(answer, int(RequireChoiceCallbackType::None));
+    EXPECT_EQ(answer, EitherOr::NEITHER);
     EXPECT_NE(choose("tap TakeLeft"), "") << "there is nothing to take";
 }
 
@@ -423,10 +423,9 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
 // A chooser whose player takes the first so many.
 namespace {
 int s_taken = 0, s_asked = 0;
-struct TestChooser : Screen {
-    void OnSet(const std::any& data) override {
+struct TestChooser : ScreenOf<SelectItemData> {
+    void OnSet(const SelectItemData& request) override {
         ++s_asked;
-        const auto request = std::any_cast<SelectItemData>(data);
         if (s_taken == 0) return;  // he leaves
         request.onSelected({request.dataSelect.begin(), request.dataSelect.begin() + s_taken});
     }

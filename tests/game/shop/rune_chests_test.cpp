@@ -5,6 +5,7 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
+#include "screens/scene_utils.h"
 #include "screens/screen_stack.h"
 
 #include <SDL_timer.h>
@@ -23,7 +24,7 @@ protected:
 };
 
 TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
-    ScreenStack::Instance().OpenMain("ShopScene", 2);
+    ScreenStack::Instance().OpenMain(ShopVisit{2});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenTen\nwait ManyRunesScene\nwait ManyRunesScene/Take 6\n"
                    "run 0.3\n"),
               "");

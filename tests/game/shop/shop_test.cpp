@@ -49,7 +49,7 @@ protected:
 TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
     Profile<Money>().SetCrystal(60);
     const float gems = Profile<Money>().Gem();
-    ScreenStack::Instance().OpenMain("ShopScene", 0);
+    ScreenStack::Instance().OpenMain(ShopVisit{0});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap GemPageGoods/Item_1/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
               "");

@@ -13,7 +13,7 @@ public:
     FIELDS(Screen, gifts, words, label, take)
     OPERATIONS(Screen, Take)
 
-    void OnSet(const std::any&) override { Show(); }
+    void OnOpen() override { Show(); }
     void Take();
 
 private:

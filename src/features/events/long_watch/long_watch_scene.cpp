@@ -8,7 +8,7 @@
 #include "design/texts/phrases.h"
 #include "features/events/event_badge.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/worldmap_select_map_data.h"
+#include "hud/world_map_visit.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/money.h"
@@ -129,7 +129,7 @@ void LongWatchScene::ShowTab(int tab) {
 
 void LongWatchScene::GoToBattle() {
     const MapPlayData next = Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[m_tab].Stars());
-    WorldmapSelectMapData::Wanted.Raise({next.mapId, next.gameMode, next.difficultyType});
+    WorldMapVisit::BattleWanted.Raise(next);
 }
 
 // ---- What it says about itself

@@ -46,8 +46,7 @@ void MidwinterScene::Show() {
 }
 
 void MidwinterScene::OpenExchange() {
-    ScreenStack::Instance().PopUp("ChristmasEventExchangeScene", {}, {},
-                                  WhileAlive(this, [this](Screen*) { Refresh(); }));
+    ScreenStack::Instance().PopUp("ChristmasEventExchangeScene", WhileAlive(this, [this] { Refresh(); }));
 }
 
 LiveEventData& MidwinterExchangeScene::Data() const { return Midwinter(); }

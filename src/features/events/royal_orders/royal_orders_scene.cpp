@@ -48,6 +48,5 @@ void RoyalOrdersScene::ShowTab(int tab) {
 }
 
 void RoyalOrdersScene::OfferElite() {
-    ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene", {}, {},
-                                  WhileAlive(this, [this](Screen*) { Refresh(); }));
+    ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene", WhileAlive(this, [this] { Refresh(); }));
 }

@@ -32,7 +32,7 @@ static std::shared_ptr<const ShopItemData> Pack() {
     return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopSaleBundle, FourTowers::kRow);
 }
 
-void FourTowersScene::OnSet(const std::any&) {
+void FourTowersScene::OnOpen() {
     const auto pack = Pack();
     if (!pack) return Close();
     const auto cells = Cells<PurpleTowerUI>(

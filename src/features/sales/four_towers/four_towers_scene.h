@@ -13,6 +13,6 @@ public:
     FIELDS(Screen, clock, towers, tower, price, before, favour, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnSet(const std::any& data) override;
+    void OnOpen() override;
     void Buy();
 };

@@ -13,12 +13,12 @@ REGISTER_COMPONENT(HeroPackUI)
 void HeroPackUI::Buy() {
     const auto places = DataUtils::FindTavishLaunchSelectedHero(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
-    SelectItemData choice;
+    SelectItemData choice{.scene = "ZozaduvLaunchSelectHeroScene"};
     choice.numberLimit = places->quantity, choice.isEachOnce = true;
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
         AddGift(choice.dataSelect, hero->id, 1, ItemType::Hero);
     choice.onSelected = WhileAlive(this, [this](const Gifts& heroes) {
         Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
-    ScreenStack::Instance().PopUp("ZozaduvLaunchSelectHeroScene", choice);
+    ScreenStack::Instance().PopUp(choice);
 }

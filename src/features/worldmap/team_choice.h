@@ -3,8 +3,9 @@
 
 #include <functional>
 
-// For the popup "SelectHeroScene": a battle that still lacks heroes, and what to do when the player has chosen them.
-struct HeroChoice {
+// A battle that still lacks heroes, and what to do when the player has chosen them.
+struct TeamChoice {
     BattleSetup battle;
     std::function<void(const BattleSetup&)> play;  // not called for who turns back
+    static constexpr const char* scene = "SelectHeroScene";
 };

@@ -1,0 +1,15 @@
+#pragma once
+#include "battle/battle_result.h"
+#include "engine/event.h"
+#include "player/map_item.h"
+
+#include <optional>
+
+// Why the player comes to the world map, if there is a reason.
+struct WorldMapVisit {
+    std::optional<MapPlayData> next = {};     // a battle to offer at once
+    std::optional<BattleResult> fought = {};  // the one that has just ended
+    static constexpr const char* scene = "WorldMap";
+
+    static inline Engine::Event<const MapPlayData&> BattleWanted;  // from a screen above the map
+};
