@@ -10,7 +10,6 @@
 #include "base/start_step.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
@@ -45,9 +44,8 @@ void RootScene::OnStart() {
     if (BuildSettings::Instance().showFps) FPS::Show(true);
 }
 
-// Not in the middle of the first battle. What it brings counts from now on.
+// Not in the middle of the first battle.
 void RootScene::OnNewVipChange() {
-    HeroStrength::UpdateAll();
     if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial())
         Popups::ShowNotifyRequirePopup(Phrases::GetText("mainmenu/new_vip_title"),
                                        Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));

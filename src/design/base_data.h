@@ -3,6 +3,7 @@
 #include "design_tables.h"
 
 class IUpgradeStarPurpleData;
+class PowerUpItemData;
 class TowerUpgradeData;
 
 // What the game is designed with, for everybody to read:
@@ -17,6 +18,7 @@ public:
 
     int GetNumberQuest() const;  // of the campaign
     std::shared_ptr<const DesignRow> GetPowerUpUpgradeData(PowerType powerType, int indexItem) const;
+    std::shared_ptr<const PowerUpItemData> GetPowerItem(PowerType type, int upgrades) const;  // with the first ones
     std::shared_ptr<const IUpgradeStarPurpleData> GetTowerUpgradePurpleData(UpgradeType type) const;
     std::shared_ptr<const TowerUpgradeData> GetTowerUpgradeData(UpgradeType type) const;
 };

@@ -8,7 +8,6 @@
 #include <map>
 
 class BaseItem;
-class PowerUpItemData;
 using TextOfKey = std::function<std::string(const std::string& key)>;
 
 // Everything that content/tables holds, as one value: it is loaded whole or not at all.
@@ -18,9 +17,6 @@ public:
     // was expected; with a list for faults it goes on and tells one of each subject.
     static DesignTables Load(const TextOfKey& text, std::vector<std::string>* faults = nullptr);
     static DesignTables LoadReadable();  // for checks of other things: what is wrong in tables is told by their own
-
-    // The table Item anew, with the first upgrades of each power item: as many as the player has bought.
-    void UpgradePowerItems(const std::vector<int>& levels);
 
     ConfigHero configHero;
     ConfigMap configMap;
@@ -35,7 +31,6 @@ public:
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
 
     std::shared_ptr<const PinePodData> pinePod;
-    Rows<PowerUpItemData> plainPowerItems;                  // without upgrades
     std::map<std::string, std::string> countries;           // code to name
     std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for buyers of the premium edition
 };

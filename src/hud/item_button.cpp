@@ -17,7 +17,8 @@ REGISTER_COMPONENT(ItemButton)
 static BaseItem& Stock(int id) { return *Profile<Progress>().GetItem(id); }
 
 void ItemButton::Init() {
-    myItem->SetData(BaseData::Instance().GetLocalData<PowerUpItemData>(LocalDataType::Item, myItem->id));
+    const PowerType type = PowerType(myItem->id);
+    myItem->SetData(BaseData::Instance().GetPowerItem(type, Profile<Progress>().GetPowerUpgradeLevel(type)));
     const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopItem);
     const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->id == myItem->id; });
     m_itemShop = row != rows.end() ? *row : nullptr;

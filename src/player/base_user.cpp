@@ -12,7 +12,6 @@
 #include "design/goods/base_item.h"
 #include "money.h"
 #include "player/days/daily.h"
-#include "player/heroes/hero_strength.h"
 #include "player/saving/auto_save_data.h"
 #include "player/saving/data_service.h"
 #include "player/saving/record_saved_info_data.h"
@@ -98,7 +97,6 @@ void BaseUser::RefreshData() {
     bool isTold = false;
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
-            HeroStrength::UpdateAll();
             Money::Changed.RaiseGuarded();
         }
         SectionOf(*type).RefreshData();

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/types/upgrade_type.h"
+#include "design/upgrades/upgrade_levels.h"
 #include "map_item.h"
 #include "player/heroes/hero_item.h"
 #include "section.h"
@@ -73,6 +74,10 @@ public:
     void UnlockLandMine() { isUnlockLandMine = true; }
     int GetTowerUpgradeLevel(UpgradeType type) const { return LevelOf(towerUpgrades, type); }
     int GetTowerUpgradeStarPurpleLevel(UpgradeType type) const { return LevelOf(towerUpgradesStarPurple, type); }
+    int GetPowerUpgradeLevel(PowerType item) const { return LevelOf(powerUpUpgrades, UpgradeType(item)); }
+    UpgradeLevels LevelsOf(UpgradeType line) const {
+        return {GetTowerUpgradeLevel(line), GetTowerUpgradeStarPurpleLevel(line)};
+    }
     bool CheckCanUpgrade();  // there are stars for some step
     bool CheckCompleteUpgradeSilverStar() const { return IsComplete(towerUpgrades); }
     bool CheckCompleteUpgradeGoldStar() const { return IsComplete(powerUpUpgrades); }

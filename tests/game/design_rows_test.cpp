@@ -28,30 +28,30 @@ TEST(Towers, TotalsFollowTheirUpgrades) {
     archer->upgradeUnitData = Parsed<UpgradeArcherTowerData>("a_damage_bonus,a_reduce_cost", "10,10");
     archer->purpleData = Parsed<UpgradeArcherPurpleData>(
         "increase_damage_percent,refund_gold_percent,increase_attack_speed_percent", "5,50,100");
-    EXPECT_EQ(archer->GetTotalCost(0, 3, 0), 70);
-    EXPECT_EQ(archer->GetTotalCost(0, 4, 0), 63);
-    EXPECT_FLOAT_EQ(archer->GetTotalMaxRangeDamage(0, 0, 0), 20);
-    EXPECT_FLOAT_EQ(archer->GetTotalMaxRangeDamage(0, 1, 1), 23);
-    EXPECT_FLOAT_EQ(archer->GetTotalAttackSpeed(0, 0, 4), 0.5f);
-    EXPECT_EQ(archer->GetTotalSellCost(0, 0, 2), 50);
-    EXPECT_EQ(archer->GetTotalSellCost(0, 0, 3), 60);
+    EXPECT_EQ(archer->StrengthAt({3, 0}).cost, 70);
+    EXPECT_EQ(archer->StrengthAt({4, 0}).cost, 63);
+    EXPECT_FLOAT_EQ(archer->StrengthAt({0, 0}).maxRangedDamage, 20);
+    EXPECT_FLOAT_EQ(archer->StrengthAt({1, 1}).maxRangedDamage, 23);
+    EXPECT_FLOAT_EQ(archer->StrengthAt({0, 4}).attackSpeed, 0.5f);
+    EXPECT_EQ(archer->StrengthAt({0, 2}).sellCost, 50);
+    EXPECT_EQ(archer->StrengthAt({0, 3}).sellCost, 60);
     archer->sellCost = 80;  // dearer than it cost
-    EXPECT_EQ(archer->GetTotalSellCost(0, 4, 3), 80);
+    EXPECT_EQ(archer->StrengthAt({4, 3}).sellCost, 80);
 
     const auto barracks = Parsed<BarrackTowerData>("armor,max_damage,time_train_soldier", "5,10,10");
     barracks->upgradeUnitData =
         Parsed<UpgradeBarrackTowerData>("b_bonus_armor,b_bonus_damage,b_reduce_train_time", "3,20,2");
-    EXPECT_FLOAT_EQ(barracks->GetTotalArmor(0, 2, 0), 5);
-    EXPECT_FLOAT_EQ(barracks->GetTotalArmor(0, 3, 0), 8);
-    EXPECT_FLOAT_EQ(barracks->GetTotalMaxDamage(0, 4, 0), 12);
-    EXPECT_FLOAT_EQ(barracks->GetTotalTimeTrainNewSoldier(0, 2, 0), 8);
+    EXPECT_FLOAT_EQ(barracks->StrengthAt({2, 0}).armor, 5);
+    EXPECT_FLOAT_EQ(barracks->StrengthAt({3, 0}).armor, 8);
+    EXPECT_FLOAT_EQ(barracks->StrengthAt({4, 0}).maxDamage, 12);
+    EXPECT_FLOAT_EQ(barracks->StrengthAt({2, 0}).timeTrainNewSoldier, 8);
 }
 
 TEST(Towers, MinionsTakeTheUpgradesOfTheirGolem) {
     const auto minion = Parsed<MinionData>("max_damage,attack_range,crit_chance,ignite_damage", "100,200,5,15");
     const auto upgrade = Parsed<UpgradeGolemTowerData>("g_damage_bonus,g_range_bonus", "20,25");
     const auto purple = Parsed<UpgradeGolemPurpleData>("increase_damage_percent,increase_crit_rate_percent", "10,5");
-    const MinionData stronger = minion->ApplyUpgradeData(*upgrade, *purple, 2, 2);
+    const MinionData stronger = minion->ApplyUpgradeData(*upgrade, *purple, {2, 2});
     EXPECT_FLOAT_EQ(stronger.maxDamage, 130);
     EXPECT_FLOAT_EQ(stronger.attackRange, 250);
     EXPECT_FLOAT_EQ(stronger.critChance, 10);
@@ -67,37 +67,37 @@ static std::shared_ptr<BaseHeroData> MakeHero(const std::string& cells = "4,1000
 
 TEST(Heroes, GrowByLevelUpgradesRunesAndLooks) {
     const auto hero = MakeHero();
+    HeroStats total;
     HeroProgress progress;
     progress.level = 3;
-    hero->UpdateCacheData(progress);
-    EXPECT_FLOAT_EQ(hero->GetTotalHealth(), 1030);
-    EXPECT_FLOAT_EQ(hero->GetTotalAttackSpeed(), 1.1f);
-    EXPECT_FLOAT_EQ(hero->GetTotalTimeRevive(), 17);
-    EXPECT_FLOAT_EQ(hero->GetTotalCritChance(), 0.2f);
+    total = hero->StrengthWith(progress).total;
+    EXPECT_FLOAT_EQ(total.health, 1030);
+    EXPECT_FLOAT_EQ(total.attackSpeed, 1.1f);
+    EXPECT_FLOAT_EQ(total.respawnTime, 17);
+    EXPECT_FLOAT_EQ(total.critChance, 0.2f);
 
     progress.level = 0;
-    progress.upgrade = 4;
+    progress.upgrades.upgrade = 4;
     hero->upgradeUnitData = Parsed<UpgradeHeroData>("h_armor_bonus,h_revive_faster", "7,2");
     const auto violent = Parsed<RuneItemData>("id,attack_speed_0,bonus_chance", "4,20,5");
     progress.runes = {{violent, 0, 0}};
     progress.runeSets = {violent};
     progress.skin = Parsed<HeroSkinData>("health,respawn_time,crit_rate", "50,200,1");
-    hero->UpdateCacheData(progress);
-    EXPECT_FLOAT_EQ(hero->GetTotalHealth(), 1050);
-    EXPECT_FLOAT_EQ(hero->GetTotalResistance(), 7);
-    EXPECT_FLOAT_EQ(hero->GetTotalAttackSpeed(), 1);  // 1.25 s, a quarter faster
-    EXPECT_FLOAT_EQ(hero->GetTotalTimeRevive(), 16);
-    EXPECT_FLOAT_EQ(hero->GetTotalCritChance(), 0.21f);
+    total = hero->StrengthWith(progress).total;
+    EXPECT_FLOAT_EQ(total.health, 1050);
+    EXPECT_FLOAT_EQ(total.resistance, 7);
+    EXPECT_FLOAT_EQ(total.attackSpeed, 1);  // 1.25 s, a quarter faster
+    EXPECT_FLOAT_EQ(total.respawnTime, 16);
+    EXPECT_FLOAT_EQ(total.critChance, 0.21f);
 
     progress.vipRespawnTime = 100;
     progress.runes.assign(60, {violent, 0, 0});
-    hero->UpdateCacheData(progress);
-    EXPECT_FLOAT_EQ(hero->GetTotalTimeRevive(), 3);  // the limits
-    EXPECT_FLOAT_EQ(hero->GetTotalAttackSpeed(), 0.125f);
+    total = hero->StrengthWith(progress).total;
+    EXPECT_FLOAT_EQ(total.respawnTime, 3);  // the limits
+    EXPECT_FLOAT_EQ(total.attackSpeed, 0.125f);
 
     const auto called = MakeHero("1,1000,1.25,20,0,20,10");  // by a power item: nobody trains him
-    called->UpdateCacheData(progress);
-    EXPECT_FLOAT_EQ(called->GetTotalAttackSpeed(), 1.25f);
+    EXPECT_FLOAT_EQ(called->StrengthWith(progress).total.attackSpeed, 1.25f);
 }
 
 TEST(Runes, AddToTheirHero) {
@@ -105,7 +105,7 @@ TEST(Runes, AddToTheirHero) {
         Parsed<RuneItemData>("id,upgrade_chance,armor_0,armor_1,armor_2,armor_3,bonus_chance", "1,10,0,5,10,20,3");
     EXPECT_NEAR(armor->GetBonus(3, 2)[0].value, 24.2f, 1e-4);
 
-    BaseHeroCacheData base, runes;
+    HeroStats base, runes;
     base.critChance = 0.2f, base.hpRegen = 10, base.respawnTime = 20, base.health = 1000;
     const auto crit = Parsed<RuneItemData>("id,is_ratio,is_apply_base,crit_chance_0,bonus_chance", "5,1,1,10,2");
     crit->Equip(base, runes, 0, 0);
@@ -187,18 +187,14 @@ TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
     EXPECT_FLOAT_EQ(other.attackSpeed, 1 / 1.05f);
 }
 
-TEST(PowerItems, UpgradesNeverAddUp) {
+TEST(PowerItems, GrowWithTheirUpgrades) {
     BaseData data;
     data.LoadDesignTables([](const std::string& key) { return key; });
-    const auto meteor = [&] { return data.GetLocalData<MeteorItemData>(LocalDataType::Item, 0); };
-    const auto plain = meteor();
-    data.UpgradePowerItems({5, 0, 0, 0, 0});
-    const auto upgraded = meteor();
-    EXPECT_GT(upgraded->damage, plain->damage);
-    data.UpgradePowerItems({5, 0, 0, 0, 0});
-    EXPECT_FLOAT_EQ(meteor()->damage, upgraded->damage);
-    data.UpgradePowerItems({});
-    EXPECT_FLOAT_EQ(meteor()->damage, plain->damage);
+    const auto damage = [&](int upgrades) {
+        return std::dynamic_pointer_cast<const MeteorItemData>(data.GetPowerItem(PowerType::Meteor, upgrades))->damage;
+    };
+    EXPECT_GT(damage(5), damage(0));
+    EXPECT_EQ(damage(0), data.GetLocalData<MeteorItemData>(LocalDataType::Item, 0)->damage);
 
     FrozenItemData ice;
     ice.cooldown = 10;

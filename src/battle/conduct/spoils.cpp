@@ -9,7 +9,6 @@
 #include "challenge_rules.h"
 #include "design/goods/vip_service.h"
 #include "player/base_user.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -71,7 +70,6 @@ static void TeachHeroes(const BattleResult& result) {
         if (HeroItem* own = Profile<Progress>().GetHeroItem(hero.id)) {
             own->exp = std::max(own->exp, float(hero.exp));
             own->level = std::max(own->level, hero.level);
-            HeroStrength::Update(hero.id);
         }
 }
 

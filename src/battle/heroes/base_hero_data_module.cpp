@@ -16,7 +16,14 @@ static bool HasOwnSkills() {
 
 void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     SetLevelExp(id, hero);
-    LoadBaseData(BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, id), hero);
+    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
+    if (!row) return;
+    const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
+    Begin(row, saved ? saved->Strength() : row->StrengthWith({}), hero);
+}
+
+void BaseHeroDataModule::BeImageOf(const BaseHeroDataModule& original, BaseHero& hero) {
+    Begin(original.heroData, original.strength, hero);
 }
 
 void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
@@ -32,21 +39,16 @@ void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
     hero.expUpLevel = StatLimits::GetExpHeroUpLevel(hero.level);
 }
 
-void BaseHeroDataModule::LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero) {
-    if (!data) return;
-    heroData = std::move(data);
-    if (IsTrial()) {
-        HeroProgress best;
-        best.level = hero.level;
-        auto own = std::make_shared<BaseHeroData>(*heroData);  // the player's own numbers stay as they are
-        own->UpdateCacheData(best);
-        heroData = own;
-    }
-    BaseHeroCacheData stats = heroData->GetStats(CacheType::Total);
-    const float reduction = stats.cooldownReductionPercent;
+void BaseHeroDataModule::Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& players, BaseHero& hero) {
+    if (!row) return;
+    heroData = std::move(row);
+    HeroProgress best;
+    best.level = hero.level;
+    strength = IsTrial() ? heroData->StrengthWith(best) : players;
+    HeroStats stats = strength.total;
     for (const auto& lender : lenders)
         for (const auto& buff : lender(heroData->id, Battle::Now().setup.mode)) stats = Lend(stats, *buff);
-    m_shorterWaits = stats.cooldownReductionPercent - reduction;
+    m_shorterWaits = stats.cooldownReductionPercent - strength.total.cooldownReductionPercent;
     SetStats(stats, hero);
 }
 
@@ -58,8 +60,8 @@ float BaseHeroDataModule::GetStatBonusValue(const StatItemLocalData& buff, float
     return StatLimits::ClampStat(buff.statType, turn(raised));
 }
 
-BaseHeroCacheData BaseHeroDataModule::Lend(BaseHeroCacheData stats, const StatItemLocalData& buff) {
-    using All = BaseHeroCacheData;
+HeroStats BaseHeroDataModule::Lend(HeroStats stats, const StatItemLocalData& buff) {
+    using All = HeroStats;
     static const std::vector<float All::*> numbers[] = {
         // by StatType
         {&All::health},
@@ -83,19 +85,9 @@ BaseHeroCacheData BaseHeroDataModule::Lend(BaseHeroCacheData stats, const StatIt
     return stats;
 }
 
-void BaseHeroDataModule::SetStats(const BaseHeroCacheData& stats, BaseHero& hero) {
+void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     hero.id = heroData->id;
-    hero.maxHealth = stats.health;
-    hero.maxMoveSpeed = stats.moveSpeed;
-    hero.maxAttackSpeed = stats.attackSpeed;
-    hero.maxArmor = stats.armor;
-    hero.maxRegenRate = stats.hpRegen;
-    hero.maxResistance = stats.resistance;
-    hero.minDamage = stats.minDamage;
-    hero.maxDamage = stats.maxDamage;
-    hero.minRangedDamage = stats.minRangedDamage;
-    hero.maxRangedDamage = stats.maxRangedDamage;
-    hero.maxAttackRange = stats.attackRange;
+    hero.BaseUnit::SetStats(stats);
     hero.maxCritChance = int(std::nearbyint(stats.critChance * 100));
     hero.maxCritDamage = stats.critDamage * 100;
     hero.timeRevive = stats.respawnTime;
@@ -123,7 +115,7 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
     for (BaseSkillHero* skill : hero.skillModule.AllSkills()) {
         const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
         const int level = IsTrial() ? BuildSettings::Instance().limitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
-        skill->SetDataAllLevel(IsTrial() ? heroData->GetSkillTrial(index) : heroData->GetSkill(index, m_shorterWaits));
+        skill->SetDataAllLevel(heroData->GetSkill(index, strength, m_shorterWaits));
         skill->SetData(level);
         SkillHeroSpawner::PushSkill(SkillHeroSpawner::GetSkill(skill->id));  // it is loaded before it is needed
         ++index;

@@ -20,14 +20,16 @@ public:
     BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
     float reduceTimeDebuff = 0;  // seconds
     std::shared_ptr<const BaseHeroData> heroData;
+    HeroStrength strength;  // of this battle, without what is lent
 
     void LoadBaseData(int id, BaseHero& hero);
-    void LoadBaseData(std::shared_ptr<const BaseHeroData> data, BaseHero& hero);  // without level and experience
+    void BeImageOf(const BaseHeroDataModule& original, BaseHero& hero);  // without level and experience
     void LoadSkillData(int id, BaseHero& hero);
 
 private:
-    void SetStats(const BaseHeroCacheData& stats, BaseHero& hero);
+    void Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& players, BaseHero& hero);
+    void SetStats(const HeroStats& stats, BaseHero& hero);
     static void SetLevelExp(int id, BaseHero& hero);
-    static BaseHeroCacheData Lend(BaseHeroCacheData stats, const StatItemLocalData& buff);
+    static HeroStats Lend(HeroStats stats, const StatItemLocalData& buff);
     float m_shorterWaits = 0;  // of his skills, lent: a fraction
 };

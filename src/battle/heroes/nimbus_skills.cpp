@@ -68,7 +68,7 @@ public:
     void Initialize() override {
         auto* skill = dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get());
         if (!skill || level < 0 || Battle::Now().setup.mode == GameMode::HERO_TRIAL) return;
-        skill->ResetChange(myHero->dataModule.heroData->GetStats(CacheType::Skill1));
+        skill->ResetChange(myHero->dataModule.strength.fromSkills[1]);
         m_resistance = myHero->resistance;
         m_damage = myHero->minRangedDamage;
         InvokeRepeating<&NimbusSkill1::BonusStats>(1, 1);

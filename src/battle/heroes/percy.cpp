@@ -27,7 +27,7 @@ Percy* Percy::CallImage(const Vec3& place, float strength, float seconds, float 
 void Percy::BeImageOf(Percy& hero, float strength) {
     m_owner = &hero;
     myAnim->SetFigure(hero.myAnim->figure);
-    dataModule.LoadBaseData(hero.dataModule.heroData, *this);
+    dataModule.BeImageOf(hero.dataModule, *this);
     id = kImage;
     for (float* stat : {&maxHealth, &maxArmor, &maxResistance}) *stat *= strength;
     for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() * strength;

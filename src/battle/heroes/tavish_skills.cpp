@@ -188,10 +188,9 @@ private:
         const Progress& info = Profile<Progress>();
         const bool isOpen = info.unlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
                             info.unlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
-        const int upgrade = isOpen ? info.GetTowerUpgradeLevel(UpgradeType::Barrack) : 0;
-        const int purple = isOpen ? info.GetTowerUpgradeStarPurpleLevel(UpgradeType::Barrack) : 0;
-        soul->InitBaseTowerData(*row, upgrade, purple);
-        soul->Init(place, index, purple);
+        const UpgradeLevels levels = isOpen ? info.LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
+        soul->SetStats(row->StrengthAt(levels));
+        soul->Init(place, index, levels.purple);
         soul->UpgradeSkill(0, std::min(level, 2));
         soul->UpgradeSkill(1, std::min(level, 2));
         if (isHeld) soul->EngageEnemy(&enemy);

@@ -18,9 +18,7 @@ void AncientOfFireGolemTower::OnCreate() {
 void AncientOfFireGolemTower::InitData() {
     GolemTower::InitData();
     m_row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
-    const PlayerLevels levels = LevelsOf(UpgradeType::Golem);
-    m_levelUpgrade = levels.upgrade;
-    m_levelUpgradeStarPurple = levels.purple;
+    m_levels = LevelsOf(UpgradeType::Golem);
 }
 
 void AncientOfFireGolemTower::InitTower(TowerPointController* point) {

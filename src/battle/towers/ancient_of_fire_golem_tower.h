@@ -1,4 +1,5 @@
 #pragma once
+#include "design/upgrades/upgrade_levels.h"
 #include "golem_tower.h"
 #include "has_unit_tower.h"
 
@@ -23,8 +24,7 @@ public:
     void Cast(const BaseSkill& skill, float pause);  // no throw before that many seconds
     bool IsCasting() const { return myAnim && myAnim->IsTag("skill"); }
     const std::shared_ptr<const GolemTowerData>& Row() const { return m_row; }
-    int LevelUpgrade() const { return m_levelUpgrade; }
-    int LevelUpgradeStarPurple() const { return m_levelUpgradeStarPurple; }
+    UpgradeLevels Levels() const { return m_levels; }
 
 protected:
     void OnCreate() override;
@@ -33,5 +33,5 @@ private:
     Ref<AncientOfFireSkill0> m_skill0;
     Ref<AncientOfFireSkill1> m_skill1;
     std::shared_ptr<const GolemTowerData> m_row;
-    int m_levelUpgrade = 0, m_levelUpgradeStarPurple = 0;
+    UpgradeLevels m_levels;
 };

@@ -44,7 +44,7 @@ Routine AncientOfFireSkill0::CoolDown(float seconds) {
 MinionData AncientOfFireSkill0::Strength() const {
     const GolemTowerData& row = *m_tower->Row();
     return Learnt()->minionDatas[size_t(m_tower->mySkills[0].level)].ApplyUpgradeData(
-        row.UpgradeData(), *row.purpleData, m_tower->LevelUpgrade(), m_tower->LevelUpgradeStarPurple());
+        row.UpgradeData(), *row.purpleData, m_tower->Levels());
 }
 
 void AncientOfFireSkill0::SummonMinion() {

@@ -19,9 +19,9 @@ void ArcherTower::OnCreate() {
 void ArcherTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<ArcherTowerData>(LocalDataType::Archer, GetTowerId());
     if (!row) return;
-    const PlayerLevels levels = LevelsOf(UpgradeType::Archer);
+    const UpgradeLevels levels = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, levels);
-    ReduceSkillPrices(row->GetCostReducedPercent(levels.upgrade, levels.purple));
+    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.upgrade));
     constexpr int kShots = 5;
     purpleShots = levels.purple >= kShots ? row->purpleData : nullptr;
 }

@@ -13,19 +13,19 @@ REGISTER_COMPONENT(BarrackTower)
 void BarrackTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, GetTowerId());
     if (!row) return;
-    const PlayerLevels levels = LevelsOf(UpgradeType::Barrack);
-    InitTowerRow(*row, *row->purpleData, levels);
-    InitTraining(*row, row->soldierId, levels);
+    const UpgradeLevels levels = LevelsOf(UpgradeType::Barrack);
+    InitTraining(*row, row->soldierId, InitTowerRow(*row, *row->purpleData, levels), levels);
 }
 
-void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, PlayerLevels levels) {
-    timeTrainNewSoldier = row.GetTotalTimeTrainNewSoldier(row.id, levels.upgrade, levels.purple);
+void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, const TowerStrength& strength,
+                                UpgradeLevels levels) {
+    timeTrainNewSoldier = strength.timeTrainNewSoldier;
     maxRallyRange = row.rallyRange;
     maxRallyRange2 = row.rallyRange2;
     stunningBlows = StunningBlows::Of(*row.purpleData, levels.purple);
     mySoldier = SoldierSpawner::Template(soldierId);
     if (!mySoldier) return;
-    mySoldier->InitBaseTowerData(row, levels.upgrade, levels.purple);
+    mySoldier->SetStats(strength);
     mySoldier->id = soldierId;
 }
 

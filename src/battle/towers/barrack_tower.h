@@ -31,7 +31,7 @@ public:
 
 protected:
     void OnDisable() override;
-    void InitTraining(const BarrackTowerData& row, int soldierId, PlayerLevels levels);
+    void InitTraining(const BarrackTowerData& row, int soldierId, const TowerStrength& strength, UpgradeLevels levels);
     void SubInitTower() override;
     void TakeOver(BaseTower& old) override;
     void HandOver(BaseTower& next) override;

@@ -7,21 +7,21 @@
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "tower_spawner.h"
-#include "unit_totals.h"
 
 REGISTER_COMPONENT(BaseTower)
 
-BaseTower::PlayerLevels BaseTower::LevelsOf(UpgradeType line) {
-    const Progress& info = Profile<Progress>();
-    return {info.GetTowerUpgradeLevel(line), info.GetTowerUpgradeStarPurpleLevel(line)};
-}
+UpgradeLevels BaseTower::LevelsOf(UpgradeType line) { return Profile<Progress>().LevelsOf(line); }
 
-void BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, PlayerLevels levels) {
-    SetTotalStats(*this, row, levels.upgrade, levels.purple);
-    cost = row.GetTotalCost(id, levels.upgrade, levels.purple);
-    sellValue = row.GetTotalSellCost(id, levels.upgrade, levels.purple);
+TowerStrength BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple,
+                                      UpgradeLevels levels) {
+    const TowerStrength strength = row.StrengthAt(levels);
+    id = row.id;
+    SetStats(strength);
+    cost = strength.cost;
+    sellValue = strength.sellCost;
     constexpr int kRefund = 3;
     upgradePurpleRefundGoldSellPercent = levels.purple >= kRefund ? purple.refundGoldPercent : 0;
+    return strength;
 }
 
 void BaseTower::ReduceSkillPrices(float part) {

@@ -7,6 +7,8 @@
 class BaseTowerData;
 class TowerPointController;
 class UpgradeTowerPurpleData;
+struct TowerStrength;
+struct UpgradeLevels;
 enum class UpgradeType;
 
 // A tower on its slot. All its numbers are those of its template "Towers/tower_<id>_<level>_<branch>", into which
@@ -54,11 +56,8 @@ public:
 
 protected:
     // For InitData of a family.
-    struct PlayerLevels {
-        int upgrade, purple;  // in the two upgrade trees
-    };
-    static PlayerLevels LevelsOf(UpgradeType line);
-    void InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, PlayerLevels levels);
+    static UpgradeLevels LevelsOf(UpgradeType line);
+    TowerStrength InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, UpgradeLevels levels);
     void ReduceSkillPrices(float part);
 
     virtual void SubInitTower() {}                 // last, before the crew speaks

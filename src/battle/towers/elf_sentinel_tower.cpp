@@ -46,20 +46,21 @@ void ElfSentinelTower::OnDisable() {
 void ElfSentinelTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<ElfSentinelTowerData>(LocalDataType::ElfBarrack, 0);
     if (!row) return;
-    const PlayerLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
-    InitTowerRow(*row, *row->purpleData, barracks);
-    InitTraining(*row, SoldierId::ELF_SENTINEL, barracks);
+    const UpgradeLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
+    const TowerStrength strength = InitTowerRow(*row, *row->purpleData, barracks);
+    InitTraining(*row, SoldierId::ELF_SENTINEL, strength, barracks);
     if (mySoldier)  // the bow is the archer's
         mySoldier->maxAttackRange = mySoldier->minRangedDamage = mySoldier->maxRangedDamage = 0;
+    const TowerStrength bow = row->StrengthAt(archers);
     maxRangedAttackSpeed = row->rangedAttackSpeed;
-    minRangedDamage = row->GetTotalMinRangeDamage(id, archers.upgrade, archers.purple);
-    maxRangedDamage = row->GetTotalMaxRangeDamage(id, archers.upgrade, archers.purple);
-    maxAttackRange = row->GetTotalAttackRange(id, archers.upgrade, archers.purple);
-    cost = row->GetTotalCost(id, archers.upgrade, archers.purple);
-    sellValue = row->GetTotalSellCost(id, archers.upgrade, archers.purple);
+    minRangedDamage = bow.minRangedDamage;
+    maxRangedDamage = bow.maxRangedDamage;
+    maxAttackRange = bow.attackRange;
+    cost = bow.cost;
+    sellValue = bow.sellCost;
     for (const LearntSkill& skills : mySkills)
         if (skills.skill) skills.skill->ReadSkillData();  // a map's own tower may come before all others
-    ReduceSkillPrices(row->GetCostReducedPercent(archers.upgrade, 0));
+    ReduceSkillPrices(row->archerData->GetCostReducedPercent(archers.upgrade));
 }
 
 void ElfSentinelTower::SubInitTower() {

@@ -14,9 +14,9 @@ REGISTER_COMPONENT(GolemTower)
 void GolemTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
     if (!row) return;
-    const PlayerLevels levels = LevelsOf(UpgradeType::Golem);
+    const UpgradeLevels levels = LevelsOf(UpgradeType::Golem);
     InitTowerRow(*row, *row->purpleData, levels);
-    ReduceSkillPrices(row->GetCostReducedPercent(levels.upgrade, 0));
+    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.upgrade));
     explodeRange = row->explodeRange;
     m_purple = row->purpleData;
     m_purpleLevel = levels.purple;

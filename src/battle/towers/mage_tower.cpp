@@ -23,7 +23,7 @@ void MageTower::OnCreate() {
 void MageTower::InitData() {
     const auto row = BaseData::Instance().GetLocalData<MageTowerData>(LocalDataType::Mage, GetTowerId());
     if (!row) return;
-    const PlayerLevels levels = LevelsOf(UpgradeType::Mage);
+    const UpgradeLevels levels = LevelsOf(UpgradeType::Mage);
     InitTowerRow(*row, *row->purpleData, levels);
     rallyRange = maxRallyRange = row->rallyRange;
     rallyRange2 = maxRallyRange2 = row->rallyRange2;

@@ -28,22 +28,27 @@ void BaseUnit::OnDisable() { RemoveAllEffect(); }
 void BaseUnit::SetData(const BaseUnitData* data) {
     if (!data) return;
     id = data->id;
-    maxHealth = data->health;
-    maxMoveSpeed = data->moveSpeed;
-    maxAttackSpeed = data->attackSpeed;
-    maxArmor = data->armor;
-    maxResistance = data->resistance;
-    maxDamage = data->maxDamage;
-    minDamage = data->minDamage;
-    maxRangedDamage = data->maxRangedDamage;
-    minRangedDamage = data->minRangedDamage;
-    maxCritChance = int(data->critChance);
-    maxCritDamage = data->critDamage;
-    maxAttackRange = attackRange = data->attackRange;
-    maxRegenRate = data->hpRegen;
+    SetStats(*data);
+    attackRange = maxAttackRange;
     SetMyName(data->myName);
     damageType = data->damageType;
     damageRangeType = data->rangedDamageType;
+}
+
+void BaseUnit::SetStats(const UnitStats& stats) {
+    maxHealth = stats.health;
+    maxMoveSpeed = stats.moveSpeed;
+    maxAttackSpeed = stats.attackSpeed;
+    maxArmor = stats.armor;
+    maxResistance = stats.resistance;
+    maxDamage = stats.maxDamage;
+    minDamage = stats.minDamage;
+    maxRangedDamage = stats.maxRangedDamage;
+    minRangedDamage = stats.minRangedDamage;
+    maxCritChance = int(stats.critChance);
+    maxCritDamage = stats.critDamage;
+    maxAttackRange = stats.attackRange;
+    maxRegenRate = stats.hpRegen;
 }
 
 void BaseUnit::Init() {

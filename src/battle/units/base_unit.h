@@ -9,6 +9,7 @@
 
 class BaseUnitData;
 class Range;
+struct UnitStats;
 
 using CombatEvent = Event<const Hit&>;
 
@@ -69,7 +70,8 @@ public:
     float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
 
     // ---- Its life
-    virtual void SetData(const BaseUnitData* data);  // its "max" numbers
+    virtual void SetData(const BaseUnitData* data);  // an untrained unit of this row
+    void SetStats(const UnitStats& stats);           // its "max" numbers
     virtual void Init();                             // a new life
     void Reset() { canAttack = false; }
     bool IsDeath() const { return health <= 0 || isDead; }

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-using Stats = BaseHeroCacheData;
+using Stats = HeroStats;
 
 // How a kind of rune changes a hero: one number of his, or his damage from armor or resistance.
 struct RuneStat {

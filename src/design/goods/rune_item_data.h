@@ -45,8 +45,8 @@ public:
     std::vector<StatValueItem> GetBonus(int star, int level) const;  // as screens show it
     std::vector<StatValueItem> GetBonusSet() const;
     // Add to what the hero's runes give; `base` are his own numbers.
-    void Equip(const BaseHeroCacheData& base, BaseHeroCacheData& runes, int star, int level) const;
-    void AddSetBonus(const BaseHeroCacheData& base, BaseHeroCacheData& runes) const;
+    void Equip(const HeroStats& base, HeroStats& runes, int star, int level) const;
+    void AddSetBonus(const HeroStats& base, HeroStats& runes) const;
 
     std::shared_ptr<const RunePrice> GetRuneCompose(int star) const;  // or none
     std::shared_ptr<const RuneEnhanceItemData> GetRuneEnhance(int level) const;

@@ -8,13 +8,13 @@ class IChangeStats {
 public:
     virtual ~IChangeStats() = default;
     // At the record's current level, for a hero with these totals.
-    virtual BaseHeroCacheData Bonus(const BaseHeroCacheData& total) const = 0;
-    void ResetChange(const BaseHeroCacheData& inTotals) { m_inTotals = m_bonus = inTotals; }
+    virtual HeroStats Bonus(const HeroStats& total) const = 0;
+    void ResetChange(const HeroStats& inTotals) { m_inTotals = m_bonus = inTotals; }
 
     // For a living hero: crits in whole percents, attackSpeed the time between two attacks.
     template<class Hero>
     void CalculateStatsChange(Hero& hero) {
-        BaseHeroCacheData now;
+        HeroStats now;
         now.resistance = hero.resistance;
         now.maxRangedDamage = hero.maxRangedDamage - m_bonus.maxRangedDamage;
         m_bonus = Bonus(now);
@@ -28,5 +28,5 @@ public:
     }
 
 private:
-    BaseHeroCacheData m_inTotals, m_bonus;
+    HeroStats m_inTotals, m_bonus;
 };

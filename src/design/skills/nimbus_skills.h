@@ -31,8 +31,8 @@ struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, IChangeStats {
         read("number_atk_for_bonus_crit_chance", numberAtkForChangeCritChance, 2);
         read.Percent("crit_chance_bonus_from_atk", critChanceChangeFromAtk, 3);
     }
-    BaseHeroCacheData Bonus(const BaseHeroCacheData& total) const override {
-        BaseHeroCacheData bonus;
+    HeroStats Bonus(const HeroStats& total) const override {
+        HeroStats bonus;
         bonus.AddDamage(total.resistance / numberMagicResForBonusAtk * atkBonusFromMagicRes);
         const float attack = total.maxRangedDamage + bonus.maxRangedDamage;
         bonus.critChance = std::nearbyint(attack / numberAtkForChangeCritChance * critChanceChangeFromAtk * 100) / 100;

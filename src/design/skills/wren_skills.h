@@ -18,7 +18,11 @@ struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
 struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
     float critChance = 0;
     void Columns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
-    BaseHeroCacheData Bonus(const BaseHeroCacheData&) const override { return {.critChance = critChance}; }
+    HeroStats Bonus(const HeroStats&) const override {
+        HeroStats bonus;
+        bonus.critChance = critChance;
+        return bonus;
+    }
 };
 
 // Faster attacks, and more so for every step of ranged damage.
@@ -29,9 +33,11 @@ struct WrenSkillData2 : SkillRecord<WrenSkillData2>, IChangeStats {
         read.Fraction("attack_speed_bonus_percent_from_attack_ranger", attackSpeedBonusPercentFromAttackRanger, 1);
         read("number_attack_for_bonus_attack_speed", numberAttackForBonusAttackSpeed, 2);
     }
-    BaseHeroCacheData Bonus(const BaseHeroCacheData& total) const override {
+    HeroStats Bonus(const HeroStats& total) const override {
         const float steps = std::trunc(total.maxRangedDamage / numberAttackForBonusAttackSpeed);
-        return {.attackSpeed = attackSpeed + steps * attackSpeedBonusPercentFromAttackRanger};
+        HeroStats bonus;
+        bonus.attackSpeed = attackSpeed + steps * attackSpeedBonusPercentFromAttackRanger;
+        return bonus;
     }
 };
 

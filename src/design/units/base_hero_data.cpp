@@ -20,48 +20,33 @@ void BaseHeroData::ParseData(const Row& row) {
     critDamage /= 100;
 }
 
-BaseHeroCacheData BaseHeroData::TableStats() const {
-    BaseHeroCacheData stats;
-    stats.health = health;
-    stats.armor = armor;
-    stats.resistance = resistance;
-    stats.moveSpeed = moveSpeed;
+HeroStats BaseHeroData::TableStats() const {
+    HeroStats stats{*this};
     stats.moveSpeedFast = moveSpeedFast;
-    stats.minDamage = minDamage;
-    stats.maxDamage = maxDamage;
-    stats.minRangedDamage = minRangedDamage;
-    stats.maxRangedDamage = maxRangedDamage;
-    stats.attackSpeed = attackSpeed;
-    stats.attackRange = attackRange;
-    stats.critChance = critChance;
-    stats.critDamage = critDamage;
     stats.respawnTime = respawnTime;
-    stats.hpRegen = hpRegen;
     stats.lifeSteal = lifeSteal;
     stats.reduceTimeDebuff = reduceTimeDebuff;
     return stats;
 }
 
-void BaseHeroData::SetTotalStats() const { Stats(CacheType::Total) = TableStats(); }
-
-BaseHeroCacheData BaseHeroData::CalculateBaseStats(int heroLevel) const {
-    BaseHeroCacheData stats = TableStats();
+HeroStats BaseHeroData::StatsAt(int heroLevel) const {
+    HeroStats stats = TableStats();
     if (!levelUpData) return stats;
-    BaseHeroCacheData gain = levelUpData->TableStats();
-    using Numbers = BaseHeroCacheData;
-    for (float Numbers::*stat :
-         {&Numbers::health, &Numbers::armor, &Numbers::resistance, &Numbers::moveSpeed, &Numbers::moveSpeedFast,
-          &Numbers::minDamage, &Numbers::maxDamage, &Numbers::minRangedDamage, &Numbers::maxRangedDamage,
-          &Numbers::attackRange, &Numbers::critChance, &Numbers::critDamage, &Numbers::hpRegen, &Numbers::lifeSteal})
-        Numbers::Add(stats.*stat, gain.*stat * float(heroLevel));
-    for (float Numbers::*time : {&Numbers::attackSpeed, &Numbers::respawnTime})
-        Numbers::Add(stats.*time, -(gain.*time) * float(heroLevel));
+    const HeroStats gain = levelUpData->TableStats();
+    static constexpr float HeroStats::*growing[] = {
+        &HeroStats::health,          &HeroStats::armor,       &HeroStats::resistance, &HeroStats::moveSpeed,
+        &HeroStats::moveSpeedFast,   &HeroStats::minDamage,   &HeroStats::maxDamage,  &HeroStats::minRangedDamage,
+        &HeroStats::maxRangedDamage, &HeroStats::attackRange, &HeroStats::critChance, &HeroStats::critDamage,
+        &HeroStats::hpRegen,         &HeroStats::lifeSteal};
+    static constexpr float HeroStats::*times[] = {&HeroStats::attackSpeed, &HeroStats::respawnTime};
+    for (const auto stat : growing) HeroStats::Add(stats.*stat, gain.*stat * float(heroLevel));
+    for (const auto time : times) HeroStats::Add(stats.*time, -(gain.*time) * float(heroLevel));
     return stats;
 }
 
-BaseHeroCacheData BaseHeroData::CalculateUpgradeStats(int heroLevel, int upgradeLevel) const {
-    const UpgradeHeroData& upgrade = UpgradePassiveData();
-    BaseHeroCacheData stats;
+HeroStats BaseHeroData::FromUpgrades(int heroLevel, int upgradeLevel) const {
+    const auto& upgrade = UpgradeAs<UpgradeHeroData>();
+    HeroStats stats;
     stats.health = upgrade.GetHealthBonus(heroLevel, upgradeLevel);
     stats.armor = stats.resistance = upgrade.GetArmorResistanceBonus(heroLevel, upgradeLevel);
     stats.AddDamage(upgrade.GetDamageBonus(heroLevel, upgradeLevel));
@@ -70,10 +55,10 @@ BaseHeroCacheData BaseHeroData::CalculateUpgradeStats(int heroLevel, int upgrade
     return stats;
 }
 
-BaseHeroCacheData BaseHeroData::CalculateUpgradePurpleStats(int upgradeLevel) const {
+HeroStats BaseHeroData::FromPurpleUpgrades(const HeroStats& base, int upgradeLevel) const {
     const UpgradeHeroPurpleData& upgrade = *upgradePurpleData;
-    BaseHeroCacheData stats;
-    stats.moveSpeed = GetStats(CacheType::Base).moveSpeed * upgrade.GetIncreaseMoveSpeedPercent(upgradeLevel);
+    HeroStats stats;
+    stats.moveSpeed = base.moveSpeed * upgrade.GetIncreaseMoveSpeedPercent(upgradeLevel);
     stats.critChance = upgrade.GetIncreaseCritRatePercent(upgradeLevel);
     stats.critDamage = upgrade.GetIncreaseCritDamagePercent(upgradeLevel);
     stats.reduceTimeDebuff = upgrade.GetDecreaseDebuffTime(upgradeLevel);
@@ -85,8 +70,9 @@ BaseHeroCacheData BaseHeroData::CalculateUpgradePurpleStats(int upgradeLevel) co
     return stats;
 }
 
-BaseHeroCacheData BaseHeroData::CalculateTotalStats(const HeroSkinData* skin) const {
-    BaseHeroCacheData total = GetStats(CacheType::Base);
+HeroStats BaseHeroData::Total(const HeroStats& base, const HeroSkinData* skin,
+                              std::span<const HeroStats* const> gains) const {
+    HeroStats total = base;
     if (skin) {
         total.health += skin->health;
         total.AddDamage(skin->damage);
@@ -98,13 +84,13 @@ BaseHeroCacheData BaseHeroData::CalculateTotalStats(const HeroSkinData* skin) co
         total.hpRegen += skin->healthRegen;
         total.moveSpeed *= 1 + skin->movementSpeed;
         total.moveSpeedFast *= 1 + skin->movementSpeed;
-        BaseHeroCacheData::Add(total.respawnTime, skin->respawnTime);
+        HeroStats::Add(total.respawnTime, skin->respawnTime);
         total.cooldownReductionPercent += skin->skillCooldown;
     }
     float faster = 0;
-    for (size_t i = size_t(CacheType::Upgrade); i < m_stats.size(); ++i) {
-        total.AddStats(m_stats[i], attackRange > 0, moveSpeedFast > 0);
-        faster += m_stats[i].attackSpeed;
+    for (const HeroStats* gain : gains) {
+        total.AddStats(*gain, attackRange > 0, moveSpeedFast > 0);
+        faster += gain->attackSpeed;
     }
     total.attackSpeed /= 1 + faster;
     if (skin) {
@@ -115,39 +101,37 @@ BaseHeroCacheData BaseHeroData::CalculateTotalStats(const HeroSkinData* skin) co
     return total;
 }
 
-void BaseHeroData::UpdateCacheData(const HeroProgress& progress) const {
-    m_stats = {};
-    Stats(CacheType::Base) = CalculateBaseStats(progress.level);
+HeroStrength BaseHeroData::StrengthWith(const HeroProgress& progress) const {
+    HeroStrength strength;
+    const HeroStats& base = strength.base = StatsAt(progress.level);
+    HeroStats upgrades, runes, runeSets, vip, purple;
     if (id != ConfigStatics::HERO_ID_SKIP) {
-        Stats(CacheType::Upgrade) = CalculateUpgradeStats(progress.level, progress.upgrade);
-        Stats(CacheType::UpgradePurple) = CalculateUpgradePurpleStats(progress.purple);
-        Stats(CacheType::Vip).respawnTime = progress.vipRespawnTime;
-        const BaseHeroCacheData& base = GetStats(CacheType::Base);
-        for (const HeroRune& rune : progress.runes)
-            rune.kind->Equip(base, Stats(CacheType::Rune), rune.star, rune.level);
-        for (const auto& kind : progress.runeSets) kind->AddSetBonus(base, Stats(CacheType::RuneSet));
+        upgrades = FromUpgrades(progress.level, progress.upgrades.upgrade);
+        purple = FromPurpleUpgrades(base, progress.upgrades.purple);
+        vip.respawnTime = progress.vipRespawnTime;
+        for (const HeroRune& rune : progress.runes) rune.kind->Equip(base, runes, rune.star, rune.level);
+        for (const auto& kind : progress.runeSets) kind->AddSetBonus(base, runeSets);
     }
+    std::vector<const HeroStats*> gains{&upgrades, &runes, &runeSets, &vip};
+    for (const HeroStats& skill : strength.fromSkills) gains.push_back(&skill);
+    gains.push_back(&purple);
     // A skill may look at what the ones before it have given.
     for (size_t i = 0; i < skills.size(); ++i) {
         const auto skill = skills[i]->Clone();
         const auto* changer = dynamic_cast<const IChangeStats*>(skill.get());
         if (!changer || progress.skills[i] < 1) continue;
         skill->SetLevel(progress.skills[i] - 1);
-        Stats(CacheType(size_t(CacheType::Skill) + i)) = changer->Bonus(CalculateTotalStats(progress.skin.get()));
+        strength.fromSkills[i] = changer->Bonus(Total(base, progress.skin.get(), gains));
     }
-    Stats(CacheType::Total) = CalculateTotalStats(progress.skin.get());
+    strength.total = Total(base, progress.skin.get(), gains);
+    return strength;
 }
 
-std::shared_ptr<ISkillData> BaseHeroData::GetSkillTrial(int index) const {
+std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStrength& strength, float shorterWaits) const {
     if (index < 0 || size_t(index) >= skills.size()) return nullptr;
     auto skill = skills[size_t(index)]->Clone();
     if (auto* changer = dynamic_cast<IChangeStats*>(skill.get()))
-        changer->ResetChange(m_stats[size_t(CacheType::Skill) + size_t(index)]);
-    return skill;
-}
-
-std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, float cooldownBonus) const {
-    auto skill = GetSkillTrial(index);
-    if (skill) skill->ReduceCooldown(GetTotalCooldownReduction() + cooldownBonus);
+        changer->ResetChange(strength.fromSkills[size_t(index)]);
+    skill->ReduceCooldown(strength.total.cooldownReductionPercent + shorterWaits);
     return skill;
 }

@@ -13,23 +13,11 @@ void BonusAffectItem::AddStat(const BonusAffectItem& bonus, bool isSelectHighPer
     time = isSelectHighTime ? std::max(time, bonus.time) : time + bonus.time;
 }
 
-void BaseHeroCacheData::AddDamage(float change) {
+void HeroStats::AddDamage(float change) {
     for (float* damage : {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}) Add(*damage, change);
 }
 
-void BaseHeroCacheData::Compose(const BaseHeroCacheData& other) {
-    using Stats = BaseHeroCacheData;
-    for (float Stats::*stat :
-         {&Stats::health, &Stats::armor, &Stats::resistance, &Stats::moveSpeed, &Stats::moveSpeedFast,
-          &Stats::minDamage, &Stats::maxDamage, &Stats::minRangedDamage, &Stats::maxRangedDamage, &Stats::attackSpeed,
-          &Stats::attackRange, &Stats::critChance, &Stats::critDamage, &Stats::hpRegen, &Stats::respawnTime,
-          &Stats::lifeSteal, &Stats::cooldownReductionPercent})
-        Add(this->*stat, other.*stat);
-    bonusDamageBaseOnArmor.AddStat(other.bonusDamageBaseOnArmor, true);
-    bonusDamageBaseOnResistance.AddStat(other.bonusDamageBaseOnResistance, true);
-}
-
-void BaseHeroCacheData::AddStats(const BaseHeroCacheData& other, bool isRangedUnit, bool hasDifferentMoveSpeed) {
+void HeroStats::AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed) {
     Add(health, other.health);
     Add(armor, other.armor);
     Add(resistance, other.resistance);
@@ -57,7 +45,7 @@ void BaseHeroCacheData::AddStats(const BaseHeroCacheData& other, bool isRangedUn
     antiDebuffWhenRespawn.AddStat(other.antiDebuffWhenRespawn, true, true);
 }
 
-void BaseHeroCacheData::ClampStatsLimit() {
+void HeroStats::ClampStatsLimit() {
     respawnTime = StatLimits::ClampRespawnTime(respawnTime);
     cooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(cooldownReductionPercent);
     attackSpeed = StatLimits::ClampAttackSpeed(attackSpeed);

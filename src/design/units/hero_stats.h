@@ -1,5 +1,6 @@
 #pragma once
 #include "base/types/stat_type.h"
+#include "unit_stats.h"
 
 #include <algorithm>
 
@@ -18,12 +19,8 @@ struct BonusAffectItem {
 
 // A hero's numbers from one source. AttackSpeed is the time between two attacks in the base block and the total, and a
 // fraction by which attacks come faster in the others. Crits, life steal and cooldown reduction are fractions.
-struct BaseHeroCacheData {
-    float health = 0, armor = 0, resistance = 0, moveSpeed = 0, moveSpeedFast = 0;
-    float minDamage = 0, maxDamage = 0, minRangedDamage = 0, maxRangedDamage = 0;
-    float attackSpeed = 0, attackRange = 0, critChance = 0, critDamage = 0;
-    float respawnTime = 0, hpRegen = 0, lifeSteal = 0, cooldownReductionPercent = 0;
-    float reduceTimeDebuff = 0;
+struct HeroStats : UnitStats {
+    float moveSpeedFast = 0, respawnTime = 0, lifeSteal = 0, cooldownReductionPercent = 0, reduceTimeDebuff = 0;
     BonusDamageItem bonusDamageBaseOnArmor{0, 0, StatType::ARMOR};
     BonusDamageItem bonusDamageBaseOnResistance{0, 0, StatType::RESISTANCE};
     BonusDamageItem damageIgnoreArmor{0, 0, StatType::ARMOR};
@@ -32,9 +29,8 @@ struct BaseHeroCacheData {
 
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
-    void AddDamage(float change);                  // to all four
-    void Compose(const BaseHeroCacheData& other);  // the plain sum of two bonuses
+    void AddDamage(float change);  // to all four
     // Puts a bonus on top of a total; a hero without a bow gains no range, one who never runs no running speed.
-    void AddStats(const BaseHeroCacheData& other, bool isRangedUnit, bool hasDifferentMoveSpeed);
+    void AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed);
     void ClampStatsLimit();
 };

@@ -53,7 +53,6 @@ void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
         hero->upgradePurpleData =
             tables.GetLocalData<UpgradeHeroPurpleData>(LocalDataType::UpgradeStarPurple, int(UpgradeType::Hero));
         hero->myName = text("hero/hero_name" + std::to_string(hero->id));
-        hero->SetTotalStats();
         heroes.push_back(hero);
     }
     if (heroes.size() != limit) throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");

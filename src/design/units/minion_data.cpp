@@ -12,13 +12,13 @@ void MinionData::ParseData(const Row& row) {
 }
 
 MinionData MinionData::ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
-                                        int levelUpgrade, int levelUpgradeStarPurple) const {
+                                        UpgradeLevels levels) const {
     MinionData minion = *this;
-    const float more = upgrade.GetDamagePercent(levelUpgrade) + purple.GetIncreaseDamagePercent(levelUpgradeStarPurple);
+    const float more = upgrade.GetDamagePercent(levels.upgrade) + purple.GetIncreaseDamagePercent(levels.purple);
     for (float MinionData::*damage :
          {&MinionData::maxRangedDamage, &MinionData::minRangedDamage, &MinionData::maxDamage, &MinionData::minDamage})
         minion.*damage += this->*damage * more;
-    minion.attackRange *= 1 + upgrade.GetRangePercent(levelUpgrade);
-    minion.critChance += purple.GetIncreaseCritRatePercent(levelUpgradeStarPurple) * 100;
+    minion.attackRange *= 1 + upgrade.GetRangePercent(levels.upgrade);
+    minion.critChance += purple.GetIncreaseCritRatePercent(levels.purple) * 100;
     return minion;
 }

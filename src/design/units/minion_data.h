@@ -1,5 +1,6 @@
 #pragma once
 #include "base_unit_data.h"
+#include "design/upgrades/upgrade_levels.h"
 #include "design/upgrades/upgrade_purple_data.h"
 
 // What the golem tower calls with fire. One row a skill level.
@@ -12,5 +13,5 @@ public:
     void ParseData(const Row& row) override;
     // The minion of a tower with these upgrades; the row itself stays as it is.
     MinionData ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
-                                int levelUpgrade, int levelUpgradeStarPurple) const;
+                                UpgradeLevels levels) const;
 };

@@ -17,35 +17,25 @@ void BaseTowerData::ParseData(const Row& row) {
     row.Read("cost", cost);
     row.Read("sell_cost", sellCost);
 }
-int BaseTowerData::GetTotalSellCost(int unit, int upgrade, int purple) const {
-    return sellCost + Purple()->GetRefundGold(purple, sellCost, GetTotalCost(unit, upgrade, purple));
+
+TowerStrength BaseTowerData::StrengthAt(UpgradeLevels levels) const {
+    TowerStrength strength{*this, cost, sellCost};
+    Strengthen(strength, levels);
+    strength.sellCost += Purple()->GetRefundGold(levels.purple, sellCost, strength.cost);
+    return strength;
 }
 
-// ---- Archers
-
-float ArcherTowerData::GetCostReducedPercent(int upgrade, int) const {
-    return UpgradeData().GetCostReducedPercent(upgrade);
+void ArcherTowerData::Strengthen(TowerStrength& tower, UpgradeLevels levels) const {
+    const UpgradeArcherTowerData& upgrade = UpgradeData();
+    const float harder =
+        1 + upgrade.GetDamagePercent(levels.upgrade) + purpleData->GetDamageBonusPercent(levels.purple);
+    tower.minRangedDamage *= harder;
+    tower.maxRangedDamage *= harder;
+    tower.attackRange *= 1 + upgrade.GetRangePercent(levels.upgrade);
+    tower.critDamage += purpleData->GetIncreaseCritDamagePercent(levels.purple) * 100;
+    tower.attackSpeed = Faster(tower.attackSpeed, 0, purpleData->GetAttackSpeedPercent(levels.purple));
+    tower.cost = Cheaper(cost, upgrade.GetCostReducedPercent(levels.upgrade));
 }
-float ArcherTowerData::GetTotalMaxRangeDamage(int, int upgrade, int purple) const {
-    return maxRangedDamage * (1 + UpgradeData().GetDamagePercent(upgrade) + purpleData->GetDamageBonusPercent(purple));
-}
-float ArcherTowerData::GetTotalMinRangeDamage(int, int upgrade, int purple) const {
-    return minRangedDamage * (1 + UpgradeData().GetDamagePercent(upgrade) + purpleData->GetDamageBonusPercent(purple));
-}
-float ArcherTowerData::GetTotalAttackRange(int, int upgrade, int) const {
-    return attackRange * (1 + UpgradeData().GetRangePercent(upgrade));
-}
-float ArcherTowerData::GetTotalCritDamage(int, int, int purple) const {
-    return critDamage + purpleData->GetIncreaseCritDamagePercent(purple) * 100;
-}
-float ArcherTowerData::GetTotalAttackSpeed(int, int, int purple) const {
-    return Faster(attackSpeed, 0, purpleData->GetAttackSpeedPercent(purple));
-}
-int ArcherTowerData::GetTotalCost(int, int upgrade, int purple) const {
-    return Cheaper(cost, GetCostReducedPercent(upgrade, purple));
-}
-
-// ---- Barracks
 
 void BarrackTowerData::ParseData(const Row& row) {
     BaseTowerData::ParseData(row);
@@ -54,111 +44,65 @@ void BarrackTowerData::ParseData(const Row& row) {
     row.Read("rally_range2", rallyRange2);
     row.Read("soldier_id", soldierId);
 }
-float BarrackTowerData::GetTotalTimeTrainNewSoldier(int, int upgrade, int) const {
-    return timeTrainNewSoldier - UpgradeData().GetTrainFaster(upgrade);
-}
-float BarrackTowerData::GetTotalHealth(int, int upgrade, int purple) const {
-    return health * (1 + UpgradeData().GetHpPercent(upgrade) + purpleData->GetIncreaseHealthPercent(purple));
-}
-float BarrackTowerData::GetTotalArmor(int, int upgrade, int) const {
-    return armor + UpgradeData().GetArmorResistanceBonus(upgrade);
-}
-float BarrackTowerData::GetTotalResistance(int, int upgrade, int) const {
-    return resistance + UpgradeData().GetArmorResistanceBonus(upgrade);
-}
-float BarrackTowerData::WithDamage(float damage, int upgrade, int purple) const {
-    return damage * (1 + UpgradeData().GetDamagePercent(upgrade) + purpleData->GetIncreaseDamagePercent(purple));
-}
-float BarrackTowerData::GetTotalMaxDamage(int, int upgrade, int purple) const {
-    return WithDamage(maxDamage, upgrade, purple);
-}
-float BarrackTowerData::GetTotalMinDamage(int, int upgrade, int purple) const {
-    return WithDamage(minDamage, upgrade, purple);
-}
-float BarrackTowerData::GetTotalMaxRangeDamage(int, int upgrade, int purple) const {
-    return WithDamage(maxRangedDamage, upgrade, purple);
-}
-float BarrackTowerData::GetTotalMinRangeDamage(int, int upgrade, int purple) const {
-    return WithDamage(minRangedDamage, upgrade, purple);
-}
-float BarrackTowerData::GetTotalAttackSpeed(int, int, int purple) const {
-    return Faster(attackSpeed, 0, purpleData->GetIncreaseAttackSpeedPercent(purple));
-}
 
-// ---- Elf sentinels
+void BarrackTowerData::Strengthen(TowerStrength& tower, UpgradeLevels levels) const {
+    const UpgradeBarrackTowerData& upgrade = UpgradeData();
+    tower.timeTrainNewSoldier = timeTrainNewSoldier - upgrade.GetTrainFaster(levels.upgrade);
+    tower.health *= 1 + upgrade.GetHpPercent(levels.upgrade) + purpleData->GetIncreaseHealthPercent(levels.purple);
+    tower.armor += upgrade.GetArmorResistanceBonus(levels.upgrade);
+    tower.resistance += upgrade.GetArmorResistanceBonus(levels.upgrade);
+    const float harder =
+        1 + upgrade.GetDamagePercent(levels.upgrade) + purpleData->GetIncreaseDamagePercent(levels.purple);
+    for (float* damage : {&tower.minDamage, &tower.maxDamage, &tower.minRangedDamage, &tower.maxRangedDamage})
+        *damage *= harder;
+    tower.attackSpeed = Faster(tower.attackSpeed, 0, purpleData->GetIncreaseAttackSpeedPercent(levels.purple));
+}
 
 void ElfSentinelTowerData::ParseData(const Row& row) {
     BarrackTowerData::ParseData(row);
     row.Read("bow_attack_speed", rangedAttackSpeed);
 }
-float ElfSentinelTowerData::GetCostReducedPercent(int upgrade, int) const {
-    return archerData->GetCostReducedPercent(upgrade);
-}
-float ElfSentinelTowerData::GetTotalMaxRangeDamage(int, int, int purple) const {
-    return maxRangedDamage * (1 + archerPurpleData->GetDamageBonusPercent(purple));
-}
-float ElfSentinelTowerData::GetTotalMinRangeDamage(int, int, int purple) const {
-    return minRangedDamage * (1 + archerPurpleData->GetDamageBonusPercent(purple));
-}
-float ElfSentinelTowerData::GetTotalAttackRange(int, int upgrade, int) const {
-    return attackRange * (1 + archerData->GetRangePercent(upgrade));
-}
-float ElfSentinelTowerData::GetTotalCritDamage(int, int, int purple) const {
-    return critDamage + archerPurpleData->GetIncreaseCritDamagePercent(purple) * 100;
-}
-int ElfSentinelTowerData::GetTotalCost(int, int upgrade, int purple) const {
-    return Cheaper(cost, GetCostReducedPercent(upgrade, purple));
-}
 
-// ---- Golems
+void ElfSentinelTowerData::Strengthen(TowerStrength& tower, UpgradeLevels levels) const {
+    BarrackTowerData::Strengthen(tower, levels);
+    const float harder = 1 + archerPurpleData->GetDamageBonusPercent(levels.purple);
+    tower.minRangedDamage = minRangedDamage * harder;
+    tower.maxRangedDamage = maxRangedDamage * harder;
+    tower.attackRange *= 1 + archerData->GetRangePercent(levels.upgrade);
+    tower.critDamage += archerPurpleData->GetIncreaseCritDamagePercent(levels.purple) * 100;
+    tower.cost = Cheaper(cost, archerData->GetCostReducedPercent(levels.upgrade));
+}
 
 void GolemTowerData::ParseData(const Row& row) {
     BaseTowerData::ParseData(row);
     row.Read("damage_range", explodeRange);
 }
-float GolemTowerData::GetCostReducedPercent(int upgrade, int) const {
-    return UpgradeData().GetCostReducedPercent(upgrade);
-}
-float GolemTowerData::WithDamage(float damage, int upgrade, int purple) const {
-    return damage * (1 + UpgradeData().GetDamagePercent(upgrade) + purpleData->GetIncreaseDamagePercent(purple));
-}
-float GolemTowerData::GetTotalMaxRangeDamage(int, int upgrade, int purple) const {
-    return WithDamage(maxRangedDamage, upgrade, purple);
-}
-float GolemTowerData::GetTotalMinRangeDamage(int, int upgrade, int purple) const {
-    return WithDamage(minRangedDamage, upgrade, purple);
-}
-float GolemTowerData::GetTotalAttackRange(int, int upgrade, int) const {
-    return attackRange * (1 + UpgradeData().GetRangePercent(upgrade));
-}
-float GolemTowerData::GetTotalCritChance(int, int, int purple) const {
-    return critChance + purpleData->GetIncreaseCritRatePercent(purple) * 100;
-}
-int GolemTowerData::GetTotalCost(int, int upgrade, int purple) const {
-    return Cheaper(cost, GetCostReducedPercent(upgrade, purple));
-}
 
-// ---- Mages
+void GolemTowerData::Strengthen(TowerStrength& tower, UpgradeLevels levels) const {
+    const UpgradeGolemTowerData& upgrade = UpgradeData();
+    const float harder =
+        1 + upgrade.GetDamagePercent(levels.upgrade) + purpleData->GetIncreaseDamagePercent(levels.purple);
+    tower.minRangedDamage *= harder;
+    tower.maxRangedDamage *= harder;
+    tower.attackRange *= 1 + upgrade.GetRangePercent(levels.upgrade);
+    tower.critChance += purpleData->GetIncreaseCritRatePercent(levels.purple) * 100;
+    tower.cost = Cheaper(cost, upgrade.GetCostReducedPercent(levels.upgrade));
+}
 
 void MageTowerData::ParseData(const Row& row) {
     BaseTowerData::ParseData(row);
     row.Read("rally_range", rallyRange);
     row.Read("rally_range2", rallyRange2);
 }
-float MageTowerData::WithDamage(float damage, int upgrade, int purple) const {
-    return damage * (1 + UpgradeData().GetDamagePercent(upgrade) + purpleData->GetIncreaseDamagePercent(purple));
-}
-float MageTowerData::GetTotalMaxRangeDamage(int, int upgrade, int purple) const {
-    return WithDamage(maxRangedDamage, upgrade, purple);
-}
-float MageTowerData::GetTotalMinRangeDamage(int, int upgrade, int purple) const {
-    return WithDamage(minRangedDamage, upgrade, purple);
-}
-float MageTowerData::GetTotalAttackRange(int, int upgrade, int purple) const {
-    return attackRange *
-           (1 + UpgradeData().GetRangePercent(upgrade) + purpleData->GetIncreaseAttackRangePercent(purple));
-}
-float MageTowerData::GetTotalAttackSpeed(int, int upgrade, int purple) const {
-    return Faster(attackSpeed, UpgradeData().GetAttackSpeedPercent(upgrade),
-                  purpleData->GetIncreaseAttackSpeedPercent(purple));
+
+void MageTowerData::Strengthen(TowerStrength& tower, UpgradeLevels levels) const {
+    const UpgradeMageTowerData& upgrade = UpgradeData();
+    const float harder =
+        1 + upgrade.GetDamagePercent(levels.upgrade) + purpleData->GetIncreaseDamagePercent(levels.purple);
+    tower.minRangedDamage *= harder;
+    tower.maxRangedDamage *= harder;
+    tower.attackRange *=
+        1 + upgrade.GetRangePercent(levels.upgrade) + purpleData->GetIncreaseAttackRangePercent(levels.purple);
+    tower.attackSpeed = Faster(tower.attackSpeed, upgrade.GetAttackSpeedPercent(levels.upgrade),
+                               purpleData->GetIncreaseAttackSpeedPercent(levels.purple));
 }

@@ -26,22 +26,5 @@ void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     add((CobbleItemData*)0, (CobbleUpgradeData*)0, PowerUpCobbleUpgradeStat);
     add((LandMineItemData*)0, (LandMineUpgradeData*)0, PowerUpLandMineUpgradeStat);
     tables.SetLocalData(items, Item);
-    tables.plainPowerItems = items;
     tables.configItem.maxNumberItem = int(items.size());
-}
-
-void DesignTables::UpgradePowerItems(const std::vector<int>& levels) {
-    if (plainPowerItems.empty()) return;  // not loaded yet
-    using enum LocalDataType;
-    const LocalDataType upgrades[] = {PowerUpMeteorUpgradeStat, PowerUpFrozenUpgradeStat, PowerUpHealingUpgradeStat,
-                                      PowerUpCobbleUpgradeStat, PowerUpLandMineUpgradeStat};
-    Rows<PowerUpItemData> items;
-    for (size_t i = 0; i < plainPowerItems.size(); ++i) {
-        const auto item = plainPowerItems[i]->Clone();
-        const auto steps = GetAllLocalData<PowerUpUpgradeData>(upgrades[i]);
-        const size_t bought = i < levels.size() ? size_t(std::max(levels[i], 0)) : 0;
-        for (size_t step = 0; step < std::min(bought, steps.size()); ++step) steps[step]->ApplyUpgrade(*item);
-        items.push_back(item);
-    }
-    SetLocalData(items, Item);
 }

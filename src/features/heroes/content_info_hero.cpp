@@ -1,9 +1,10 @@
 #include "content_info_hero.h"
 
-#include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "design/texts/unit_words.h"
 #include "design/units/base_hero_data.h"
+#include "player/base_user.h"
+#include "player/progress.h"
 
 REGISTER_COMPONENT(ContentInfoHero)
 
@@ -26,9 +27,10 @@ static std::string Percent(float total, float base) {
 static std::string InBrackets(const std::string& word) { return word.empty() ? "" : " (" + word + ")"; }
 
 void ContentInfoHero::Refresh(int heroId) {
-    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, heroId);
-    if (!row) return;
-    const BaseHeroCacheData &total = row->GetStats(CacheType::Total), &base = row->GetStats(CacheType::Base);
+    const HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
+    if (!hero) return;
+    const HeroStrength strength = hero->Strength();
+    const HeroStats &total = strength.total, &base = strength.base;
     lbHp->Write(Plain(total.health, base.health));
     const bool isRanged = total.minRangedDamage > 0;
     const float least = isRanged ? total.minRangedDamage : total.minDamage;

@@ -9,7 +9,6 @@
 #include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/base_user.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
@@ -42,7 +41,7 @@ void ContentSkillHero::OnChange(int index) {
     HeroItem* hero = Hero();
     const Skill* learnt = hero ? hero->GetSkill(index) : nullptr;
     const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, m_hero);
-    const auto skill = row ? row->GetSkill(index) : nullptr;
+    const auto skill = row && hero ? row->GetSkill(index, hero->Strength()) : nullptr;
     if (!learnt || !skill) return;
     m_skill = index;
     const std::string name = std::to_string(m_hero) + "_" + std::to_string(index);
@@ -69,7 +68,6 @@ void ContentSkillHero::TrainSkill() {
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_level", {needed}));
     ++skill->level;
     hero->UpdatePointSkill();
-    HeroStrength::Update(m_hero);
     Profile<Progress>().SaveSoon();
     ShowAll();
 }

@@ -7,7 +7,6 @@
 #include "design/units/stat_limits.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -19,7 +18,6 @@ static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
 
 void HeroShop::Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
-    HeroStrength::Update(hero.id);
     Profile<Progress>().SaveSoon();
 }
 
@@ -93,7 +91,6 @@ bool HeroShop::BuySkin(const HeroSkinData& skin) {
 bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
     if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
     hero.GetAllSkin().HasSeeSkin(skinId);
-    HeroStrength::Update(hero.id);
     Profile<Accessory>().SaveSoon();
     return true;
 }

@@ -12,7 +12,6 @@
 #include "hero_rune_set_stats.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/runes/rune_news.h"
@@ -187,7 +186,6 @@ void RuneScene::ChooseSet(int index) {
         return Popups::ShowNotifyPopup(Phrases::GetText("rune/set_locked"));
     }
     Bag().SetSetsIndex(index);
-    HeroStrength::Update(-1);
     Show();
 }
 
@@ -245,7 +243,6 @@ void RuneScene::Wear() {
     const Runes before = Bag().GetHeroRunes(s_hero);
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<Accessory>().SaveSoon();
-    HeroStrength::Update(s_hero);
     RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
     m_slot = -1;
     Show();
@@ -262,7 +259,6 @@ void RuneScene::TakeOff() {
     const Runes before = Bag().GetHeroRunes(s_hero);
     Bag().UnEquipRune(*m_rune, s_hero);
     Profile<Accessory>().SaveSoon();
-    HeroStrength::Update(s_hero);
     m_slot = -1;
     Show();
     ShowChange(before);

@@ -5,7 +5,6 @@
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "screens/popups.h"
 
@@ -94,13 +93,11 @@ void UpgradeScene::ShowStep() {
 
 void UpgradeScene::OnClickBtnUpgrade() {
     if (m_step != m_panel->Level(m_line) || !m_panel->OnClickUpgrade(m_line)) return;
-    m_isChanged = true;
     SetData();
 }
 
 void UpgradeScene::OnClickBtnReset() {
     m_panel->OnClickReset();
-    m_isChanged = true;
     SetData();
 }
 
@@ -116,12 +113,7 @@ void UpgradeScene::OnClickBtnInfo() {
                                         Phrases::GetText("upgrade/upgrade_rule"));
 }
 
-void UpgradeScene::OnDisable() {
-    if (std::exchange(m_isChanged, false)) HeroStrength::UpdateAll();
-}
-
-// Other levels and stars now, and the game has them already.
+// Other levels and stars now.
 void UpgradeScene::HandleOnRestoreData() {
-    m_isChanged = false;
     if (m_panel) SetData();
 }

@@ -5,8 +5,7 @@
 #include "upgrade_item_ui.h"
 #include "upgrade_tree.h"
 
-// Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does. The game is
-// given the new upgrades when he leaves.
+// Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does.
 class UpgradeScene : public Screen {
 public:
     Ref<ToggleGroup> toggleGroup;  // the steps
@@ -36,7 +35,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnDisable() override;
 
 private:
     void HandleOnRestoreData();
@@ -46,5 +44,4 @@ private:
     std::shared_ptr<UpgradeTree> m_panel;
     std::vector<Ref<UpgradeItemUI>> m_steps;
     int m_tab = 0, m_line = 0, m_step = 0;
-    bool m_isChanged = false;
 };

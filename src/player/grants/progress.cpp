@@ -9,15 +9,9 @@
 #include "player/grant_table.h"
 #include "player/guide.h"
 #include "player/heroes/accessory.h"
-#include "player/heroes/hero_strength.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/rewards.h"
-
-static void Changed(HeroItem& hero) {
-    hero.UpdatePointSkill();
-    HeroStrength::Update(hero.id);
-}
 
 static void SetStars(const Grant& grant, int from) {
     Progress& info = Profile<Progress>();
@@ -44,7 +38,7 @@ static const GrantTable progress[] = {
          HeroItem* hero = info.GetHeroItem(grant.item.id);
          if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
          hero->SetUnlock(true);
-         Changed(*hero);
+         hero->UpdatePointSkill();
          grant.Log(1), grant.Save(info);
          Progress::HeroJoined.RaiseGuarded(grant.item.id, grant.item.quantity);
          KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
@@ -58,7 +52,7 @@ static const GrantTable progress[] = {
          hero->level = std::clamp(grant.item.quantity, 0, BuildSettings::Instance().limitMaxLevelHero);
          hero->exp = std::clamp(hero->exp, StatLimits::GetExpHeroUpLevel(hero->level - 1),
                                 StatLimits::GetExpHeroUpLevel(hero->level));
-         Changed(*hero);
+         hero->UpdatePointSkill();
          KestAnalytics::LogHeroLevelUp(hero->level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
          grant.Save(info);
      }},

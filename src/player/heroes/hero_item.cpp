@@ -2,7 +2,12 @@
 
 #include "accessory.h"
 #include "base/build_settings.h"
+#include "design/base_data.h"
+#include "design/goods/rune_item_data.h"
+#include "design/goods/vip_service.h"
+#include "design/units/base_hero_data.h"
 #include "player/base_user.h"
+#include "player/progress.h"
 
 void HeroItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
@@ -25,6 +30,27 @@ void HeroItem::InsertData(const BaseItem* stored) {
     unlock = hero->unlock;
     InsertEach(passives, hero->passives);
     InsertEach(actives, hero->actives);
+}
+
+HeroStrength HeroItem::Strength() const {
+    const BaseData& design = BaseData::Instance();
+    const auto row = design.GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
+    if (!row) return {};
+    HeroProgress progress;
+    progress.level = level;
+    progress.upgrades = Profile<Progress>().LevelsOf(UpgradeType::Hero);
+    if (!actives.empty()) progress.skills[0] = actives[0].level;
+    for (size_t i = 1; i < progress.skills.size() && i <= passives.size(); ++i)
+        progress.skills[i] = passives[i - 1].level;
+    const Runes runes = Profile<Accessory>().Runes().GetHeroRunes(id);
+    for (const auto& rune : runes)
+        if (auto kind = design.GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->id))
+            progress.runes.push_back({std::move(kind), rune->star, rune->level});
+    progress.runeSets = RuneBag::GetRunesBonus(runes);
+    progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
+    for (const auto& skin : design.GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN))
+        if (skin->heroId == id && skin->skinId == GetSkinSelectedId()) progress.skin = skin;
+    return row->StrengthWith(progress);
 }
 
 Skill* HeroItem::GetSkill(int index) {

@@ -3,6 +3,7 @@
 #include "skill.h"
 
 class HeroSkin;
+struct HeroStrength;
 
 // What the player has made of a hero. Its id is the hero's place in the list and his HeroType. Whoever changes it saves
 // the section Progress.
@@ -28,6 +29,8 @@ public:
     HeroType GetHeroType() const { return HeroType(id); }
     void SetLevel(int level) { this->level = level; }
     void AddLevel(int increment) { level += increment; }
+
+    HeroStrength Strength() const;  // by his table and all that the player has made of him; worked out anew
 
     Skill* GetSkill(int index);  // 0 is the active one; none outside the list
     int GetPointSkill();         // to spend; -1 for a hero who is not owned

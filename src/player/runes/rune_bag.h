@@ -29,7 +29,7 @@ public:
 using RuneSet = std::map<int, RuneHeroItem>;  // by hero
 
 // The player's runes and five sets of them for the heroes, one of which is in use. A rune can be worn in several sets.
-// Whoever changes something saves the section Accessory, and lets BaseData work out the hero's numbers anew.
+// Whoever changes something saves the section Accessory.
 class RuneBag : public Record {
 public:
     static constexpr int kSets = 5, kSlots = 6;

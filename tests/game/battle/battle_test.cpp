@@ -18,7 +18,6 @@
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "player/base_user.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/progress.h"
 
@@ -270,8 +269,4 @@ TEST_F(WholeBattle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
     ScreenStack::Instance().Close();
     run.Show(1);
     EXPECT_TRUE(isOpen("RewardPopupScene"));
-    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
-    const float health = row->GetTotalHealth();
-    HeroStrength::Update(0);
-    EXPECT_EQ(row->GetTotalHealth(), health) << "the next battle knows what he has learnt";
 }

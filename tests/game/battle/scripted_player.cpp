@@ -16,7 +16,6 @@
 #include "hud/tower_option.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
-#include "player/heroes/hero_strength.h"
 #include "player/money.h"
 #include "player/progress.h"
 
@@ -73,8 +72,6 @@ void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpe
         stars -= price(line);
         ++info.towerUpgrades[size_t(line)].level;
     }
-    HeroStrength::UpdateAll();
-    HeroStrength::Update(-1);
 }
 
 ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed)

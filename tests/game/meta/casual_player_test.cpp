@@ -19,7 +19,6 @@
 #include "player/days/daily.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
-#include "player/heroes/hero_strength.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -88,8 +87,6 @@ protected:
         for (Upgrade& line : info.towerUpgrades)
             while (Profile<Money>().StarUpgrade() >= kPrices[line.level])
                 ++line.level, Profile<Money>().RefreshData(), UpgradeTree::BoughtForSilver.Raise();
-        HeroStrength::UpdateAll();
-        HeroStrength::Update(-1);
     }
 
     void WorkOnRunes(Program& program) {

@@ -7,7 +7,6 @@
 #include "features/heroes/hero_visit.h"
 #include "features/heroes/selected_hero_ui.h"
 #include "features/worldmap/team_choice.h"
-#include "player/heroes/hero_strength.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
 #include "ui/canvas.h"
@@ -110,9 +109,7 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
 TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const auto skin = BaseData::Instance().GetLocalData<HeroSkinData>(LocalDataType::HERO_SKIN, 0);
     const float price = float(HeroShop::SkinOfferOf(*skin)->itemBuyQuantity);
-    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
-    HeroStrength::Update(0);
-    const float health = row->GetTotalHealth();
+    const float health = Hero(0).Strength().total.health;
     Profile<Money>().SetGem(price - 1);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait RequirePopupScene\n"
@@ -124,7 +121,7 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     EXPECT_FALSE(HeroShop::BuySkin(*skin)) << "the second tap of two";
     EXPECT_EQ(Profile<Money>().Gem(), price);
     EXPECT_EQ(Play("tap Skin_1/Wear\nrun 0.1\nwait Skin_1/Worn\nwait Skin_0/Wear\ngone Skin_1/New\n"), "");
-    EXPECT_NEAR(row->GetTotalHealth(), health + skin->health, 0.01f);
+    EXPECT_NEAR(Hero(0).Strength().total.health, health + skin->health, 0.01f);
     Restart();
     EXPECT_EQ(Hero(0).GetSkinSelectedId(), 1);
     const BaseHero* hero = HeroSpawner::GetHero(0);

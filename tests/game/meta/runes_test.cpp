@@ -1,7 +1,6 @@
 #include "../profile/profile_fixture.h"
 #include "design/goods/rune_item_data.h"
 #include "design/units/base_hero_data.h"
-#include "player/heroes/hero_strength.h"
 
 // The player's runes, without screens.
 class RuneBags : public Profiles {
@@ -143,23 +142,17 @@ TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
 
 // What a hero fights with, and what the hero room shows.
 TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
-    const auto hero = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 0);
-    const auto other = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, 2);
-    const auto update = [] { HeroStrength::Update(-1); };
-    update();
-    const float bare = hero->GetTotalHealth(), base = hero->GetStats(CacheType::Base).health;
-    const float others = other->GetTotalHealth();
+    const auto health = [](int hero) { return Profile<Progress>().GetHeroItem(hero)->Strength().total.health; };
+    const float bare = health(0), base = Profile<Progress>().GetHeroItem(0)->Strength().base.health;
+    const float others = health(2);
     const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Vitality));
     const float part = kind->GetBonus(4, 0)[0].value, setPart = kind->GetBonusSet()[0].value;
 
     Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 0);
-    update();
-    EXPECT_NEAR(hero->GetTotalHealth(), bare + base * part, 0.01f);
+    EXPECT_NEAR(health(0), bare + base * part, 0.01f);
     Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 1);
-    update();
-    EXPECT_NEAR(hero->GetTotalHealth(), bare + base * (2 * part + setPart), 0.01f);
-    EXPECT_EQ(other->GetTotalHealth(), others);
+    EXPECT_NEAR(health(0), bare + base * (2 * part + setPart), 0.01f);
+    EXPECT_EQ(health(2), others);
     Bag().SetSetsIndex(1);
-    update();
-    EXPECT_EQ(hero->GetTotalHealth(), bare);
+    EXPECT_EQ(health(0), bare);
 }

@@ -263,7 +263,7 @@ TEST_F(HeroFights, ABattleMayLendNumbers) {
     EXPECT_EQ(buffed(StatType::TIME_RESPAWN, 40, false, 20), 3);
     EXPECT_FLOAT_EQ(buffed(StatType::HEALTH, 0.1f, true, 200), 220);
 
-    const BaseHero& alone = Hero(0);
+    const BaseHero &alone = Hero(0), &otherAlone = Hero(4);
     BaseHeroDataModule::lenders.push_back([](int heroId, GameMode) {
         auto buff = std::make_shared<StatItemLocalData>();
         buff->statType = StatType::DAMAGE, buff->value = 0.5f, buff->isRatio = buff->isApplyBase = true;
@@ -273,5 +273,5 @@ TEST_F(HeroFights, ABattleMayLendNumbers) {
     BaseHeroDataModule::lenders.clear();
     EXPECT_FLOAT_EQ(helped.maxDamage, alone.maxDamage * 1.5f);
     EXPECT_EQ(helped.minRangedDamage, 0) << "a bow is not among it";
-    EXPECT_FLOAT_EQ(other.maxDamage, alone.maxDamage);
+    EXPECT_EQ(other.maxDamage, otherAlone.maxDamage);
 }

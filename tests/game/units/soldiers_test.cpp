@@ -325,7 +325,7 @@ TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
 
 TEST_F(Soldiers, BarracksTrainTheirOwnAlsoWhenACalledSoulHasFallen) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
-    soul.InitBaseTowerData(*BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, 5), 0, 0);
+    soul.SetStats(BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, 5)->StrengthAt({}));
     soul.Get<TavishSoulSkill>()->lifeTime = 1;
     soul.Init({1, 0}, 3, 0);
     Pass(6);

@@ -31,8 +31,7 @@ void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& 
 void GolemMinion::UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower) {
     m_data = data;
     m_towerRow = tower.Row();
-    m_levelUpgrade = tower.LevelUpgrade();
-    m_levelUpgradeStarPurple = tower.LevelUpgradeStarPurple();
+    m_levels = tower.Levels();
     RemoveAllEffect();
     SetData(&data);
     Init();
@@ -70,7 +69,7 @@ void GolemMinion::Attack() {
     const bool isAimed = target;
     BaseUnit::Attack();
     constexpr int kFaster = 5;
-    if (isAimed && m_towerRow && m_levelUpgradeStarPurple >= kFaster)
+    if (isAimed && m_towerRow && m_levels.purple >= kFaster)
         GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_towerRow->purpleData);
     SoundManager::PlayMinionAttack();
 }
@@ -78,15 +77,15 @@ void GolemMinion::Attack() {
 void GolemMinion::HandleOnDealDamage(const Hit& hit) {
     Soldier::HandleOnDealDamage(hit);
     constexpr int kStuns = 3;
-    if (!hit.victim || !m_towerRow || m_levelUpgrade < kStuns) return;
+    if (!hit.victim || !m_towerRow || m_levels.upgrade < kStuns) return;
     const UpgradeGolemTowerData& upgrade = m_towerRow->UpgradeData();
     if (Chance::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }
 
 float GolemMinion::GetModifyDealDamage(const Hit& hit) {
     if (!hit.victim || !m_towerRow || hit.type != DamageType::PHYSICS) return hit.damage;
-    return MathUtils::GetDamageIgnoreArmor(
-        hit.damage, hit.victim->armor, m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levelUpgradeStarPurple));
+    return MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor,
+                                           m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
 }
 
 // ---- Its end

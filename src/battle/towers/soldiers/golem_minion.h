@@ -38,6 +38,7 @@ private:
     void OnExplosion(BaseUnit* enemy);
     MinionData m_data;
     std::shared_ptr<const GolemTowerData> m_towerRow;
-    int m_levelUpgrade = 0, m_levelUpgradeStarPurple = 0, m_index = 0;
+    UpgradeLevels m_levels;
+    int m_index = 0;
     Vec3 m_rallyPoint;
 };

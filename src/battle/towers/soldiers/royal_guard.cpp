@@ -18,7 +18,7 @@ protected:
         constexpr int kFirstBarracks = 0, kPlace = 3;
         if (const auto row =
                 BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kFirstBarracks))
-            InitBaseTowerData(*row, 0, 0);
+            SetStats(row->StrengthAt({}));
         const Vec3 post = Position();
         GetNode().SetPosition(post - Vec3(way.x, way.y));
         Init(nullptr, post, kPlace);

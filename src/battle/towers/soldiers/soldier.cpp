@@ -5,7 +5,6 @@
 #include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/towers/barrack_tower.h"
-#include "battle/towers/unit_totals.h"
 #include "battle/units/health_bar_module.h"
 #include "battle/units/range.h"
 #include "soldier_spawner.h"
@@ -25,12 +24,6 @@ void Soldier::OnDisable() {
     onPositionChanged.Clear();
     onMoveDone.Clear();
     BaseUnit::OnDisable();
-}
-
-void Soldier::InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple) {
-    const int own = id;  // the row's is its tower's
-    SetTotalStats(*this, data, levelUpgrade, levelUpgradeStarPurple);
-    id = own;
 }
 
 void Soldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {

@@ -5,7 +5,6 @@
 
 class BarrackTower;
 class BaseEnemy;
-class BaseUnitData;
 class HealthBarModule;
 
 // A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy
@@ -34,7 +33,6 @@ public:
     virtual void PushSoldier();                                                    // back to the pool
     void OnUpgradeFrom(const Soldier& old);                                        // takes over his place and his fight
     void LetGo();  // of the enemy that he blocks: it walks on
-    void InitBaseTowerData(const BaseUnitData& data, int levelUpgrade, int levelUpgradeStarPurple);
     void UpdateManually() override;
 
     // ---- What he does

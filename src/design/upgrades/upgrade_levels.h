@@ -1,0 +1,6 @@
+#pragma once
+
+// How far the player has come with one line in the two upgrade trees.
+struct UpgradeLevels {
+    int upgrade = 0, purple = 0;
+};
