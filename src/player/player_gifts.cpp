@@ -22,14 +22,11 @@ static const OwnedKind hero(ItemType::Hero,
     return true;
 }();
 
-static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked,
-                                    [](Gifts& gifts, const BaseItemData&, const ShopItemData*) {
-                                        for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
-                                            AddGift(gifts, hero->id, 1, ItemType::Hero);
-                                    });
+static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked, [](Gifts& gifts, const BaseItemData&) {
+    for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock()) AddGift(gifts, hero->id, 1, ItemType::Hero);
+});
 
-static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&,
-                                                                  const ShopItemData*) {
+static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&) {
     for (const auto& look : BaseData::Instance().GetAllLocalData<HeroSkinRaw>(LocalDataType::HERO_SKIN_RAW_DATA))
         if (!Profile<Accessory>().CheckSkinOwner(look->heroId, look->skinId)) gifts.push_back(look->GetSkinItem());
 });

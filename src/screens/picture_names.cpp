@@ -88,7 +88,7 @@ static std::string PromiseIcon(SpecialItemType type) {
         case SpecialItemType::Rune4StarPower:
             return PictureNames::RuneIcon(int(RuneType::Power));
         default:
-            return SpecialItem::IsChosenLater(type) ? "Icons/items/rune_choice" : PictureNames::RuneIcon(-1);
+            return SpecialItem::Get(type).isChosen ? "Icons/items/rune_choice" : PictureNames::RuneIcon(-1);
     }
 }
 

@@ -12,66 +12,72 @@ static void AddRune(Gifts& gifts, RuneType type, int star) { gifts.push_back(std
 // ---- Entries of offers
 
 // A rune without a rank is one of the highest, and a surprise.
-static const GiftKind rune(ItemType::Rune, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
+static const GiftKind rune(ItemType::Rune, [](Gifts& gifts, const BaseItemData& row) {
     AddGift(gifts, int(SpecialItemType::RandomRune5Star), row.quantity, ItemType::SpecialItem);
 });
-static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
+static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseItemData& row) {
     AddGift(gifts, 0, row.quantity, ItemType::VipPoint);
 });
 
 // ---- Special things
 
-using Make = SpecialItem::Make;
+using Kind = SpecialItem::Kind;
+static int Best() { return BuildSettings::Instance().limitMaxStarRune; }
 
-static Make RandomRunes(SpecialItemType type) {
-    return [type](Gifts& gifts, int quantity, const ShopItemData*) {
-        for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), SpecialItem::GetStarRune(type));
+static Kind RandomRunes(int belowBest) {
+    const auto make = [belowBest](Gifts& gifts, int quantity) {
+        for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), Best() - belowBest);
     };
+    return {.make = make, .belowBest = belowBest};
 }
-static void OneRune(Gifts& gifts, int type, const ShopItemData*) {
-    AddRune(gifts, type < 0 ? GetRandomRuneType() : RuneType(type),
-            SpecialItem::GetStarRune(SpecialItemType::Rune5Star));
-}
-static void ItemSets(Gifts& gifts, int quantity, const ShopItemData*) {
+static Kind Drawn(LocalDataType chances) { return {.chances = chances}; }
+static Kind Chosen(int belowBest = -1) { return {.isChosen = true, .belowBest = belowBest}; }
+
+static void OneRune(Gifts& gifts, int type) { AddRune(gifts, type < 0 ? GetRandomRuneType() : RuneType(type), Best()); }
+static void ItemSets(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
         for (int item = 0; item < int(PowerType::None); ++item) AddGift(gifts, item, 1, ItemType::Power);
 }
-static void RandomItems(Gifts& gifts, int quantity, const ShopItemData*) {
+static void RandomItems(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i) AddGift(gifts, Chance::Range(0, int(PowerType::None)), 1, ItemType::Power);
 }
-static void MightAndWisdom(Gifts& gifts, int quantity, const ShopItemData*) {
+static void MightAndWisdom(Gifts& gifts, int quantity) {
     for (int i = 0; i < 3 * quantity; ++i)
-        for (const RuneType type : {RuneType::Power, RuneType::Cooldown})
-            AddRune(gifts, type, BuildSettings::Instance().limitMaxStarRune);
+        for (const RuneType type : {RuneType::Power, RuneType::Cooldown}) AddRune(gifts, type, Best());
 }
-static void Might(Gifts& gifts, int quantity, const ShopItemData*) {
-    for (int i = 0; i < quantity; ++i)
-        AddRune(gifts, RuneType::Power, SpecialItem::GetStarRune(SpecialItemType::Rune4StarPower));
+static void Might(Gifts& gifts, int quantity) {
+    for (int i = 0; i < quantity; ++i) AddRune(gifts, RuneType::Power, Best() - 1);
 }
 
 static const SpecialItem specials[] = {
-    {SpecialItemType::Rune5Star, OneRune},
-    {SpecialItemType::RandomRune3Star, RandomRunes(SpecialItemType::RandomRune3Star)},
-    {SpecialItemType::RandomRune4Star, RandomRunes(SpecialItemType::RandomRune4Star)},
-    {SpecialItemType::RandomRune5Star, RandomRunes(SpecialItemType::RandomRune5Star)},
-    {SpecialItemType::PowerUpPack, ItemSets},
-    {SpecialItemType::PowerUpRandom, RandomItems},
-    {SpecialItemType::Rune3Power3Wisdom, MightAndWisdom},
-    {SpecialItemType::Rune4StarPower, Might},
+    {SpecialItemType::Rune5Star, {.make = OneRune, .belowBest = 0}},
+    {SpecialItemType::RandomRune3Star, RandomRunes(2)},
+    {SpecialItemType::RandomRune4Star, RandomRunes(1)},
+    {SpecialItemType::RandomRune5Star, RandomRunes(0)},
+    {SpecialItemType::SelectedRune5Star, Chosen(0)},
+    {SpecialItemType::SelectedRune5StarLevel5, Chosen(0)},
+    {SpecialItemType::SelectedRune5StarLevel10, Chosen(0)},
+    {SpecialItemType::SelectedRune5StarLevel15, Chosen(0)},
+    {SpecialItemType::SelectedRune4Star, Chosen(1)},
+    {SpecialItemType::SelectedHeroTavishLaunch, Chosen()},
+    {SpecialItemType::EventNewYearWheelSelected, Chosen()},
+    {SpecialItemType::PowerUpPack, {.make = ItemSets, .things = int(PowerType::None)}},
+    {SpecialItemType::PowerUpRandom, {.make = RandomItems}},
+    {SpecialItemType::Rune3Power3Wisdom, {.make = MightAndWisdom, .belowBest = 0, .things = 6}},
+    {SpecialItemType::Rune4StarPower, {.make = Might, .belowBest = 1}},
+    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, Drawn(LocalDataType::EVENT_NEW_YEAR_RATE_RUNE_IAP)},
+    {SpecialItemType::EventNewYearRandomHeroPieceIAP, Drawn(LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_IAP)},
+    {SpecialItemType::EventNewYearRandomHeroPieceStory, Drawn(LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_STORY)},
+    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, Drawn(LocalDataType::EVENT_SEVEN_DAY_RATE_RUNE)},
+    {SpecialItemType::SecretChest, Drawn(LocalDataType::SECRET_CHEST)},
 };
-
-static const std::map<SpecialItemType, LocalDataType> draws{
-    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, LocalDataType::EVENT_NEW_YEAR_RATE_RUNE_IAP},
-    {SpecialItemType::EventNewYearRandomHeroPieceIAP, LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_IAP},
-    {SpecialItemType::EventNewYearRandomHeroPieceStory, LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_STORY},
-    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, LocalDataType::EVENT_SEVEN_DAY_RATE_RUNE},
-    {SpecialItemType::SecretChest, LocalDataType::SECRET_CHEST}};
 
 std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift) {
     const auto row = [](LocalDataType table, int index) {
         return BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);
     };
     if (gift.ItemType() == ItemType::GiftRandom) return row(LocalDataType::GIFT_RANDOM, gift.id);
-    const auto table = gift.ItemType() == ItemType::SpecialItem ? draws.find(SpecialItemType(gift.id)) : draws.end();
-    return table == draws.end() ? nullptr : row(table->second, 0);
+    if (gift.ItemType() != ItemType::SpecialItem) return nullptr;
+    const LocalDataType chances = SpecialItem::Get(SpecialItemType(gift.id)).chances;
+    return chances == LocalDataType::None ? nullptr : row(chances, 0);
 }

@@ -2,7 +2,6 @@
 
 #include "base/build_settings.h"
 #include "base/log.h"
-#include "base/types/upgrade_type.h"
 #include "random_item_data.h"
 #include "rune_item.h"
 
@@ -32,16 +31,8 @@ Gifts Draw(const Gifts& promised) {
 
 int CountThings(const BaseItem& gift) {
     if (gift.ItemType() != ItemType::SpecialItem) return gift.quantity;
-    switch (SpecialItemType(gift.id)) {
-        case SpecialItemType::PowerUpPack:
-            return gift.quantity * int(PowerType::None);
-        case SpecialItemType::Rune3Power3Wisdom:
-            return gift.quantity * 6;
-        case SpecialItemType::Rune5Star:  // its quantity names the kind
-            return 1;
-        default:
-            return gift.quantity;
-    }
+    const auto type = SpecialItemType(gift.id);
+    return type == SpecialItemType::Rune5Star ? 1 : gift.quantity * SpecialItem::Get(type).things;  // 1: it is a kind
 }
 
 int StarOf(const BaseItem& gift) {
@@ -53,58 +44,32 @@ int StarOf(const BaseItem& gift) {
 
 GiftKind::GiftKind(ItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
 
-void GiftKind::Add(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle) {
+void GiftKind::Add(Gifts& gifts, const BaseItemData& row) {
     const auto found = All<Make>().find(row.Type());
     if (found == All<Make>().end()) return AddGift(gifts, row);
-    found->second(gifts, row, bundle);
+    found->second(gifts, row);
 }
 
-SpecialItem::SpecialItem(SpecialItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
+SpecialItem::SpecialItem(SpecialItemType type, Kind kind) { All<Kind>()[int(type)] = std::move(kind); }
 
-bool SpecialItem::IsChosenLater(SpecialItemType type) {
-    switch (type) {
-        case SpecialItemType::SelectedRune5Star:
-        case SpecialItemType::SelectedRune4Star:
-        case SpecialItemType::SelectedRune5StarLevel5:
-        case SpecialItemType::SelectedRune5StarLevel10:
-        case SpecialItemType::SelectedRune5StarLevel15:
-        case SpecialItemType::SelectedHeroTavishLaunch:
-        case SpecialItemType::EventNewYearWheelSelected:
-            return true;
-        default:
-            return false;
-    }
+const SpecialItem::Kind& SpecialItem::Get(SpecialItemType type) {
+    static const Kind unknown;
+    const auto found = All<Kind>().find(int(type));
+    return found == All<Kind>().end() ? unknown : found->second;
 }
 
-Gifts SpecialItem::GetGifts(SpecialItemType type, int quantity, const ShopItemData* bundle) {
+Gifts SpecialItem::GetGifts(SpecialItemType type, int quantity) {
     Gifts gifts;
-    const auto found = All<Make>().find(int(type));
-    if (found != All<Make>().end()) found->second(gifts, quantity, bundle);
-    else if (!IsChosenLater(type)) Log::Error("[SpecialItem] Not implement: " + std::to_string(int(type)));
-    if (gifts.empty() && IsChosenLater(type)) AddGift(gifts, int(type), quantity, ItemType::SpecialItem);
+    const Kind& kind = Get(type);
+    if (kind.make) kind.make(gifts, quantity);
+    else if (kind.isChosen) AddGift(gifts, int(type), quantity, ItemType::SpecialItem);
+    else Log::Error("[SpecialItem] Not implement: " + std::to_string(int(type)));
     return gifts;
 }
 
 int SpecialItem::GetStarRune(SpecialItemType type) {
-    const int most = BuildSettings::Instance().limitMaxStarRune;
-    switch (type) {
-        case SpecialItemType::Rune5Star:
-        case SpecialItemType::RandomRune5Star:
-        case SpecialItemType::SelectedRune5Star:
-        case SpecialItemType::SelectedRune5StarLevel5:
-        case SpecialItemType::SelectedRune5StarLevel10:
-        case SpecialItemType::SelectedRune5StarLevel15:
-        case SpecialItemType::Rune3Power3Wisdom:
-            return most;
-        case SpecialItemType::RandomRune4Star:
-        case SpecialItemType::SelectedRune4Star:
-        case SpecialItemType::Rune4StarPower:
-            return most - 1;
-        case SpecialItemType::RandomRune3Star:
-            return most - 2;
-        default:
-            return -1;
-    }
+    const int below = Get(type).belowBest;
+    return below < 0 ? -1 : BuildSettings::Instance().limitMaxStarRune - below;
 }
 
 OwnedKind::OwnedKind(ItemType type, IsOwned isOwned) { All<IsOwned>()[int(type)] = std::move(isOwned); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/types/local_data_type.h"
 #include "base/types/special_item_type.h"
 #include "base_item.h"
 #include "base_item_data.h"
@@ -6,7 +7,6 @@
 #include <functional>
 
 class RandomItemLocalData;
-class ShopItemData;
 
 // What a player gets, each thing an item of its own. Some are promises, SpecialItem and GiftRandom: they say the same
 // however often they are shown, and Draw makes things of them when they are bought or taken.
@@ -25,23 +25,28 @@ int StarOf(const BaseItem& gift);       // of a rune, or of those that are promi
 // The table that a promise is drawn from, or none.
 std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift);
 
-// Adds what a row promises this player, such as the heroes whom he lacks. `bundle` is the offer that holds the row, or
-// none. What registers no way of its own is copied.
+// Adds what a row promises this player, such as the heroes whom he lacks. What registers no way of its own is copied.
 class GiftKind {
 public:
-    using Make = std::function<void(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle)>;
+    using Make = std::function<void(Gifts& gifts, const BaseItemData& row)>;
     GiftKind(ItemType type, Make make);
-    static void Add(Gifts& gifts, const BaseItemData& row, const ShopItemData* bundle = nullptr);
+    static void Add(Gifts& gifts, const BaseItemData& row);
 };
 
-// What becomes of rewards of the type SpecialItem, by their id. What the player chooses himself stays a SpecialItem.
+// All kinds of rewards of the type SpecialItem, by their id.
 class SpecialItem {
 public:
-    using Make = std::function<void(Gifts& gifts, int quantity, const ShopItemData* bundle)>;
-    SpecialItem(SpecialItemType type, Make make);
-    static Gifts GetGifts(SpecialItemType type, int quantity, const ShopItemData* bundle = nullptr);
-    static bool IsChosenLater(SpecialItemType type);
-    static int GetStarRune(SpecialItemType type);  // of the runes that it stands for, from 0; -1 for other things
+    struct Kind {
+        std::function<void(Gifts& gifts, int quantity)> make = {};
+        LocalDataType chances = LocalDataType::None;  // the table that it is drawn from, in place of `make`
+        bool isChosen = false;                        // by the player: it stays a SpecialItem until he has
+        int belowBest = -1;                           // the rank of its runes, from the highest down; -1: it has none
+        int things = 1;                               // in each
+    };
+    SpecialItem(SpecialItemType type, Kind kind);
+    static const Kind& Get(SpecialItemType type);
+    static Gifts GetGifts(SpecialItemType type, int quantity);
+    static int GetStarRune(SpecialItemType type);  // from 0; -1 for other things
 };
 
 // A thing that players do not have yet, for offers that leave out the rest.

@@ -12,7 +12,7 @@ void SaleBundleItemData::AddData(const Row& row) {
 
 Gifts SaleBundleItemData::GetGifts() const {
     Gifts gifts;
-    for (const auto& item : itemList) GiftKind::Add(gifts, *item, this);
+    for (const auto& item : itemList) GiftKind::Add(gifts, *item);
     return gifts;
 }
 
@@ -65,7 +65,7 @@ void CustomBundleItemData::ParseData(const Row& row) {
 Gifts CustomBundleItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)
-        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item, this);
+        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);
     return gifts;
 }
 
@@ -78,7 +78,7 @@ void FlashSale2023BundleItem::ParseData(const Row& row) {
 Gifts FlashSale2023BundleItem::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)
-        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item, this);
+        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);
     return gifts;
 }
 
@@ -98,7 +98,7 @@ Gifts SaleBundleSpecialItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)
         if (item->ItemType() == ::ItemType::VipPoint) AddVipPoint(gifts, *item);
-        else GiftKind::Add(gifts, *item, this);
+        else GiftKind::Add(gifts, *item);
     return gifts;
 }
 
@@ -106,7 +106,7 @@ Gifts SaleBundleBattleOrderItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)
         if (item->ItemType() == ::ItemType::VipPoint) AddVipPoint(gifts, *item);
-        else GiftKind::Add(gifts, *item, this);
+        else GiftKind::Add(gifts, *item);
     return gifts;
 }
 

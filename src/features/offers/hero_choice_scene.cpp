@@ -24,14 +24,13 @@ static const HubHooks::Button button(35, HubHooks::RIGHT, "WorldMap/HeroChoice",
                                      [] { return Store::current && Profile<HeroChoice>().IsOpen(); });
 
 // A place that stands empty cannot be given, so nobody pays for it.
-static const GiftKind chosen(ItemType::CarnivalHeroSelected,
-                             [](Gifts& gifts, const BaseItemData& row, const ShopItemData*) {
-                                 const auto& heroes = Profile<ChosenGoods>().heroes;
-                                 const bool isChosen = int(heroes.size()) == row.quantity;
-                                 if (!isChosen) AddGift(gifts, row);
-                                 else
-                                     for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
-                             });
+static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {
+    const auto& heroes = Profile<ChosenGoods>().heroes;
+    const bool isChosen = int(heroes.size()) == row.quantity;
+    if (!isChosen) AddGift(gifts, row);
+    else
+        for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
+});
 
 void HeroChoiceScene::OnOpen() {
     const auto pack = HeroChoice::Pack();

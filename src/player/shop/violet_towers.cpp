@@ -29,7 +29,7 @@ bool VioletTowers::CanPayForOne() const {
 
 static const OwnedKind owned(ItemType::UnlockTowerPurple,
                              [](const BaseItemData& row) { return Profile<VioletTowers>().Has(TowerType(row.id)); });
-static const GiftKind lacking(ItemType::AllTowerNotUnlock, [](Gifts& gifts, const BaseItemData&, const ShopItemData*) {
+static const GiftKind lacking(ItemType::AllTowerNotUnlock, [](Gifts& gifts, const BaseItemData&) {
     const Gifts towers = Profile<VioletTowers>().Lacking();
     gifts.insert(gifts.end(), towers.begin(), towers.end());
 });

@@ -81,7 +81,7 @@ static std::string AboutPromise(const BaseItem& item) {
                 lines.push_back(WithChance(Text("shop/item_name" + std::to_string(id)), 1.f / int(PowerType::None)));
             return Lines(lines);
         default:
-            if (SpecialItem::IsChosenLater(type)) return Text("about/choice");
+            if (SpecialItem::Get(type).isChosen) return Text("about/choice");
     }
     const std::string drawer = "event/details_item_18_" + std::to_string(item.id);
     if (Ui::Get().texts.Has(drawer)) return Text(drawer);

@@ -186,7 +186,7 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             EXPECT_EQ(shown[i]->GetKeyCheckSame(), shownAgain[i]->GetKeyCheckSame()) << "a card must not draw";
             // His choice among all sorts of gifts needs no words: he sees them.
             if (shown[i]->ItemType() == ItemType::SpecialItem &&
-                SpecialItem::IsChosenLater(SpecialItemType(shown[i]->id)) && StarOf(*shown[i]) < 0)
+                SpecialItem::Get(SpecialItemType(shown[i]->id)).isChosen && StarOf(*shown[i]) < 0)
                 continue;
             Rewards::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
         }

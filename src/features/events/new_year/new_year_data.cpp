@@ -98,14 +98,14 @@ Gifts NewYearData::Surprise(int drawer) const {
 }
 
 template<int Drawer>
-static void Open(Gifts& gifts, int quantity, const ShopItemData*) {
+static void Open(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
         for (const auto& gift : Profile<NewYearData>().Surprise(Drawer)) gifts.push_back(gift);
 }
-static const SpecialItem drawers[] = {{SpecialItemType(kFirstDrawer), Open<0>},
-                                      {SpecialItemType(kFirstDrawer + 1), Open<1>},
-                                      {SpecialItemType(kFirstDrawer + 2), Open<2>},
-                                      {SpecialItemType(kFirstDrawer + 3), Open<3>}};
+static const SpecialItem drawers[] = {{SpecialItemType(kFirstDrawer), {Open<0>}},
+                                      {SpecialItemType(kFirstDrawer + 1), {Open<1>}},
+                                      {SpecialItemType(kFirstDrawer + 2), {Open<2>}},
+                                      {SpecialItemType(kFirstDrawer + 3), {Open<3>}}};
 
 // ---- The wheel
 
