@@ -3,6 +3,8 @@
 
     ./make.py
 """
+import collections
+import csv
 import datetime
 import json
 import os
@@ -26,9 +28,30 @@ def block(value):
     return "{\n  %s\n }" % ",\n  ".join("%s: %s" % (line(name), line(member)) for name, member in value.items())
 
 
+def cup_waves():
+    """For each map of the cup its waves, [seconds until the last of them has come, {enemy: how many}], and which of
+    them come again and again. With these the server knows what a player can have done."""
+    maps, folder = [], os.path.join(HERE, "..", "..", "content", "tables", "MapDataLoader", "tournamentMaps")
+    while os.path.exists(os.path.join(folder, "%d.csv" % len(maps))):
+        gates, enemies, again = collections.defaultdict(collections.Counter), collections.defaultdict(collections.Counter), []
+        with open(os.path.join(folder, "%d.csv" % len(maps)), encoding="utf-8") as file:
+            for row in csv.DictReader(file):
+                if row["loop"]:
+                    again.append(int(row["loop"]))
+                    continue
+                gates[int(row["wave"])][row["gate"]] += float(row["time"])
+                enemies[int(row["wave"])][row["enemy_id"]] += 1
+        waves = [[round(max(gates[wave].values()), 2), enemies[wave]] for wave in sorted(gates)]
+        period = range(again[0], len(waves))
+        assert again == [wave for _ in range(len(again) // len(period)) for wave in period]
+        maps.append({"again": again[0], "all": len(waves) + len(again), "waves": waves})
+    return maps
+
+
 economy = os.path.join(HERE, "..", "tables", "economy")
 generated, settings = read(economy, "server.json"), read(HERE, "hand_written.json")
-settings.update({name: generated[name] for name in ["config", "remote", "cup"]}, calendar=read(economy, "calendar.json"))
+settings.update({name: generated[name] for name in ["config", "remote", "cup"]}, calendar=read(economy, "calendar.json"),
+                cupWaves=cup_waves())
 for gift in settings["giftCodes"]:
     gift["until"] = int(datetime.datetime.fromisoformat(gift["until"] + "T00:00+00:00").timestamp())
 with open(os.path.join(HERE, "..", "..", "content", "server.json"), "w", encoding="utf-8") as file:

@@ -4,6 +4,7 @@
 #include "design/units/base_enemy_data.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 #include <filesystem>
 #include <fstream>
@@ -146,6 +147,30 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
     EXPECT_EQ(again[0].time, 1.5f);
     EXPECT_EQ(again[0].lane, 2);
     EXPECT_EQ(again[1].lane, -1);
+}
+
+// It judges battles by waves of its own, and the game plays those of its tables.
+TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
+    BaseData& tables = BaseData::Instance();
+    tables.LoadDesignTables(KeyItself);
+    const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cupWaves"];
+    ASSERT_EQ(server.size(), tables.tournamentMapData.size());
+    for (size_t map = 0; map < server.size(); ++map) {
+        const auto played = MapWaves::Read(tables.tournamentMapData[map], tables.configGuide.maxNumberEnemy).waves;
+        const auto& known = server[map]["waves"];
+        const size_t again = server[map]["again"], period = known.size() - again;
+        ASSERT_EQ(server[map]["all"], played.size());
+        for (size_t wave = 0; wave < played.size(); ++wave) {
+            std::map<std::string, int> enemies;
+            std::map<int, float> seconds;
+            for (const EnemySpawnInfo& spawn : played[wave])
+                ++enemies[std::to_string(spawn.id)], seconds[spawn.gate] += spawn.time;
+            const auto& like = known[wave < known.size() ? wave : again + (wave - known.size()) % period];
+            EXPECT_EQ(like[1], nlohmann::json(enemies)) << "map " << map << ", wave " << wave;
+            const auto last = std::ranges::max_element(seconds, {}, [](const auto& gate) { return gate.second; });
+            EXPECT_NEAR(like[0].get<float>(), last->second, 0.01f) << "map " << map << ", wave " << wave;
+        }
+    }
 }
 
 // No armour helps against it.

@@ -141,7 +141,7 @@ TEST(Endurance, DamagedRequestsAreRefusedRandom) {
             bram.Post("player/update-info", {{"name", "Bram"}, {"country", "de"}, {"language", "de"}}, "", now),
             bram.Post("tournament/start", {}, "", now),
             bram.Post("tournament/update-ranking", {},
-                      R"({"1":1,"2":7,"3":12,"4":{"0":30},"5":300,"6":[0,2],"7":{"0":1}})", now),
+                      R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})", now),
             bram.Post("tournament/claim-reward", {}, R"({"0":[1,1000001]})", now),
             bram.Post("tournament/set-vip", {{"vip", "3"}}, "", now),
             bram.Get("tournament/buy-energy", {{"energy", "3"}}, now),

@@ -48,7 +48,7 @@ TEST(HundredThousand, MeetOnTheirBoardsAtOnce) {
         return json::parse(response.body, nullptr, false);
     };
     const Player last;  // the last free place of the last board is his
-    const std::string result = R"({"1":1,"2":10,"3":100,"4":{"8":1500},"5":1000,"6":[0],"7":{}})";
+    const std::string result = CupRun(TestSettings(), 1, 15000).dump();
     ask(last.Post("player/update-info", {{"name", "Lastling"}, {"country", "de"}, {"language", "de"}}));
     ask(last.Post("tournament/start"));
     ask(last.Post("tournament/update-ranking", {}, result));

@@ -21,8 +21,7 @@ static std::vector<Row> Table() {
     const json settings = TestSettings();
     const Player bram(settings), wren(settings);
     const std::string profile = StringCompressor::CompressString(R"({"name":"Brám","gems":40})");
-    const std::string result =
-        R"({"1":1,"2":7,"3":12,"4":{"0":30,"6":2},"5":300,"6":[0,2],"7":{"0":1}})";  // 24 + 60 + 42
+    const std::string result = R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})";  // 24 + 102
     const std::string longText(400, 'x');
     const std::string deep = R"({"0":)" + std::string(500000, '[') + std::string(500000, ']') + "}";
     return {

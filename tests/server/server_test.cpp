@@ -30,12 +30,9 @@ protected:
     }
     // One battle with this many points.
     void Play(const Player& player, int score) {
-        const json config = Answer(player.Get("tournament/get-config", {{"client_version", "1"}}, now));
-        const int64_t season = (now - kFirstSeason) / kWeek + 1;
         Answer(player.Post("tournament/start", {}, "", now));
-        const int waves = 1 + score / 20;
-        const json result = {{"1", season},     {"2", waves}, {"3", score / 2},     {"4", json::object()},
-                             {"5", 20 * waves}, {"6", {0}},   {"7", json::object()}};
+        const json result = CupRun(settings, int((now - kFirstSeason) / kWeek + 1), score);
+        now += result["5"].get<int>() / 2;  // at double speed
         Answer(player.Post("tournament/update-ranking", {}, result.dump(), now));
     }
     int Rank(const Player& player) { return Answer(player.Get("tournament/get-player-data", {}, now))["4"]; }
@@ -44,7 +41,12 @@ protected:
         return Answer(player.Post("tournament/claim-reward", {}, json{{"0", ids}}.dump(), now));
     }
 
-    json settings = TestSettings(kWeek - 3600);
+    static json Settings() {
+        json settings = TestSettings(kWeek - 3600);
+        settings["cupRuns"]["fastest"] = 2;  // as shipped: here the clock keeps up with the battles
+        return settings;
+    }
+    json settings = Settings();
     const TemporaryFolder folder;
     std::atomic<int64_t> now = kFirstSeason + 60;
     std::unique_ptr<GameServer> server =
@@ -211,7 +213,7 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     Play(bram, 100);
     now = kFirstSeason + kWeek - 3600;  // the pause: what has begun may end
     EXPECT_EQ(Ask(bram.Post("tournament/start", {}, "", now)).status, 503);
-    const std::string late = R"({"1":1,"2":9,"3":90,"4":{},"5":200,"6":[],"7":{}})";
+    const std::string late = R"({"1":1,"2":9,"3":90,"4":{},"5":250,"6":[],"7":{}})";
     EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, late, now)).status, 200);
     EXPECT_EQ(Unclaimed(bram), json::array());
     now = kFirstSeason + kWeek + 1;
@@ -222,18 +224,72 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     EXPECT_NE(open["9"]["0"], next["9"]["0"]);
 }
 
-TEST_F(ServerTest, DoesNotBelieveARunThatCannotBe) {
+TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     const Player bram = Named("Bram");
+    const auto tell = [&](const json& result) {
+        return Ask(bram.Post("tournament/update-ranking", {}, result.dump(), now)).status;
+    };
+    const json sound = CupRun(settings, 1, 1000), better = CupRun(settings, 1, 1100);
+    const int seconds = sound["5"];
     Answer(bram.Post("tournament/start", {}, "", now));
-    const json sound = {
-        {"1", 1}, {"2", 10}, {"3", 60}, {"4", {{"0", 150}}}, {"5", 240}, {"6", {0}}, {"7", json::object()}};
-    for (const auto& [member, value] :
-         std::map<std::string, json>{{"2", 200}, {"3", 101}, {"4", {{"0", 2001}}}, {"5", 5}}) {
-        json wrong = sound;
+    EXPECT_EQ(tell(sound), 400) << "a moment after the start";
+    now += seconds / 2;
+    for (const auto& [member, value] : std::vector<std::pair<const char*, json>>{{"2", 10000},
+                                                                                 {"3", sound["2"].get<int>() * 10 + 1},
+                                                                                 {"4", {{"10", 1000}}},
+                                                                                 {"4", {{"33", 1}}},
+                                                                                 {"4", {{"999", 1}}},
+                                                                                 {"5", seconds / 2},
+                                                                                 {"5", seconds + 200}}) {
+        json wrong = better;
         wrong[member] = value;
-        EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, wrong.dump(), now)).status, 400) << wrong;
+        EXPECT_EQ(tell(wrong), 400) << wrong;
     }
-    Answer(bram.Post("tournament/update-ranking", {}, sound.dump(), now));
+    EXPECT_EQ(tell(sound), 200);
+    EXPECT_EQ(tell(sound), 200) << "its answer got lost";
+    now += kDay;
+    EXPECT_EQ(tell(better), 400) << "one battle, two results";
+
+    // He has no network when the second ends, and begins a third before the result is sent.
+    Answer(bram.Post("tournament/start", {}, "", now));
+    now += better["5"].get<int>();
+    Answer(bram.Post("tournament/start", {}, "", now));
+    EXPECT_EQ(tell(better), 200);
+}
+
+// Cheats know all that stands here. Each does the best that his trick allows.
+TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
+    constexpr int kPlayers = 1000, kEachTenth = 10;
+    std::vector<Player> players;
+    for (int i = 0; i < kPlayers; i++) {
+        players.push_back(Named((i % kEachTenth ? "Honest" : "Cheat") + std::to_string(i)));
+        Answer(players.back().Post("tournament/start", {}, "", now));
+    }
+    const json most = CupRun(settings, 1, 15000);
+    const std::function<void(json&)> tricks[] = {
+        [](json&) {},                               // he has not played for so long
+        [](json& result) { result["5"] = 0; },      // or in no time
+        [](json& result) { result["2"] = 10000; },  //
+        [](json& result) { result["2"] = 1; },      // all of them in the first wave
+        [](json& result) {
+            result["4"] = {{"33", 30}};
+        }  // who is worth the most
+    };
+    now += 600;
+    for (int i = 0; i < kPlayers; i++) {
+        json result = i % kEachTenth ? CupRun(settings, 1, 100 + i) : most;
+        if (i % kEachTenth == 0) tricks[size_t(i / kEachTenth) % std::size(tricks)](result);
+        const Response response = Ask(players[size_t(i)].Post("tournament/update-ranking", {}, result.dump(), now));
+        EXPECT_EQ(response.status, i % kEachTenth ? 200 : 400) << result;
+    }
+    const std::pair<const char*, const char*> boards[] = {{"0", "4"}, {"1", "4"}, {"2", "5"}};  // where the points are
+    for (const auto& [type, score] : boards) {
+        json board = Answer(players[1].Get("tournament/get-ranking", {{"type", type}}, now));
+        if (board.is_object()) board = board["1"];
+        EXPECT_GE(board.size(), 20u);
+        for (const json& row : board)
+            EXPECT_TRUE(row[score] == 0 || row.dump().find("Cheat") == std::string::npos) << row;
+    }
 }
 
 // Eight threads ask for the same thing at the same moment.
@@ -254,7 +310,7 @@ static int CountSuccesses(Ask ask) {
 
 TEST_F(ServerTest, GivesEverythingOnce) {
     const Player bram = Named("Bram");
-    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 20000);
+    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 15000);
     EXPECT_EQ(Unclaimed(bram), (json{1, 2, 3, 4, 1000001}));
     EXPECT_EQ(Claim(bram, {1})["1"], settings["cup"]["1"]["3"]["0"]);
     EXPECT_EQ(Claim(bram, {1, 1, 5, -1, "2", 1000002}), json::object());

@@ -12,12 +12,39 @@ using nlohmann::json;
 json TestSettings(int64_t seasonSeconds) {
     json settings = json::parse(std::ifstream("content/server.json"));
     settings["cup"]["1"]["0"] = seasonSeconds;
-    settings["cup"]["7"]["1"]["6"] = 21;  // points for a giant, however strong he is today
+    settings["cup"]["7"]["1"]["10"] = 17;    // points, however strong this enemy is today
+    settings["cupRuns"]["fastest"] = 10000;  // scripts and tables of requests run ahead of the clock
     return settings;
 }
 
+json CupRun(const json& settings, int season, int points) {
+    const json &turns = settings["cupTurns"]["maps"], &worth = settings["cup"]["7"]["1"];
+    const json& map = settings["cupWaves"][turns[size_t(season - 1) % turns.size()].get<size_t>()];
+    const int perSecond = settings["cup"]["7"]["0"], early = settings["cupRuns"]["earlySecondsPerWave"];
+    const size_t again = map["again"], first = map["waves"].size();
+    std::map<std::string, int> beaten;
+    int waves = 0;
+    double seconds = 0;
+    for (; waves < map["all"] && points > waves * early * perSecond; waves++) {
+        const size_t wave = size_t(waves);
+        const json& like = map["waves"][wave < first ? wave : again + (wave - first) % (first - again)];
+        seconds += like[0].get<double>();
+        for (const auto& [enemy, count] : like[1].items())
+            for (int i = 0; i < count && points >= worth[enemy]; i++)
+                points -= worth[enemy].get<int>(), beaten[enemy]++;
+    }
+    return {{"1", season},       {"2", waves}, {"3", points / perSecond}, {"4", beaten},
+            {"5", int(seconds)}, {"6", {0}},   {"7", json::object()}};
+}
+
 TemporaryFolder::TemporaryFolder() {
-    path = std::filesystem::temp_directory_path() / "valdric_server_XXXXXX";
+    // The disk is not what is tested, and it takes its time to write down what is done.
+    const std::filesystem::path memory = "/dev/shm";
+    constexpr uintmax_t kEnough = 1 << 30;
+    std::error_code missing;
+    const auto space = std::filesystem::space(memory, missing);
+    const bool isEnough = !missing && space.available >= kEnough;
+    path = (isEnough ? memory : std::filesystem::temp_directory_path()) / "valdric_server_XXXXXX";
     if (!mkdtemp(path.data())) throw std::runtime_error("no folder");
 }
 

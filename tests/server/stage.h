@@ -11,6 +11,9 @@
 // The settings that ship. A season of a hundred years does not end while a test runs by the real clock.
 nlohmann::json TestSettings(int64_t seasonSeconds = int64_t(100) * 365 * 86400);
 
+// What a game tells of a battle that brought so many points. The waves are those of the season's map.
+nlohmann::json CupRun(const nlohmann::json& settings, int season, int points);
+
 class TemporaryFolder {
 public:
     TemporaryFolder();

@@ -62,9 +62,12 @@ static const ContentCheck check("server", [](ContentCheck::Faults& faults) {
 });
 
 static std::optional<GameClient::Road> FindRoad() {
+    constexpr int kFastestScript = 10000;  // times as fast as the clock
     const std::string settings = ReadSettings();
     try {
-        const auto document = nlohmann::json::parse(settings);
+        auto document = nlohmann::json::parse(settings);
+        // No clock keeps up with the battles of a script.
+        if (Launch::Get().fast) document.at("cupRuns").at("fastest") = kFastestScript;
         const auto& keys = document.at("keys");
         GameClient::Road road{.transport = nullptr,
                               .clientKey = keys.at("client"),
@@ -78,7 +81,7 @@ static std::optional<GameClient::Road> FindRoad() {
         if (road.isInside) {
             const auto clock = [] { return GameClock::ToMilliseconds(GameClock::DeviceNow()); };
             road.transport =
-                std::make_unique<DirectTransport>(std::make_shared<GameServer>(settings, OwnFile(), clock));
+                std::make_unique<DirectTransport>(std::make_shared<GameServer>(document.dump(), OwnFile(), clock));
         } else {
             road.transport = std::make_unique<CurlTransport>(s_address);
         }

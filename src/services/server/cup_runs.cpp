@@ -1,0 +1,37 @@
+#include "cup_runs.h"
+
+using nlohmann::json;
+
+CupRuns::CupRuns(const json& settings)
+    : m_fastest(settings.at("cupRuns").at("fastest")),
+      m_grace(settings.at("cupRuns").at("secondsOfGrace")),
+      m_earlyPerWave(settings.at("cupRuns").at("earlySecondsPerWave")),
+      m_hatchling(settings.at("cupRuns").at("hatchling")),
+      m_secondsPerHatchling(settings.at("cupRuns").at("secondsPerHatchling")) {
+    for (const json& map : settings.at("cupWaves")) {
+        Map& read = m_maps.emplace_back(Map{{}, map.at("again"), map.at("all")});
+        for (const json& wave : map.at("waves")) read.waves.push_back({wave.at(0), wave.at(1)});
+    }
+}
+
+std::string CupRuns::Doubt(int map, const json& result) const {
+    const Map& played = m_maps.at(size_t(map));
+    const size_t waves = result.at("2");
+    const int64_t early = result.at("3"), seconds = result.at("5");
+    if (waves > played.all) return "so many waves do not come";
+    if (early > int64_t(waves) * m_earlyPerWave) return "so early no wave can be called";
+
+    double least = 0;  // the last wave begins when all of the one before it have come
+    std::map<std::string, int64_t> came = {{m_hatchling, seconds / m_secondsPerHatchling}};
+    for (size_t wave = 0; wave < waves; wave++) {
+        const size_t first = played.waves.size();
+        const Wave& like = played.waves[wave < first ? wave : played.again + (wave - first) % (first - played.again)];
+        if (wave + 1 < waves) least += like.seconds;
+        for (const auto& [enemy, count] : like.enemies) came[enemy] += count;
+    }
+    constexpr int kRounding = 1;
+    if (double(seconds + kRounding) < least) return "so many waves take longer";
+    for (const auto& [enemy, count] : result.at("4").items())
+        if (count.get<int64_t>() > came[enemy]) return "not so many came of enemy " + enemy;
+    return "";
+}
