@@ -1,6 +1,6 @@
-#include "game_server.h"
+#include "front_door.h"
+#include "services/server/game_server.h"
 
-#include <httplib.h>
 #include <signal.h>
 
 #include <algorithm>
@@ -27,37 +27,19 @@ static sigset_t EndSignals() {
     return signals;
 }
 
-static void Serve(httplib::Server& http, const std::string& protocol, GameServer& game, int port) {
+static void Serve(FrontDoor& http, GameServer& game, const std::string& host, int port, const std::string& protocol) {
     const auto answer = [&game](const httplib::Request& request, httplib::Response& response) {
         const Response reply = game.Handle(FromNetwork(request));
         response.status = reply.status;
         response.set_content(reply.body, "text/plain; charset=utf-8");
     };
-    // Bodies that hide how long they are would fill the memory. The game sends none.
-    http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        if (!request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding"))
-            return httplib::Server::HandlerResponse::Unhandled;
-        response.status = 411;
-        response.set_header("Connection", "close");
-        return httplib::Server::HandlerResponse::Handled;
-    });
     http.Get(".*", answer);
     http.Post(".*", answer);
 
-    // A thread stays with a connection until it has been quiet for a while, so there are more of them than processors.
-    constexpr int kThreads = 64, kQuietSeconds = 2, kRequests = 1000;
-    constexpr size_t kLongest = 2 << 20;
-    http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-    http.set_keep_alive_timeout(kQuietSeconds);
-    http.set_keep_alive_max_count(kRequests);
-    http.set_payload_max_length(kLongest);
-    http.set_tcp_nodelay(true);
-
-    const char* const host = "0.0.0.0";
-    if (port == 0) port = http.bind_to_any_port(host);
-    else if (!http.bind_to_port(host, port)) port = -1;
-    if (port < 0) throw std::runtime_error("The port cannot be used");
-    std::cout << "Listening on " << protocol << "://localhost:" << port << "/" << std::endl;
+    port = http.Open(host, port);
+    const bool isAny = host == "0.0.0.0" || host == "::";
+    std::cout << "Listening on " << protocol << "://" << (isAny || host == "127.0.0.1" ? "localhost" : host) << ":"
+              << port << "/" << std::endl;
 
     std::thread([&http] {
         int signal;
@@ -85,11 +67,9 @@ static std::string FindSettings(const std::filesystem::path& program) {
 }
 
 int main(int count, char** words) try {
-    std::map<std::string, std::string> options = {{"--port", "8080"},
-                                                  {"--data", ""},
-                                                  {"--settings", FindSettings(words[0])},
-                                                  {"--certificate", ""},
-                                                  {"--key", ""}};
+    std::map<std::string, std::string> options = {{"--host", "127.0.0.1"}, {"--port", "8080"},
+                                                  {"--data", ""},          {"--settings", FindSettings(words[0])},
+                                                  {"--certificate", ""},   {"--key", ""}};
     bool isUnderstood = count % 2 == 1;
     for (int i = 1; i + 1 < count; i += 2) {
         const auto option = options.find(words[i]);
@@ -97,7 +77,8 @@ int main(int count, char** words) try {
         else option->second = words[i + 1];
     }
     if (!isUnderstood || options["--data"].empty()) {
-        std::cerr << "valdric-server --data FOLDER [--port N] [--settings FILE] [--certificate FILE --key FILE]\n";
+        std::cerr << "valdric-server --data FOLDER [--host ADDRESS] [--port N] [--settings FILE] [--certificate FILE "
+                     "--key FILE]\n";
         return 2;
     }
     const sigset_t signals = EndSignals();
@@ -106,14 +87,10 @@ int main(int count, char** words) try {
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
     const int port = std::stoi(options["--port"]);
-    if (options["--certificate"].empty()) {
-        httplib::Server http;
-        Serve(http, "http", game, port);
-    } else {
-        httplib::SSLServer https(options["--certificate"].c_str(), options["--key"].c_str());
-        if (!https.is_valid()) throw std::runtime_error("The certificate or its key cannot be used");
-        Serve(https, "https", game, port);
-    }
+    FrontDoor http;
+    const bool isSecured = !options["--certificate"].empty();
+    if (isSecured) http.Secure(options["--certificate"], options["--key"]);
+    Serve(http, game, options["--host"], port, isSecured ? "https" : "http");
     return 0;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

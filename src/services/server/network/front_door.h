@@ -1,0 +1,23 @@
+#pragma once
+#include <httplib.h>
+
+#include <map>
+#include <memory>
+#include <mutex>
+
+// Lets strangers in, so many of each address that some room is left for the others. A proxy on this computer speaks for
+// many, and bounds them itself.
+class FrontDoor : public httplib::Server {
+public:
+    FrontDoor();
+    void Secure(const std::string& certificate, const std::string& key);  // HTTPS from now on
+    int Open(const std::string& host, int port);                          // the port; for 0 a free one is found
+
+private:
+    class Guest;
+    bool process_and_close_socket(socket_t socket) override;
+
+    std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> m_certificate{nullptr, SSL_CTX_free};
+    std::mutex m_counting;
+    std::map<std::string, int> m_guests;  // by address
+};

@@ -1,0 +1,95 @@
+// What somebody does to the server who speaks to its port himself.
+#include "stage.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+// A connection from an address of our choice: all that begin with 127 are this computer.
+class Intruder {
+public:
+    explicit Intruder(const ServerProcess& server, const char* from = "127.0.0.1") {
+        sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+        other.sin_port = htons(uint16_t(std::stoi(server.address.substr(server.address.rfind(':') + 1))));
+        const timeval patience{20, 0};
+        setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        bind(m_socket, reinterpret_cast<sockaddr*>(&own), sizeof own);
+        connect(m_socket, reinterpret_cast<sockaddr*>(&other), sizeof other);
+    }
+    ~Intruder() { close(m_socket); }
+    Intruder(const Intruder&) = delete;
+
+    bool Send(const std::string& text) const {
+        for (size_t sent = 0; sent < text.size();) {
+            const ssize_t count = send(m_socket, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
+            if (count <= 0) return false;
+            sent += size_t(count);
+        }
+        return true;
+    }
+    std::string Hear() const {  // until the server has nothing more to say
+        std::string all, part(1 << 16, '\0');
+        for (ssize_t count; (count = recv(m_socket, part.data(), part.size(), 0)) > 0;)
+            all.append(part, 0, size_t(count));
+        return all;
+    }
+
+private:
+    const int m_socket = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+static const std::string kQuestion = "GET /config HTTP/1.1\r\nHost: here\r\nConnection: close\r\n";
+
+class Attack : public testing::Test {
+protected:
+    // Whatever happened to him, he answers the others.
+    void TearDown() override {
+        const Intruder visitor(server);
+        visitor.Send(kQuestion + "\r\n");
+        EXPECT_TRUE(visitor.Hear().starts_with("HTTP/1.1 200"));
+        EXPECT_EQ(server.End(), 0);
+    }
+    const TemporaryFolder folder;
+    ServerProcess server{folder.path};
+};
+
+TEST_F(Attack, AnAnswerIsSaidOnce) {
+    const Intruder intruder(server);
+    std::string ranges = "Range: bytes=0-";
+    for (int i = 0; i < 2000; i++) ranges += ",0-";
+    intruder.Send(kQuestion + ranges + "\r\n\r\n");
+    EXPECT_LT(intruder.Hear().size(), 1000u);
+}
+
+TEST_F(Attack, LinesHaveAnEnd) {
+    for (const std::string& begin : {std::string(), kQuestion, kQuestion + "Name: "}) {
+        const Intruder intruder(server);
+        bool isHeard = intruder.Send(begin);
+        const std::string line(1 << 16, 'x'), headers = "a:b\r\n";
+        constexpr int kMost = 1000;
+        int sent = 0;
+        for (; isHeard && sent < kMost; sent++) isHeard = intruder.Send(line);
+        EXPECT_LT(sent, kMost) << begin;
+    }
+    const Intruder intruder(server);
+    std::string headers;
+    for (int i = 0; i < 100000; i++) headers += "a:b\r\n";
+    intruder.Send(kQuestion + headers + "\r\n");
+    EXPECT_FALSE(intruder.Hear().starts_with("HTTP/1.1 200"));
+}
+
+TEST_F(Attack, OneAddressLeavesRoomForOthers) {
+    std::vector<std::unique_ptr<Intruder>> crowd;
+    for (int i = 0; i < 200; i++) {
+        crowd.push_back(std::make_unique<Intruder>(server, "127.0.0.2"));
+        crowd.back()->Send("GET /con");
+    }
+    const auto start = std::chrono::steady_clock::now();
+    const Intruder other(server, "127.0.0.3");
+    other.Send(kQuestion + "\r\n");
+    EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+}
