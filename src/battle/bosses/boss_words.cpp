@@ -31,15 +31,15 @@ private:
         if (entry.empty() || !HasStory() || !m_boss->path) co_return;
         constexpr float kUntilToldOtherwise = 1e6f;
         m_boss->SetUnitDetectAttack(false);
-        m_boss->SetReadyAttack(kUntilToldOtherwise);
-        m_boss->WalkOn();  // he may have stopped for a spell already, which will not come now
+        m_boss->HoldAttack(kUntilToldOtherwise);
+        m_boss->BreakFree();  // he may have stopped for a spell already, which will not come now
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();
         co_await RealSeconds(CloseUp::kFlight);
         for (const std::string& line : entry) co_await scene.Say(line);
         scene.End();
-        m_boss->SetReadyAttack(0);
+        m_boss->HoldAttack(0);
         m_boss->SetUnitDetectAttack(true);
     }
     void HandleOnGetKilled(const Hit&) {

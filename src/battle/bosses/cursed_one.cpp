@@ -7,8 +7,8 @@
 REGISTER_COMPONENT(CursedOne)
 
 static void SetFree(BaseHero& hero, bool isFree) {
-    hero.attackModule->canAttack = hero.movementModule->canMove = hero.skillModule.canSkill = isFree;
-    hero.attackModule->SetDetectRange(isFree);
+    hero.canFight = hero.movementModule->canMove = hero.skillModule.canSkill = isFree;
+    hero.SetDetectRange(isFree);
     hero.SetActiveAura(isFree);
     hero.SetActiveHealthBar(isFree);
     if (!isFree) hero.ordersRefused.Raise();
@@ -37,7 +37,7 @@ CursedOne* CursedOne::Replace(BaseUnit& victim) {
     one->SetData(numbers.get());
     one->timeCooldownRally = numbers->restsAfter;
     one->InitHero(false);
-    one->attackModule->canAttack = false;
+    one->canFight = false;
     one->SetTriggerAnim("born");
     auto* hero = victim.As<BaseHero>();
     one->SetActiveAura(hero && hero->IsRealHero());

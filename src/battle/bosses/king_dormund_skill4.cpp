@@ -38,7 +38,7 @@ public:
         StartCooldown(Step(data.cooldown, data.cooldown1, data.cooldown2));
         enemy->RemoveAllEffect();
         enemy->SetImmortalFor(kWholeSkill);
-        enemy->SetReadyAttack(kWholeSkill);
+        enemy->HoldAttack(kWholeSkill);
         enemy->myAnim->SetTrigger("skill4");
         enemy->PlaySkillSound(0);
         Start(IETeleport());
@@ -57,7 +57,7 @@ private:
         co_await Seconds(2.4f);
 
         // gone: nobody sees him on the way
-        enemy->WalkOn();
+        enemy->BreakFree();
         enemy->aiState = AI_STATE::NONE;
         enemy->SetUnitDetectAttack(false);
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();

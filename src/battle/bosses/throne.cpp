@@ -42,7 +42,7 @@ protected:
         myAnim->FaceRight(false);
         BaseSkillEnemy* first = std::exchange(m_hasBegun, true) ? nullptr : GetSkill(kLightning);
         if (!first) return BaseEnemy::StartAttack();
-        SetReadyAttack(attackSpeed);
+        HoldAttack(attackSpeed);
         first->PlaySkill();
     }
     void Strike() override { myAnim->SetTrigger("attack"); }  // with his staff on the floor: quiet down there

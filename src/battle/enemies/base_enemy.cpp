@@ -118,7 +118,7 @@ bool BaseEnemy::LooksAround() {
 
 void BaseEnemy::StartAttack() {
     BaseSkillEnemy* skill = isSilent ? nullptr : GetSkillActiveReady();
-    SetReadyAttack(attackSpeed);
+    HoldAttack(attackSpeed);
     UpdateDirection();
     if (skill) skill->PlaySkill();
     else Strike();
@@ -179,17 +179,9 @@ void BaseEnemy::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConsta
 
 // ---- Its fights
 
-void BaseEnemy::GetChallenged(BaseUnit* challenger) {
-    if (isDead) return challenger->OnCancelCombat();
-    target = challenger;
-    canAttack = false;
+void BaseEnemy::OnBlocked() {
     aiState = AI_STATE::ATTACK;
     Settle("idle");
-}
-
-void BaseEnemy::OnTargetComeClose(BaseUnit* unit) {
-    target = unit;
-    canAttack = true;
 }
 
 void BaseEnemy::OnCancelCombat() {
@@ -197,12 +189,6 @@ void BaseEnemy::OnCancelCombat() {
     if (isDead) return;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();
-}
-
-void BaseEnemy::WalkOn() {
-    BaseUnit* blocker = target;
-    if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
-    OnCancelCombat();
 }
 
 void BaseEnemy::Stun(float time) {
@@ -225,11 +211,6 @@ BaseSkillEnemy* BaseEnemy::GetSkillActiveReady() const {
 
 BaseSkillEnemy* BaseEnemy::GetSkill(int index) const {
     return index >= 0 && index < int(skills.size()) ? skills[size_t(index)].Get() : nullptr;
-}
-
-void BaseEnemy::SetReadyAttack(float time) {
-    readyToAttack = false;
-    Invoke<&BaseEnemy::ReadyToAttack>(time);
 }
 
 void BaseEnemy::Settle(const std::string& loop) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/sound/sound_choice.h"
-#include "battle/units/base_unit.h"
+#include "battle/units/duelist.h"
 #include "battle/way_point.h"
 
 class BaseSkillEnemy;
@@ -12,7 +12,7 @@ enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
 // An enemy walks its lane until somebody blocks it, and fights him. Each attack is the first of its active skills that
 // can be used, or else a blow of its weapon; clips say when it lands. It ends by its death or at the exit, tells the
 // battle so exactly once, and goes back to its pool.
-class BaseEnemy : public BaseUnit, public IUpdatable {
+class BaseEnemy : public Duelist, public IUpdatable {
 public:
     int goldDrop = 0, expGain = 0, gemDrop = 0, chanceDropGem = 0;  // what it is worth
     std::vector<Ref<BaseSkillEnemy>> skills;                        // in the order of their tables
@@ -24,13 +24,12 @@ public:
     float timeDelayPushEnemy = 3;          // how long it lies there
     bool stopsToCast = false;              // uses its skills on the way, too
     bool isInGuide = true;                 // has a page there, and is announced when it first comes
-    FIELDS(BaseUnit, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, timeDelayPushEnemy, stopsToCast,
+    FIELDS(Duelist, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, timeDelayPushEnemy, stopsToCast,
            isInGuide)
 
     // What its wave adds to its row, as fractions. Whom it calls up gets the same.
     float healthIncrease = 0, damageIncrease = 0, armorIncrease = 0, resistanceIncrease = 0, moveSpeedIncrease = 0;
     AI_STATE aiState = AI_STATE::NONE;
-    bool readyToAttack = false;
     bool isReverseMove = false;  // frightened: walks back
 
     // ---- Its life
@@ -38,7 +37,7 @@ public:
     virtual void SetSkillData(const std::vector<SkillData>& list);
     void SetUpgradeData(float healthIncrease, float damageIncrease, float armorIncrease, float resistanceIncrease,
                         float moveSpeedIncrease);
-    using BaseUnit::Init;
+    using Duelist::Init;
     virtual void Init(const WayPointRef& wp);  // none: it stays where it is
     void Announce();                           // to the battle, once it is there
     void DelayMove(float seconds);             // stands still for a moment, just summoned
@@ -48,11 +47,8 @@ public:
     void TakeDamage(const Hit& hit) override;
     void Heal(float amount) override;
 
-    // ---- Its fights. A blocker challenges it, which stops it, and tells it when he has come close.
-    virtual void GetChallenged(BaseUnit* challenger);
-    virtual void OnTargetComeClose(BaseUnit* unit);
-    void OnCancelCombat() override;
-    void WalkOn();  // lets go of whoever fights it, and walks on
+    // ---- Its fights
+    void OnCancelCombat() override;  // walks on
     void Stun(float time) override;
     void RemoveStun() override;
     bool CheckCanTakeDamage() const override { return true; }
@@ -66,8 +62,7 @@ public:
     bool CheckCanAttack() const { return readyToAttack && canAttack && !IsStun() && !isDead; }
     bool CheckStopSkill() const { return isDead || IsStun() || isSilent; }
     bool IsMove() const { return aiState == AI_STATE::MOVE; }
-    void SetReadyAttack(float time);  // neither blow nor skill before
-    void UpdateDirection();           // turns to its target
+    void UpdateDirection();  // turns to its target
     void Face(const Vec3& place);
     void PlaySkillSound(int index) { skillSound.Play(index); }
     // A long spell: a clip that runs until it is ended, holds it in place, and is cut short by stuns and death only.
@@ -93,6 +88,7 @@ public:
     float GetProgress() const;  // of its lane, 0 to 1
 
 protected:
+    void OnBlocked() override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -112,7 +108,6 @@ private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }
     void HandleOnTakeDamageSound(const Hit&) { PlayTakeDamageSound(); }
     void HandleOnGetKillSound(const Hit&) { PlayDieSound(); }
-    void ReadyToAttack() { readyToAttack = true; }
     void BeFree();
     void OnGetLastPoint();
     void OnStepComplete();

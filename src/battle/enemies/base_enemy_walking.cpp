@@ -91,9 +91,8 @@ void BaseEnemy::SetReverseMove(bool isReverse) {
 void BaseEnemy::SendBack() {
     if (isDead || !path) return;
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
-    if (BaseUnit* blocker = target) blocker->OnCancelCombat();
+    BreakFree();
     RemoveAllEffect();
-    OnCancelCombat();  // it also forgets at whom it was shooting
     FindPoint(1, Point(1));
 }
 

@@ -14,7 +14,7 @@ void BaseRangedEnemy::OnCreate() {
 
 void BaseRangedEnemy::Init(const WayPointRef& wp) {
     BaseEnemy::Init(wp);
-    isChallenged = m_isOnMap = false;
+    m_isOnMap = false;
     rangeTarget = tempRangeTarget = nullptr;
     if (myRange) {
         myRange->SetRadius(Chance::Range(attackRange - 0.2f, attackRange + 0.2f));
@@ -54,7 +54,7 @@ void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
 
 void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
     const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangeTarget || rangeTarget == unit);
-    if (!isDead && !isChallenged && isLost) FindEnemy();
+    if (!isDead && isLost) FindEnemy();
 }
 
 void BaseRangedEnemy::FindEnemy() {
@@ -64,11 +64,9 @@ void BaseRangedEnemy::FindEnemy() {
     FaceNextPoint();
 }
 
-void BaseRangedEnemy::GetChallenged(BaseUnit* challenger) {
-    BaseEnemy::GetChallenged(challenger);
-    if (isDead) return;
+void BaseRangedEnemy::OnBlocked() {
+    BaseEnemy::OnBlocked();
     rangeTarget = nullptr;
-    isChallenged = true;
     SetDetectRange(false);
 }
 
@@ -76,9 +74,7 @@ void BaseRangedEnemy::OnCancelCombat() {
     BaseEnemy::OnCancelCombat();
     rangeTarget = nullptr;
     canAttack = true;
-    if (isDead) return;
-    isChallenged = false;
-    SetDetectRange(m_isOnMap);
+    if (!isDead) SetDetectRange(m_isOnMap);
 }
 
 void BaseRangedEnemy::Strike() {

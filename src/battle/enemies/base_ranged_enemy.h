@@ -12,12 +12,10 @@ public:
 
     LifeRef<BaseUnit> rangeTarget;      // whom it shoots at
     LifeRef<BaseUnit> tempRangeTarget;  // whom the missile in its hands is meant for
-    bool isChallenged = false;          // blocked
 
     using BaseEnemy::Init;
     void Init(const WayPointRef& wp) override;
     void HandleOnGetKilled(const Hit& hit) override;
-    void GetChallenged(BaseUnit* challenger) override;
     void OnCancelCombat() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangeTarget == unit); }
     void OnDetectEnemyInRange(BaseUnit* unit) override;
@@ -26,6 +24,7 @@ public:
     Vec3 GetFirePoint() const { return FromFeet(firePoint); }
 
 protected:
+    void OnBlocked() override;
     void OnCreate() override;
     void PlayAttackSound() override {}  // shots have sounds of their own
     void Strike() override;

@@ -22,9 +22,8 @@ void BaseHero::OnCreate() {
     BaseUnit::OnCreate();
     soundModule = Get<BaseHeroSoundModule>();
     movementModule = Get<BaseHeroMovementModule>();
-    attackModule = Get<BaseHeroAttackModule>();
     onTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
-    if (Range* range = attackModule->myDetectRange) {
+    if (Range* range = myDetectRange) {
         range->enemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
         range->enemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
     }
@@ -55,7 +54,7 @@ void BaseHero::LoadData() {
     dataModule.LoadBaseData(id, *this);
     skillModule.LoadSkill(GetNode());
     dataModule.LoadSkillData(id, *this);
-    if (attackModule->myDetectRange) attackModule->myDetectRange->SetRadius(maxAttackRange);
+    if (myDetectRange) myDetectRange->SetRadius(maxAttackRange);
     onHeroDealDamageAttack.Remove<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     UpdateAttackAnimationSpeed();
@@ -77,13 +76,12 @@ void BaseHero::Init() {
     movement.seeksPost = movement.canControl = movement.canMove = true;
     movement.moveReady = false;
     myState = StateUnit::IDLE;
-    BaseHeroAttackModule& attack = *attackModule;
-    attack.readyToAttack = attack.canListenAttack = attack.canAttack = true;
-    attack.isAttack = false;
+    readyToAttack = canListenAttack = canFight = true;
+    isClose = false;
     skillModule.canSkill = skillModule.isPlaySkillFinish = true;
     skillModule.skillActiveReady = false;
 
-    attack.SetDetectRange(true);
+    SetDetectRange(true);
     SetLayer(LayerConstants::ALLY);
     SetHealth(maxHealth);
     SetTriggerAnim("idle0");
@@ -142,14 +140,13 @@ void BaseHero::ReturnToPost() {
 }
 
 void BaseHero::CheckCanListenAttack() {
-    if (!std::exchange(attackModule->canListenAttack, false)) return;
-    if (attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState))
-        myState = StateUnit::ATTACK;
-    else attackModule->canListenAttack = !attackModule->myDetectAttack->list.empty();
+    if (!std::exchange(canListenAttack, false)) return;
+    if (FindsEnemy()) myState = StateUnit::ATTACK;
+    else canListenAttack = !myRange->list.empty();
 }
 
 void BaseHero::UpdateRally() {
-    if (attackModule->canListenAttack) CheckCanListenAttack();
+    if (canListenAttack) CheckCanListenAttack();
     else ReturnToPost();
     if (myState != StateUnit::RALLY) return;
     const float delta = World::Get().clock.delta;
@@ -207,7 +204,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     myState = StateUnit::IDLE;
     canAttack = true;
-    movementModule->seeksPost = attackModule->canListenAttack = true;
+    movementModule->seeksPost = canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
     if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
 }
@@ -246,7 +243,7 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
     }
     movementModule->SetRallyPoint(Position());
     movementModule->UpdateDirection(position);
-    ResetReadyAttack();
+    HoldAttack(attackSpeed);
     if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // and so he does after it
     myState = StateUnit::SKILL;
     if (BaseSkillHero* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
@@ -345,7 +342,7 @@ void BaseHero::HandleOnGetKilled(const Hit& hit) {
 void BaseHero::Dead() {
     OnCancelCombat();
     isDead = true;
-    attackModule->SetDetectRange(false);
+    SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
     timeReviveCurrent = timeRevive;
     movementModule->moveReady = movementModule->canControl = false;

@@ -1,9 +1,10 @@
 #pragma once
-#include "base_hero_attack_module.h"
 #include "base_hero_data_module.h"
 #include "base_hero_movement_module.h"
 #include "base_hero_skill_module.h"
 #include "base_hero_sound_module.h"
+#include "battle/units/duelist.h"
+#include "battle/units/range.h"
 #include "ids/effect_id.h"
 #include "picture/health_bar.h"
 
@@ -14,13 +15,14 @@ class BaseEnemy;
 //
 // His clips strike: "attack0" and "attack1" call Attack, "attack2" and "attack3" call AttackRange. A hero's own class
 // changes only what makes him different; where it extends an operation it calls this one first.
-class BaseHero : public BaseUnit, public IUpdatable {
+class BaseHero : public Duelist, public IUpdatable {
 public:
     Ref<HealthBar> healthBar;
     Ref<Node> aura, graveGo;
+    Ref<Range> myDetectRange;  // how far he shoots; only some have one
     EffectId::Value rebornEffect = EffectId::NONE;
-    FIELDS(BaseUnit, healthBar, aura, graveGo, rebornEffect)
-    OPERATIONS(BaseUnit, AttackRange)
+    FIELDS(Duelist, healthBar, aura, graveGo, myDetectRange, rebornEffect)
+    OPERATIONS(Duelist, AttackRange)
 
     Event<> onExpChange, onHeroBeginAttack, onHeroDealDamageAttack, heroSelected, onHeroInit;
     Event<BaseHero*> onHeroRevive;
@@ -38,7 +40,6 @@ public:
 
     Ref<BaseHeroSoundModule> soundModule;
     Ref<BaseHeroMovementModule> movementModule;
-    Ref<BaseHeroAttackModule> attackModule;
     BaseHeroDataModule dataModule;
     BaseHeroSkillModule skillModule;
 
@@ -84,15 +85,18 @@ public:
     virtual void PlayAttackSound() { PlaySound(SoundType::ATTACK); }
     virtual void HandleOnHeroDealDamageAttack();
     void InvokeEventOnHeroDealDamageAttack() { onHeroDealDamageAttack.Raise(); }
+    Duelist* NearEnemy() const;  // for his sword
+    BaseUnit* FarEnemy() const;  // for whatever he shoots with
+    bool CanGoFor(const BaseUnit& enemy) const;
+    void SetDetectRange(bool isOn);  // he sees nobody while it is off
+    bool isShooting = false;         // not with his sword
+    bool canListenAttack = true;     // he may look for somebody
+    bool canFight = true;            // at all
     void OnCancelCombat() override;
+    Vec3 PlaceBy(const BaseUnit& enemy) const;
     void OnDetectEnemyInRange(BaseUnit* enemy) override;  // by swords
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     bool CheckIsMeleeAttack() const;
-    bool IsNormalAttack() const;
-    void ReadyToAttack() { attackModule->readyToAttack = true; }
-    void ReloadAttack();
-    void ResetReadyAttack() { ReloadAttack(); }
-    void ResetReadyAttack(float seconds);
     void UpdateAttackAnimationSpeed() override;
     float GetModifyDealDamage(const Hit& hit) override;
     bool CheckCanTakeDamage() const override { return !isDead; }
@@ -130,8 +134,9 @@ private:
     void UpdateDead();
     void ReturnToPost();
     void CheckCanListenAttack();
-    void EngageMelee();
-    bool MoveIntoFront();
+    bool FindsEnemy();
+    void GoFight(Duelist& enemy);
+    bool HasCome();
     bool CheckCanAttack() const;
     // who comes and goes
     void OnEnemyInRange(BaseUnit* enemy);

@@ -3,61 +3,94 @@
 #include "base/chance.h"
 #include "base/math_utils.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/base_ranged_enemy.h"
 #include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 
-// Choosing an enemy, walking up to it, and blows.
+// Choosing an enemy, walking up to it, and blows. Swords come first: he shoots only while nobody is near enough to be
+// struck.
+
+// One whom nobody blocks yet, before all others. Nobody stands in a flyer's way, or leaves the map for a fight.
+Duelist* BaseHero::NearEnemy() const {
+    Duelist* chosen = nullptr;
+    for (BaseUnit* unit : myRange->list) {
+        Duelist* enemy = unit ? unit->As<Duelist>() : nullptr;
+        if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY) || movementModule->IsOutside(enemy->Position()))
+            continue;
+        if (!chosen) chosen = enemy;
+        const float distance = Vec2(enemy->Position() - Position()).Length();
+        if (!enemy->target && !enemy->As<BaseRangedEnemy>() && distance <= myRange->Radius()) chosen = enemy;
+    }
+    return chosen;
+}
+
+BaseUnit* BaseHero::FarEnemy() const {
+    return myDetectRange && myDetectRange->IsActive() ? myDetectRange->First() : nullptr;
+}
+
+bool BaseHero::FindsEnemy() {
+    if (!canFight || !canAttack || myState == StateUnit::SKILL || isDead || !skillModule.isPlaySkillFinish)
+        return false;
+    const bool isNear = NearEnemy();
+    if (!isNear && !FarEnemy()) return false;
+    isShooting = !isNear;
+    return true;
+}
+
+void BaseHero::SetDetectRange(bool isOn) {
+    myRange->SetOpen(isOn);
+    if (myDetectRange) myDetectRange->SetOpen(isOn);
+}
+
+// He reaches it from there.
+Vec3 BaseHero::PlaceBy(const BaseUnit& enemy) const {
+    constexpr float kMargin = 0.05f;
+    const float reach = std::max(myRange->Radius() - kMargin, 0.0f);
+    const float distance = std::clamp(distanceAttack + enemy.distanceAttack, 0.0f, reach);
+    const BaseEnemy* walker = enemy.As<BaseEnemy>();
+    const bool headsRight = walker && walker->Direction().x >= 0;
+    return Beside(enemy, headsRight ? distance : -distance, IsHeldByOther(enemy));
+}
 
 void BaseHero::UpdateAttack() {
-    BaseHeroAttackModule& attack = *attackModule;
-    if (attack.readyToAttack) {
-        const bool isCrowded =
-            attack.attackTypeUnit == AttackType::RANGED && attack.isAttack && target && attack.GetEnemyAttack();
+    if (readyToAttack) {
+        const bool isCrowded = isShooting && isClose && target && NearEnemy();
         if (isCrowded) {  // somebody has come up to him: the sword
-            if (target->target.Get() == this) target->OnCancelCombat();
-            target = nullptr;
+            LetGo();
             canAttack = true;
-            attack.isAttack = false;
-            attack.attackTypeUnit = AttackType::MELEE;
-        } else if (!MoveIntoFront()) {
-            return;
+            isShooting = false;
+        } else if (!isShooting && isClose && IsNeeded()) {
+            GoFight(*Opponent());
+            if (!target) return;
         }
     }
-    if (!attack.isAttack || !target) return UpdateCheckAttack();
+    if (!isClose || !target) return UpdateCheckAttack();
     if (target->isDead) return OnCancelCombat();
-    if (!attack.readyToAttack || !skillModule.isPlaySkillFinish) return;
+    if (!readyToAttack || !skillModule.isPlaySkillFinish) return;
     BaseSkillHero* skill = skillModule.GetSkillReady();
-    ReloadAttack();
+    HoldAttack(attackSpeed);
     if (!skill) return HeroAttack();
     movementModule->UpdateDirection(target->Position());
     skill->PlaySkill();
 }
 
-// He only helped, and now nobody blocks the enemy. False when it cannot be reached.
-bool BaseHero::MoveIntoFront() {
-    BaseHeroAttackModule& attack = *attackModule;
-    BaseUnit* enemy = target;
-    if (attack.attackTypeUnit != AttackType::MELEE || !attack.isSecondTarget || !attack.isAttack || !enemy ||
-        enemy->target)
-        return true;
-    attack.isAttack = false;
-    EngageMelee();
-    return target.Get() != nullptr;
-}
-
-void BaseHero::EngageMelee() {
-    BaseUnit* enemy = target;
-    const Vec3 place = attackModule->GetPointEnemyAttack(enemy);
+void BaseHero::GoFight(Duelist& enemy) {
+    const Vec3 place = PlaceBy(enemy);
     if (movementModule->IsOutside(place)) {
         target = nullptr;
-        canAttack = attackModule->canListenAttack = true;
+        isClose = false;
+        canAttack = canListenAttack = true;
         myState = StateUnit::IDLE;
         if (myAnim->IsTag("move")) SetTriggerAnim("idle0");
         return;
     }
     movementModule->SetNextPoint(place);
-    if (BaseEnemy* blocked = enemy->As<BaseEnemy>(); blocked && !blocked->target) blocked->GetChallenged(this);
+    Engage(enemy);
+}
+
+// He leaves his post for somebody who is not near.
+bool BaseHero::CanGoFor(const BaseUnit& enemy) const {
+    return canFight && movementModule->CheckCanMove() && !NearEnemy() && !movementModule->IsOutside(enemy.Position());
 }
 
 bool BaseHero::CheckCanAttack() const {
@@ -66,48 +99,48 @@ bool BaseHero::CheckCanAttack() const {
     return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kTooFar;
 }
 
+// On his way to the fight.
 void BaseHero::UpdateCheckAttack() {
-    BaseHeroAttackModule& attack = *attackModule;
     BaseUnit* enemy = target;
-    const bool isRanged = attack.attackTypeUnit == AttackType::RANGED;
     if (!enemy) {
-        target = isRanged ? attack.GetEnemyAttackRange() : attack.GetEnemyAttack();
-        if (target && !isRanged) EngageMelee();
-        else if (!target) myState = StateUnit::IDLE, attack.canListenAttack = true;
+        Duelist* near = isShooting ? nullptr : NearEnemy();
+        if (near) return GoFight(*near);
+        if (isShooting) target = FarEnemy(), isBlocking = false;
+        if (!target) myState = StateUnit::IDLE, canListenAttack = true;
         return;
     }
-    if (isRanged) {
-        if (!attack.CheckDistanceAttackRange(enemy) || enemy->isDead) {
-            if (attack.myDetectRange) std::erase(attack.myDetectRange->list, enemy);
-            return OnCancelCombat();
-        }
-        attack.isAttack = canAttack = true;
+    if (isShooting) {
+        if (enemy->isDead || !myDetectRange || !myDetectRange->Holds(enemy)) return OnCancelCombat();
+        isClose = canAttack = true;
         return movementModule->UpdateDirection(enemy->Position());
     }
-    if (!CheckCanAttack()) {
-        std::erase(attack.myDetectAttack->list, enemy);
-        return OnCancelCombat();
-    }
-    if (attack.CheckDistanceAttack(movementModule->nextPoint, moveSpeed)) {
+    if (!CheckCanAttack()) return OnCancelCombat();
+    if (HasCome()) {
         if (movementModule->isMove) {
             movementModule->StopMoveIgnoreCallback();
             SetTriggerAnim("idle0");
         }
-        attack.isAttack = canAttack = true;
-        // Whoever only helps leaves it to its blocker: else it would be free as soon as he goes.
-        BaseEnemy* blocked = enemy->As<BaseEnemy>();
-        if (blocked && (!blocked->target || blocked->target == this)) blocked->OnTargetComeClose(this);
+        canAttack = true;
+        if (!IsHeldByOther(*enemy)) isBlocking = true;  // nobody else does by now
+        ComeClose();
     } else {
-        attack.isAttack = false;
+        isClose = false;
         Move(movementModule->nextPoint, HeroMoveType::NOT_AI);
     }
+}
+
+bool BaseHero::HasCome() {
+    const float step = std::max(World::Get().clock.delta * moveSpeed, 0.01f);
+    if (Vec2(movementModule->nextPoint - Position()).Length() > step) return false;
+    GetNode().SetPosition(movementModule->nextPoint);
+    return true;
 }
 
 void BaseHero::HeroAttack() {
     soundModule->voiceSound.Speak();
     if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) onHeroBeginAttack.Raise();
-    if (attackModule->attackTypeUnit == AttackType::MELEE) StartMeleeAttack();
-    else StartRangeAttack();
+    if (isShooting) StartRangeAttack();
+    else StartMeleeAttack();
 }
 
 void BaseHero::StartMeleeAttack() {
@@ -127,62 +160,39 @@ void BaseHero::Attack() {
     onHeroDealDamageAttack.Raise();
 }
 
-void BaseHero::ReloadAttack() {
-    attackModule->readyToAttack = false;
-    Invoke<&BaseHero::ReadyToAttack>(attackSpeed);
-}
-
-void BaseHero::ResetReadyAttack(float seconds) {
-    if (!attackModule->readyToAttack) Invoke<&BaseHero::ReadyToAttack>(seconds);
-}
-
 void BaseHero::OnCancelCombat() {
-    BaseUnit::OnCancelCombat();
-    BaseUnit* enemy = target;
-    target = nullptr;
-    // Whoever waits for him would wait for ever, also when he has taken to shooting meanwhile.
-    const bool isLeft =
-        enemy && (enemy->target ? enemy->target.Get() == this : attackModule->attackTypeUnit == AttackType::MELEE);
-    if (isLeft) enemy->OnCancelCombat();
-    canAttack = attackModule->canListenAttack = movementModule->seeksPost = true;
-    attackModule->isSecondTarget = attackModule->isAttack = false;
+    LetGo();
+    canAttack = canListenAttack = movementModule->seeksPost = true;
     movementModule->timeRallyCurrent = 0;
     myState = StateUnit::IDLE;
 }
 
 bool BaseHero::CheckIsMeleeAttack() const {
     const BaseUnit* enemy = target;
-    return enemy && !enemy->isDead && (myState == StateUnit::MOVE || myState == StateUnit::ATTACK) &&
-           attackModule->attackTypeUnit == AttackType::MELEE;
-}
-
-bool BaseHero::IsNormalAttack() const {
-    if (attackModule->attackTypeUnit == AttackType::RANGED)
-        return myState == StateUnit::MOVE || myState == StateUnit::ATTACK;
-    return CheckIsMeleeAttack();
+    return enemy && !enemy->isDead && (myState == StateUnit::MOVE || myState == StateUnit::ATTACK) && !isShooting;
 }
 
 void BaseHero::OnDetectEnemyInRange(BaseUnit*) {
-    if (CheckIsMeleeAttack()) return;
-    if (!attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState)) return;
-    if (target) OnCancelCombat();
-    attackModule->attackTypeUnit = AttackType::MELEE;
+    if (CheckIsMeleeAttack() || !FindsEnemy()) return;
+    if (target) {
+        if (!isShooting && !IsHeldByOther(*target)) CallOff();  // whom he shot at looks about anew, too
+        OnCancelCombat();
+    }
+    isShooting = false;
     myState = StateUnit::ATTACK;
 }
 
 void BaseHero::OnEnemyGetOutRange(BaseUnit* enemy) {
-    if (target.Get() == enemy && attackModule->attackTypeUnit == AttackType::MELEE) OnCancelCombat();
+    if (target.Get() == enemy && !isShooting) OnCancelCombat();
 }
 
 void BaseHero::OnEnemyInRange(BaseUnit*) {
-    if (myState == StateUnit::ATTACK && attackModule->isAttack && target) return;
-    if (attackModule->ListenAttack(canAttack, isDead, skillModule.isPlaySkillFinish, myState))
-        myState = StateUnit::ATTACK;
+    if (myState == StateUnit::ATTACK && isClose && target) return;
+    if (FindsEnemy()) myState = StateUnit::ATTACK;
 }
 
 void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
-    if (myState == StateUnit::ATTACK && target.Get() == enemy && attackModule->attackTypeUnit == AttackType::RANGED)
-        OnCancelCombat();
+    if (myState == StateUnit::ATTACK && target.Get() == enemy && isShooting) OnCancelCombat();
 }
 
 // ---- Damage
@@ -197,11 +207,9 @@ void BaseHero::TakeDamage(const Hit& hit) {
     if (myState != StateUnit::RALLY) return;
     movementModule->timeRallyCurrent = 0;
     // At rest he goes for whoever hurts him from afar.
-    if (minRangedDamage > 0 || !movementModule->CheckCanMove() || !attackModule->canAttack ||
-        attackModule->GetEnemyAttack() || !hit.attacker || hit.attacker->isDead || !hit.attacker->CanTarget() ||
-        movementModule->IsOutside(hit.attacker->Position()))
-        return;
-    Move(attackModule->GetPointEnemyAttack(hit.attacker), HeroMoveType::NOT_AI);
+    const BaseUnit* shooter = hit.attacker;
+    if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanTarget() && CanGoFor(*shooter))
+        Move(PlaceBy(*shooter), HeroMoveType::NOT_AI);
 }
 
 // Whoever dodges even an empty blow is out of his friends' reach, too.
@@ -221,8 +229,7 @@ float BaseHero::GetModifyDealDamage(const Hit& hit) {
 
 void BaseHero::HandleOnHeroDealDamageAttack() {
     if (lifeSteal > 0 && !isDead) {
-        const bool isRanged = attackModule->attackTypeUnit == AttackType::RANGED;
-        const float damage = isRanged ? GetRangedDamageRandom() : GetDamageRandom();
+        const float damage = isShooting ? GetRangedDamageRandom() : GetDamageRandom();
         if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
         BaseUnit::Heal(damage * lifeSteal);  // his own doing: nothing keeps it from him
     }
@@ -238,10 +245,10 @@ void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {
-    if (!attackModule) return;  // he is being taken away, and leaves all that has quickened him
+    constexpr float kBlow = 0.5f;  // seconds, at normal speed
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
     if (interval <= 0) return;
-    const float ratio = attackModule->attackAnimationDuration / interval;
+    const float ratio = kBlow / interval;
     attackAnimationSpeed = std::max(ratio, 1.f);
     SetAttackAnimationSpeed(attackAnimationSpeed);
 }

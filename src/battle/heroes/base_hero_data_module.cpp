@@ -95,7 +95,7 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     hero.moveSpeedFast = stats.moveSpeedFast;
     hero.lifeSteal = hero.maxLifeSteal = stats.lifeSteal;
     hero.SetMyName(heroData->myName);
-    hero.attackModule->myDetectAttack->SetRadius(heroData->detectRange);
+    hero.myRange->SetRadius(heroData->detectRange);
     hero.damageType = heroData->damageType;
     hero.damageRangeType = heroData->rangedDamageType;
 

@@ -5,7 +5,7 @@ REGISTER_COMPONENT(Bram)
 void Bram::Jump(const Vec3& place, float seconds) {
     if (isDead) return;
     OnCancelCombat();
-    attackModule->canListenAttack = movementModule->seeksPost = false;
+    canListenAttack = movementModule->seeksPost = false;
     const float time = std::max(seconds * 2 / 3 - 0.05f, 0.05f);
     ImmuneToSkill();
     Invoke<&Bram::LandControl>(time);
@@ -19,7 +19,7 @@ void Bram::Jump(const Vec3& place, float seconds) {
 void Bram::HandleOnJumpComplete(const Vec3& place) {
     m_isJumping = false;
     movementModule->SetRallyPoint(place);
-    canAttack = attackModule->canListenAttack = true;
+    canAttack = canListenAttack = true;
 }
 
 void Bram::SetStun(float time) {

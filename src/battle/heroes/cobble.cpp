@@ -40,7 +40,7 @@ Routine Cobble::IELand(Vec3 place) {
     constexpr float kInTheAir = 0.5f, kUntilHeLands = 0.2f, kUntilHeStands = 0.7f;
     SetActiveHealthBar(false);
     PlaySound(SoundType::SKILL0);
-    attackModule->SetDetectRange(false);
+    SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
     SetState(StateUnit::SKILL);
     myAnim->opacity = 0;
@@ -57,7 +57,7 @@ Routine Cobble::IELand(Vec3 place) {
     co_await Seconds(kUntilHeStands);
 
     if (isDead) co_return;
-    attackModule->SetDetectRange(true);
+    SetDetectRange(true);
     SetLayer(LayerConstants::ALLY);
     SetState(StateUnit::IDLE);
     movementModule->timeRallyCurrent = 0;
@@ -96,7 +96,7 @@ void Cobble::Dead() {
     constexpr float kCrumbles = 0.278f;
     OnCancelCombat();
     isDead = true;
-    attackModule->SetDetectRange(false);
+    SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
     movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();

@@ -27,7 +27,7 @@ void Garrick::SetForm(GarrickState state) {
     m_state = state;
     soundModule = isHuman ? m_ownSounds : wolfSounds;
     UpdateAttackAnimationSpeed();
-    attackModule->SetActiveRangedDetect(isHuman);
+    myDetectRange->GetNode().SetActive(isHuman);
 }
 
 void Garrick::Transform() {
@@ -46,14 +46,10 @@ void Garrick::CheckAttackRangedTarget() {
     BaseEnemy* enemy = m_lastRangedTarget ? m_lastRangedTarget->As<BaseEnemy>() : nullptr;
     if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) return;
     movementModule->timeRallyCurrent = 0;
-    if (!movementModule->CheckCanMove() || !attackModule->canAttack || attackModule->GetEnemyAttack() ||
-        movementModule->IsOutside(enemy->Position()))
-        return;
-    attackModule->canListenAttack = false;
-    attackModule->attackTypeUnit = AttackType::MELEE;
-    Move(attackModule->GetPointEnemyAttack(enemy), HeroMoveType::NOT_AI);
-    target = enemy;  // who waits for him from now on, and is free again when he is sent elsewhere
-    enemy->GetChallenged(this);
+    if (!CanGoFor(*enemy)) return;
+    canListenAttack = isShooting = false;
+    Move(PlaceBy(*enemy), HeroMoveType::NOT_AI);
+    Block(*enemy);  // who waits for him from now on, and is free again when he is sent elsewhere
 }
 
 void Garrick::StartMeleeAttack() {

@@ -117,9 +117,9 @@ private:
     void CallIfHeCan() {
         const auto* skill = Data<GarrickSkillData2>();
         if (!skill || !isReady || myHero->isDead || !myHero->CheckCanUseSkill() ||
-            !myHero->skillModule.isPlaySkillFinish || !myHero->attackModule->readyToAttack ||
-            myHero->myState == StateUnit::MOVE || myHero->myState == StateUnit::SKILL ||
-            float(Wolfcubs().size()) >= skill->maxWolfcub || myHero->skillModule.GetSkillReady())
+            !myHero->skillModule.isPlaySkillFinish || !myHero->readyToAttack || myHero->myState == StateUnit::MOVE ||
+            myHero->myState == StateUnit::SKILL || float(Wolfcubs().size()) >= skill->maxWolfcub ||
+            myHero->skillModule.GetSkillReady())
             return;
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);

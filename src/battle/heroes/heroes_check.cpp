@@ -12,7 +12,7 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     const Node& node = hero.GetNode();
     const auto* animation = node.Get<UnitAnimation>();
     if (!animation) return faults.Add(node, "has no figure");
-    const bool shoots = node.Get<BaseHeroAttackModule>()->myDetectRange;
+    const bool shoots = hero.myDetectRange;
     for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseSkillHero>()) continue;
         for (const Engine::Operation& operation : component->GetType().operations) {

@@ -52,7 +52,7 @@ public:
     FIELDS(BaseSkillHero, effect)
     OPERATIONS(BaseSkillHero, ReadySkill1)
 
-    bool CheckCondition() override { return isReady && myHero->attackModule->attackTypeUnit == AttackType::RANGED; }
+    bool CheckCondition() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
         const auto* skill = Data<OttolineSkillData1>();
         if (!skill) return;

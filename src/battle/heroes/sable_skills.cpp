@@ -97,7 +97,7 @@ public:
 
     bool CheckCondition() override {
         const auto* skill = Data<SableSkillData1>();
-        return skill && float(m_attacks) >= skill->stack && myHero->attackModule->attackTypeUnit == AttackType::MELEE;
+        return skill && float(m_attacks) >= skill->stack && !myHero->isShooting;
     }
     void PlaySkill() override {
         m_attacks = 0;
@@ -140,10 +140,10 @@ public:
         const auto* skill = Data<SableSkillData2>();
         if (!skill || hit.damage <= 0 || (hit.kind != AttackType::MELEE && hit.kind != AttackType::RANGED))
             return false;
-        if (!myHero->CheckIsMeleeAttack() || !myHero->attackModule->isAttack || !myHero->CheckCanUseSkill() ||
+        if (!myHero->CheckIsMeleeAttack() || !myHero->isClose || !myHero->CheckCanUseSkill() ||
             myHero->myAnim->IsTag("skill") || !Chance::GetBool(skill->rate))
             return false;
-        myHero->ResetReadyAttack();
+        myHero->HoldAttack(myHero->attackSpeed);
         PlaySkill();
         return true;
     }

@@ -12,7 +12,7 @@ Vec3 ShootingHero::FirePoint() const {
 }
 
 void ShootingHero::HeroAttack() {
-    if (attackModule->attackTypeUnit == AttackType::RANGED) targetRange = target.Get();
+    if (isShooting) targetRange = target.Get();
     BaseHero::HeroAttack();
 }
 

@@ -179,8 +179,8 @@ private:
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;
-        const bool isHeld = enemy.target;
-        const Vec3 place = isHeld ? myHero->GetEngagePoint(&enemy) : myHero->GetCombatPoint(&enemy);
+        const float distance = myHero->distanceAttack + enemy.distanceAttack;
+        const Vec3 place = Duelist::Beside(enemy, enemy.IsFacingRight() ? distance : -distance, enemy.target);
         soul->GetNode().SetPosition(place);
         soul->GetNode().SetActive(true);
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;
@@ -193,8 +193,7 @@ private:
         soul->Init(place, index, levels.purple);
         soul->UpgradeSkill(0, std::min(level, 2));
         soul->UpgradeSkill(1, std::min(level, 2));
-        if (isHeld) soul->EngageEnemy(&enemy);
-        else soul->ChallengeEnemy(&enemy);
+        soul->GoFight(enemy);
     }
 };
 REGISTER_COMPONENT(TavishSkill1)

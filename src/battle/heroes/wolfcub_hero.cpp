@@ -16,7 +16,7 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     GetNode().SetPosition(place);
     GetNode().SetActive(true);
     SetData(&data);
-    attackModule->myDetectAttack->SetRadius(data.detectRange);
+    myRange->SetRadius(data.detectRange);
     timeCooldownRally = data.restsAfter;
     InitHero(false);
     SetActiveAura(false);

@@ -62,7 +62,7 @@ public:
     FIELDS(BaseSkillHero, missile, time)
     OPERATIONS(BaseSkillHero, ReadySkill3)
 
-    bool CheckCondition() override { return isReady && myHero->attackModule->attackTypeUnit == AttackType::RANGED; }
+    bool CheckCondition() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
         const auto* skill = Data<WrenSkillData3>();
         if (!skill) return;

@@ -36,7 +36,7 @@ void AvengeSkill::PlaySkill() {
     m_myUnit->RemoveAllEffectDebuff();
     m_myUnit->health = m_myUnit->maxHealth;
     if (HealthBarModule* bar = m_myUnit->healthBarModule) bar->Hide();
-    m_myUnit->ResetReadyToAttack();
+    m_myUnit->HoldAttack();
     m_myUnit->SetAnimation("skill0");
     m_state = State::RISING;
     m_isUsed = true;

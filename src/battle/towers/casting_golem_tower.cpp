@@ -1,8 +1,7 @@
 #include "casting_golem_tower.h"
 
 void CastingGolemTower::Cast(size_t skill) {
-    readyToAttack = false;
-    CancelInvoke<&ShootingTower::ReadyToAttack>();
+    HoldAttack();
     SetAnimation(mySkills[skill].skill->trigger);
     Spend(skill);
 }

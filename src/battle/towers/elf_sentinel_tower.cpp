@@ -87,7 +87,6 @@ void ElfSentinelTower::OnEnemyGetOutRange(BaseUnit* enemy) {
 
 void ElfSentinelTower::UpdateManually() {
     if (!canAttack || !readyToAttack || !target || target->isDead) return;
-    readyToAttack = false;
-    Invoke<&ElfSentinelTower::ReadyToAttack>(rangedAttackSpeed);
+    HoldAttack(rangedAttackSpeed);
     myArcher->BeginAttack(*target, rangedAttackSpeed);
 }

@@ -10,7 +10,6 @@ class ElfSentinelTower : public BarrackTower, public IUpdatable {
 public:
     float maxRangedAttackSpeed = 0, rangedAttackSpeed = 0;  // seconds between two arrows
     Ref<Archer> myArcher;                                   // found among its children
-    bool readyToAttack = false;
 
     void InitData() override;
     bool CheckCanShowRangeTower() const override { return true; }
@@ -25,7 +24,4 @@ protected:
     void OnDisable() override;
     void SubInitTower() override;
     int FirstSkillOfSoldiers() const override { return 1; }
-
-private:
-    void ReadyToAttack() { readyToAttack = true; }
 };

@@ -45,7 +45,7 @@ void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& po
     Init();
     m_post = post;
     m_isHatching = false;
-    m_isSkillReady = m_readyToAttack = m_canRegen = true;
+    m_isSkillReady = readyToAttack = m_canRegen = true;
     if (m_healthBar) m_healthBar->Hide();
     SetMyAIState(AI_STATE::EGG);
 }
@@ -178,7 +178,7 @@ void MageDragon::OnEnemyGetOutRange(BaseUnit* enemy) {
 void MageDragon::Fight() {
     if (!target || target->isDead) target = myRange->First();
     if (!target) return SetMyAIState(AI_STATE::IDLE);
-    if (IsStun() || !canAttack || !m_readyToAttack) return;
+    if (IsStun() || !canAttack || !readyToAttack) return;
     SetFlip(target->Position().x > Position().x);
     if (m_isSkillReady && !isSilent && !target->IsType(UnitType::FLY)) {
         m_skillPos = target->Position();
@@ -186,8 +186,7 @@ void MageDragon::Fight() {
         Invoke<&MageDragon::SkillReady>(m_skillCooldown);
         return SetMyAIState(AI_STATE::SKILL);
     }
-    m_readyToAttack = false;
-    Invoke<&MageDragon::ReadyToAttack>(attackSpeed);
+    HoldAttack(attackSpeed);
     SetAnimation("attack");
 }
 

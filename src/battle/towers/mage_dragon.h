@@ -52,7 +52,6 @@ private:
     void StopCastSkill();
     void Regenerate();
     void WaitToRegen() { m_canRegen = true; }
-    void ReadyToAttack() { m_readyToAttack = true; }
     void SkillReady() { m_isSkillReady = true; }
     void PushDragon() { GetNode().Recycle(); }
 
@@ -61,5 +60,5 @@ private:
     AI_STATE m_state = AI_STATE::EGG;
     Vec3 m_post, m_skillPos;
     float m_skillDPS = 0, m_skillTime = 0, m_skillCooldown = 0;
-    bool m_isHatching = false, m_isSkillReady = false, m_readyToAttack = false, m_canRegen = false;
+    bool m_isHatching = false, m_isSkillReady = false, m_canRegen = false;
 };

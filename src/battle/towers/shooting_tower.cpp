@@ -27,11 +27,6 @@ void ShootingTower::UpdateManually() {
     BeginAttack();
 }
 
-void ShootingTower::HoldAttack(float seconds) {
-    readyToAttack = false;
-    Invoke<&ShootingTower::ReadyToAttack>(seconds);
-}
-
 void ShootingTower::UpdateRanged() {
     if (myRange) myRange->SetRadius(attackRange);
 }

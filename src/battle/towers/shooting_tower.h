@@ -6,14 +6,11 @@
 // whoever has been there longest. It begins one shot each `attackSpeed` seconds; a stun holds it, but not its clock.
 class ShootingTower : public BaseTower, public IUpdatable {
 public:
-    bool readyToAttack = false;
-
     void InitTower(TowerPointController* point) override;
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;
     void UpdateRanged() override;
-    void ReadyToAttack() { readyToAttack = true; }
 
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
@@ -21,5 +18,4 @@ protected:
     virtual bool CheckCanAttack() const { return canAttack && !IsStun(); }
     virtual void BeginAttack() = 0;  // at `target`
     void StartAttackInterval() { HoldAttack(attackSpeed); }
-    void HoldAttack(float seconds);  // the next one begins after that
 };

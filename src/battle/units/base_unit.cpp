@@ -151,22 +151,14 @@ BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
     return target;
 }
 
-Vec3 BaseUnit::GetCombatPoint(const BaseUnit* enemy) const {
-    const float distance = FightingDistance(*enemy);
-    const Vec3 at = enemy->Position();
-    return {at.x + (enemy->IsFacingRight() ? distance : -distance), at.y, at.y / 10};
+void BaseUnit::HoldAttack(float seconds) {
+    readyToAttack = false;
+    Invoke<&BaseUnit::ReadyToAttack>(seconds);
 }
 
-Vec3 BaseUnit::GetEngagePoint(const BaseUnit* enemy) const {
-    if (!enemy) return {};
-    constexpr float kSpread = 0.1f;  // so that several do not stand in one another
-    const float distance = FightingDistance(*enemy);
-    Vec3 at = enemy->Position();
-    at.x += enemy->IsFacingRight() ? -distance : distance;
-    at.x = Chance::Range(at.x - kSpread, at.x + kSpread);
-    at.y = Chance::Range(at.y - kSpread, at.y + kSpread);
-    at.z = at.y / 10;
-    return at;
+void BaseUnit::HoldAttack() {
+    readyToAttack = false;
+    CancelInvoke<&BaseUnit::ReadyToAttack>();
 }
 
 void BaseUnit::SetUnitDetectAttack(bool isSeen) {

@@ -65,6 +65,7 @@ public:
     LifeRef<BaseUnit> target;
     Ref<Range> myRange;                  // its eyes: the first among its children; may be absent
     std::vector<Ref<Status>> myEffects;  // in order of application
+    bool readyToAttack = false;          // its attack interval is over
     bool canAttack = false, isSilent = false, isDead = false;
     bool isImmortal = false;  // only healing reaches it
     float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
@@ -90,7 +91,10 @@ public:
     void EventGetKilled(const Hit& hit);
     void EventKill(const Hit& hit);
     void EventOnCrit(const Hit& hit);
-    virtual void Attack();  // strikes at `target`
+    virtual void Attack();           // strikes at `target`
+    void HoldAttack(float seconds);  // neither blow nor skill before
+    void HoldAttack();               // nor before somebody says so
+    void ReadyToAttack() { readyToAttack = true; }
     virtual void HandleOnAttack(const Hit& hit);
     virtual void HandleOnGetAttacked(const Hit& hit);
     virtual void HandleOnTakeDamage(const Hit& hit);
@@ -171,9 +175,6 @@ public:
     virtual void OnDetectEnemyInRange(BaseUnit* /*enemy*/) {}  // its eyes tell
     virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // the fallen, too
     BaseUnit* FindDetectedEnemy(int index);                    // the living one in sight, counted from the target
-    virtual float FightingDistance(const BaseUnit& enemy) const { return distanceAttack + enemy.distanceAttack; }
-    Vec3 GetCombatPoint(const BaseUnit* enemy) const;  // in its way
-    Vec3 GetEngagePoint(const BaseUnit* enemy) const;  // behind it, where a second fighter stands
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
     virtual void SetUnitDetectAttack(bool isSeen);  // by ranges
     virtual void HideFor(float seconds);            // unseen for so long

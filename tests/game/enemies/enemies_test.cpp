@@ -20,14 +20,10 @@
 namespace {
 
 // Stands in an enemy's way as a soldier does.
-struct Blocker : BaseUnit {
+struct Blocker : Duelist {
     int released = 0;
     bool CheckCanTakeDamage() const override { return !isDead; }
     void OnCancelCombat() override { target = nullptr, ++released; }
-    void Block(BaseEnemy& enemy) {
-        target = &enemy;
-        enemy.GetChallenged(this);
-    }
 };
 REGISTER_COMPONENT(Blocker)
 
@@ -132,7 +128,7 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
     Run(3);
     EXPECT_EQ(soldier.health, 1000) << "he is not close yet";
     const float stood = orc.Position().x;
-    orc.OnTargetComeClose(&soldier);
+    soldier.ComeClose();
     Run(orc.attackSpeed + 1);
     EXPECT_LT(soldier.health, 1000);
     EXPECT_EQ(orc.Position().x, stood);
@@ -229,7 +225,7 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     Blocker& soldier = Stand({0.8f, 0});
     Run(0.5f);
     soldier.Block(troll);
-    troll.OnTargetComeClose(&soldier);
+    soldier.ComeClose();
     EXPECT_TRUE(troll.GetSkillActiveReady());
     troll.isSilent = true;
     Run(0.1f);
@@ -316,7 +312,7 @@ TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
         EXPECT_TRUE(skill.isReady) << id;
         Blocker& soldier = Stand(boss.Position() + Vec3(0.8f, 0), 1e6f);
         soldier.Block(boss);
-        boss.OnTargetComeClose(&soldier);
+        soldier.ComeClose();
         for (int i = 0; i < 300 && skill.isReady; ++i) Run(0.1f);
         EXPECT_FALSE(skill.isReady) << id;
         soldier.GetNode().Destroy();
@@ -329,7 +325,7 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     Run(1);
     Blocker &soldier = Stand(dreamer.Position() + Vec3(0.6f, 0)), &second = Stand(dreamer.Position() - Vec3(0.6f, 0));
     soldier.Block(dreamer);
-    dreamer.OnTargetComeClose(&soldier);
+    soldier.ComeClose();
     const auto bubble = [] {
         const auto* ball = World::Get().Root().GetInChildren<NightguardDreamerBallBullet>();
         return ball && ball->GetNode().IsActive() ? ball : nullptr;
@@ -353,7 +349,7 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     Run(0.5f);
     orc.health = orc.maxHealth * 0.7f;
     soldier.Block(orc);
-    orc.OnTargetComeClose(&soldier);
+    soldier.ComeClose();
     Run(0.8f);
     const float ratio = orc.GetSkill(0)->data.Ratio();
     EXPECT_FLOAT_EQ(orc.maxDamage, damage * (1 + ratio));
@@ -375,7 +371,7 @@ TEST_F(Enemies, AllCanWalkFightCastAndDie) {
             Run(2.5f);
             Blocker& soldier = Stand(enemy.Position() + Vec3(0.7f, 0), 400);
             Blocker& other = Stand(enemy.Position() + Vec3(-0.5f, 0.2f), 400);
-            if (!enemy.IsType(UnitType::FLY)) soldier.Block(enemy), enemy.OnTargetComeClose(&soldier);
+            if (!enemy.IsType(UnitType::FLY)) soldier.Block(enemy), soldier.ComeClose();
             for (int i = 0; i < 4 && !enemy.isDead; ++i) {
                 enemy.EventGetAttacked({enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier});
                 Run(3);

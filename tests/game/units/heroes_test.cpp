@@ -30,7 +30,7 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
     EXPECT_LT(hero.health, hero.maxHealth);
     near.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     field.Pass(4);
-    if (hero.attackModule->myDetectRange) {
+    if (hero.myDetectRange) {
         const BaseEnemy& far = field.Goblin({-2, 0});
         const Vec3 post = hero.Position();
         field.Pass(4);
@@ -175,7 +175,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     EXPECT_LT(behind.health, behind.maxHealth) << "the axe goes on";
     garrick.Transform();
     EXPECT_EQ(first.target, &garrick);
-    EXPECT_FALSE(garrick.attackModule->GetEnemyAttackRange());
+    EXPECT_FALSE(garrick.FarEnemy());
     const float before = first.health;
     Pass(4);
     EXPECT_LT(Vec2(garrick.Position() - first.Position()).Length(), 1);

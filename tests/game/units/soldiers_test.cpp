@@ -95,7 +95,7 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     Pass(2);
     Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
     ASSERT_TRUE(blocker);
-    EXPECT_FALSE(blocker->secondaryTarget);
+    EXPECT_TRUE(blocker->isBlocking);
     EXPECT_TRUE(goblin.canAttack) << "he has come close";
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->target, &goblin);
     EXPECT_LT(goblin.health, goblin.maxHealth);
@@ -117,7 +117,7 @@ TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
     const BaseEnemy& boss = Goblin({2, 0}, 1e6f, 9);
     Pass(5);
     EXPECT_LT(boss.health, boss.maxHealth);
-    for (const Soldier* soldier : tower.troops) EXPECT_TRUE(soldier->closeToAttack);
+    for (const Soldier* soldier : tower.troops) EXPECT_TRUE(soldier->isClose);
 }
 
 TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(GolemMinion)
 void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index) {
     GetNode().SetPosition(place);
     target = nullptr;
-    secondaryTarget = closeToAttack = false;
+    isBlocking = isClose = false;
     m_index = index;
     SetLayer(LayerConstants::DEFAULT);  // nobody fights it before it can fight
     ActiveDetectRange(false);

@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 #include "base/layer_constants.h"
-#include "battle/enemies/base_enemy.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 
@@ -25,12 +24,11 @@ void RangedSoldier::OnCancelCombat() {
 }
 
 // Whoever comes close ends the shooting.
-void RangedSoldier::DetectNewEnemy(BaseEnemy* enemy) {
+void RangedSoldier::DetectNewEnemy(Duelist* enemy) {
     const bool isFree = MyState() == AI_STATE::NONE || MyState() == AI_STATE::ATTACK;
     if (!isFree || target || !canAttack || !enemy || enemy->isDead) return;
     rangeTarget = nullptr;
-    if (enemy->target) EngageEnemy(enemy);
-    else ChallengeEnemy(enemy);
+    GoFight(*enemy);
 }
 
 void RangedSoldier::ExecuteNoneState() {
@@ -47,7 +45,7 @@ void RangedSoldier::ExecuteAttackState() {
         rangeTarget = nullptr;
         return SetMyState(AI_STATE::NONE);  // he has not left his post
     }
-    closeToAttack = true;
+    isClose = true;
     TakeTurn();
 }
 

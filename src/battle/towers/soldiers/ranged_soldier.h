@@ -29,7 +29,7 @@ protected:
     void ExecuteAttackState() override;
     void NormalAttack() override;
     std::string ChooseBlow() const override;
-    void DetectNewEnemy(BaseEnemy* enemy) override;
+    void DetectNewEnemy(Duelist* enemy) override;
     virtual int Missile() const { return missile; }
 
 private:

@@ -3,7 +3,6 @@
 #include "base/chance.h"
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
-#include "battle/enemies/base_enemy.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/units/health_bar_module.h"
 #include "battle/units/range.h"
@@ -34,7 +33,7 @@ void Soldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
         UpgradeSkill(int(i), -1);
     }
     myOffice = office;
-    closeToAttack = secondaryTarget = false;
+    isClose = isBlocking = false;
     readyToAttack = m_canRegen = true;
     if (healthBarModule) healthBarModule->Hide();
     SetLayer(LayerConstants::ALLY);
@@ -59,11 +58,10 @@ void Soldier::OnUpgradeFrom(const Soldier& old) {
     GetNode().SetPosition(old.Position());
     if (old.m_state == AI_STATE::RALLY) return SetDirection(old.m_direction);
     if (old.m_state != AI_STATE::ATTACK) return;
-    BaseEnemy* enemy = old.target ? old.target->As<BaseEnemy>() : nullptr;
-    if (!enemy) return;
+    TakeOver(old);
+    if (!target) return;
     ActiveDetectRange(true);
-    if (old.secondaryTarget) EngageEnemy(enemy);
-    else ChallengeEnemy(enemy);
+    GoTo(*target);
 }
 
 void Soldier::OnDeath() {
@@ -171,7 +169,7 @@ void Soldier::ExecuteRallyState() {
 
 void Soldier::ExecuteNoneState() {
     BaseUnit* enemy = CheckCanAttack() && myRange ? myRange->First() : nullptr;
-    if (enemy) DetectNewEnemy(enemy->As<BaseEnemy>());
+    if (enemy) DetectNewEnemy(enemy->As<Duelist>());
 }
 
 void Soldier::Regenerate() {

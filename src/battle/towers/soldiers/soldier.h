@@ -1,44 +1,38 @@
 #pragma once
-#include "battle/units/base_unit.h"
+#include "battle/units/duelist.h"
 #include "battle/units/learnt_skill.h"
 #include "soldier_rally_module.h"
 
 class BarrackTower;
-class BaseEnemy;
 class HealthBarModule;
 
-// A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy
-// ("challenges" it: it stops and waits for him), else he joins somebody else's fight ("engages") until he is needed
-// himself. His blows land when his clips say so. He lies where he fell for three seconds; then his barracks hears of
-// it.
-class Soldier : public BaseUnit, public IUpdatable {
+// A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy,
+// else he helps somebody. His blows land when his clips say so. He lies where he fell for three seconds; then his
+// barracks hears of it.
+class Soldier : public Duelist, public IUpdatable {
 public:
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
     std::vector<LearntSkill> myOwnSkill;               // in the order in which his barracks teaches them
-    FIELDS(BaseUnit, myOwnSkill)
-    OPERATIONS(BaseUnit, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
+    FIELDS(Duelist, myOwnSkill)
+    OPERATIONS(Duelist, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
     Ref<BarrackTower> myOffice;            // who trained him; absent for the summoned and for the map's own guards
     Ref<HealthBarModule> healthBarModule;  // found among his children
     SoldierRallyModule soldierRallyModule;
-    bool secondaryTarget = false;  // he only joined the fight
-    bool closeToAttack = false;    // he stands where he fights
-    bool readyToAttack = false;
     Event<const Vec3&> onPositionChanged, onMoveDone;  // after each step; at his post. Empty for each new life
 
     // ---- His life
-    using BaseUnit::Init;
+    using Duelist::Init;
     virtual void Init(BarrackTower* office, const Vec3& firstPos, int variation);  // which place in the troop
     virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // the dead only follow the others
     virtual void PushSoldier();                                                    // back to the pool
     void OnUpgradeFrom(const Soldier& old);                                        // takes over his place and his fight
-    void LetGo();  // of the enemy that he blocks: it walks on
     void UpdateManually() override;
 
     // ---- What he does
     AI_STATE MyState() const { return m_state; }
     virtual void SetMyState(AI_STATE state);
-    bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !closeToAttack); }
+    bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isClose); }
     bool CheckCanAttack() const { return canAttack && !IsStun(); }
     bool CheckCanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // his barracks'
@@ -50,9 +44,7 @@ public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void OnCancelCombat() override;
-    float FightingDistance(const BaseUnit& enemy) const override;
-    void ChallengeEnemy(BaseEnemy* enemy);
-    virtual void EngageEnemy(BaseEnemy* enemy);
+    void GoFight(Duelist& enemy);
     void Stun(float time) override;
     void RemoveStun() override;
     void OnStunned() override;
@@ -60,8 +52,6 @@ public:
     void Attack() override;
     void StopAttack();
     void Flip() { SetFlip(!IsFacingRight()); }
-    void ResetReadyToAttack();
-    void HoldAttack(float seconds);  // neither blow nor skill before
 
     // ---- His skills
     virtual void UpgradeSkill(int id, int level);
@@ -104,19 +94,19 @@ protected:
     virtual void SkillAttack();  // the first that can be cast
     virtual void NormalAttack();
     virtual std::string ChooseBlow() const { return "attack"; }  // the clip
-    virtual void DetectNewEnemy(BaseEnemy* enemy);
+    virtual void DetectNewEnemy(Duelist* enemy);
     virtual void OnDeath();
     virtual void PlayDeathSound() const;
 
 private:
     bool HasCome(const Vec3& place) const;
     void MoveTo(const Vec3& place);
-    void GoToFight(const Vec3& place);
+    void GoTo(const BaseUnit& enemy);
+    Vec3 PlaceBy(const BaseUnit& enemy) const;
     void GoFor(BaseUnit* shooter);
     void PrepareClosedAttack();
     void Cast(int id);
     Routine StartCooldown(int id);
-    void ReadyToAttack() { readyToAttack = true; }
     void Regenerate();
     void WaitToRegen() { m_canRegen = true; }
     void TurnAround();

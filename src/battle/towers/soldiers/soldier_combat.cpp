@@ -1,5 +1,4 @@
 #include "base/sound/sound_manager.h"
-#include "battle/enemies/base_enemy.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldier_skills.h"
 #include "battle/units/health_bar_module.h"
@@ -9,67 +8,47 @@
 
 // Whom he fights, and how.
 
-void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<BaseEnemy>()); }
+void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<Duelist>()); }
 
 void Soldier::OnEnemyGetOutRange(BaseUnit* enemy) {
     if (target.Get() == enemy) OnCancelCombat();
 }
 
-void Soldier::DetectNewEnemy(BaseEnemy* enemy) {
+void Soldier::DetectNewEnemy(Duelist* enemy) {
     if (!canAttack || !enemy) return;
-    if (m_state == AI_STATE::NONE && enemy->target) return EngageEnemy(enemy);
-    if (m_state == AI_STATE::NONE || (m_state == AI_STATE::ATTACK && secondaryTarget && !enemy->target))
-        ChallengeEnemy(enemy);
+    if (m_state == AI_STATE::NONE || (m_state == AI_STATE::ATTACK && !isBlocking && !enemy->target)) GoFight(*enemy);
 }
 
-void Soldier::ChallengeEnemy(BaseEnemy* enemy) {
-    if (!enemy || enemy->IsDeath() || !canAttack) return OnCancelCombat();
-    target = enemy;
-    secondaryTarget = false;
-    enemy->GetChallenged(this);
-    GoToFight(GetCombatPoint(enemy));
-}
-
-void Soldier::EngageEnemy(BaseEnemy* enemy) {
-    target = enemy;
-    secondaryTarget = true;
-    GoToFight(GetEngagePoint(enemy));
+void Soldier::GoFight(Duelist& enemy) {
+    if (enemy.IsDeath() || !canAttack) return OnCancelCombat();
+    Engage(enemy);
+    GoTo(enemy);
 }
 
 // Never so far from a large enemy that he loses sight of it: he would let it go and meet it again on his way back.
-float Soldier::FightingDistance(const BaseUnit& enemy) const {
+Vec3 Soldier::PlaceBy(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.15f;  // more than helpers spread
-    const float wanted = BaseUnit::FightingDistance(enemy);
+    float distance = distanceAttack + enemy.distanceAttack;
     const float sight = myRange ? myRange->Radius() : 0;
     const Collider* body = enemy.Get<Collider>();
-    return sight > 0 && body ? std::min(wanted, sight + body->Radius() - kMargin) : wanted;
+    if (sight > 0 && body) distance = std::min(distance, sight + body->Radius() - kMargin);
+    return Beside(enemy, enemy.IsFacingRight() ? distance : -distance, IsHeldByOther(enemy));
 }
 
-void Soldier::GoToFight(const Vec3& place) {
+void Soldier::GoTo(const BaseUnit& enemy) {
     SetMyState(AI_STATE::ATTACK);
-    m_combatPoint = place;
-    closeToAttack = false;
-    Face(place);
+    m_combatPoint = PlaceBy(enemy);
+    Face(m_combatPoint);
     SetAnimation("move");
 }
 
 void Soldier::OnCancelCombat() {
-    BaseUnit* enemy = target;
-    target = nullptr;
-    if (!isDead) {
-        SetMyState(AI_STATE::RALLY);
-        ActiveDetectRange(false);
-        secondaryTarget = closeToAttack = false;
-        Face(soldierRallyModule.rallyPoint);
-        SetAnimation("move");
-    }
-    if (enemy) enemy->OnCancelCombat();
-}
-
-void Soldier::LetGo() {
-    BaseUnit* enemy = target;
-    target = nullptr;
-    if (enemy && enemy->target.Get() == this) enemy->OnCancelCombat();
+    CallOff();
+    if (isDead) return;
+    SetMyState(AI_STATE::RALLY);
+    ActiveDetectRange(false);
+    Face(soldierRallyModule.rallyPoint);
+    SetAnimation("move");
 }
 
 void Soldier::ExecuteAttackState() {
@@ -77,23 +56,20 @@ void Soldier::ExecuteAttackState() {
         if (!IsStun()) OnCancelCombat();
         return;
     }
-    if (!closeToAttack && !IsStun()) {
+    if (!isClose && !IsStun()) {
         if (target->isDead) OnCancelCombat();
         else if (HasCome(m_combatPoint)) PrepareClosedAttack();
         else MoveTo(m_combatPoint);
     } else {
         TakeTurn();
     }
-    // Whoever blocked it has gone: now it is his.
-    BaseEnemy* enemy = secondaryTarget && target ? target->As<BaseEnemy>() : nullptr;
-    if (enemy && !enemy->isDead && !enemy->target) ChallengeEnemy(enemy);
+    if (IsNeeded()) GoFight(*Opponent());
 }
 
 void Soldier::PrepareClosedAttack() {
     GetNode().SetPosition(m_combatPoint);
-    closeToAttack = true;
     Face(target->Position());
-    if (!secondaryTarget) target->As<BaseEnemy>()->OnTargetComeClose(this);
+    ComeClose();
     SetAnimation("idle");
 }
 
@@ -107,16 +83,6 @@ void Soldier::NormalAttack() {
     HoldAttack(attackSpeed);
     if (!target || target->isDead) return OnCancelCombat();
     SetAnimation(ChooseBlow());
-}
-
-void Soldier::HoldAttack(float seconds) {
-    readyToAttack = false;
-    Invoke<&Soldier::ReadyToAttack>(seconds);
-}
-
-void Soldier::ResetReadyToAttack() {
-    CancelInvoke<&Soldier::ReadyToAttack>();
-    readyToAttack = false;
 }
 
 void Soldier::Attack() {
@@ -167,7 +133,7 @@ void Soldier::ShowHealthBar() {
 // At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
 void Soldier::GoFor(BaseUnit* shooter) {
     if (m_state != AI_STATE::NONE || isDead || !CheckCanAttack() || !shooter || shooter->isDead) return;
-    if (shooter->IsType(UnitType::GROUND) && shooter->CanTarget()) DetectNewEnemy(shooter->As<BaseEnemy>());
+    if (shooter->IsType(UnitType::GROUND) && shooter->CanTarget()) DetectNewEnemy(shooter->As<Duelist>());
 }
 
 void Soldier::HandleOnGetKilled(const Hit& hit) {
@@ -188,7 +154,7 @@ void Soldier::RemoveStun() {
 }
 
 void Soldier::OnStunned() {
-    if (m_state != AI_STATE::ATTACK || closeToAttack) return;
+    if (m_state != AI_STATE::ATTACK || isClose) return;
     OnCancelCombat();
     SetAnimation("idle");
 }

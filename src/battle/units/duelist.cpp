@@ -1,0 +1,65 @@
+#include "duelist.h"
+
+#include "base/chance.h"
+
+void Duelist::Engage(Duelist& enemy) {
+    if (!IsHeldByOther(enemy)) return Block(enemy);
+    target = &enemy;
+    isBlocking = isClose = false;
+}
+
+void Duelist::Block(Duelist& enemy) {
+    target = &enemy;
+    isBlocking = true;
+    isClose = false;
+    if (enemy.isDead) return OnCancelCombat();
+    enemy.target = this;
+    enemy.canAttack = false;
+    enemy.OnBlocked();
+}
+
+void Duelist::TakeOver(const Duelist& other) {
+    Duelist* enemy = other.Opponent();
+    if (enemy && other.isBlocking) Block(*enemy);
+    else if (enemy) Engage(*enemy);
+}
+
+void Duelist::ComeClose() {
+    isClose = true;
+    if (!isBlocking || !target) return;
+    target->target = this;
+    target->canAttack = true;
+}
+
+bool Duelist::IsNeeded() const { return !isBlocking && target && !target->isDead && !target->target; }
+
+void Duelist::LetGo() {
+    BaseUnit* enemy = target;
+    target = nullptr;
+    isClose = false;
+    if (std::exchange(isBlocking, false) && enemy && !IsHeldByOther(*enemy)) enemy->OnCancelCombat();
+}
+
+void Duelist::CallOff() {
+    BaseUnit* enemy = target;
+    target = nullptr;
+    isBlocking = isClose = false;
+    if (enemy) enemy->OnCancelCombat();
+}
+
+void Duelist::BreakFree() {
+    BaseUnit* blocker = target;
+    if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
+    OnCancelCombat();
+}
+
+Vec3 Duelist::Beside(const BaseUnit& enemy, float ahead, bool isBehind) {
+    Vec3 at = enemy.Position();
+    at.x += isBehind ? -ahead : ahead;
+    if (isBehind) {  // several would stand in one another
+        constexpr float kSpread = 0.1f;
+        at.x = Chance::Range(at.x - kSpread, at.x + kSpread);
+        at.y = Chance::Range(at.y - kSpread, at.y + kSpread);
+    }
+    return {at.x, at.y, at.y / 10};
+}

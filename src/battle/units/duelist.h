@@ -1,0 +1,34 @@
+#pragma once
+#include "base_unit.h"
+
+// Who fights hand to hand: heroes, soldiers and enemies. Who stands against whom goes by three rules.
+//
+// 1. Whom nobody blocks yet is blocked: it stops where it is and waits. When its blocker has come close, both strike.
+// 2. An enemy heeds one blocker, the latest: its `target`. Others may help him. They stand behind it, it does not
+//    strike at them, and as soon as nobody blocks it any more the next of them does.
+// 3. Each may leave at any time, and nobody waits for him then: the enemy walks on, the fighter goes back to his post.
+//    So it is whatever the reason: a death, a stun on the way, an order, a sold tower, a leap out of sight.
+class Duelist : public BaseUnit {
+public:
+    bool isBlocking = false;  // his enemy; he may also only help, or shoot at it
+    bool isClose = false;     // he stands where he fights
+
+    // ---- Heroes and soldiers
+    void Engage(Duelist& enemy);          // blocks it, or helps whoever does
+    void Block(Duelist& enemy);           // in any case
+    void TakeOver(const Duelist& other);  // his part in his fight
+    void ComeClose();
+    bool IsNeeded() const;  // he only helps, and nobody blocks it any more
+    void LetGo();           // whom he blocks walks on; whom he helped against stays with its blocker
+    void CallOff();         // it walks on, whoever else fights it: so soldiers leave
+    // So far in front of an enemy, on its level, or behind it.
+    static Vec3 Beside(const BaseUnit& enemy, float ahead, bool isBehind);
+    Duelist* Opponent() const { return target ? target->As<Duelist>() : nullptr; }
+
+    // ---- Enemies
+    void BreakFree();  // sends its blocker away, and walks on
+
+protected:
+    bool IsHeldByOther(const BaseUnit& enemy) const { return enemy.target && enemy.target.Get() != this; }
+    virtual void OnBlocked() {}  // it stops
+};
