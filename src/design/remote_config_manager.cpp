@@ -3,6 +3,7 @@
 #include "base/content_check.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
+#include "base/online/wire/outside_json.h"
 #include "table.h"
 
 #include <nlohmann/json.hpp>
@@ -38,7 +39,7 @@ void RemoteConfigManager::Fetch() {
 
 // Values that all servers know stand at the top of the document, those for trials of the makers apart from them.
 void RemoteConfigManager::Read(const std::string& text) {
-    const auto document = nlohmann::json::parse(text, nullptr, false);
+    const auto document = OutsideJson::Read(text);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");
     const auto remote = document.find("remote");
     for (const auto* values : {&document, remote == document.end() ? nullptr : &*remote}) {

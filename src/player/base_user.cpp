@@ -6,6 +6,7 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/identity.h"
+#include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/base_data.h"
@@ -107,7 +108,7 @@ void BaseUser::ClearData() {
     if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
     std::vector<Settings::Entry> nothing;
     for (const std::string& key : Settings::Get().KeysFrom(""))
-        if (key != Identity::KEY) nothing.push_back({key, {}});  // he is still the same player
+        if (!key.starts_with(Identity::KEY)) nothing.push_back({key, {}});  // he is still the same player
     Settings::Get().Write(std::move(nothing));
     for (const SectionType* type : Types()) type->renew(SectionOf(*type));
     LoadData();
@@ -144,7 +145,7 @@ bool BaseUser::SetDataFromCloud(const std::string& text) {
     std::vector<Settings::Entry> entries;
     std::vector<const SectionType*> restored;
     try {
-        const json document = json::parse(text);
+        const json document = OutsideJson::Read(text);
         const auto isThere = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
         if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
         for (const SectionType* type : Types()) {

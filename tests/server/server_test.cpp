@@ -1,5 +1,6 @@
 // The server by itself, with a clock that the tests turn.
 #include "base/online/wire/string_compressor.h"
+#include "services/server/database.h"
 #include "stage.h"
 
 #include <gtest/gtest.h>
@@ -332,6 +333,22 @@ TEST_F(ServerTest, RepeatsAnAnswerThatGotLost) {
     EXPECT_EQ(Ask(gift).body, R"({"code":54})");
     gift.headers.back().second = "short";
     EXPECT_EQ(Ask(gift).status, 400);
+}
+
+TEST_F(ServerTest, KeepsAnAnswerForItsPlayerAndForAWhile) {
+    const std::string id(64, 'a');
+    const auto claim = [&](const Player& player) {
+        Request gift = player.ClaimGift("LANTERNBRIDGE", now);
+        gift.headers.emplace_back("request_id", id);
+        return Ask(gift);
+    };
+    const Player bram(settings), thief(settings);
+    EXPECT_EQ(claim(bram).status, 200);
+    EXPECT_EQ(claim(thief).status, 200) << "his own";
+    EXPECT_EQ(Ask(thief.ClaimGift("LANTERNBRIDGE", now)).body, R"({"code":54})") << "so he has had it";
+    now += 61 * kDay;
+    EXPECT_EQ(claim(Player(settings)).status, 200);
+    EXPECT_EQ(Connection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
 }
 
 TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {

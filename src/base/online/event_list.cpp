@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "game_client.h"
+#include "wire/outside_json.h"
 
 #include <nlohmann/json.hpp>
 
@@ -35,7 +36,7 @@ static T Cell(const nlohmann::json& row, const char* key) {
 
 // Null instead of a list: nothing is on.
 bool EventList::Read(const std::string& text) {
-    const auto rows = nlohmann::json::parse(text, nullptr, false);
+    const auto rows = OutsideJson::Read(text);
     if (!rows.is_array() && !rows.is_null()) {
         Log::Error("[Events] The server's answer is no list of events");
         return false;

@@ -23,10 +23,10 @@ struct Connection {
 };
 std::unique_ptr<Connection> s_connection;
 
-Fields Prepare(GameClient::Headers headers, const std::string& secret) {
+Fields Prepare(GameClient::Headers headers, const std::string& token) {
     if (headers == GameClient::Headers::NONE) return {};
     const GameClient::Road& road = s_connection->road;
-    const Caller caller{.secret = secret.empty() ? Identity::Secret() : secret,
+    const Caller caller{.secret = token.empty() ? Identity::Token() : token,
                         .clientKey = road.clientKey,
                         .passphrase = road.passphrase,
                         .apiVersion = road.apiVersion,
@@ -67,12 +67,12 @@ GameClient::RawReply Readable(GameClient::Reply reply) {
 }
 }  // namespace
 
-void GameClient::Send(Request request, Headers headers, RawReply reply, const std::string& secret) {
+void GameClient::Send(Request request, Headers headers, RawReply reply, const std::string& token) {
     if (!s_connection) {
         if (reply) reply({0, ""});
         return;
     }
-    Fields all = Prepare(headers, secret);
+    Fields all = Prepare(headers, token);
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
     const std::string path = request.path;
@@ -104,8 +104,8 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
 }
 
 void GameClient::CreateGET(const std::string& path, Fields query, Reply reply, Headers headers,
-                           const std::string& secret) {
-    Send({"GET", path, std::move(query), {}, ""}, headers, Readable(std::move(reply)), secret);
+                           const std::string& token) {
+    Send({"GET", path, std::move(query), {}, ""}, headers, Readable(std::move(reply)), token);
 }
 void GameClient::CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers) {
     Send({"POST", path, std::move(form), {}, ""}, headers, Readable(std::move(reply)));
@@ -128,7 +128,10 @@ void GameClient::Open() {
     if (s_connection || !findRoad) return;
     if (auto road = findRoad()) Open(std::move(*road));
 }
-void GameClient::Open(Road road) { s_connection = std::make_unique<Connection>(std::move(road)); }
+void GameClient::Open(Road road) {
+    Identity::Meet(road.host);
+    s_connection = std::make_unique<Connection>(std::move(road));
+}
 void GameClient::Close() { const std::unique_ptr<Connection> last = std::move(s_connection); }
 void GameClient::Deliver() {
     if (s_connection) s_connection->road.transport->Deliver();

@@ -16,11 +16,11 @@ public:
     enum class Headers { NONE, PLAYER, SECURED };  // nobody asks; this player; this player with the game itself
 
     static void CreateGET(const std::string& path, Fields query, Reply reply, Headers headers = Headers::SECURED,
-                          const std::string& secret = "");  // of another player; empty: this one's
+                          const std::string& token = "");  // of another player; empty: this one's
     static void CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers = Headers::SECURED);
     static void PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders = {});
     static void Send(Request request, Headers headers, RawReply reply,
-                     const std::string& secret = "");  // the answer as it came
+                     const std::string& token = "");  // the answer as it came
     static inline Engine::Event<> GaveOnce;  // an answer that the server won't repeat from now on has been taken
     static bool IsOnline();  // the last request was answered. Whoever asks while none was makes the game look again
 
@@ -30,6 +30,7 @@ public:
         std::string clientKey, passphrase, password, salt, giftCodeKey;
         int apiVersion = 1, versionCode = 1;
         bool isInside = false;  // the server is a part of this program
+        std::string host = {};  // else
     };
     static inline std::optional<Road> (*findRoad)() = nullptr;  // the program's; tests have none and are offline
     static void Open();

@@ -23,15 +23,28 @@ void ServerBackupClient::Backup(const std::string& document, const std::string& 
         {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
 }
 
-void ServerBackupClient::Restore(const Reply& reply) { RestoreOf(Identity::Secret(), reply); }
-
 // A copy that cannot be unpacked is a failure, never an empty profile.
-void ServerBackupClient::RestoreOf(const std::string& secret, const Reply& reply) {
+static void Load(const std::string& token, const BackupClient::Reply& reply) {
     const auto answer = [reply](const std::string& body, int status) {
         if (status != 200 || body.empty()) return reply(body, status);
         const auto document = StringCompressor::DecompressString(body);
         if (document) reply(*document, 200);
         else reply(ServerWords::TextOfReply(""), 500);
     };
-    GameClient::CreateGET("data/load", {}, answer, GameClient::Headers::SECURED, secret);
+    GameClient::CreateGET("data/load", {}, answer, GameClient::Headers::SECURED, token);
+}
+
+void ServerBackupClient::Restore(const Reply& reply) { Load(Identity::Token(), reply); }
+
+// He may have written the secret down when servers were still told it.
+void ServerBackupClient::RestoreOf(const std::string& secret, const Reply& reply) {
+    const std::string token = Identity::Token(secret);
+    if (!Identity::IsOld(secret) || token == secret) return Load(token, reply);
+    Load(token, [secret, reply](const std::string& copy, int status) {
+        if (status != 200 || !copy.empty()) return reply(copy, status);
+        Load(secret, [secret, reply](const std::string& old, int oldStatus) {
+            if (oldStatus == 200 && !old.empty()) Identity::KeepAsToken(secret);
+            reply(old, oldStatus);
+        });
+    });
 }

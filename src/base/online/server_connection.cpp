@@ -6,6 +6,7 @@
 #include "error_reports.h"
 #include "event_list.h"
 #include "game_client.h"
+#include "wire/outside_json.h"
 
 #include <nlohmann/json.hpp>
 
@@ -56,7 +57,7 @@ void ServerConnection::AskForTime(std::function<void(bool, const std::string&)> 
                                : std::nullopt;
         try {
             if (plain) {
-                const auto region = nlohmann::json::parse(*plain);
+                const auto region = OutsideJson::Read(*plain);
                 const int64_t time = region.at("timeInMiliseconds");
                 country = region.at("countryCode");
                 GameClock::Instance().Setup(GameClock::ToDateTimeFromMilliseconds(time), true);

@@ -1,6 +1,7 @@
 #include "comment_like_scene.h"
 
 #include "base/online/game_client.h"
+#include "base/online/wire/outside_json.h"
 #include "comment_item_ui.h"
 #include "comment_like_data.h"
 #include "design/texts/phrases.h"
@@ -40,7 +41,7 @@ void CommentLikeScene::TakePage(const std::string& body, int status) {
     if (status != 200) return Popups::ShowNotifyPopup(Phrases::GetText("social/connect_internet"));
     try {
         std::vector<CommentItem> page;
-        for (const nlohmann::json& one : nlohmann::json::parse(body)) SavedFields::Read(one, page.emplace_back());
+        for (const nlohmann::json& one : OutsideJson::Read(body)) SavedFields::Read(one, page.emplace_back());
         m_offset += kPage;
         m_hasMore = page.size() >= size_t(kPage);
         for (CommentItem& comment : page)
@@ -122,8 +123,7 @@ void CommentLikeScene::Send() {
                                           m_isWaiting = false;
                                           CommentItem written;
                                           try {
-                                              if (status == 200)
-                                                  SavedFields::Read(nlohmann::json::parse(body), written);
+                                              if (status == 200) SavedFields::Read(OutsideJson::Read(body), written);
                                           } catch (const std::exception& error) {
                                               LogError("[Comment] No comment: " + std::string(error.what()));
                                           }

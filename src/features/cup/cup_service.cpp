@@ -4,6 +4,7 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
+#include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/types/item_type.h"
 #include "cup_data.h"
@@ -26,7 +27,7 @@ static constexpr const char* kStoredRules = "tournament_config_data";
 template<class T>
 static std::optional<T> Read(const std::string& text) {
     try {
-        const nlohmann::json document = nlohmann::json::parse(text);
+        const nlohmann::json document = OutsideJson::Read(text);
         if constexpr (requires(T all) { all.push_back({}); }) {
             T list;
             for (const auto& entry : document) SavedFields::Read(entry, list.emplace_back());
@@ -232,7 +233,7 @@ void CupService::FindGifts(std::function<void(std::optional<std::vector<int>>)> 
     if (const auto& claimed = Profile<CupData>().claimed; !claimed.empty()) return answer(claimed);
     GameClient::CreateGET("tournament/get-unclaimed-ranking", {},
                           Covered([answer = std::move(answer)](const std::string& body, int status) {
-                              const auto list = nlohmann::json::parse(body, nullptr, false);
+                              const auto list = OutsideJson::Read(body);
                               if (status != kSuccess || !list.is_array()) return answer({});
                               std::vector<int> seasons;
                               for (const auto& id : list)
@@ -249,7 +250,7 @@ void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(s
                          Covered([answer = std::move(answer)](const std::string& body, int status) {
                              if (status != kNobody) Profile<CupData>().claimed.clear();
                              Profile<CupData>().SaveSoon();
-                             const auto given = nlohmann::json::parse(body, nullptr, false);
+                             const auto given = OutsideJson::Read(body);
                              if (status != kSuccess || !given.is_object()) return answer({});
                              CupGifts all;
                              for (const auto& [season, gifts] : given.items())

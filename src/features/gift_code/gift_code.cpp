@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
+#include "base/online/wire/outside_json.h"
 #include "base/types/special_item_type.h"
 #include "design/goods/rune_item.h"
 
@@ -24,14 +25,14 @@ static std::string Normal(std::string code) {
 void GiftCode::Claim(const std::string& code, Answer answer) {
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return answer(FAIL, "");
-    const std::string token = Identity::Secret(), provider = "12", game = "1";  // a player on Linux, this game
+    const std::string token = Identity::Token(), provider = "12", game = "1";  // a player on Linux, this game
     const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
     const std::string hash = HashHelper::HashSHA256(provider + token + Normal(code) + game + time + road->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
                          {"game_id", game},           {"create_time", time}, {"hash", hash}};
     const auto read = [answer](const Response& response) {
         try {
-            const json reply = json::parse(response.body);
+            const json reply = OutsideJson::Read(response.body);
             const int result = reply.at("code");
             // A success that was spoiled on its way is asked for again under the same id, so it gives nothing yet.
             if (result == SUCCESS && response.status != 200) return answer(FAIL, "");
@@ -66,7 +67,7 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
 std::optional<Gifts> GiftCode::Read(const std::string& data) {
     try {
         Gifts gifts;
-        const json reply = json::parse(data);
+        const json reply = OutsideJson::Read(data);
         for (const json& row : reply.at("items")) gifts.push_back(ReadItem(row));
         return Draw(gifts);
     } catch (const std::exception& error) {

@@ -1,6 +1,7 @@
 #include "choose_file_save_scene.h"
 
 #include "base/log.h"
+#include "base/online/wire/outside_json.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -18,7 +19,7 @@ REGISTER_COMPONENT(ChooseFileSaveScene)
 
 SavedGame::SavedGame(const std::string& text) {
     try {
-        const auto document = nlohmann::json::parse(text);
+        const auto document = OutsideJson::Read(text);
         Progress info;
         Money money;
         RecordSavedInfoData record;

@@ -2,6 +2,7 @@
 
 #include "base/app_version.h"
 #include "base/log.h"
+#include "base/online/wire/outside_json.h"
 #include "design/remote_config_manager.h"
 #include "features/gift_code/gift_code.h"
 
@@ -27,7 +28,7 @@ static bool IsForUs(const json& config) {
 void CompensationGifts::Read(const std::string& text) {
     s_gifts.clear();
     try {
-        const json config = json::parse(text);
+        const json config = OutsideJson::Read(text);
         if (!IsForUs(config)) return;
         const json& numbers = config.at("reward_compensation");  // id, quantity, type of each
         if (numbers.empty() || numbers.size() % 3 != 0) throw std::runtime_error("Reward Compensation Invalidate!");

@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/backup_client.h"
+#include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/config_statics.h"
@@ -28,7 +29,7 @@ static bool MayBeNewer(int64_t copy) {
 static std::optional<int64_t> TimeOf(const std::string& copy) {
     try {
         RecordSavedInfoData record;
-        SavedFields::Read(nlohmann::json::parse(copy).at(sectionType<RecordSavedInfoData>.cloud), record);
+        SavedFields::Read(OutsideJson::Read(copy).at(sectionType<RecordSavedInfoData>.cloud), record);
         return record.LastTimeSaved();
     } catch (const std::exception& error) {
         Log::Error(std::string("[Cloud] The copy there is no saved game: ") + error.what());

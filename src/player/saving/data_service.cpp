@@ -3,6 +3,7 @@
 #include "base/app_version.h"
 #include "base/online/game_client.h"
 #include "base/online/outside_links.h"
+#include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "design/texts/phrases.h"
 #include "player/dialogue.h"
@@ -15,7 +16,7 @@ void DataService::VerifyTournamentVersion(std::function<void(std::optional<Code>
     if (isShowLoading) Dialogue::Now().ShowWaiting(true);
     const auto answer = [=, this](const std::string& body, int status) {
         if (isShowLoading) Dialogue::Now().ShowWaiting(false);
-        const auto reply = nlohmann::json::parse(status == 200 ? body : "", nullptr, false);
+        const auto reply = OutsideJson::Read(status == 200 ? body : "");
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;
         if (code != reply.end() && code->is_number_integer() && *code >= 0 && *code <= int(Code::None)) {

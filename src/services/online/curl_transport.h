@@ -6,4 +6,5 @@
 class CurlTransport : public Transport {
 public:
     explicit CurlTransport(std::string address, std::string certificate = "");
+    static std::string HostOf(const std::string& address);  // in small letters; throws when there is none
 };

@@ -84,6 +84,7 @@ static std::optional<GameClient::Road> FindRoad() {
                 std::make_unique<DirectTransport>(std::make_shared<GameServer>(document.dump(), OwnFile(), clock));
         } else {
             road.transport = std::make_unique<CurlTransport>(s_address);
+            road.host = CurlTransport::HostOf(s_address);
         }
         if (!BackupClient::Instance().IsSignedIn()) BackupClient::Use(std::make_unique<ServerBackupClient>());
         return road;

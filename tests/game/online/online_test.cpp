@@ -11,6 +11,8 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+#include <set>
+
 namespace {
 class Online : public testing::Test {
 protected:
@@ -93,6 +95,25 @@ TEST_F(Online, RefusalsAreWordsAndSilenceIsNoProfile) {
     restore();
     EXPECT_EQ(code, 200);
     EXPECT_EQ(text, "");
+}
+
+TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
+    Settings newcomer;
+    Identity::Meet("one.org");
+    const std::string one = Identity::Token();
+    Identity::Meet("two.org");
+    EXPECT_EQ(std::set({one, Identity::Token(), Identity::Secret()}).size(), 3u);
+    Identity::Meet("one.org");
+    EXPECT_EQ(Identity::Token(), one);
+
+    Settings older;
+    const std::string secret(64, 'a');
+    older.SetString(Identity::KEY, secret);
+    Identity::Meet("one.org");
+    EXPECT_EQ(Identity::Token(), secret) << "his copies lie there under it";
+    Identity::Meet("two.org");
+    EXPECT_NE(Identity::Token(), secret);
+    Identity::Meet("");
 }
 
 TEST_F(Online, OnlyTheSecretMakesTheSamePlayer) {
