@@ -14,6 +14,7 @@ public:
     virtual ~BackupClient() = default;
     virtual bool IsSignedIn() const = 0;
     virtual bool IsOnline() const = 0;
+    virtual bool IsHere() const { return false; }  // the copy is lost with this device
     virtual void Backup(const std::string& document, const std::string& description, const Reply& reply) = 0;
     virtual void Restore(const Reply& reply) = 0;
     // The copy that another secret opens. Nobody's, where copies know no secrets.
@@ -26,6 +27,7 @@ public:
     explicit FileBackupClient(std::string file) : m_file(std::move(file)) {}
     bool IsSignedIn() const override { return true; }
     bool IsOnline() const override { return true; }
+    bool IsHere() const override { return true; }
     void Backup(const std::string& document, const std::string& description, const Reply& reply) override;
     void Restore(const Reply& reply) override;
 

@@ -12,6 +12,11 @@
 
 bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
 
+bool ServerBackupClient::IsHere() const {
+    const GameClient::Road* road = GameClient::GetRoad();
+    return road && road->isInside;
+}
+
 void ServerBackupClient::Backup(const std::string& document, const std::string& description, const Reply& reply) {
     const auto answer = [reply](const std::string& body, int status) {
         if (status == 200)

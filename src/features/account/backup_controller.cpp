@@ -18,9 +18,11 @@ void BackupController::Backup(std::function<void()> callback) {
     if (!Profile<Progress>().CheckUnlockMap(map))
         return Popups::ShowNotifyPopup(Phrases::GetText("popup/backup_condition", {map + 1}));
     if (!Profile<Daily>().backupRestore.CheckCanBackup()) return;
-    Popups::ShowRequirePopup(Phrases::GetText("popup/require_backup"), [this](bool answer) {
-        if (answer) Send();
-    });
+    Popups::ShowRequirePopup(
+        Phrases::GetText(BackupClient::Instance().IsHere() ? "popup/require_backup_here" : "popup/require_backup"),
+        [this](bool answer) {
+            if (answer) Send();
+        });
 }
 
 void BackupController::Send() {
@@ -36,6 +38,7 @@ void BackupController::OnReply(const std::string& body, int status) {
     Profile<Daily>().backupRestore.IncreaseBackUpNumber();
     Profile<Daily>().SaveSoon();
     KestAnalytics::BackupData();
-    Popups::ShowNotifyPopup(Phrases::GetText("social/backup_finish"));
+    Popups::ShowNotifyPopup(
+        Phrases::GetText(BackupClient::Instance().IsHere() ? "social/backup_here" : "social/backup_finish"));
     if (m_callback) m_callback();
 }

@@ -30,7 +30,9 @@ void RestoreController::OnReply(const std::string& body, int status) {
     ScreenStack::Instance().HideLoading();
     const auto notify = [](const std::string& text) { Popups::ShowNotifyPopup(text); };
     if (status != 200) return notify(body.empty() ? Phrases::GetText("social/error") : body);
-    if (body.empty()) return notify(Phrases::GetText("social/data_empty"));
+    if (body.empty())
+        return notify(
+            Phrases::GetText(BackupClient::Instance().IsHere() ? "social/no_copy_here" : "social/data_empty"));
 
     const int done = Profile<Daily>().backupRestore.numberRestore;
     if (!BaseUser::Instance().SetDataFromCloud(body)) return notify(Phrases::GetText("social/error"));

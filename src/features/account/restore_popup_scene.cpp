@@ -1,5 +1,6 @@
 #include "restore_popup_scene.h"
 
+#include "base/online/backup_client.h"
 #include "base/online/identity.h"
 #include "design/texts/phrases.h"
 #include "features/account/restore_controller.h"
@@ -8,6 +9,10 @@
 #include <SDL.h>
 
 REGISTER_COMPONENT(RestorePopupScene)
+
+void RestorePopupScene::OnOpen() {
+    if (BackupClient::Instance().IsHere()) why->Show("popup/game_key_here");
+}
 
 void RestorePopupScene::OnCopyKeyClick() {
     SDL_SetClipboardText(Identity::Secret().c_str());

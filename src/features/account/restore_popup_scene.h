@@ -6,9 +6,11 @@
 class RestorePopupScene : public Screen {
 public:
     Ref<InputField> key;
-    FIELDS(Screen, key)
+    Ref<Text> why;
+    FIELDS(Screen, key, why)
     OPERATIONS(Screen, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
 
+    void OnOpen() override;
     void OnCopyKeyClick();
     void OnPasteClick();
     void OnRestoreButtonClick();

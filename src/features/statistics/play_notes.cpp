@@ -17,7 +17,8 @@ std::string PlayNotes::File() { return Launch::Get().Data() + "statistics.txt"; 
 void PlayNotes::Allow(bool isAllowed) {
     Settings::Get().SetInt(kAllowed, isAllowed);
     std::error_code none;
-    if (!isAllowed) std::filesystem::remove(File(), none);
+    if (isAllowed) return;
+    for (const std::string& notes : {File(), File() + ".old"}) std::filesystem::remove(notes, none);
 }
 
 void PlayNotes::OnCreate() {

@@ -46,7 +46,9 @@ TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
     PlayNotes::Allow(true);
     Start(5);
     EXPECT_NE(Notes().find("map_start_normal af_map=5"), std::string::npos) << Notes();
+    std::ofstream(PlayNotes::File() + ".old") << "from last year";
     PlayNotes::Allow(false);
+    EXPECT_FALSE(std::filesystem::exists(PlayNotes::File() + ".old"));
     EXPECT_FALSE(std::filesystem::exists(PlayNotes::File()));
 }
 

@@ -53,9 +53,9 @@ TEST_F(Backups, ThereAndBack) {
     Profile<Progress>().maps[3].star = 2;
     Profile<Money>().SetGem(321);
     Restore();
-    EXPECT_EQ(Notice("Ok"), Text("social/data_empty"));
+    EXPECT_EQ(Notice("Ok"), Text("social/no_copy_here"));
     Backup();
-    EXPECT_EQ(Notice("Ok"), Text("social/backup_finish"));
+    EXPECT_EQ(Notice("Ok"), Text("social/backup_here"));
     EXPECT_EQ(done, 1);
 
     Profile<Money>().SetGem(1);
