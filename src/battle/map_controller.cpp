@@ -3,6 +3,7 @@
 #include "base/chance.h"
 #include "base/sound/sound_manager.h"
 #include "battle.h"
+#include "battle/on_ground.h"
 #include "design/maps/enemy_spawn_info.h"
 #include "picture/ground.h"
 #include "tower_point_controller.h"
@@ -21,7 +22,7 @@ void MapController::OnCreate() {
         if (!slot) return;
         TowerPointController& point = Instantiate(*slot, &GetNode());
         point.GetNode().name = "TowerPoint_" + std::to_string(m_slots.size());
-        point.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        point.GetNode().SetPosition(OnGround(place));
         point.defaultPos = NearestOnRoad(place);
         m_slots.push_back(&point);
     }
@@ -48,6 +49,15 @@ std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const {
     return m_ground ? m_ground->FindWay(from, to) : std::vector<Vec2>{to};
 }
 
+Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
+    constexpr int kSteps = 30;
+    for (int i = 0; i < kSteps; ++i) {
+        const Vec2 point = place + (unit - place) * (float(i) / kSteps);
+        if ((point - unit).Length() <= range && IsWalkable(point)) return point;
+    }
+    return unit;
+}
+
 Vec3 MapController::NearestOnRoad(Vec2 place) const {
     Vec2 nearest = place;
     float least = 1e9f;
@@ -55,7 +65,7 @@ Vec3 MapController::NearestOnRoad(Vec2 place) const {
         for (Vec2 point : road)
             if (const float distance = (point - place).LengthSquared(); distance < least)
                 least = distance, nearest = point;
-    return {nearest.x, nearest.y, nearest.y / 10};
+    return OnGround(nearest);
 }
 
 LANE MapController::GetLane(int lane) { return lane >= 0 && lane <= 2 ? LANE(lane) : LANE(Chance::Range(0, 3)); }

@@ -22,6 +22,8 @@ public:
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "sheep", ...
 
     bool IsWalkable(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }
+    // There, or the first such place on the way back to the unit, and no farther from it.
+    Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
     Vec3 NearestOnRoad(Vec2 place) const;
     std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;  // as WalkableGround
 

@@ -1,7 +1,9 @@
 #include "way_point.h"
 
+#include "battle/on_ground.h"
+
 void WayPoint::AddPoint(Vec2 point) {
-    points.push_back({point.x, point.y, point.y / 10});
+    points.push_back(OnGround(point));
     if (points.size() > 1) length += (points.back() - points[points.size() - 2]).Length();
 }
 

@@ -14,13 +14,6 @@ BaseData& BaseData::Instance() {
 
 void BaseData::LoadDesignTables(const TextOfKey& text) { static_cast<DesignTables&>(*this) = DesignTables::Load(text); }
 
-int BaseData::GetNumberQuest() const {
-    if (!HasLocalData(LocalDataType::QuestNormal)) return 0;
-    const int count = RowCount(LocalDataType::QuestNormal);
-    const auto last = count > 0 ? GetLocalData<BaseItemData>(LocalDataType::QuestNormal, count - 1) : nullptr;
-    return last ? last->id + 1 : 0;
-}
-
 static LocalDataType UpgradesOf(PowerType item) {
     switch (item) {
         case PowerType::Frozen:

@@ -16,7 +16,6 @@ public:
     // new is broken.
     void LoadDesignTables(const TextOfKey& text);
 
-    int GetNumberQuest() const;  // of the campaign
     std::shared_ptr<const DesignRow> GetPowerUpUpgradeData(PowerType powerType, int indexItem) const;
     std::shared_ptr<const PowerUpItemData> GetPowerItem(PowerType type, int upgrades) const;  // with the first ones
     std::shared_ptr<const IUpgradeStarPurpleData> GetTowerUpgradePurpleData(UpgradeType type) const;

@@ -1,9 +1,11 @@
 #include "hero_button.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/conduct/orders.h"
-#include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "design/units/stat_limits.h"
 #include "ui/button.h"
 #include "ui/image.h"
@@ -95,8 +97,8 @@ void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
         Orders::Send(*m_hero, point);
     } else {
         // as near to there as he can get
-        const Vec2 near = GamePlayUtils::HandleCheckNearestPosition(point, m_hero->Position());
-        if (near != Vec2(m_hero->Position())) return BattleNews::TargetDone.Raise({near.x, near.y, near.y / 10}, true);
+        const Vec2 near = Battle::Now().map->NearestWalkable(point, m_hero->Position());
+        if (near != Vec2(m_hero->Position())) return BattleNews::TargetDone.Raise(OnGround(near), true);
     }
     BattleNews::DeselectUnit.Raise(m_hero);
 }

@@ -7,10 +7,10 @@
 #include "design/goods/vip_service.h"
 #include "inventory_button.h"
 #include "player/base_user.h"
+#include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "screens/scene_utils.h"
 
 REGISTER_COMPONENT(ItemButton)
 
@@ -35,7 +35,7 @@ void ItemButton::CheckLockItem() {
     quantity->Write(std::to_string(stock));
     // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
     const bool isHidden =
-        myItem->id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine && SceneUtils::HasShop();
+        myItem->id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine && Dialogue::Now().HasShop();
     const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystal() >= float(m_priceCrystal);
     buyBtn->SetActive(stock < 1 && isForSale);
     imgLock->SetActive(stock < 1 && !isForSale);

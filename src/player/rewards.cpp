@@ -2,7 +2,7 @@
 
 #include "base/log.h"
 #include "base_user.h"
-#include "data_utils.h"
+#include "can_use.h"
 #include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/random_item_data.h"
@@ -220,7 +220,7 @@ static bool IsReadyToGive(const BaseItem& item) {
 
 bool Rewards::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source, const std::string& sourceId) {
     for (const auto& item : goods) {
-        if (!DataUtils::CheckCanBuyItem(*item)) return false;
+        if (!CanUse(*item)) return false;
         if (!IsReadyToGive(*item)) return LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType())), false;
     }
     if (!Profile<Money>().Pay(cost, source, sourceId)) return false;

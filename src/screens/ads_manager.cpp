@@ -1,8 +1,8 @@
 #include "ads_manager.h"
 
+#include "base/online/backup_client.h"
 #include "base/settings.h"
 #include "design/texts/phrases.h"
-#include "global_function.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
@@ -43,7 +43,8 @@ void AdsManager::Begin(AdsPlacementType placement) {
     AdService* service = AdService::current.get();
     if (!data.CanWatchAds(placement)) return Finish(video, MAX_ADS_PER_DAY);
     if (data.IsHasRemoveAd()) return Finish(video, FINISHED);
-    if (service && service->IsRemote() && !GlobalFunction::IsConnect()) return Finish(video, NO_INTERNET_CONNECT);
+    if (service && service->IsRemote() && !BackupClient::Instance().IsOnline())
+        return Finish(video, NO_INTERNET_CONNECT);
     if (!service || !service->CanShow(placement)) return Finish(video, FAILED);
 
     m_hasVeil = service->IsRemote();

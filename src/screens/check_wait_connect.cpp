@@ -1,15 +1,16 @@
 #include "check_wait_connect.h"
 
 #include "base/game_clock.h"
-#include "global_function.h"
+#include "base/online/backup_client.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
+#include "server_time.h"
 
 REGISTER_COMPONENT(CheckWaitConnect)
 REGISTER_COMPONENT(RequireConnectUI)
 
 void CheckWaitConnect::CheckConnect(Callback callback) {
-    const bool isOnline = GlobalFunction::IsConnect();
+    const bool isOnline = BackupClient::Instance().IsOnline();
     if (overlay) overlay->SetActive(!isOnline);
     if (isOnline) {
         m_callback = nullptr;
@@ -25,7 +26,7 @@ void CheckWaitConnect::OnDisable() { m_callback = nullptr; }
 Routine CheckWaitConnect::IEUpdateConnectInternet() {
     constexpr float kBetween = 0.2f;
     for (bool isSeen = false; !isSeen;) {
-        isSeen = GlobalFunction::IsConnect();
+        isSeen = BackupClient::Instance().IsOnline();
         co_await RealSeconds(kBetween);
     }
     if (overlay) overlay->SetActive(false);
@@ -35,7 +36,7 @@ Routine CheckWaitConnect::IEUpdateConnectInternet() {
 }
 
 void RequireConnectUI::OnClickConnectBtn() {
-    GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] {
+    WithServerTime(WhileAlive(this, [this] {
         if (m_callback) m_callback(true);
     }));
 }

@@ -1,9 +1,9 @@
 #include "currency_header.h"
 
 #include "player/base_user.h"
+#include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
-#include "scene_utils.h"
 
 void CurrencyHeader::OnEnable() {
     Money::Changed.Add<&CurrencyHeader::LoadData>(this);
@@ -29,6 +29,6 @@ void CurrencyHeader::LoadData() {
         if (const BaseItem* item = Profile<Progress>().GetItem(int(i))) show(powerUpLbs[i], item->quantity);
 }
 
-void CurrencyHeader::GoToShop(int index) { SceneUtils::GoToShop(index); }
+void CurrencyHeader::GoToShop(int index) { Dialogue::Now().GoToShop(index); }
 
 REGISTER_COMPONENT(CurrencyHeader)

@@ -1,7 +1,7 @@
 #include "player/dialogue.h"
 #include "popups.h"
-#include "scene_utils.h"
 #include "screen_stack.h"
+#include "shop_visit.h"
 
 static struct ScreenDialogue : Dialogue {
     ScreenDialogue() { current = this; }
@@ -19,6 +19,8 @@ static struct ScreenDialogue : Dialogue {
         if (isWaiting) ScreenStack::Instance().ShowLoading();
         else ScreenStack::Instance().HideLoading();
     }
-    bool HasShop() override { return SceneUtils::HasShop(); }
-    void GoToShop(int tab) override { SceneUtils::GoToShop(tab); }
+    bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
+    void GoToShop(int tab) override {
+        if (HasShop()) ScreenStack::Instance().AddScreen(ShopVisit{std::max(tab, 0)});
+    }
 } dialogue;

@@ -8,9 +8,9 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
-#include "battle/game_play_utils.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "battle/scenery/map_event.h"
 #include "battle_rules.h"
 #include "challenge_rules.h"
@@ -134,7 +134,7 @@ void GameController::PlaceHeroes() {
         if (!places.empty()) {
             const Vec2 place = places[i < places.size() ? i : 0];
             const Vec2 aside{Chance::Range(0.0f, 0.3f), Chance::Range(0.0f, 0.3f)};
-            hero->GetNode().SetPosition(GamePlayUtils::OnGround(place + aside));
+            hero->GetNode().SetPosition(OnGround(place + aside));
         }
         BattleNews::NewHeroSpawned.Raise(hero);
         hero->isCommanded = true;

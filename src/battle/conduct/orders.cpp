@@ -3,10 +3,10 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/wave_controller.h"
-#include "battle/game_play_utils.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/items/power_item.h"
 #include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
@@ -106,8 +106,7 @@ Answer Cast(BaseHero& hero, const Vec3& place) {
 }
 
 float BuyBackPrice(const BaseHero& hero) {
-    return GamePlayUtils::GetGoldSpentBuyBack(hero.level, Battle::Now().buyBacks,
-                                              std::max(hero.timeReviveCurrent, 0.f));
+    return std::max(hero.timeReviveCurrent, 0.f) * 100 + float(hero.level * Battle::Now().buyBacks * 50);
 }
 
 Answer BuyBack(BaseHero& hero) {
@@ -129,7 +128,7 @@ Answer Use(PowerItem& item, const Vec3& place) {
     if (IsOver() || !stock || stock->quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
         return Answer::NOT_NOW;
     if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
-    item.Use({place.x, place.y, place.y / 10});
+    item.Use(OnGround(place));
     --stock->quantity;
     info.SaveSoon();
     data.purse.SetItemUses(data.purse.ItemUses() - 1);

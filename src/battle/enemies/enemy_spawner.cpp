@@ -10,20 +10,11 @@
 
 REGISTER_COMPONENT(EnemySpawner)
 
-static LocalDataType TableOfBattle() {
-    if (Battle::Now().setup.mode == GameMode::TOURNAMENT) return LocalDataType::EnemyTournament;
-    switch (Battle::Now().setup.difficulty) {
-        case DifficultyType::NIGHTMARE:
-            return LocalDataType::EnemyHard;
-        case DifficultyType::HELL:
-            return LocalDataType::EnemyChallenge;
-        default:
-            return LocalDataType::EnemyNormal;
-    }
-}
-
 void EnemySpawner::SetEnemyType() {
-    m_enemiesData = BaseData::Instance().GetAllLocalData<BaseEnemyData>(TableOfBattle());
+    const BattleSetup& battle = Battle::Now().setup;
+    m_enemiesData = BaseData::Instance().GetAllLocalData<BaseEnemyData>(
+        battle.mode == GameMode::TOURNAMENT ? LocalDataType::EnemyTournament
+                                            : BaseEnemyData::TableOf(battle.difficulty));
 }
 
 void EnemySpawner::PreLoadEnemy(int enemyId) {

@@ -8,6 +8,7 @@
 #include "battle/battle_news.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/on_ground.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "design/units/stat_limits.h"
@@ -69,7 +70,7 @@ void BaseHero::InitSkill() {
 void BaseHero::Init() {
     BaseUnit::Init();
     const Vec3 at = Position();
-    GetNode().SetPosition({at.x, at.y, at.y / 10});
+    GetNode().SetPosition(OnGround(at));
     BaseHeroMovementModule& movement = *movementModule;
     movement.SetNextPoint(at), movement.SetRallyPoint(at);
     movement.timeRallyCurrent = 0;
@@ -172,7 +173,7 @@ void BaseHero::SelectUnit() {
 }
 
 void BaseHero::HandleOnSelectPosition(const Vec3& place) {
-    const Vec3 position{place.x, place.y, place.y / 10};
+    const Vec3 position = OnGround(place);
     if (!movementModule->canControl) return;
     if (isDead) return SetState(StateUnit::DIE);
     onHeroMove.Raise(position);
@@ -210,7 +211,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
 }
 
 void BaseHero::Skill(const Vec3& place) {
-    const Vec3 position{place.x, place.y, place.y / 10};
+    const Vec3 position = OnGround(place);
     if (isDead) return SetState(StateUnit::DIE);
     if (!skillModule.canSkill) return;
     skillModule.nextPoint = position;

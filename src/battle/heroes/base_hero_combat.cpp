@@ -1,9 +1,9 @@
 #include "base_hero.h"
 
 #include "base/chance.h"
-#include "base/math_utils.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_ranged_enemy.h"
+#include "battle/units/hit.h"
 #include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 
@@ -220,10 +220,9 @@ void BaseHero::Heal(float amount) {
 float BaseHero::GetModifyDealDamage(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.type == DamageType::PHYSICS)
-        return MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
+        return Piercing(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
     if (hit.type == DamageType::MAGIC)
-        return MathUtils::GetDamageIgnoreResistance(hit.damage, hit.victim->resistance,
-                                                    dataModule.damageIgnoreResistance.percent);
+        return Piercing(hit.damage, hit.victim->resistance, dataModule.damageIgnoreResistance.percent);
     return hit.damage;
 }
 

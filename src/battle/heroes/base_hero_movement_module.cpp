@@ -2,6 +2,7 @@
 
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "battle/on_ground.h"
 
 REGISTER_COMPONENT(BaseHeroMovementModule)
 
@@ -63,7 +64,7 @@ void BaseHeroMovementModule::UpdateMove() {
         m_way.pop_back();
         if (!m_way.empty()) TurnAhead();
     }
-    const Vec3 place{at.x, at.y, at.y / 10};
+    const Vec3 place = OnGround(at);
     m_hero->GetNode().SetPosition(place);
     if (m_way.empty()) MoveComplete(place);
 }

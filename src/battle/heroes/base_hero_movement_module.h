@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/on_ground.h"
 #include "battle/units/base_unit.h"
 #include "hero_move_type.h"
 
@@ -32,8 +33,8 @@ public:
     void SetDirection(const Vec3& way);
     const Vec3& Direction() const { return m_direction; }
     MoveType GetMoveType() const { return m_moveType; }
-    void SetNextPoint(const Vec3& point) { nextPoint = {point.x, point.y, point.y / 10}; }
-    void SetRallyPoint(const Vec3& point) { rallyPoint = {point.x, point.y, point.y / 10}; }
+    void SetNextPoint(const Vec3& point) { nextPoint = OnGround(point); }
+    void SetRallyPoint(const Vec3& point) { rallyPoint = OnGround(point); }
     bool CheckCanMove() const;
     bool CheckCanMoveBack() const;
     bool IsOutside(const Vec3& position) const;  // it lies outside

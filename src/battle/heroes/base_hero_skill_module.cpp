@@ -1,5 +1,7 @@
 #include "base_hero_skill_module.h"
 
+#include "battle/on_ground.h"
+
 void BaseHeroSkillModule::LoadSkill(Node& hero) {
     skillActives.clear(), skillPassives.clear();
     for (Component* component : hero.Components())
@@ -43,5 +45,5 @@ Vec3 BaseHeroSkillModule::GetPointSkill(const Vec3& hero, const Vec3& place) con
     if (!skill || distance <= skill->range) return hero;
     // A little nearer, so that rounding cannot leave him a hair too far away.
     const Vec2 at = Vec2(hero) + way * ((distance - skill->range * 0.99f) / distance);
-    return {at.x, at.y, at.y / 10};
+    return OnGround(at);
 }

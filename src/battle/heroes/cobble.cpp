@@ -4,6 +4,7 @@
 #include "base/layer_constants.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
+#include "battle/on_ground.h"
 #include "battle/statuses/afflict.h"
 #include "design/upgrades/power_up_item_data.h"
 #include "hero_spawner.h"
@@ -77,7 +78,7 @@ void Cobble::HandleOnHeroSelected() {
 }
 
 void Cobble::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
-    if (isSuccess) HandleOnSelectPosition({point.x, point.y, point.y / 10});
+    if (isSuccess) HandleOnSelectPosition(OnGround(point));
     BattleNews::DeselectUnit.Raise(this);
 }
 

@@ -1,5 +1,6 @@
 #include "design/skills/garrick_skills.h"
 
+#include "battle/on_ground.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "design/units/stat_limits.h"
 #include "garrick.h"
@@ -167,7 +168,7 @@ private:
         constexpr float kSpread = 0.1f;
         const Vec2 place = Vec2(hero) + kPlaces[size_t(index) % std::size(kPlaces)] +
                            Vec2{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread)};
-        return {place.x, place.y, place.y / 10};
+        return OnGround(place);
     }
     void Rally(const Vec3& position) {
         for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PlaceOf(cub->GetIndex(), position));

@@ -1,6 +1,7 @@
 #include "ottoline.h"
 
 #include "battle/effects/effect_spawner.h"
+#include "battle/on_ground.h"
 
 REGISTER_COMPONENT(Ottoline)
 
@@ -43,7 +44,7 @@ void Ottoline::OnCancelCombat() {
 void Ottoline::Skill(const Vec3& place) {
     if (!IsTeleporting() || !skillModule.canSkill || !skillModule.CheckUseSkillInRange(Position(), place))
         return ShootingHero::Skill(place);
-    skillModule.nextPoint = {place.x, place.y, place.y / 10};
+    skillModule.nextPoint = OnGround(place);
     skillModule.skillActiveReady = true;
     canAttack = false;
 }

@@ -1,6 +1,7 @@
 #include "design/skills/percy_skills.h"
 
 #include "aimed_skill.h"
+#include "battle/on_ground.h"
 #include "battle/statuses/reduce_take_damage_effect.h"
 #include "ids/effect_id.h"
 #include "percy.h"
@@ -28,7 +29,7 @@ public:
             constexpr float kSpread = 0.5f;
             const Vec2 place = Vec2(m_place) + Vec2{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread)};
             Effect::Show(effect, place);
-            percy->CallImage({place.x, place.y, place.y / 10}, skill->ratio / 100, skill->time, skill->range);
+            percy->CallImage(OnGround(place), skill->ratio / 100, skill->time, skill->range);
         }
     }
 

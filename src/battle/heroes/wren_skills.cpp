@@ -2,6 +2,7 @@
 #include "battle/map_controller.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
+#include "battle/on_ground.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
@@ -86,7 +87,7 @@ public:
             Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint());
             if (!arrow) break;
             const Vec2 at = Vec2(m_place) + Vec2{Chance::Range(-spread, spread), Chance::Range(-spread, spread)};
-            arrow->Init(Chance::Range(time - 0.1f, time + 0.1f), {at.x, at.y, at.y / 10});
+            arrow->Init(Chance::Range(time - 0.1f, time + 0.1f), OnGround(at));
         }
         Invoke<&WrenSkill3::DealDamage>(time);
     }

@@ -1,9 +1,9 @@
 #include "meteor.h"
 
 #include "base/layer_constants.h"
-#include "base/math_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/statuses/afflict.h"
+#include "battle/units/hit.h"
 
 REGISTER_COMPONENT(Meteor)
 
@@ -30,7 +30,7 @@ void Meteor::OnArrive() {
 }
 
 void Meteor::OnTouch(BaseUnit& unit) {
-    const float pierced = MathUtils::GetDamageIgnoreResistance(damage, unit.resistance, m_ignoreResistance);
+    const float pierced = Piercing(damage, unit.resistance, m_ignoreResistance);
     Hurt(unit, {pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME});
     if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
 }

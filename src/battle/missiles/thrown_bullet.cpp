@@ -1,6 +1,7 @@
 #include "thrown_bullet.h"
 
 #include "base/layer_constants.h"
+#include "battle/on_ground.h"
 
 void ThrownBullet::PoolReset() {
     BaseBullet::PoolReset();
@@ -24,7 +25,7 @@ void ThrownBullet::UpdateManually() {
     m_last = GetNode().Position();
     m_left -= World::Get().clock.delta;
     if (m_left <= 0) {
-        GetNode().SetPosition({m_aim.x, m_aim.y, m_aim.y / 10});
+        GetNode().SetPosition(OnGround(m_aim));
         return OnLand();
     }
     const float passed = m_seconds - m_left;

@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/base_tower.h"
 #include "covered_road.h"
@@ -29,7 +30,7 @@ void Environment::OnStart() {
         if (!original) continue;
         Node& node = Instantiate(*original, &GetNode());
         node.name = mark.art;
-        node.SetPosition({mark.at.x, mark.at.y, mark.at.y / 10});
+        node.SetPosition(OnGround(mark.at));
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;
         TowerPointController* slot = tower->unsellable ? MakeSlot(*map, node.Position(), GetNode()) : nullptr;

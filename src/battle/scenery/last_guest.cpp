@@ -7,6 +7,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "design/base_data.h"
 #include "ids/effect_id.h"
 #include "meteor_caller.h"
@@ -62,7 +63,7 @@ Routine LastGuest::IJumpDown() {
         m_watcher->GetNode().SetPosition({at.x, at.y, landing.y / 10});
         co_await NextFrame();
     }
-    if (BaseEnemy* guest = Enter()) guest->FindPoint({landing.x, landing.y, landing.y / 10});
+    if (BaseEnemy* guest = Enter()) guest->FindPoint(OnGround(landing));
     Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landing);
     m_watcher->GetNode().Destroy();
 }

@@ -3,11 +3,11 @@
 #include "archer_skills.h"
 #include "archer_tower.h"
 #include "base/chance.h"
-#include "base/math_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/explode_arrow.h"
+#include "battle/units/hit.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
@@ -70,5 +70,5 @@ void Archer::ExplodeAttack() {
 }
 
 float Archer::GetModifyDealDamage(const Hit& hit) {
-    return hit.victim ? MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, armorPenetrate) : hit.damage;
+    return hit.victim ? Piercing(hit.damage, hit.victim->armor, armorPenetrate) : hit.damage;
 }

@@ -1,8 +1,10 @@
 #include "barrack_tower.h"
 
 #include "base/types/upgrade_type.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "battle/game_play_utils.h"
+#include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/base_data.h"
@@ -64,7 +66,7 @@ void BarrackTower::Train() {
     Soldier* soldier = mySoldier ? SoldierSpawner::GetSoldier(mySoldier->id) : nullptr;
     if (!soldier) return;
     const Vec3 door = Position() + TowerRallyModule::DEFAULT_SPAWN_POINT;
-    soldier->GetNode().SetPosition({door.x, door.y, door.y / 10});
+    soldier->GetNode().SetPosition(OnGround(door));
     soldier->Init(this, barrackRallyModule.rallyPoint, GetSoldierIndexPoint());
     Teach(*soldier);
     soldier->critChance.Share(critChance);  // what an aura gives the tower is theirs, too
@@ -108,8 +110,7 @@ void BarrackTower::OnUpgradeSkill(int skill) {
 
 void BarrackTower::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
     if (!isSuccess)  // as near to there as they may gather
-        return BattleNews::RallyDone.Raise(
-            GamePlayUtils::HandleCheckNearestPositionInRange(point, Position(), rallyRange), true);
+        return BattleNews::RallyDone.Raise(Battle::Now().map->NearestWalkable(point, Position(), rallyRange), true);
     barrackRallyModule.Rally(point);
     for (Soldier* soldier : troops) soldier->SetNewRallyPoint(barrackRallyModule.rallyPoint, true);
 }

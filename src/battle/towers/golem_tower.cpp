@@ -1,11 +1,11 @@
 #include "golem_tower.h"
 
-#include "base/math_utils.h"
 #include "base/sound/sound_manager.h"
 #include "base/types/upgrade_type.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
 #include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
+#include "battle/units/hit.h"
 #include "design/base_data.h"
 #include "design/units/tower_data.h"
 
@@ -56,7 +56,5 @@ void GolemTower::SpurOn() {
 
 float GolemTower::GetModifyDealDamage(const Hit& hit) {
     const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
-    return hit.victim && hit.type == DamageType::PHYSICS
-               ? MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor, part)
-               : hit.damage;
+    return hit.victim && hit.type == DamageType::PHYSICS ? Piercing(hit.damage, hit.victim->armor, part) : hit.damage;
 }

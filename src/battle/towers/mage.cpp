@@ -1,9 +1,9 @@
 #include "mage.h"
 
-#include "base/math_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/magic_ball.h"
+#include "battle/units/hit.h"
 #include "ids/effect_id.h"
 
 REGISTER_COMPONENT(Mage)
@@ -25,6 +25,5 @@ void Mage::Attack() {
 }
 
 float Mage::GetModifyDealDamage(const Hit& hit) {
-    return hit.victim ? MathUtils::GetDamageIgnoreResistance(hit.damage, hit.victim->resistance, resistPenetrate)
-                      : hit.damage;
+    return hit.victim ? Piercing(hit.damage, hit.victim->resistance, resistPenetrate) : hit.damage;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/on_ground.h"
 #include "engine/vec.h"
 
 // Where those who belong to a tower gather.
@@ -8,7 +9,7 @@ public:
     Engine::Vec3 rallyPoint;
     bool isRally = false;  // somebody has chosen it
 
-    void Rally(const Engine::Vec3& point) { Upgrade({point.x, point.y, point.y / 10}); }
+    void Rally(const Engine::Vec3& point) { Upgrade(OnGround(point)); }
     void Upgrade(const Engine::Vec3& point) { rallyPoint = point, isRally = true; }  // as the tower before had it
     void Reset() { isRally = false; }
 };

@@ -18,3 +18,10 @@ struct Hit {
 
     Hit With(float otherDamage) const { return {otherDamage, type, kind, attacker, victim}; }
 };
+
+// Damage that passes this part, 0 to 1, of the victim's armour or resistance: as much more as that will take away
+// again.
+inline float Piercing(float damage, float armour, float part) {
+    if (damage <= 0 || armour <= 0) return damage;
+    return damage * (armour + 100) / (armour * (1 - part) + 100);
+}

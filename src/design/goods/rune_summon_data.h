@@ -10,6 +10,7 @@ public:
     int expandIncrement = 0;                   // what it costs more each time
     RewardItemData itemUnlockSet3, itemUnlockSet4, itemUnlockSet5;
     void ParseData(const Row& row) override;
+    int DrawStar() const;  // the last rate belongs to the highest star that this build allows
     // For the next places of a bag that has so many; none when it does not grow.
     std::shared_ptr<RewardItemData> GetExpandSpentItem(int numberLimitBagCurrent) const;
 };

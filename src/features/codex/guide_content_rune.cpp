@@ -3,10 +3,10 @@
 #include "base/build_settings.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
+#include "design/texts/stat_words.h"
 #include "features/runes/rune_cell_ui.h"
 #include "features/runes/rune_words.h"
 #include "guide_unit_item_ui.h"
-#include "player/runes/rune_utils.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
 
@@ -59,7 +59,7 @@ void GuideContentRune::ShowRune() {
     std::string lines;
     if (const auto kind = RuneWords::KindOf(m_rune))
         for (const StatValueItem& bonus : kind->GetBonus(m_rune.star, m_rune.level))
-            lines += (lines.empty() ? "" : "\n") + RuneUtils::GetDetails(bonus);
+            lines += (lines.empty() ? "" : "\n") + StatWords::Tell(bonus);
     stats->Write(lines);
     set->Write(RuneWords::Set(m_rune));
 }

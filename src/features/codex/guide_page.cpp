@@ -1,7 +1,6 @@
 #include "guide_page.h"
 
 #include "battle/enemies/enemy_kind.h"
-#include "battle/game_play_utils.h"
 #include "battle/towers/base_tower.h"
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
@@ -28,7 +27,7 @@ static int FirstMapOf(int enemy) {
 
 std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     std::vector<GuidePage> pages;
-    const LocalDataType table = GamePlayUtils::GetEnemyDataType(difficulty);
+    const LocalDataType table = BaseEnemyData::TableOf(difficulty);
     for (const auto& enemy : BaseData::Instance().GetAllLocalData<BaseEnemyData>(table)) {
         const BaseEnemy* kind = EnemyKind::Of(enemy->id);
         if (!kind || !kind->isInGuide) continue;

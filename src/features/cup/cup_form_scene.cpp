@@ -4,9 +4,9 @@
 #include "cup_service.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
+#include "design/texts/stat_words.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "player/runes/rune_utils.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -47,8 +47,8 @@ void CupFormScene::Show() {
     }
     icon->sprite = PictureNames::StatIcon(form.Stat());
     const auto now = form.Buff(form.Level()), next = form.Buff(form.Level() + 1);
-    strength->Write(now ? RuneUtils::GetStatDetails(now->GetValue()) : "");
-    const auto number = [](const auto& buff) { return buff ? RuneUtils::GetEnhanceDetails(buff->GetValue()) : "--"; };
+    strength->Write(now ? StatWords::OfBuff(now->GetValue()) : "");
+    const auto number = [](const auto& buff) { return buff ? StatWords::Short(buff->GetValue()) : "--"; };
     change->Write(number(now) + " > <color=#37742a>" + number(next) + "</color>");
     const auto price = form.PriceOfTraining();
     ShowPrice(*newHeroes, CupForm::PriceOfHeroes().quantity);

@@ -2,7 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/cells.h"
@@ -12,7 +12,7 @@ REGISTER_COMPONENT(ExchangeRowUI)
 REGISTER_COMPONENT(ExchangePageUI)
 
 bool ExchangeOffer::IsPossible() const {
-    if (!IsLeft() || !DataUtils::CanBuyBundle(goods)) return false;
+    if (!IsLeft() || !CanUseAll(goods)) return false;
     for (size_t i = 0; i < price.size(); ++i)
         if (owned.empty() ? !Profile<Money>().CheckCanBuyItem(*price[i], false) : owned.at(i) < price[i]->quantity)
             return false;

@@ -1,13 +1,13 @@
 #include "limited_purchases.h"
 
-#include "player/data_utils.h"
+#include "player/can_use.h"
 
 bool LimitedPurchases::CanTake(const ShopItemData& row) const {
     const int limit = IsOfWholeEvent(row) ? row.limitTotalNumber : row.limitNumberInDay;
     if (limit < 1) return true;
     const auto& counts = IsOfWholeEvent(row) ? m_inAll : m_today;
     const auto count = counts.find(NameOf(row));
-    return (count == counts.end() || count->second < limit) && DataUtils::CanBuyBundle(row);
+    return (count == counts.end() || count->second < limit) && CanUseAll(row);
 }
 
 void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_inAll : m_today)[NameOf(row)]; }

@@ -5,8 +5,8 @@
 #include "invest.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "screens/global_function.h"
 #include "screens/screen_stack.h"
+#include "screens/server_time.h"
 
 REGISTER_COMPONENT(InvestButtonUI)
 
@@ -30,7 +30,7 @@ void InvestButtonUI::Show() {
 
 void InvestButtonUI::Open() {
     if (Invest::CanBuy()) return ScreenStack::Instance().PopUp("RequireBuyInvestScene");
-    GlobalFunction::ExecuteIfSyncedTime([] {
+    WithServerTime([] {
         if (Invest::CanReceive()) Invest::Receive();
         else ScreenStack::Instance().PopUp("InvestScene");
     });

@@ -8,6 +8,7 @@
 #include "battle/enemies/wave_controller.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
+#include "battle/on_ground.h"
 #include "battle/scenery/combat.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
@@ -50,8 +51,8 @@ void FirstLesson::Begin() {
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
     InventoryButton::Instance->HideButton();
     if (BaseHero* hero = HeroSpawner::GetHeroActive(0)) {
-        hero->GetNode().SetPosition({startPoint.x, startPoint.y, startPoint.y / 10});
-        hero->HandleOnSelectPosition({endPoint.x, endPoint.y, endPoint.y / 10});
+        hero->GetNode().SetPosition(OnGround(startPoint));
+        hero->HandleOnSelectPosition(OnGround(endPoint));
     }
 }
 

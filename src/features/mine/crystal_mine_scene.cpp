@@ -6,6 +6,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/notification_config.h"
+#include "player/dialogue.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/rewards.h"
@@ -13,7 +14,6 @@
 #include "screens/item_icon.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
-#include "screens/scene_utils.h"
 
 #include <cmath>
 
@@ -137,7 +137,7 @@ void CrystalMineScene::Upgrade() {
     if (!next) return Popups::ShowNotifyPopup(Text("popup/crystal_mine_max_level"));
     if (Profile<Money>().Gem() < float(next->gemCost))
         return Popups::ShowRequirePopupYesNo(Text("popup/require_buy_gem"), [](bool yes) {
-            if (yes) SceneUtils::GoToShop(0);
+            if (yes) Dialogue::Now().GoToShop(0);
         });
     Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
                                   WhileAlive(this, [this, next](bool yes) {

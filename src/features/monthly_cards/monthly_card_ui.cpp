@@ -11,8 +11,8 @@
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "screens/global_function.h"
 #include "screens/popups.h"
+#include "screens/server_time.h"
 
 REGISTER_COMPONENT(MonthlyCardUI)
 
@@ -89,7 +89,7 @@ void MonthlyCardUI::Buy() {
 }
 
 void MonthlyCardUI::Claim() {
-    GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] { Take(); }));
+    WithServerTime(WhileAlive(this, [this] { Take(); }));
 }
 
 void MonthlyCardUI::Take() {

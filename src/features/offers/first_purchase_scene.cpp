@@ -7,7 +7,7 @@
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
@@ -36,17 +36,15 @@ static bool IsOpen() {
            !progress.CheckUnlockHero(kHero);
 }
 
-static const PurchaseTable pack(ItemType::FIRST_IAP_BUNDLE, {.source = "first_iap",
-                                                             .canBuy =
-                                                                 [](const ShopItemData& row) {
-                                                                     return !Profile<FirstPurchase>().isDone &&
-                                                                            DataUtils::CanBuyBundle(row.GetGifts());
-                                                                 },
-                                                             .bought =
-                                                                 [](const ShopItemData&) {
-                                                                     Profile<FirstPurchase>().isDone = true;
-                                                                     Profile<FirstPurchase>().SaveSoon();
-                                                                 }});
+static const PurchaseTable pack(
+    ItemType::FIRST_IAP_BUNDLE,
+    {.source = "first_iap",
+     .canBuy = [](const ShopItemData& row) { return !Profile<FirstPurchase>().isDone && CanUseAll(row.GetGifts()); },
+     .bought =
+         [](const ShopItemData&) {
+             Profile<FirstPurchase>().isDone = true;
+             Profile<FirstPurchase>().SaveSoon();
+         }});
 static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
 // Once in a player's life, when he has seen a little of the game. What he is being taught comes first.

@@ -3,10 +3,11 @@
 #include "design/texts/phrases.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_button_ui.h"
+#include "player/dialogue.h"
 #include "quest_kind.h"
 #include "quest_lists.h"
 #include "screens/cells.h"
-#include "screens/scene_utils.h"
+#include "screens/screen_stack.h"
 #include "ui/countdown.h"
 
 REGISTER_COMPONENT(QuestRowUI)
@@ -78,7 +79,7 @@ void QuestRowUI::Go() {
     const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
     ScreenStack::Instance().Close(false, [way] {
         if (way == std::end(ways)) return;
-        if (way->tab) return SceneUtils::GoToShop(int(*way->tab));
+        if (way->tab) return Dialogue::Now().GoToShop(int(*way->tab));
         std::vector<HubButtonUI*> buttons;
         World::Get().Root().GetAll(buttons);
         const auto button = std::ranges::find(buttons, way->scene, &HubButtonUI::scene);

@@ -3,7 +3,7 @@
 #include "design/base_data.h"
 #include "design/goods/rune_item_data.h"
 #include "design/texts/phrases.h"
-#include "player/runes/rune_utils.h"
+#include "design/texts/stat_words.h"
 
 using Stats = HeroRuneSetStats::Stats;
 
@@ -49,7 +49,7 @@ static std::string Lines(const Stats& change, const std::string& more, const std
     for (const StatValueItem& stat : change) {
         if (stat.value == 0) continue;
         // "Respawn 0.50s": with less being better, the colour says it more clearly than a sign.
-        const char* sign = RuneUtils::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
+        const char* sign = StatWords::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
         text += "<color=" + (stat.isNegative ? less : more) + ">" + lineOf(stat, sign) + "</color>\n";
     }
     return text;
@@ -57,11 +57,10 @@ static std::string Lines(const Stats& change, const std::string& more, const std
 
 std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& after, const std::string& increaseColour,
                                              const std::string& decreaseColour) {
-    const std::string sets =
-        Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
-              [](const auto& stat, const char* sign) { return RuneUtils::GetDetailsSet(stat, sign); });
+    const std::string sets = Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
+                                   [](const auto& stat, const char* sign) { return StatWords::OfSet(stat, sign); });
     const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, 0);
     return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
-                 [](const auto& stat, const char* sign) { return RuneUtils::GetEnhanceDetails(stat, "", sign); }) +
+                 [](const auto& stat, const char* sign) { return StatWords::Short(stat, sign); }) +
            (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + "\n" + sets);
 }

@@ -8,9 +8,9 @@
 #include "player/days/notification_config.h"
 #include "rune_chest_scene.h"
 #include "rune_drop_info_scene.h"
-#include "screens/global_function.h"
 #include "screens/price_on_button.h"
 #include "screens/screen_stack.h"
+#include "screens/server_time.h"
 
 REGISTER_COMPONENT(RuneChestUI)
 REGISTER_COMPONENT(RuneShopUI)
@@ -45,7 +45,7 @@ void RuneChestUI::ShowVideo() {
 }
 
 void RuneChestUI::Buy() {
-    GlobalFunction::ExecuteIfSyncedTime(WhileAlive(this, [this] {
+    WithServerTime(WhileAlive(this, [this] {
         if (!RuneChests::Waiting().empty()) return;  // the first of two taps has opened it
         if (RuneChests::Buy(Chest())) ShowRunes(false);
     }));

@@ -3,10 +3,12 @@
 #include "base/chance.h"
 #include "base/types/item_type.h"
 #include "design/base_data.h"
+#include "design/goods/rune_rate_type_data.h"
 #include "design/goods/vip_service.h"
 #include "design/remote_config_manager.h"
 #include "features/worldmap/hub_hooks.h"
 #include "free_chest.h"
+#include "larger_bag.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
@@ -16,7 +18,6 @@
 #include "player/money.h"
 #include "player/rewards.h"
 #include "player/runes/rune_news.h"
-#include "player/runes/rune_utils.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/ads_manager.h"
 
@@ -67,7 +68,9 @@ static void Open(RuneChests::Chest chest) {
     constexpr int kBetterStar = 2;  // what the first of many always has
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
-    const Runes runes = RuneUtils::SummonRune(row->quantity);
+    Runes runes;  // they belong to nobody yet
+    for (int i = 0; i < row->quantity; ++i)
+        runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), row->DrawStar()));
     if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
     WaitingRunes& waiting = Profile<WaitingRunes>();
     waiting.runes.clear();
@@ -85,7 +88,7 @@ bool RuneChests::Buy(Chest chest) {
     Take();
     const auto row = RowOf(chest);
     if (!row) return false;
-    if (!RuneUtils::CheckInventoryLimit(row->quantity)) return RuneUtils::ExpandRuneBag({}, true), false;
+    if (Profile<Accessory>().Runes().CheckLimitNumber(row->quantity)) return OfferLargerBag({}, true), false;
     if (IsFree(chest)) Profile<FreeChest>().Take();
     else if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
     Open(chest);

@@ -10,18 +10,18 @@
 #include "features/heroes/hero_visit.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_rune_set_stats.h"
+#include "larger_bag.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/runes/rune_news.h"
-#include "player/runes/rune_utils.h"
 #include "rune_words.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
-#include "screens/scene_utils.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 
 REGISTER_COMPONENT(RuneScene)
 
@@ -251,7 +251,7 @@ void RuneScene::Wear() {
 
 void RuneScene::TakeOff() {
     if (!m_rune) return;
-    if (Bag().CheckLimitNumber(1)) return RuneUtils::ExpandRuneBag({}, true);
+    if (Bag().CheckLimitNumber(1)) return OfferLargerBag({}, true);
     const auto kind = RuneWords::KindOf(*m_rune);
     const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
     const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);
@@ -279,7 +279,7 @@ void RuneScene::CloseBench() {
 }
 
 void RuneScene::Expand() {
-    RuneUtils::ExpandRuneBag(WhileAlive(this, [this](bool) { Show(); }), false);
+    OfferLargerBag(WhileAlive(this, [this](bool) { Show(); }), false);
 }
 
 void RuneScene::Sort() {

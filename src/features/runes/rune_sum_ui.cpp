@@ -1,7 +1,7 @@
 #include "rune_sum_ui.h"
 
 #include "design/texts/phrases.h"
-#include "player/runes/rune_utils.h"
+#include "design/texts/stat_words.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
 
@@ -14,13 +14,13 @@ void RuneSumUI::Show(const RuneItem& rune, int count) {
     if (!kind) return;
     std::string lines;
     for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
-        lines += (lines.empty() ? "" : "\n") + RuneUtils::GetDetails(bonus.Multiply(float(count)));
+        lines += (lines.empty() ? "" : "\n") + StatWords::Tell(bonus.Multiply(float(count)));
     stats->Write(lines);
 
     const int needed = std::max(int(kind->numberBonus), 1);
     lines = Phrases::GetText("rune/rune_setof", {needed});
     for (const StatValueItem& bonus : kind->GetBonusSet())
-        lines += " " + RuneUtils::GetDetailsSet(bonus.Multiply(float(std::max(count / needed, 1))));
+        lines += " " + StatWords::OfSet(bonus.Multiply(float(std::max(count / needed, 1))));
     set->Write(lines);
     setRect->alpha = count < needed ? 0.7f : 1;
 }

@@ -2,7 +2,7 @@
 
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
-#include "player/runes/rune_utils.h"
+#include "design/texts/stat_words.h"
 
 std::shared_ptr<const RuneItemData> RuneWords::KindOf(const RuneItem& rune) {
     return BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.id);
@@ -16,7 +16,7 @@ std::string RuneWords::Stats(const RuneItem& rune) {
     std::string lines;
     if (const auto kind = KindOf(rune))
         for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
-            lines += (lines.empty() ? "" : "\n") + RuneUtils::GetEnhanceDetails(bonus);
+            lines += (lines.empty() ? "" : "\n") + StatWords::Short(bonus);
     return lines;
 }
 
@@ -24,6 +24,6 @@ std::string RuneWords::Set(const RuneItem& rune) {
     const auto kind = KindOf(rune);
     if (!kind) return "";
     std::string words = Phrases::GetText("rune/rune_setof", {kind->numberBonus});
-    for (const StatValueItem& bonus : kind->GetBonusSet()) words += " " + RuneUtils::GetDetailsSet(bonus);
+    for (const StatValueItem& bonus : kind->GetBonusSet()) words += " " + StatWords::OfSet(bonus);
     return words;
 }

@@ -4,7 +4,7 @@
 #include "champion_packs.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchase_table.h"
@@ -38,4 +38,4 @@ static const PurchaseTable packs[] = {
       .sells = IsOfShop,
       .canBuy = CanBuy,
       .bought = [](const ShopItemData& row) { Profile<ChampionPacks>().Count(row.productID); }}},
-    {ItemType::SaleBundle, {.source = "shop_bundle", .canBuy = DataUtils::CanBuyBundle}}};
+    {ItemType::SaleBundle, {.source = "shop_bundle", .canBuy = CanUseAll}}};

@@ -11,8 +11,8 @@
 #include "player/days/daily.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
-#include "screens/global_function.h"
 #include "screens/screen_stack.h"
+#include "screens/server_time.h"
 #include "trial_heroes.h"
 
 REGISTER_COMPONENT(TrialHeroScene)
@@ -64,7 +64,7 @@ static void Play(bool isDoubled) {
 }
 
 void TrialHeroScene::Begin() {
-    GlobalFunction::ExecuteIfSyncedTime([] { Play(false); });
+    WithServerTime([] { Play(false); });
 }
 
 void TrialHeroScene::BeginWithVideo() {

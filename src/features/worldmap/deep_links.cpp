@@ -10,7 +10,8 @@
 #include "hub_hooks.h"
 #include "player/base_user.h"
 #include "player/progress.h"
-#include "screens/scene_utils.h"
+#include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 
 #include <charconv>
 
@@ -24,10 +25,7 @@ bool Open(const Opening& screen) {
 
 bool ShowHero(HeroType hero) { return !Profile<Progress>().CheckUnlockHero(hero) && Open(HeroVisit{int(hero)}); }
 
-bool ShowShop(int tab) {
-    if (SceneUtils::HasShop()) SceneUtils::GoToShop(tab);
-    return SceneUtils::HasShop();
-}
+bool ShowShop(int tab) { return Open(ShopVisit{tab}); }
 
 bool ShowBundle(int row) {
     const BaseData& design = BaseData::Instance();

@@ -1,6 +1,6 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/record.h"
 
 // How often each bundle of an offer has been bought.
@@ -13,7 +13,7 @@ public:
         return bought == m_bought.end() ? 0 : bought->second;
     }
     bool IsPurchased(const ShopItemData& row) const { return NumberPurchased(row.id) >= row.limitTotalNumber; }
-    bool CanPurchase(const ShopItemData& row) const { return !IsPurchased(row) && DataUtils::CanBuyBundle(row); }
+    bool CanPurchase(const ShopItemData& row) const { return !IsPurchased(row) && CanUseAll(row); }
     void Clear() { m_bought.clear(); }
 
 private:

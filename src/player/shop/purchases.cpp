@@ -7,7 +7,7 @@
 #include "design/texts/phrases.h"
 #include "payments.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/dialogue.h"
 #include "player/grant_table.h"
 #include "player/money.h"
@@ -31,7 +31,7 @@ BaseItem Purchases::PriceOf(const ShopItemData& row) {
 bool Purchases::CanBuy(const ShopItemData& row) {
     const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
     if (!kind || (row.CanBuyIAP() && !Store::current)) return false;
-    return kind->canBuy ? kind->canBuy(row) : DataUtils::CanBuyBundle(row.GetGifts());
+    return kind->canBuy ? kind->canBuy(row) : CanUseAll(row.GetGifts());
 }
 
 static bool CanBeGiven(const Gifts& gifts) {

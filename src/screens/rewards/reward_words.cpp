@@ -8,8 +8,8 @@
 #include "design/goods/rune_item_data.h"
 #include "design/goods/rune_rate_type_data.h"
 #include "design/texts/phrases.h"
+#include "design/texts/stat_words.h"
 #include "player/rewards.h"
-#include "player/runes/rune_utils.h"
 #include "reward_details_scene.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
@@ -63,7 +63,7 @@ static std::string AboutRune(const RuneItem& rune) {
     std::vector<std::string> lines{Phrases::GetDescription(rune)};
     if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.id))
         for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
-            lines.push_back(RuneUtils::GetEnhanceDetails(bonus));
+            lines.push_back(StatWords::Short(bonus));
     return Lines(lines);
 }
 

@@ -1,9 +1,8 @@
 #include "app/program.h"
 #include "base/bezier.h"
 #include "base/files.h"
-#include "base/math_utils.h"
+#include "battle/units/hit.h"
 #include "picture/headless.h"
-#include "screens/global_function.h"
 #include "screens/picture_names.h"
 
 #include <gtest/gtest.h>
@@ -22,12 +21,12 @@ TEST(PictureNames, EveryPictureExists) {
     check("Portraits/bram");
 }
 
-TEST(MathUtils, PiercedArmorTakesNothingAway) {
+TEST(Piercing, TakesAwayWhatTheArmourWould) {
     const auto afterArmor = [](float damage, float armor) { return damage * 100 / (100 + armor); };
-    EXPECT_FLOAT_EQ(afterArmor(MathUtils::GetDamageIgnoreArmor(100, 50, 1), 50), 100);
-    EXPECT_FLOAT_EQ(afterArmor(MathUtils::GetDamageIgnoreArmor(100, 50, 0.5f), 50), afterArmor(100, 25));
-    EXPECT_FLOAT_EQ(MathUtils::GetDamageIgnoreArmor(100, 50, 0), 100);
-    EXPECT_FLOAT_EQ(MathUtils::GetDamageIgnoreArmor(-5, 50, 0.5f), -5);
+    EXPECT_FLOAT_EQ(afterArmor(Piercing(100, 50, 1), 50), 100);
+    EXPECT_FLOAT_EQ(afterArmor(Piercing(100, 50, 0.5f), 50), afterArmor(100, 25));
+    EXPECT_FLOAT_EQ(Piercing(100, 50, 0), 100);
+    EXPECT_FLOAT_EQ(Piercing(-5, 50, 0.5f), -5);
 }
 
 TEST(Bezier, RunsFromItsFirstPointToItsLast) {
@@ -36,13 +35,6 @@ TEST(Bezier, RunsFromItsFirstPointToItsLast) {
     EXPECT_EQ(Bezier::GetPoint(a, b, c, d, 2), d);
     EXPECT_EQ(Bezier::GetPoint(a, b, c, d, 0.5f), Vec3(1, 1.5f));
     EXPECT_EQ(Bezier::GetFirstDerivative(a, b, c, d, 0), Vec3(0, 6));
-}
-
-TEST(GlobalFunction, TellsTheValuesOfEachLevel) {
-    EXPECT_EQ(GlobalFunction::GetDetailsFrom({1, 2.5f, 3}, 2), "1/<color=red>2.5</color>/3");
-    EXPECT_EQ(GlobalFunction::GetDetailsFrom({3, 3, 3}, 2), "3");
-    EXPECT_EQ(GlobalFunction::SplitList(std::vector{1, 2, 3, 4, 5}, 2, 3),
-              (std::vector<std::vector<int>>{{1, 2}, {3, 4}}));
 }
 
 TEST(Files, AFileIsReplacedWholeOrNotAtAll) {

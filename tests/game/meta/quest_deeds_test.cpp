@@ -18,7 +18,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/saving/auto_save_data.h"
-#include "screens/scene_utils.h"
+#include "screens/shop_visit.h"
 
 #include <SDL_timer.h>
 

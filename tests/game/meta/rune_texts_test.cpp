@@ -1,8 +1,9 @@
 #include "../played_screens.h"
 #include "base/chance.h"
 #include "design/goods/rune_summon_data.h"
+#include "design/texts/stat_words.h"
 #include "features/runes/hero_rune_set_stats.h"
-#include "player/runes/rune_utils.h"
+#include "features/runes/larger_bag.h"
 
 // What players read about runes, and what they pay for room in the bag.
 class RuneTexts : public PlayedScreens {
@@ -28,10 +29,9 @@ TEST_F(RuneTexts, EachStatIsALine) {
          "+4% extra damage (Armour)"},
     };
     for (const auto& one : cases) {
-        EXPECT_EQ(RuneUtils::GetDetails(one.stat), one.details);
-        EXPECT_EQ(RuneUtils::GetDetailsSet(one.stat), one.set);
+        EXPECT_EQ(StatWords::Tell(one.stat), one.details);
+        EXPECT_EQ(StatWords::OfSet(one.stat), one.set);
     }
-    EXPECT_EQ(RuneUtils::GetDetails(cases[0].stat, "lime"), "Health <color=lime>+5.00%</color>");
 }
 
 TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
@@ -49,8 +49,10 @@ TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
 
 TEST_F(RuneTexts, StarsComeByTheirRates) {
     const auto share = [](const std::vector<float>& rates, int star) {
+        RuneSummonItemData row;
+        row.rates = rates;
         int hits = 0;
-        for (int i = 0; i < 4000; ++i) hits += RuneUtils::RandomRuneStar(rates) == star;
+        for (int i = 0; i < 4000; ++i) hits += row.DrawStar() == star;
         return hits / 40.f;
     };
     Chance::Seed(3);
@@ -59,7 +61,6 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
     EXPECT_NEAR(share({70, 25, 5}, 2), 70, 4) << "a short list covers the highest stars";
     EXPECT_EQ(share({70, 25, 5}, 1), 0);
     EXPECT_NEAR(share({20, 20}, 0), 60, 4) << "what no rate covers";
-    EXPECT_EQ(RuneUtils::SummonRune(11).size(), 11u);
 }
 
 TEST_F(RuneTexts, ALargerBagIsPaidFor) {
@@ -68,7 +69,7 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     const int price = row->expandSpent.quantity, more = row->expandReward.quantity;
     std::vector<bool> answers;
-    const auto ask = [&] { RuneUtils::ExpandRuneBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };
+    const auto ask = [&] { OfferLargerBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };
     const std::string yes = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\nrun 0.5\n";
 
     Profile<Money>().SetCrystal(float(price));

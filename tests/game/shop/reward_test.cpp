@@ -14,7 +14,7 @@
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/payments.h"
 #include "player/shop/violet_towers.h"
@@ -159,9 +159,9 @@ TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
                       Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
     EXPECT_EQ(Told(Rewards::GetGiftsSelected(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");
     EXPECT_EQ(Told(Rewards::GetGiftsSelected({Item(ItemType::AllHeroNotUnlocked)})).substr(0, 16), "Hero:4*1 Hero:5*");
-    EXPECT_FALSE(DataUtils::CanBuyBundle(gifts));
-    EXPECT_FALSE(DataUtils::CanBuyBundle(Gifts()));
-    EXPECT_TRUE(DataUtils::CanBuyBundle({gifts[1], gifts[5]}));
+    EXPECT_FALSE(CanUseAll(gifts));
+    EXPECT_FALSE(CanUseAll(Gifts()));
+    EXPECT_TRUE(CanUseAll({gifts[1], gifts[5]}));
 }
 
 // ---- What is stored of the shop

@@ -5,8 +5,8 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
-#include "screens/scene_utils.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 
 #include <SDL_timer.h>
 

@@ -3,12 +3,12 @@
 #include "base/store.h"
 #include "design/base_data.h"
 #include "features/shop/shop_tabs.h"
+#include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
-#include "screens/scene_utils.h"
 
 #include <sys/resource.h>
 
@@ -63,12 +63,12 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
 TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     Profile<Money>().SetCrystal(0);
     ScreenStack::Instance().OpenMain("WorldMap");
-    SceneUtils::GoToShop(int(ShopTab::ITEMS));
+    Dialogue::Now().GoToShop(int(ShopTab::ITEMS));
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\nwait CrystalPage 3\nrun 0.5"),
               "");
     EXPECT_EQ(Play("tap ShopScene/Vip\nwait VipScene\nrun 0.5"), "");
-    SceneUtils::GoToShop(int(ShopTab::GEMS));
+    Dialogue::Now().GoToShop(int(ShopTab::GEMS));
     EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
 }
 

@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 #include "base/layer_constants.h"
-#include "base/math_utils.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -10,6 +9,7 @@
 #include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/units/health_bar_module.h"
+#include "battle/units/hit.h"
 #include "design/units/tower_data.h"
 #include "ids/bullet_id.h"
 
@@ -84,8 +84,8 @@ void GolemMinion::HandleOnDealDamage(const Hit& hit) {
 
 float GolemMinion::GetModifyDealDamage(const Hit& hit) {
     if (!hit.victim || !m_towerRow || hit.type != DamageType::PHYSICS) return hit.damage;
-    return MathUtils::GetDamageIgnoreArmor(hit.damage, hit.victim->armor,
-                                           m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
+    return Piercing(hit.damage, hit.victim->armor,
+                    m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
 }
 
 // ---- Its end

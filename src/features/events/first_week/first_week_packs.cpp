@@ -4,7 +4,7 @@
 #include "design/base_data.h"
 #include "first_week_data.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/shop/chosen_goods.h"
 #include "player/shop/purchase_table.h"
 #include "screens/popups.h"
@@ -22,9 +22,7 @@ static Gifts Heroes() {
 
 static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
 static bool IsSoldOut(const ShopItemData& row) { return Week().Bought(row.id) >= std::max(row.limitTotalNumber, 1); }
-static bool CanUse(const ShopItemData& row) {
-    return DataUtils::CanBuyBundle(row) && (row.id != kWinning || DataUtils::CanBuyBundle(Heroes()));
-}
+static bool IsUseful(const ShopItemData& row) { return CanUseAll(row) && (row.id != kWinning || CanUseAll(Heroes())); }
 
 // The hero is chosen first; until then nobody pays for him.
 static Gifts GiftsOf(const ShopItemData& row) {
@@ -42,7 +40,7 @@ static const PurchaseTable packs(kPack, {.source = "shop_bundle",
                                          .canBuy =
                                              [](const ShopItemData& row) {
                                                  return Week().IsOpen() && Week().Today() >= row.timeResetNextBuy &&
-                                                        !IsSoldOut(row) && CanUse(row);
+                                                        !IsSoldOut(row) && IsUseful(row);
                                              },
                                          .bought = [](const ShopItemData& row) { Week().Buy(row.id); }});
 
@@ -68,7 +66,7 @@ static Rows<SaleBundleItemData> Read(LocalDataType table, ItemType type) {
 Rows<SaleBundleItemData> FirstWeekPacks::All() {
     Rows<SaleBundleItemData> all = Read(LocalDataType::EVENT_SEVEN_DAY_MINI_GIFT, kPack);
     for (const auto& row : Read(LocalDataType::EVENT_SEVEN_DAY_BUNDLE, kPack)) all.push_back(row);
-    std::erase_if(all, [](const auto& row) { return !IsSoldOut(*row) && !CanUse(*row); });
+    std::erase_if(all, [](const auto& row) { return !IsSoldOut(*row) && !IsUseful(*row); });
     std::ranges::stable_sort(all, {}, [](const auto& row) { return row->timeResetNextBuy; });
     return all;
 }

@@ -4,7 +4,7 @@
 #include "features/events/live_event.h"
 #include "halloween_data.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 #include "player/shop/purchase_table.h"
 
 REGISTER_COMPONENT(HalloweenScene)
@@ -19,7 +19,7 @@ static const LiveEvent event({.type = EventType::HALLOWEEN_SHOP,
 
 static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
                                    {.source = "halloween_shop", .canBuy = [](const ShopItemData& row) {
-                                        return Halloween().IsOpen() && DataUtils::CanBuyBundle(row);
+                                        return Halloween().IsOpen() && CanUseAll(row);
                                     }});
 
 LiveEventData& HalloweenScene::Data() const { return Halloween(); }

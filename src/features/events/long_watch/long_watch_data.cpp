@@ -3,7 +3,7 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/quests/quest_lists.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 
 REGISTER_SECTION(LongWatchData, .cloud = "lw", .load = 264)
 
@@ -69,7 +69,7 @@ bool LongWatchData::IsSoldOut(const ShopItemData& pack) const {
 }
 
 bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {
-    return !IsSoldOut(pack) && pack.IsPassCondition() && DataUtils::CanBuyBundle(pack);
+    return !IsSoldOut(pack) && pack.IsPassCondition() && CanUseAll(pack);
 }
 
 void LongWatchData::AddBought(const ShopItemData& pack) {

@@ -3,15 +3,22 @@
 #include "base/types/hero_type.h"
 #include "features/sales/filled_pack.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
 #include "player/progress.h"
 #include "player/select_item_data.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(HeroPackUI)
 
+static std::shared_ptr<const ShopItemData> HeroesToChoose(const ShopItemData& row) {
+    if (const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row))
+        for (const auto& item : bundle->itemList)
+            if (item->ItemType() == ItemType::SpecialItem && item->id == int(SpecialItemType::SelectedHeroTavishLaunch))
+                return item;
+    return nullptr;
+}
+
 void HeroPackUI::Buy() {
-    const auto places = DataUtils::FindTavishLaunchSelectedHero(*m_pack.row);
+    const auto places = HeroesToChoose(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
     SelectItemData choice{.scene = "ZozaduvLaunchSelectHeroScene"};
     choice.numberLimit = places->quantity, choice.isEachOnce = true;

@@ -4,7 +4,7 @@
 #include "base/game_clock.h"
 #include "design/base_data.h"
 #include "player/base_user.h"
-#include "player/data_utils.h"
+#include "player/can_use.h"
 
 REGISTER_SECTION(BlackMarketData, .cloud = "bm", .load = 265)
 
@@ -44,7 +44,7 @@ static bool IsLeft(const std::map<int, int>& sold, int packId, int limit) {
 bool BlackMarketData::IsOffered(const BlackMarketItemData& pack) const {
     return std::ranges::all_of(pack.rewardItems, [&](const auto& reward) {
         return IsLeft(m_soldToday, pack.id, reward->limitNumberInDay) &&
-               IsLeft(m_soldInRun, pack.id, reward->limitTotalNumber) && DataUtils::CheckCanBuyItem(BaseItem(*reward));
+               IsLeft(m_soldInRun, pack.id, reward->limitTotalNumber) && CanUse(BaseItem(*reward));
     });
 }
 

@@ -5,7 +5,8 @@
 #include "features/sales/sale_on_map.h"
 #include "features/shop/shop_tabs.h"
 #include "player/base_user.h"
-#include "screens/scene_utils.h"
+#include "player/dialogue.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CrystalSaleScene)
 REGISTER_SECTION(CrystalSaleData, .cloud = "cs", .load = 265)
@@ -28,5 +29,5 @@ void CrystalSaleScene::Show() {
 
 void CrystalSaleScene::SetSilent(int isSilent) { DataOf(sale).SetSilentToday(isSilent != 0); }
 void CrystalSaleScene::GoToShop() {
-    ScreenStack::Instance().Close(false, [] { SceneUtils::GoToShop(int(ShopTab::CRYSTALS)); });
+    ScreenStack::Instance().Close(false, [] { Dialogue::Now().GoToShop(int(ShopTab::CRYSTALS)); });
 }

@@ -1,0 +1,55 @@
+#include "stat_words.h"
+
+#include "phrases.h"
+
+bool StatWords::IsLessBetter(StatValueType type) {
+    return type == StatValueType::RESPAWN_TIME || type == StatValueType::SKILL_COOLDOWN;
+}
+
+static bool IsBonusDamage(const StatValueItem& stat) {
+    return stat.type == StatValueType::BONUS_DAMAGE_FROM_ARMOR ||
+           stat.type == StatValueType::BONUS_DAMAGE_FROM_RESISTANCE;
+}
+static std::string Signed(const StatValueItem& stat, const char* sign, const char* pattern) {
+    std::string number;
+    Texts::Format(number, pattern, {std::abs(stat.value) * (stat.isRatio ? 100 : 1)});
+    const std::string unit = stat.isRatio || IsBonusDamage(stat)        ? "%"
+                             : stat.type == StatValueType::RESPAWN_TIME ? Phrases::GetText("default/format_seconds")
+                                                                        : "";
+    return (sign ? sign : StatWords::IsLessBetter(stat.type) ? "-" : "+") + number + unit;
+}
+
+std::string StatWords::Tell(const StatValueItem& stat) {
+    if (!IsBonusDamage(stat)) return Short(stat);
+    const auto percent = [&](float value) {
+        std::string number;
+        Texts::Format(number, "{0:0.##}", {value * (stat.isRatio ? 100 : 1)});
+        return number;
+    };
+    return Phrases::GetText("rune/bonus_damage",
+                            {percent(stat.ratio), percent(stat.value), Phrases::GetRuneValueName(stat.type)});
+}
+
+std::string StatWords::Short(const StatValueItem& stat, const char* sign) {
+    const std::string name = IsBonusDamage(stat) ? Phrases::GetText("rune/enhance_details_bonus_damage")
+                                                 : Phrases::GetRuneValueName(stat.type);
+    return name + " " + Signed(stat, sign, "{0:F}");
+}
+
+static std::string OfBase(const StatValueItem& stat, bool isBase, const char* sign) {
+    if (IsBonusDamage(stat)) {
+        const float percent = std::abs(stat.value) * (stat.isRatio ? 100 : 1);
+        return (sign ? sign : "+") +
+               Phrases::GetText("rune/bonus_damage_set", {percent, Phrases::GetRuneValueName(stat.type)});
+    }
+    return Signed(stat, sign, "{0:0.##}") + " " + (isBase ? Phrases::GetText("rune/base_name") + " " : "") +
+           Phrases::GetRuneValueName(stat.type);
+}
+
+std::string StatWords::OfSet(const StatValueItem& stat, const char* sign) {
+    // These begin at 0 or are parts themselves, so a set adds to them plainly.
+    static constexpr StatValueType plain[] = {StatValueType::CRIT_RATE, StatValueType::LIFE_STEAL,
+                                              StatValueType::RESPAWN_TIME, StatValueType::SKILL_COOLDOWN};
+    return OfBase(stat, std::ranges::find(plain, stat.type) == std::end(plain), sign);
+}
+std::string StatWords::OfBuff(const StatValueItem& stat) { return OfBase(stat, stat.isApplyBase, nullptr); }

@@ -1,0 +1,39 @@
+#include "larger_bag.h"
+
+#include "base/build_settings.h"
+#include "design/base_data.h"
+#include "design/goods/rune_summon_data.h"
+#include "design/texts/phrases.h"
+#include "player/base_user.h"
+#include "player/dialogue.h"
+#include "player/heroes/accessory.h"
+#include "player/money.h"
+
+void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
+    const auto tell = [callback = std::move(callback)](bool isLarger) {
+        if (callback) callback(isLarger);
+    };
+    const RuneBag& bag = Profile<Accessory>().Runes();
+    if (bag.CheckMaxNumber() || bag.CheckMaxLimit()) {
+        Dialogue::Now().Tell(Phrases::GetText("shop/notify_bag_max"));
+        return tell(false);
+    }
+    const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
+    const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
+    if (!price) return;
+    const BaseItem cost(price->id, -price->quantity, price->Type());
+    const int places =
+        std::min(row->expandReward.quantity, BuildSettings::Instance().limitMaxInventory - bag.limitNumber);
+    Dialogue::Now().AskYesNo(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
+                                              {cost.quantity, Phrases::GetItemName(cost, false), places}),
+                             [=](bool isYes) {
+                                 if (!isYes) return;
+                                 const bool isPaid = Profile<Money>().Pay(cost, "rune");
+                                 if (isPaid) {
+                                     Accessory& accessory = Profile<Accessory>();
+                                     accessory.Runes().limitNumber += places;
+                                     accessory.SaveSoon();
+                                 }
+                                 tell(isPaid);
+                             });
+}

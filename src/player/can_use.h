@@ -1,0 +1,9 @@
+#pragma once
+#include "design/goods/gifts.h"
+
+class ShopItemData;
+
+// Heroes, skins and towers can be had once: whoever has them pays for nothing.
+bool CanUse(const BaseItem& item);
+bool CanUseAll(const Gifts& items);       // false for none
+bool CanUseAll(const ShopItemData& row);  // all that is in it
