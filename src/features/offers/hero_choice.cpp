@@ -2,7 +2,6 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "base/lived_time.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/shop/shop_packs.h"
@@ -31,12 +30,7 @@ std::shared_ptr<const SaleBundleItemData> HeroChoice::Pack() {
     return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, kRow);
 }
 
-void HeroChoice::RefreshData() {
-    const GameClock& time = GameClock::Instance();
-    if (time.IsSyncedTimeWithServer() &&
-        LivedTime::BringBack(m_end, time.NowInSeconds(), kDaysOpen * GameClock::DAY_SECONDS))
-        SaveSoon();
-}
+int64_t HeroChoice::Longest() const { return kDaysOpen * BuildSettings::Instance().timeOfDaySeconds; }
 
 void HeroChoice::ShowAgain() {
     const GameClock& time = GameClock::Instance();
@@ -44,13 +38,8 @@ void HeroChoice::ShowAgain() {
     if (IsBought() || Profile<Payments>().Count() == 0 || !time.IsSyncedTimeWithServer() ||
         m_end >= time.NowInSeconds() - kPause * day)
         return;
-    m_end = time.NowInSeconds() + kDaysOpen * day;
+    m_end = time.NowInSeconds() + Longest();
     SaveSoon();
-}
-
-int64_t HeroChoice::SecondsLeft() const {
-    const GameClock& time = GameClock::Instance();
-    return time.IsSyncedTimeWithServer() ? std::max<int64_t>(m_end - time.NowInSeconds(), 0) : 0;
 }
 
 bool HeroChoice::IsOpen() const { return SecondsLeft() > 0 && IsForPlayer() && !IsBought(); }

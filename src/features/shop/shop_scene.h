@@ -1,5 +1,6 @@
 #pragma once
 #include "goods_card_ui.h"
+#include "screens/screen.h"
 #include "screens/shop_visit.h"
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"

@@ -1,18 +1,13 @@
 #include "hero_pack_news.h"
 
 #include "base/game_clock.h"
-#include "base/lived_time.h"
 #include "base/log.h"
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/shop/shop_packs.h"
 #include "player/shop/payments.h"
 
-void HeroPackNews::RefreshData() {
-    const GameClock& time = GameClock::Instance();
-    if (time.IsSyncedTimeWithServer() && LivedTime::BringBack(m_next, time.NowInSeconds(), GameClock::DAY_SECONDS))
-        SaveSoon();
-}
+int64_t HeroPackNews::Longest() const { return GameClock::DAY_SECONDS; }
 
 bool HeroPackNews::IsDue() {
     constexpr int kChallengers = 12;
@@ -20,10 +15,10 @@ bool HeroPackNews::IsDue() {
     const auto pack =
         BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, kChallengers);
     if (!pack || !ShopPack::IsOpen(*pack) || Profile<Payments>().Has(pack->productID) ||
-        !time.IsSyncedTimeWithServer() || m_next >= time.NowInSeconds())
+        !time.IsSyncedTimeWithServer() || SecondsLeft() > 0)
         return false;
-    m_next = time.GetEndTimeOfDaySeconds();
+    m_end = time.GetEndTimeOfDaySeconds();
     SaveSoon();
-    Log::Info("[Ads] Time seconds next show ads: " + std::to_string(m_next));
+    Log::Info("[Ads] Time seconds next show ads: " + std::to_string(m_end));
     return true;
 }

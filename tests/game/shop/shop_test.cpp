@@ -9,6 +9,8 @@
 #include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
+#include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 
 #include <sys/resource.h>
 
