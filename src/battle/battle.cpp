@@ -1,6 +1,5 @@
 #include "battle.h"
 
-#include "base/chance.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"

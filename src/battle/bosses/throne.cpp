@@ -5,7 +5,6 @@
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
-#include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/effect_id.h"
 #include "king_dormund.h"

@@ -1,5 +1,4 @@
 #include "base_skill_enemy.h"
-#include "ids/effect_id.h"
 
 // A stab of his lance, and a fire that takes a share of the victim's full health each second.
 class EnemyCorruptedCentaurSkill0 : public BaseSkillEnemy {

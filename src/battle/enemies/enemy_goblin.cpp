@@ -1,4 +1,3 @@
-#include "base/chance.h"
 #include "base_enemy.h"
 
 // A poke of his pole is worth half of what his row says.

@@ -3,7 +3,6 @@
 #include "base/chance.h"
 #include "base_enemy.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "design/base_data.h"
 #include "design/maps/enemy_spawn_info.h"

@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 #include "base/layer_constants.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/boomerang_bullet.h"
 #include "battle/missiles/bullet_spawner.h"

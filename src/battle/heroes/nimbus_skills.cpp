@@ -5,7 +5,6 @@
 #include "battle/statuses/anti_debuff_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
-#include "nimbus.h"
 #include "skill_area.h"
 
 // Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and

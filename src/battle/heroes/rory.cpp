@@ -1,6 +1,5 @@
 #include "rory.h"
 
-#include "battle/effects/effect_spawner.h"
 
 REGISTER_COMPONENT(Rory)
 

@@ -1,6 +1,5 @@
 #include "shooting_hero.h"
 
-#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/magic_ball.h"

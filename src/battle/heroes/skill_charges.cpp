@@ -1,6 +1,5 @@
 #include "skill_charges.h"
 
-#include "engine/engine.h"
 
 static double Now() { return World::Get().clock.now; }
 

@@ -1,5 +1,4 @@
 #include "design/skills/wren_skills.h"
-#include "battle/map_controller.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/on_ground.h"

@@ -2,7 +2,6 @@
 
 #include "base/start_step.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
 #include "battle/effects/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"

@@ -5,7 +5,6 @@
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
-#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(HighElfArcher)
 
