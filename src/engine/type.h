@@ -49,6 +49,8 @@ requires std::is_arithmetic_v<T> std::string WriteText(T value) {
     char text[32];
     return std::string(text, std::to_chars(text, text + sizeof text, value).ptr);
 }
+extern template std::string WriteText(int);
+extern template std::string WriteText(float);
 inline std::string WriteText(bool value) { return value ? "true" : "false"; }
 inline std::string WriteText(const std::string& value) { return value; }
 inline std::string WriteText(Vec2 v) { return WriteText(v.x) + " " + WriteText(v.y); }
@@ -83,6 +85,7 @@ std::string WriteText(const Ref<T>& value) {
     return WriteText(value.Get());
 }
 
+void AddItem(std::string& text, const std::string& item);
 template<class T>
 bool ReadText(std::vector<T>& list, std::string_view text, Reader& reader) {
     for (list.clear(); !text.empty();)
@@ -92,7 +95,7 @@ bool ReadText(std::vector<T>& list, std::string_view text, Reader& reader) {
 template<class T>
 std::string WriteText(const std::vector<T>& list) {
     std::string text;
-    for (const T& item : list) text += (text.empty() ? "" : ", ") + WriteText(item);
+    for (const T& item : list) AddItem(text, WriteText(item));
     return text;
 }
 
@@ -107,27 +110,30 @@ struct Field {
     const std::vector<Field>& (*record)();  // ... with these fields
 };
 
+template<class T>
+bool ReadField(void* field, std::string_view text, Reader& reader) {
+    return ReadText(*static_cast<T*>(field), text, reader);
+}
+template<class T>
+std::string WriteField(const void* field) {
+    return WriteText(*static_cast<const T*>(field));
+}
+
 class FieldList {
 public:
     FieldList(const void* owner, std::vector<Field>& fields)
         : m_owner(static_cast<const char*>(owner)), m_fields(fields) {}
     template<class T>
     void Add(const char* name, T& member) {
-        const ptrdiff_t offset = reinterpret_cast<const char*>(&member) - m_owner;
         if constexpr (requires(T list, FieldList & fields) { list.emplace_back().DescribeFields(fields); })
-            m_fields.push_back({name, offset, nullptr, nullptr,
-                                [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); },
-                                &OfRecord<typename T::value_type>});
-        else
-            m_fields.push_back({name, offset,
-                                [](void* field, std::string_view text, Reader& reader) {
-                                    return ReadText(*static_cast<T*>(field), text, reader);
-                                },
-                                [](const void* field) { return WriteText(*static_cast<const T*>(field)); }, nullptr,
-                                nullptr});
+            Put(&member,
+                {name, 0, nullptr, nullptr, [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); },
+                 &OfRecord<typename T::value_type>});
+        else Put(&member, {name, 0, &ReadField<T>, &WriteField<T>, nullptr, nullptr});
     }
 
 private:
+    void Put(const void* member, Field field);
     template<class Record>
     static const std::vector<Field>& OfRecord() {
         static const std::vector<Field> fields = [] {
@@ -160,18 +166,15 @@ public:
 private:
     template<auto Method, class C, class R>
     void Add(const char* name, R (C::*)()) {
-        m_operations.push_back(
-            {name, [](Component& c, float, const std::string&) { (static_cast<C&>(c).*Method)(); }, 0});
+        Put({name, [](Component& c, float, const std::string&) { (static_cast<C&>(c).*Method)(); }, 0});
     }
     template<auto Method, class C, class R, class A>
     void Add(const char* name, R (C::*)(A)) {
         if constexpr (std::is_arithmetic_v<A>)
-            m_operations.push_back(
-                {name, [](Component& c, float n, const std::string&) { (static_cast<C&>(c).*Method)(A(n)); }, 'n'});
-        else
-            m_operations.push_back(
-                {name, [](Component& c, float, const std::string& s) { (static_cast<C&>(c).*Method)(s); }, 's'});
+            Put({name, [](Component& c, float n, const std::string&) { (static_cast<C&>(c).*Method)(A(n)); }, 'n'});
+        else Put({name, [](Component& c, float, const std::string& s) { (static_cast<C&>(c).*Method)(s); }, 's'});
     }
+    void Put(Operation operation);
     std::vector<Operation>& m_operations;
 };
 
@@ -204,6 +207,19 @@ struct Type {
 };
 
 std::string Inspect(const Component& component);  // "health=20 target=@Range": all listed fields
+
+// Compiled once, not in each file that has such a field.
+#define ENGINE_COMMON(T) \
+    extern template bool ReadField<T>(void*, std::string_view, Reader&); \
+    extern template std::string WriteField<T>(const void*);
+ENGINE_COMMON(bool)
+ENGINE_COMMON(int)
+ENGINE_COMMON(float)
+ENGINE_COMMON(std::string)
+ENGINE_COMMON(Vec2)
+ENGINE_COMMON(Vec3)
+ENGINE_COMMON(std::vector<std::string>)
+#undef ENGINE_COMMON
 
 template<class T>
 constexpr std::string_view ClassName() {  // without its namespaces

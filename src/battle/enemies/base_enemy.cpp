@@ -9,6 +9,10 @@
 
 REGISTER_COMPONENT(BaseEnemy)
 
+BaseEnemy::BaseEnemy() = default;
+BaseEnemy::BaseEnemy(const BaseEnemy&) = default;
+BaseEnemy::~BaseEnemy() = default;
+
 void BaseEnemy::OnCreate() {
     BaseUnit::OnCreate();
     std::vector<BaseSkillEnemy*> found;

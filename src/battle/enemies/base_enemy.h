@@ -14,6 +14,9 @@ enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
 // battle so exactly once, and goes back to its pool.
 class BaseEnemy : public Duelist, public IUpdatable {
 public:
+    BaseEnemy();  // as BaseUnit()
+    BaseEnemy(const BaseEnemy&);
+    ~BaseEnemy() override;
     int goldDrop = 0, expGain = 0, gemDrop = 0, chanceDropGem = 0;  // what it is worth
     std::vector<Ref<BaseSkillEnemy>> skills;                        // in the order of their tables
     WayPointRef path;

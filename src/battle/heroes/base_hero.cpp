@@ -19,6 +19,10 @@
 
 REGISTER_COMPONENT(BaseHero)
 
+BaseHero::BaseHero() = default;
+BaseHero::BaseHero(const BaseHero&) = default;
+BaseHero::~BaseHero() = default;
+
 void BaseHero::OnCreate() {
     BaseUnit::OnCreate();
     soundModule = Get<BaseHeroSoundModule>();

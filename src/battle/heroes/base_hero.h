@@ -17,6 +17,9 @@ class BaseEnemy;
 // changes only what makes him different; where it extends an operation it calls this one first.
 class BaseHero : public Duelist, public IUpdatable {
 public:
+    BaseHero();  // as BaseUnit()
+    BaseHero(const BaseHero&);
+    ~BaseHero() override;
     Ref<HealthBar> healthBar;
     Ref<Node> aura, graveGo;
     Ref<Range> myDetectRange;  // how far he shoots; only some have one

@@ -10,6 +10,10 @@
 
 REGISTER_COMPONENT(BaseTower)
 
+BaseTower::BaseTower() = default;
+BaseTower::BaseTower(const BaseTower&) = default;
+BaseTower::~BaseTower() = default;
+
 UpgradeLevels BaseTower::LevelsOf(UpgradeType line) { return Profile<Progress>().LevelsOf(line); }
 
 TowerStrength BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple,

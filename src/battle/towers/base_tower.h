@@ -19,6 +19,9 @@ enum class UpgradeType;
 // counts in the new one's refund.
 class BaseTower : public BaseUnit, public IUpdateRangedAttack {
 public:
+    BaseTower();  // as BaseUnit()
+    BaseTower(const BaseTower&);
+    ~BaseTower() override;
     int level = 0, branch = 0;
     std::vector<Ref<BaseTower>> nextLevelTower;  // templates, by branch
     bool unsellable = false;

@@ -8,6 +8,10 @@
 
 REGISTER_COMPONENT(BaseUnit)
 
+BaseUnit::BaseUnit() = default;
+BaseUnit::BaseUnit(const BaseUnit&) = default;
+BaseUnit::~BaseUnit() = default;
+
 void BaseUnit::OnCreate() {
     onAttack.Add<&BaseUnit::HandleOnAttack>(this);
     onGetAttacked.Add<&BaseUnit::HandleOnGetAttacked>(this);

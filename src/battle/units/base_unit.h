@@ -39,6 +39,9 @@ protected:
 // as LifeRef, except in lists that a range keeps, which hears of everybody who leaves.
 class BaseUnit : public Component, public IStunAble, public TapTarget {
 public:
+    BaseUnit();  // these three stand in its source file: each of its many classes would compile them anew
+    BaseUnit(const BaseUnit&);
+    ~BaseUnit() override;
     int id = 0;
     std::string myIcon, myAvatar;  // pictures for the display
     std::string myName;

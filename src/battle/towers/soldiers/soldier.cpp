@@ -10,6 +10,10 @@
 
 REGISTER_COMPONENT(Soldier)
 
+Soldier::Soldier() = default;
+Soldier::Soldier(const Soldier&) = default;
+Soldier::~Soldier() = default;
+
 void Soldier::OnCreate() {
     BaseUnit::OnCreate();
     healthBarModule = GetNode().GetInChildren<HealthBarModule>();

@@ -11,6 +11,9 @@ class HealthBarModule;
 // barracks hears of it.
 class Soldier : public Duelist, public IUpdatable {
 public:
+    Soldier();  // as BaseUnit()
+    Soldier(const Soldier&);
+    ~Soldier() override;
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
     std::vector<LearntSkill> myOwnSkill;               // in the order in which his barracks teaches them
     FIELDS(Duelist, myOwnSkill)
