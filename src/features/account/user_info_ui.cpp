@@ -2,6 +2,7 @@
 
 #include "player/base_user.h"
 #include "player/user_info.h"
+#include "screens/picture_names.h"
 #include "ui/ui.h"
 
 REGISTER_COMPONENT(UserInfoUI)
@@ -16,6 +17,6 @@ void UserInfoUI::Refresh() {
     const std::string& name = user.name.empty() ? user.accountName : user.name;
     if (name.empty()) nameLb->Show("label/guest");
     else nameLb->WritePlain(name);
-    const std::string flag = "Flags/" + user.country;
+    const std::string flag = PictureNames::CountryFlag(user.country);
     countryImg->sprite = Ui::Get().pictures.Has(flag) ? flag : "Icons/backup";
 }

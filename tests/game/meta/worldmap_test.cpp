@@ -6,8 +6,10 @@
 #include "hud/world_map_visit.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
+#include "player/user_info.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
+#include "ui/image.h"
 
 // The way from the world map into a battle, by taps.
 class WorldMap : public PlayedScreens {
@@ -137,6 +139,15 @@ TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
     std::vector<Button*> buttons;
     ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
     EXPECT_LE(std::ranges::count_if(buttons, &Button::IsActive), 3);
+}
+
+TEST_F(WorldMap, ShowsThePlayersCountryBesideHisName) {
+    Win(0, 3), Win(1, 3);
+    Profile<UserInfo>().country = "vi";  // the islands: as a language this is Vietnam's
+    Open();
+    ASSERT_EQ(Play("wait PlayerName\n"), "");
+    const Node& map = ScreenStack::Instance().GetController("WorldMap")->GetNode();
+    EXPECT_EQ(map.Find("PlayerName")->Parent()->Find("Flag")->Get<Image>()->sprite, "Countries/vi");
 }
 
 // Left for the next battle alone; what a script names is found all the same.
