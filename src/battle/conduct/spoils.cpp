@@ -9,6 +9,7 @@
 #include "challenge_rules.h"
 #include "design/goods/vip_service.h"
 #include "player/base_user.h"
+#include "player/guide.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -80,6 +81,7 @@ static void GiveStars(const BattleResult& result) {
         if (map->star == 0) KestAnalytics::UnlockStage(result.mapId, difficulty);
         map->star = result.numberStar;
         Profile<Money>().RefreshData();  // counts the stars
+        Profile<Guide>().RefreshData();  // whom he has beaten here is no longer new
     }
     const int stars = result.numberStar > 0 ? (result.numberStar - 1) % 3 + 1 : 0;
     KestAnalytics::StageEnd(result.mapId, difficulty, result.isVictory, stars);

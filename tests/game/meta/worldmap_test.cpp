@@ -86,6 +86,8 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
             battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
             Spoils::Grant(battle);
         }
+        for (const int enemy : tables.enemyInMap.at(size_t(map)))
+            EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(enemy)) << name << " has shown " << enemy;
     }
     EXPECT_EQ(Profile<Money>().Star(), 120);
     EXPECT_EQ(Profile<Money>().NightmareStar(), 120);
