@@ -13,8 +13,10 @@ void FinalWaveEffect::Init() {
     words->words = Ui::Get().texts.Get("label/last_wave");
     words->style = "title";
     words->height = 0.6f;
+    words->nearer = 1;  // on the banner
     OnUpdate();
     BaseEffect::Init();
+    if (Effect* banner = Picture()) banner->layer = Layer::BARS;  // no tower hides it
     SoundManager::PlaySound("battle/wave_horn");
 }
 
