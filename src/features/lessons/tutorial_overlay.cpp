@@ -33,6 +33,11 @@ void TutorialOverlay::Follow() {
     bubble->SetLocalPosition({aside / unit, side * (half + 166), 0});
 }
 
+void TutorialOverlay::PressTarget() {
+    isPressing = true;
+    TurnOff();
+}
+
 void TutorialOverlay::TurnOff() {
     const auto callback = std::exchange(m_callback, nullptr);
     const Ref<Node> target = m_target;
