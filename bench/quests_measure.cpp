@@ -18,7 +18,7 @@ static QuestSet many({.rows =
                               Rows<QuestItemData> rows;
                               for (const auto& row :
                                    BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QUEST_DAILY))
-                                  if (row->questType == QUEST_TYPE::KILL) rows.assign(quests, row);
+                                  if (row->Asks("KILL")) rows.assign(quests, row);
                               return rows;
                           },
                       .record = [](int id) -> QuestItem& { return RecordOf(Profile<QuestData>().quests, id); },

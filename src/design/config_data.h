@@ -20,14 +20,6 @@ struct ConfigGuide {
     int maxNumberArcherTower = 0, maxNumberBarrackTower = 0, maxNumberMageTower = 0, maxNumberGolemTower = 0;
     int maxNumberTower = 0;  // of these four lines
 };
-struct ConfigQuest {
-    int maxNumberQuest = 0, maxNumberDailyQuest = 0, maxNumberWeeklyQuest = 0;
-    int maxNumberRefundQuest = 0, maxNumberRefundCountQuest = 0;
-    int maxNumberBattleOrderDailyQuest = 0, maxNumberBattleOrderAdvanceQuest = 0;
-    int maxNumberEnhanceSupportDailyQuest = 0, maxNumberEnhanceSupportAdvanceQuest = 0;
-    int maxNumberPoolPartyDailyQuest = 0, maxNumberPoolPartyWeeklyQuest = 0;
-    int maxNumberBpSeason2DailyQuest = 0, maxNumberStarGuardiansQuest = 0;
-};
 struct ConfigData {
     int tournamentMaxNumberMap = 0, maxNumberRune = 0;
 };

@@ -1,6 +1,6 @@
 #include "design_tables.h"
 
-#include "feature_tables.h"
+#include "design_table.h"
 #include "loaders.h"
 #include "table.h"
 
@@ -22,8 +22,8 @@ DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>*
     load(LoadMaps);
     load(LoadShop, text);
     load(LoadDaily);
-    for (const FeatureTables& feature : FeatureTables::All()) load(feature);
     load(LoadEvents);
+    for (const AnyTable* table : AnyTable::All()) load([table](DesignTables& all) { table->Load(all); });
     return tables;
 }
 

@@ -22,7 +22,6 @@ public:
     ConfigMap configMap;
     ConfigItem configItem;
     ConfigGuide configGuide;
-    ConfigQuest configQuest;
     ConfigData configData;
 
     // Wave tables by name, for MapWaves; the campaign's are also the table Map.
@@ -33,4 +32,8 @@ public:
     std::shared_ptr<const PinePodData> pinePod;
     std::map<std::string, std::string> countries;           // code to name
     std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for buyers of the premium edition
+
+private:
+    friend class AnyTable;
+    std::vector<std::shared_ptr<const void>> m_rows;  // by the table's place in AnyTable::All()
 };

@@ -5,20 +5,7 @@
 #include "loaders.h"
 #include "table_list.h"
 
-template<class T>
-static void LoadLists(DesignTables& tables, LocalDataType type, const std::string& folder) {
-    Rows<DesignRow> lists;
-    for (const std::string& name : NumberedTables(folder)) {
-        auto list = std::make_shared<ListRow<T>>();
-        const auto rows = ReadChecked(name, [](const Table& table) { return ReadItems<T>(table); });
-        list->rows = {rows.begin(), rows.end()};
-        lists.push_back(list);
-    }
-    tables.SetLocalData(lists, type);
-}
-
-// What gifts of all features draw from, and the sales of cards. Whatever only one event reads it names itself: see
-// FeatureTables.
+// What gifts of all features draw from.
 void LoadEvents(DesignTables& tables) {
     using enum LocalDataType;
     const std::vector<TableEntry> entries = {
@@ -34,16 +21,4 @@ void LoadEvents(DesignTables& tables) {
         {EVENT_SEVEN_DAY_RATE_RUNE, "sevenDayRateSpinRuneText", RandomRoot()},
     };
     LoadTables(tables, "EventDataLoader", entries);
-    ConfigQuest& quests = tables.configQuest;
-    for (const auto& [number, type] :
-         {std::pair{&quests.maxNumberRefundQuest, EVENT_REFUND_QUEST},
-          {&quests.maxNumberRefundCountQuest, EVENT_REFUND_COUNT_QUEST},
-          {&quests.maxNumberBattleOrderDailyQuest, BATTLE_ORDER_DAILY_QUEST},
-          {&quests.maxNumberBattleOrderAdvanceQuest, BATTLE_ORDER_ADVANCE_QUEST},
-          {&quests.maxNumberEnhanceSupportDailyQuest, EVENT_ENHANCE_SUPPORT_DAILY_QUEST},
-          {&quests.maxNumberEnhanceSupportAdvanceQuest, EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST},
-          {&quests.maxNumberStarGuardiansQuest, STAR_GUARDIANS_DAILY_QUEST}})
-        if (tables.HasLocalData(type)) *number = tables.RowCount(type);
-    LoadLists<FlashSale2023BundleItem>(tables, FLASH_SALE_2023_BUNDLE, "EventDataLoader/_flashSale2023BundleCsvs");
-    LoadLists<SelectItemLocalData>(tables, FLASH_SALE_2023_SELECT_GIFT, "EventDataLoader/_flashSale2023SelectGiftCsvs");
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "design/goods/base_item_data.h"
+#include "design/goods/group_item_data.h"
 #include "design_tables.h"
 #include "table.h"
 
@@ -72,3 +73,92 @@ std::shared_ptr<T> ReadFirst(const std::string& name) {  // a table of one recor
     return ReadChecked(name, ReadEach<T>).front();
 }
 std::vector<std::string> NumberedTables(const std::string& folder);  // folder/0, folder/1 and so on
+
+// ---- How the rows of a table are read, and what is done with them before they are final
+
+template<class T>
+using TableReader = std::function<Rows<T>(const Table&)>;
+template<class T, class Read, class... Steps>
+TableReader<T> ReadThen(Read read, Steps... steps) {
+    return [=](const Table& table) {
+        Draft<T> list = read(table);
+        (steps(list), ...);
+        return Rows<T>(list.begin(), list.end());
+    };
+}
+template<class T, class... Steps>
+auto Each(Steps... steps) {
+    return ReadThen<T>(ReadEach<T>, steps...);
+}
+template<class T, class... Steps>
+auto Items(Steps... steps) {
+    return ReadThen<T>([](const Table& table) { return ReadItems<T>(table); }, steps...);
+}
+template<class T, class... Steps>
+auto Groups(const char* column, Steps... steps) {
+    return ReadThen<T>([=](const Table& table) { return ReadGroups<T>(table, column); }, steps...);
+}
+template<class T>
+TableReader<ValueRow<T>> Values(const char* column) {  // one number of every line
+    return [=](const Table& table) {
+        Rows<ValueRow<T>> list;
+        for (const Row row : table) list.push_back(std::make_shared<ValueRow<T>>(row.Need<T>(column)));
+        return list;
+    };
+}
+
+// Lines with the same "group_id" make one row, a list of items: the goods of a floor, the quests of a day.
+template<class T>
+TableReader<GroupItemData<T>> Floors() {
+    return ReadThen<GroupItemData<T>>([](const Table& table) {
+        Draft<GroupItemData<T>> floors;
+        std::map<std::pair<int, int>, std::shared_ptr<T>> items;
+        for (const Row row : table) {
+            const int floor = row.Need<int>("group_id"), id = row.Need<int>("item_id");
+            if (floor < 0 || floor > int(floors.size())) row.Fail("group_id", "this floor or the next one");
+            if (floor == int(floors.size())) floors.push_back(std::make_shared<GroupItemData<T>>());
+            auto& item = items[{floor, id}];
+            if (!item) {
+                item = std::make_shared<T>();
+                item->ParseData(row);
+                item->SetId(id);
+                item->SetType(row.Need<int>("item_type"));
+                floors[size_t(floor)]->itemData.push_back(item);
+            }
+            item->AddData(row);
+        }
+        return floors;
+    });
+}
+
+// The tables of a folder, "0.csv" and so on: a list of each.
+template<class T>
+using FolderReader = std::function<Rows<T>(const std::string& folder)>;
+template<class T>
+FolderReader<ListRow<T>> Lists(TableReader<T> read) {
+    return [=](const std::string& folder) {
+        Rows<ListRow<T>> lists;
+        for (const std::string& name : NumberedTables(folder)) {
+            const auto list = std::make_shared<ListRow<T>>();
+            list->rows = ReadChecked(name, read);
+            lists.push_back(list);
+        }
+        return lists;
+    };
+}
+
+class RandomItemLocalData;
+TableReader<RandomItemLocalData> RandomRoot();  // chances as the children of one row, for a single draw
+
+// ---- Steps
+
+inline auto Typed(ItemType type) {
+    return [=](auto& list) {
+        for (const auto& item : list) item->SetItemType(type);
+    };
+}
+// Drops rows without content: places that a table leaves out on purpose.
+template<class Member>
+auto WithoutEmpty(Member member) {
+    return [=](auto& list) { std::erase_if(list, [&](const auto& item) { return ((*item).*member).empty(); }); };
+}

@@ -33,11 +33,6 @@ static std::vector<SectionType*>& Types() {
     static std::vector<SectionType*> types;
     return types;
 }
-using EventRecord = Record* (*)();
-static std::map<EventType, EventRecord>& Events() {
-    static std::map<EventType, EventRecord> events;
-    return events;
-}
 static std::unique_ptr<BaseUser> s_user;
 
 bool BaseUser::Register(SectionType& type) {
@@ -58,11 +53,6 @@ static const ContentCheck sections("sections", [](ContentCheck::Faults& faults) 
             faults.Add(place, "another section goes to the cloud as \"" + cloud + "\"");
     }
 });
-
-bool BaseUser::RegisterEvent(std::initializer_list<EventType> types, EventRecord record) {
-    for (const EventType type : types) Events()[type] = record;
-    return true;
-}
 
 BaseUser& BaseUser::Instance() {
     if (!s_user) s_user = std::make_unique<BaseUser>();
@@ -128,8 +118,8 @@ std::string BaseUser::GetDataCloud() {
     for (const SectionType* type : Types())
         if (*type->cloud) document[type->cloud] = SavedFields::Write(SectionOf(*type));
     json& events = document["eventDataDic"] = json::object();
-    for (const auto& [type, record] : Events())
-        if (Record* data = record()) events[Engine::WriteText(type)] = SavedFields::Write(*data);
+    for (const SectionType* type : Types())
+        if (*type->event) events[type->event] = SavedFields::Write(SectionOf(*type));
     document.update(SavedFields::Write(*this));
     return SavedFields::Text(document);
 }
@@ -211,11 +201,6 @@ void BaseUser::PutBack() {
 void BaseUser::SetLastTimeSave() {
     Settings::Get().Write(
         {{"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())}, {"device_info", Device::Model()}});
-}
-
-Record* BaseUser::GetEventData(EventType type) {
-    const auto found = Events().find(type);
-    return found == Events().end() ? nullptr : found->second();
 }
 
 int BaseUser::CountSocialGifts(int maxShare, int maxInvite, int maxLike, int maxJoin) {

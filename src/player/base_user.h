@@ -1,5 +1,4 @@
 #pragma once
-#include "base/types/event_type.h"
 #include "section.h"
 
 class BaseItem;
@@ -9,6 +8,7 @@ class BaseItem;
 struct SectionType {
     static constexpr int AFTER_SCREENS = 1000;  // refreshed when screens have been told that the profile has changed
     const char* cloud = "";  // its name in the copy on the server; without one it stays on this device
+    const char* event = "";  // under which that copy lists it once more among its events, where it has always done so
     int load = 1000;         // sections load, and are refreshed, in the order of these numbers
     int refresh = AFTER_SCREENS;
     std::unique_ptr<Section> (*make)() = nullptr;
@@ -41,13 +41,6 @@ public:
     bool SetDataFromCloud(const std::string& document);
     void SetLastTimeSave();
 
-    Record* GetEventData(EventType type);  // none for a type without a record
-    template<class T>
-    T* GetEventData(EventType type) {
-        T* data = dynamic_cast<T*>(GetEventData(type));
-        if (!data) LogError("[Event] Event data type error: " + std::string(Engine::ClassName<T>()));
-        return data;
-    }
     int CountSocialGifts(int maxShare, int maxInvite, int maxLike, int maxJoin);
 
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards;  // picked for the bundle that is being bought
@@ -56,7 +49,6 @@ public:
     void DescribeSaved(SavedFields& saved);
 
     static bool Register(SectionType& type);
-    static bool RegisterEvent(std::initializer_list<EventType> types, Record* (*record)());
 
 private:
     Section& SectionOf(const SectionType& type);

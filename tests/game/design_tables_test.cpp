@@ -102,21 +102,6 @@ TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
     EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3)->myName, "new enemy/enemy_name3");
     EXPECT_EQ(data.configGuide.maxNumberTower, 24);
     EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::Archer, 0), nullptr);  // of another class
-
-    using enum LocalDataType;
-    const std::set<LocalDataType> never = {TRIPLE_EVENT_GIFT,
-                                           TRIPLE_EVENT_QUEST,
-                                           CHALLENGE_SEVEN_EVENT_GIFT,
-                                           CHALLENGE_SEVEN_QUEST,
-                                           ONLINE_EVENT_GIFT,
-                                           ONLINE_EVENT_QUEST,
-                                           ACTIVITY_EVENT_GIFT,
-                                           ACTIVITY_EVENT_QUEST,
-                                           LIMITED_TIME_QUEST_GIFT_EVENT,
-                                           LIMITED_TIME_QUEST_QUEST_EVENT};
-    for (int type = 1; type <= int(REMOVE_AD_BUNDLE); ++type)
-        EXPECT_NE(data.HasLocalData(LocalDataType(type)), never.contains(LocalDataType(type)))
-            << NameOf(LocalDataType(type));
 }
 
 TEST(DesignTables, WavesOfABattle) {

@@ -114,13 +114,4 @@ void LoadDaily(DesignTables& tables) {
     LoadCup(tables);
     LoadGiftCodes(tables);
     LoadPremiumRewards(tables);
-
-    ConfigQuest& quests = tables.configQuest;
-    for (const auto& [number, type] : {std::pair{&quests.maxNumberQuest, QuestNormal},
-                                       {&quests.maxNumberDailyQuest, QUEST_DAILY},
-                                       {&quests.maxNumberWeeklyQuest, QUEST_WEEKLY},
-                                       {&quests.maxNumberPoolPartyDailyQuest, BATTLE_PASS_POOL_PARTY_DAILY_QUEST},
-                                       {&quests.maxNumberPoolPartyWeeklyQuest, BATTLE_PASS_POOL_PARTY_WEEKLY_QUEST},
-                                       {&quests.maxNumberBpSeason2DailyQuest, BP_SEASON_2_DAILY_QUEST}})
-        if (tables.HasLocalData(type)) *number = tables.RowCount(type);
 }

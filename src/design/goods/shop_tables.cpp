@@ -158,15 +158,7 @@ void LoadShop(DesignTables& tables, const TextOfKey& text) {
         tables, STATER_PACK, {"StarterPackDataLoader/starterPack", "StarterPackDataLoader/starterPack1"});
     LoadVariants<SaleBundleItemData>(tables, FIRST_IAP_BUNDLE,
                                      {"FirstIAPDataLoader/defaultData", "FirstIAPDataLoader/variantAData"});
-    LoadTables(tables, "FirstIAPDataLoader", {{REMOVE_AD_BUNDLE, "removeAd", Items<SaleBundleItemData>()}});
-    LoadTables(tables, "BlackMarketDataLoader",
-               {{BLACK_MARKET, "package",
-                 Groups<BlackMarketItemData>("item_id",
-                                             [](auto& bundles) {
-                                                 for (const auto& bundle : bundles)
-                                                     bundle->SetData(bundle->itemId, 0, int(ItemType::BlackMarket));
-                                             })},
-                {SECRET_CHEST, "secretChest", RandomRoot()}});
+    LoadTables(tables, "BlackMarketDataLoader", {{SECRET_CHEST, "secretChest", RandomRoot()}});
     LoadTables(tables, "FlashSaleCampaignDataLoader",
                {{ONE_TIME_OFFER, "oneTimeOffer", ReadThen<OneTimeOfferItemData>(ReadOneTimeOffers)},
                 {WINNING_OFFER_BUNDLE, "winningOfferBundle", Items<SaleBundleItemData>()},

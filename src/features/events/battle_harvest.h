@@ -1,6 +1,6 @@
 #pragma once
 #include "base/saved_fields.h"
-#include "base/types/local_data_type.h"
+#include "design/maps/event_map_data.h"
 
 struct BattleResult;
 
@@ -11,7 +11,8 @@ public:
     void DescribeSaved(SavedFields& saved) { saved("01", m_waiting), saved("02", m_battles); }
 
     // 0: nothing. One table puts maps into groups; the other says what each number of stars is worth there.
-    static int Worth(const BattleResult& battle, LocalDataType maps, LocalDataType worth);
+    static int Worth(const BattleResult& battle, const Rows<GroupIdMapData>& groups,
+                     const Rows<GiftDropOnMapEventData>& drops);
     bool IsDayFull() const { return m_battles >= BATTLES_A_DAY; }
     void Bring(int number) { m_waiting += number, ++m_battles; }
     int Waiting() const { return m_waiting; }

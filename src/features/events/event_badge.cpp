@@ -1,3 +1,30 @@
 #include "event_badge.h"
 
+#include "base/content_check.h"
+
+#include <set>
+
 REGISTER_COMPONENT(EventBadgeUI)
+
+static std::multiset<EventType>& Known() {
+    static std::multiset<EventType> known;
+    return known;
+}
+
+EventBadge::EventBadge(int order, EventType event, std::function<int()> count)
+    : HubHooks::Badge(order, Of(event), std::move(count)) {
+    Known().insert(event);
+}
+
+bool ReadText(EventType& event, std::string_view text, Engine::Reader& reader) {
+    int number = 0;
+    if (!ReadText(number, text, reader)) return false;
+    event = EventType(number);
+    return Known().contains(event);
+}
+
+// They would run together and take each other's badge.
+static const ContentCheck numbers("events", [](ContentCheck::Faults& faults) {
+    for (const EventType event : Known())
+        if (Known().count(event) > 1) faults.Add("src/features/events", "two have the number " + WriteText(event));
+});

@@ -1,15 +1,15 @@
 #pragma once
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "limited_purchases.h"
 #include "player/base_user.h"
 #include "player/shop/purchase_table.h"
 
 // What several tables sell.
-inline Rows<SaleBundleItemData> PacksOf(std::initializer_list<LocalDataType> tables) {
+template<class... Tables>
+Rows<SaleBundleItemData> PacksOf(const Tables&... tables) {
     Rows<SaleBundleItemData> packs;
-    for (const LocalDataType table : tables)
-        for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table)) packs.push_back(row);
+    (packs.insert(packs.end(), tables.begin(), tables.end()), ...);
     return packs;
 }
 

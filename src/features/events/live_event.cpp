@@ -1,7 +1,6 @@
 #include "live_event.h"
 
 #include "base/game_clock.h"
-#include "event_badge.h"
 #include "event_hub_scene.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -21,8 +20,14 @@ LiveEvent::LiveEvent(const About& about)
       m_button(
           100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(about.type)),
           [about] { return !about.page && about.data().IsOpen(); }, [about] { return EndsToday(about.data()); }),
-      m_badge(100, BadgeOf(about.type), [about] { return about.data().IsOpen() ? about.count() : 0; }) {
+      m_badge(100, about.type, [about] { return about.data().IsOpen() ? about.count() : 0; }) {
     All().push_back(about);
+}
+
+LiveEventData& LiveEvent::Find(EventType type) {
+    const auto event = std::ranges::find(All(), type, &About::type);
+    if (event == All().end()) throw std::runtime_error("no live event has the number " + WriteText(type));
+    return event->data();
 }
 
 std::vector<const LiveEvent::About*> LiveEvent::SmallOnes() {

@@ -1,11 +1,11 @@
 #pragma once
-#include "features/worldmap/hub_hooks.h"
+#include "event_badge.h"
 #include "live_event_data.h"
 
 // Joins a live event to the world map: brings its record up to date, has a button and a badge there while it runs, and
 // opens by itself once in each run. Several begin on different days: the newest is shown first, one a visit. A small
 // event has a tab of EventHubScene instead of a button and a screen.
-//     static const LiveEvent midwinter{{.type = EventType::NEW_CHRISTMAS, .scene = "MerryChristmasEventScene", ...}};
+//     static const LiveEvent midwinter{{.type = MidwinterData::TYPE, .scene = "MerryChristmasEventScene", ...}};
 class LiveEvent {
 public:
     struct About {
@@ -18,9 +18,15 @@ public:
     };
     explicit LiveEvent(const About& about);
     static std::vector<const About*> SmallOnes();  // that run now
+    // The record of an event of a certain shape, for the screen that all of that shape share.
+    template<class T>
+    static T& DataOf(EventType type) {
+        return dynamic_cast<T&>(Find(type));
+    }
 
 private:
     const HubHooks::Day m_visit;
     const HubHooks::Button m_button;
-    const HubHooks::Badge m_badge;
+    const EventBadge m_badge;
+    static LiveEventData& Find(EventType type);
 };

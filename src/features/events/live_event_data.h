@@ -1,5 +1,5 @@
 #pragma once
-#include "base/types/event_type.h"
+#include "event_type.h"
 #include "player/section.h"
 
 struct ListedEvent;

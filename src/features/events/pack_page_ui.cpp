@@ -1,7 +1,6 @@
 #include "pack_page_ui.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/texts/phrases.h"
 #include "player/rewards.h"
@@ -54,10 +53,6 @@ void EventPackUI::OfferForVideo(AdsPlacementType place) {
 void EventPackUI::Buy() {
     if (m_isGift) earned.Raise(m_pack);
     else GoodsCardUI::Buy();
-}
-
-std::vector<EventPackUI*> PackPageUI::Show(LocalDataType table) {
-    return Show(BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table));
 }
 
 std::vector<EventPackUI*> PackPageUI::Show(Rows<SaleBundleItemData> rows) {

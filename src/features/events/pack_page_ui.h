@@ -32,7 +32,6 @@ public:
 
     Event<> changed;  // he has bought something
     Event<const EventPackUI::Pack&> earned;
-    std::vector<EventPackUI*> Show(LocalDataType table);
     std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows);
 
 private:

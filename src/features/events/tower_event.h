@@ -16,7 +16,6 @@ public:
     TowerEvent() {
         Spoils::Rewarding.Add<&TowerEvent::Bring>(this);
         Money::RegisterBalance(Data::KIND.token, [] { return float(Profile<Data>().balance); });
-        BaseUser::RegisterEvent({Data::KIND.event}, []() -> Record* { return &Profile<Data>(); });
     }
 
 private:

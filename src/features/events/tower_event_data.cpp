@@ -2,7 +2,6 @@
 
 #include "base/types/item_type.h"
 #include "battle/battle_result.h"
-#include "design/base_data.h"
 
 void TowerEventData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -23,14 +22,6 @@ void TowerEventData::BeginRun() {
     harvest = kept;
 }
 
-Rows<GroupItemData<ShopExchangeItemData>> TowerEventData::Floors() const {
-    return BaseData::Instance().GetAllLocalData<GroupItemData<ShopExchangeItemData>>(m_kind->floors);
-}
-
-Rows<SaleBundleItemData> TowerEventData::Packs() const {
-    return BaseData::Instance().GetAllLocalData<SaleBundleItemData>(m_kind->packs);
-}
-
 void TowerEventData::BeginDay() {
     harvest.BeginDay(), packs.BeginDay();
     SaveSoon();
@@ -38,7 +29,7 @@ void TowerEventData::BeginDay() {
 
 void TowerEventData::Bring(BattleResult& battle) {
     if (!IsOpen() || harvest.IsDayFull()) return;
-    const int worth = BattleHarvest::Worth(battle, m_kind->maps, m_kind->worth);
+    const int worth = BattleHarvest::Worth(battle, m_kind->maps.All(), m_kind->worth.All());
     if (worth < 1) return;
     harvest.Bring(worth + Extra());
     SaveSoon();

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/ads_type.h"
 #include "battle_harvest.h"
-#include "design/goods/group_item_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "exchange_tower.h"
 #include "limited_purchases.h"
@@ -15,8 +15,10 @@ public:
         EventType event;
         const char* scene;
         ItemType token;
-        LocalDataType maps, worth;  // see BattleHarvest
-        LocalDataType floors, packs;
+        const DesignTable<GroupIdMapData>& maps;  // see BattleHarvest
+        const DesignTable<GiftDropOnMapEventData>& worth;
+        const DesignTable<GroupItemData<ShopExchangeItemData>>& floors;
+        const DesignTable<SaleBundleItemData>& packs;
         ItemType sold;                                      // what packs for money are
         AdsPlacementType video;                             // that pays for a pack
         const char *soldSource, *packSource, *towerSource;  // in the statistics: for money, other packs, the tower
@@ -25,8 +27,7 @@ public:
     void InitData() override;
 
     const Kind& GetKind() const { return *m_kind; }
-    Rows<GroupItemData<ShopExchangeItemData>> Floors() const;
-    Rows<SaleBundleItemData> Packs() const;
+    const Rows<SaleBundleItemData>& Packs() const { return m_kind->packs.All(); }
 
     int balance = 0;
     BattleHarvest harvest;

@@ -2,13 +2,14 @@
 
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
+#include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(TowerEventScene)
 
-TowerEventData& TowerEventScene::Data() const { return *BaseUser::Instance().GetEventData<TowerEventData>(event); }
+TowerEventData& TowerEventScene::Data() const { return LiveEvent::DataOf<TowerEventData>(event); }
 
 void TowerEventScene::OnCreate() {
     packs->changed.Add<&TowerEventScene::Refresh>(this);
@@ -38,7 +39,7 @@ void TowerEventScene::Fetch() {
 }
 
 void TowerEventScene::ShowTower() {
-    const auto rows = Data().Floors();
+    const auto& rows = Data().GetKind().floors.All();
     for (size_t i = 0; i < floors.size(); ++i) {
         floors[i]->GetNode().SetActive(i < rows.size());
         if (i < rows.size()) floors[i]->Show(int(i), rows[i]->itemData, Data().tower);
@@ -46,7 +47,7 @@ void TowerEventScene::ShowTower() {
 }
 
 void TowerEventScene::Exchange(int floor, int place) {
-    const auto goods = Data().Floors().at(size_t(floor))->itemData.at(size_t(place));
+    const auto goods = Data().GetKind().floors[floor]->itemData.at(size_t(place));
     const BaseItem price(0, goods->spentQuantity, int(goods->itemBuyType));
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
     const auto exchange = [this, floor, goods, price](bool isWanted) {
@@ -64,7 +65,7 @@ void TowerEventScene::Exchange(int floor, int place) {
 
 void TowerEventScene::ShowPacks() {
     const TowerEventData& data = Data();
-    for (EventPackUI* card : packs->Show(data.GetKind().packs)) {
+    for (EventPackUI* card : packs->Show(data.Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
         if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetKind().video);
         else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs.CanTake(pack));

@@ -2,8 +2,6 @@
 
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "design/base_data.h"
-#include "design/goods/gift_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 #include "player/rewards.h"
@@ -44,10 +42,8 @@ void PassData::Changed() {
 }
 
 Gifts PassData::GiftsAt(Place place) const {
-    const LocalDataType table = place.row == FREE ? m_kind->freeGifts : m_kind->paidGifts;
-    if (place.step >= BaseData::Instance().RowCount(table)) return {};
-    const auto row = BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step);
-    return row ? row->GetGifts() : Gifts();
+    const auto& table = place.row == FREE ? m_kind->freeGifts : m_kind->paidGifts;
+    return place.step < table.Size() ? table[place.step]->GetGifts() : Gifts();
 }
 
 void PassData::SetTaken(Place place) {
@@ -65,8 +61,7 @@ int PassData::CountWaiting() const {
 static constexpr int64_t kWeek = 7 * GameClock::DAY_SECONDS;
 
 Rows<QuestItemData> PassData::QuestRows(Period period) const {
-    auto rows =
-        BaseData::Instance().GetAllLocalData<QuestItemData>(period == DAY ? m_kind->dailyQuests : m_kind->weeklyQuests);
+    auto rows = (period == DAY ? m_kind->dailyQuests : m_kind->weeklyQuests).All();
     std::erase_if(rows, [this](const auto& row) {
         const auto* ofOneWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
         return ofOneWeek && ofOneWeek->weeklyIndex != m_week;

@@ -1,6 +1,8 @@
 #pragma once
 #include "base/types/item_type.h"
-#include "base/types/local_data_type.h"
+#include "design/design_table.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_set.h"
@@ -10,9 +12,10 @@
 struct PassKind {
     EventType event;
     const char* scene;
-    ItemType pass, levels, points;       // the things by which it grows
-    LocalDataType freeGifts, paidGifts;  // a list for each level from 1 on
-    LocalDataType dailyQuests, weeklyQuests, packs;
+    ItemType pass, levels, points;                               // the things by which it grows
+    const DesignTable<GiftItemLocalData>&freeGifts, &paidGifts;  // a list for each level from 1 on
+    const DesignTable<QuestItemData>&dailyQuests, &weeklyQuests;
+    const DesignTable<SaleBundleItemData>& packs;
     const char *packSource, *giftSource;  // in the statistics
     bool lastsFourWeeks = false;  // weeks are counted back from the end: the first one of a shorter season is longer
 };

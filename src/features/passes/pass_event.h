@@ -20,9 +20,7 @@ public:
                   {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
                   {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
           m_packs{{kind.pass, {.source = kind.packSource, .canBuy = CanBuyPass}},
-                  {kind.levels, {.source = kind.packSource, .canBuy = CanBuyLevels}}} {
-        BaseUser::RegisterEvent({kind.event}, []() -> Record* { return &Get(); });
-    }
+                  {kind.levels, {.source = kind.packSource, .canBuy = CanBuyLevels}}} {}
     QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
 
 private:

@@ -3,6 +3,7 @@
 #include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
+#include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
@@ -29,8 +30,8 @@ void PassPackUI::ShowBought(const Gifts& gifts) {
 }
 
 void PassPacksScene::Show() {
-    const PassData& pass = *BaseUser::Instance().GetEventData<PassData>(event);
-    const auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(pass.Kind().packs);
+    const PassData& pass = LiveEvent::DataOf<PassData>(event);
+    const auto& rows = pass.Kind().packs.All();
     const auto cards = Cells<PassPackUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->pass = pass.Kind().pass;

@@ -1,11 +1,12 @@
 #include "pass_scene.h"
 
+#include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PassScene)
 
-PassData& PassScene::Pass() const { return *BaseUser::Instance().GetEventData<PassData>(event); }
+PassData& PassScene::Pass() const { return LiveEvent::DataOf<PassData>(event); }
 
 void PassScene::OnCreate() {
     LiveEventScene::OnCreate();

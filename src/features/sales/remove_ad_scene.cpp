@@ -1,7 +1,7 @@
 #include "remove_ad_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
@@ -33,9 +33,7 @@ static const HubHooks::Popup popup(140, [] {
     return true;
 });
 
-static std::shared_ptr<const SaleBundleItemData> Bundle() {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::REMOVE_AD_BUNDLE, 0);
-}
+static const DesignTable<SaleBundleItemData> bundles("FirstIAPDataLoader/removeAd");
 
 static Gifts Others(Gifts gifts) {
     std::erase_if(gifts, [](const auto& gift) { return gift->ItemType() == ItemType::RemoveAd; });
@@ -43,13 +41,12 @@ static Gifts Others(Gifts gifts) {
 }
 
 void RemoveAdScene::OnOpen() {
-    if (!Bundle()) return Close();
-    gifts->SetData(Others(Bundle()->GetGifts()));
-    price->WritePlain(Bundle()->GetLocalPrice());
+    gifts->SetData(Others(bundles[0]->GetGifts()));
+    price->WritePlain(bundles[0]->GetLocalPrice());
 }
 
 void RemoveAdScene::Buy() {
-    Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(bundles[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
                        if (const Gifts others = Others(got); !others.empty()) Popups::ShowGiftPopup(others);

@@ -10,7 +10,7 @@
 
 class CandyNight : public DuringEvent {
 protected:
-    CandyNight() : DuringEvent(EventType::NEW_HALLOWEEN_EVENT) {}
+    CandyNight() : DuringEvent(CandyNightData::KIND.event) {}
     static CandyNightData& Data() { return Profile<CandyNightData>(); }
     static int Win(int map, int stars) {
         BattleResult battle;

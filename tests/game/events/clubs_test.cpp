@@ -6,7 +6,7 @@
 
 class Clubs : public DuringEvent {
 protected:
-    Clubs() : DuringEvent(EventType::PREMIUM_CHECK_IN_1) {}
+    Clubs() : DuringEvent(EventType(59)) {}
     static BreakfastClub& Club() { return Profile<BreakfastClub>(); }
     void Open() {
         ScreenStack::Instance().AddScreen("DailyCheckInScene");

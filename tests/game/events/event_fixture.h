@@ -1,7 +1,7 @@
 #pragma once
 #include "../shop/paying_store.h"
 #include "base/online/event_list.h"
-#include "base/types/event_type.h"
+#include "features/events/event_type.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/money.h"

@@ -1,5 +1,6 @@
 #include "event_fixture.h"
 #include "features/events/event_hub_scene.h"
+#include "features/events/thank_you/thank_you_data.h"
 
 // Two small events at once, one of which ends first.
 class EventHub : public PayingPlayer {
@@ -26,13 +27,13 @@ protected:
 };
 
 TEST_F(EventHub, HasATabForEachThatRuns) {
-    Announce({{EventType::REFUND_EVENT, 10}, {EventType::TRIPLE_EVENT, 20}});
+    Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     EXPECT_TRUE(HasButton());
-    ScreenStack::Instance().AddScreen(EventVisit{EventType::REFUND_EVENT});
+    ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\n"),
               "");
-    Announce({{EventType::TRIPLE_EVENT, 20}});
+    Announce({{EventType(0), 20}});
     EXPECT_EQ(Play("run 6\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
     Announce({});
     EXPECT_EQ(Play("gone EventScene 8\nrun 6\n"), "");

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "../table_rows.h"
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/store.h"
@@ -70,7 +71,7 @@ TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 150);
-    const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::HALLOWEEN_SHOP);
+    const auto packs = RowsIn<ShopItemData>("EventDataLoader/halloween_shop");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0])) << "its skin is his now";
     EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
     EventList::Read("[]");

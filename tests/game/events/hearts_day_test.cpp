@@ -5,7 +5,7 @@
 
 class HeartsDay : public DuringEvent {
 protected:
-    HeartsDay() : DuringEvent(EventType::VALENTINES_DARK_LOVE) {}
+    HeartsDay() : DuringEvent(HeartsDayData::TYPE) {}
     static HeartsDayData& Data() { return Profile<HeartsDayData>(); }
 };
 

@@ -1,3 +1,4 @@
+#include "../table_rows.h"
 #include "battle/conduct/spoils.h"
 #include "design/base_data.h"
 #include "event_fixture.h"
@@ -9,7 +10,7 @@
 
 class Midwinter : public DuringEvent {
 protected:
-    Midwinter() : DuringEvent(EventType::NEW_CHRISTMAS, 3) {}
+    Midwinter() : DuringEvent(MidwinterData::TYPE, 3) {}
     static MidwinterData& Data() { return Profile<MidwinterData>(); }
     static void Finish(const QuestSet& quests) {
         for (const auto& quest : quests.Quests()) quest->SetCount(quest->Target());
@@ -51,8 +52,7 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     Restart();
     Pass(30);
     EXPECT_FALSE(HasButton());
-    EXPECT_FALSE(Purchases::CanBuy(
-        *BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE)[0]));
+    EXPECT_FALSE(Purchases::CanBuy(*RowsIn<ShopItemData>("EventDataLoader/christmasHohohoData")[0]));
     EXPECT_TRUE(HubHooks::OpenPopup());
     EXPECT_EQ(Profile<Money>().Gem(), gems + 15 + 40) << "the gifts of the ladder";
     EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 1, int(ItemType::SnowFlakes)), false)) << "melted";
@@ -62,7 +62,7 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
 }
 
 TEST_F(Midwinter, SellsEachPackOnce) {
-    const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE);
+    const auto packs = RowsIn<ShopItemData>("EventDataLoader/christmasHohohoData");
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0]));

@@ -9,7 +9,7 @@
 
 class MoonFestival : public DuringEvent {
 protected:
-    MoonFestival() : DuringEvent(EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE) {}
+    MoonFestival() : DuringEvent(MoonFestivalData::TYPE) {}
     static MoonFestivalData& Data() { return Profile<MoonFestivalData>(); }
     static size_t Fight(int map, GameMode mode = GameMode::CAMPAIGN) {
         Battle::Now().setup.mode = mode;

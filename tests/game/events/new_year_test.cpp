@@ -11,7 +11,7 @@
 
 class NewYear : public DuringEvent {
 protected:
-    NewYear() : DuringEvent(EventType::NEW_YEAR_GIFT, 14) {}
+    NewYear() : DuringEvent(NewYearData::TYPE, 14) {}
     static NewYearData& Data() { return Profile<NewYearData>(); }
     static int Pieces() {
         int all = 0;

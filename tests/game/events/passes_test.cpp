@@ -33,7 +33,7 @@ TEST(PassProgress, RisesWithItsPoints) {
 
 class PoolParty : public DuringEvent {
 protected:
-    PoolParty() : DuringEvent(EventType::BATTLE_PASS_POOL_PARTY, 28) {}
+    PoolParty() : DuringEvent(EventType(61), 28) {}
     static PoolPartyData& Party() { return Profile<PoolPartyData>(); }
     static float Gems() { return Profile<Money>().Gem(); }
     void TakeKept() {
@@ -99,7 +99,7 @@ TEST_F(PoolParty, BeginsNewQuestsEveryWeek) {
 
 class LanternPass : public DuringEvent {
 protected:
-    LanternPass() : DuringEvent(EventType::BATTLE_PASS_SEASON_2_EVENT, 28) {}
+    LanternPass() : DuringEvent(EventType(66), 28) {}
     static LanternPassData& Lanterns() { return Profile<LanternPassData>(); }
 };
 

@@ -1,4 +1,5 @@
 #include "features/events/quest_events/quest_events.h"
+#include "../table_rows.h"
 #include "base/timer.h"
 #include "design/base_data.h"
 #include "design/goods/group_item_data.h"
@@ -13,32 +14,33 @@
 template<class Data>
 class SmallEvent : public DuringEvent {
 protected:
-    explicit SmallEvent(EventType type, float interest = 0) : DuringEvent(type) {
+    explicit SmallEvent(const std::string& name, float interest = 0)
+        : DuringEvent(Data::KIND.event),
+          m_quests("EventDataLoader/" + name + "Quests"),
+          m_gifts("EventDataLoader/" + name + "Gifts") {
         auto quest = std::make_shared<QuestItemData>();
         quest->goal = "SPENT GEM";
         quest->counts = {100};
         auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
         gift->SetData(0, 12, int(ItemType::Gem)), gift->vipBonusPercent = interest;
         list->itemsData = {gift};
-        BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, Get().GetKind().quests);
-        BaseData::Instance().SetLocalData(Rows<GiftItemData>{list}, Get().GetKind().gifts);
+        PutRows(m_quests, Rows<QuestItemData>{quest});
+        PutRows(m_gifts, Rows<GiftItemData>{list});
         Get().Quests().Read();
     }
-    ~SmallEvent() override {
-        BaseData::Instance().SetLocalData(Rows<QuestItemData>(), Get().GetKind().quests);
-        BaseData::Instance().SetLocalData(Rows<GiftItemData>(), Get().GetKind().gifts);
-    }
+    ~SmallEvent() override { PutRows(m_quests, Rows<QuestItemData>()), PutRows(m_gifts, Rows<GiftItemData>()); }
     static Data& Get() { return Profile<Data>(); }
     // What the finished quest brings.
     float Earn(const std::string& button) {
         Money::GemsSpent.Raise(100);
         return Take(button);
     }
+    const std::string m_quests, m_gifts;
 };
 
 class ThreeGoals : public SmallEvent<ThreeGoalsData> {
 protected:
-    ThreeGoals() : SmallEvent(EventType::TRIPLE_EVENT) {}
+    ThreeGoals() : SmallEvent("threeGoals") {}
 };
 TEST_F(ThreeGoals, AreReachedOnce) {
     EXPECT_EQ(Earn("Quest_0/Claim"), 12);
@@ -48,7 +50,7 @@ TEST_F(ThreeGoals, AreReachedOnce) {
 
 class SpendingDays : public SmallEvent<SpendingDaysData> {
 protected:
-    SpendingDays() : SmallEvent(EventType::CHALLENGE_SEVEN_DAY, 0.1f) {}
+    SpendingDays() : SmallEvent("spendingDays", 0.1f) {}
 };
 TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
     EXPECT_EQ(Earn("Claim_0"), 13);
@@ -59,17 +61,15 @@ TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
 // Seven days with the same quest: to spend 100 gems, for 5.
 class QuestWeek : public DuringEvent {
 protected:
-    QuestWeek() : DuringEvent(EventType::LIMITED_TIME_QUEST, 8) {
+    QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) {
         auto quest = std::make_shared<QuestItemData>();
         quest->goal = "SPENT GEM";
         quest->counts = {100};
         quest->listRewards = {{BaseItem(0, 5, int(ItemType::Gem)).Clone()}};
-        BaseData::Instance().SetLocalData(Rows<QuestItemData>{quest}, LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
+        PutRows("EventDataLoader/questWeekQuests", Rows<QuestItemData>{quest});
         QuestSet::ReadAll();
     }
-    ~QuestWeek() override {
-        BaseData::Instance().SetLocalData(Rows<QuestItemData>(), LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
-    }
+    ~QuestWeek() override { PutRows("EventDataLoader/questWeekQuests", Rows<QuestItemData>()); }
 };
 TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Profile<Money>().SetVipPoint(1000);
@@ -91,7 +91,7 @@ TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
 // One stay a day, however long it lasts.
 class StayingDays : public SmallEvent<StayingDaysData> {
 protected:
-    StayingDays() : SmallEvent(EventType::ONLINE) {
+    StayingDays() : SmallEvent("stayingDays") {
         Rows<QuestItemData> stays;
         for (int id = 0; id < 2; ++id) {
             auto stay = std::make_shared<QuestItemData>();
@@ -99,7 +99,7 @@ protected:
             stay->goal = "ONLINE", stay->counts = {60};
             stays.push_back(stay);
         }
-        BaseData::Instance().SetLocalData(stays, Get().GetKind().quests);
+        PutRows(m_quests, stays);
         Get().Quests().Read();
     }
     static void Stay(int seconds) {
@@ -121,7 +121,7 @@ TEST_F(StayingDays, OfferOneStayADay) {
 // Eight days with a quest each: to spend 10 gems more than on the day before.
 class DayGroups : public DuringEvent {
 protected:
-    DayGroups() : DuringEvent(EventType::ACTIVITY_GIFT, 10) {
+    DayGroups() : DuringEvent(DayGroupsData::KIND.event, 10) {
         Rows<GroupItemData<QuestItemData>> days;
         Rows<GiftItemData> gifts;
         for (int day = 0; day < 8; ++day) {
@@ -136,13 +136,13 @@ protected:
             list->itemsData = {gift};
             gifts.push_back(list);
         }
-        BaseData::Instance().SetLocalData(days, Data().GetKind().quests);
-        BaseData::Instance().SetLocalData(gifts, Data().GetKind().gifts);
+        PutRows("EventDataLoader/dayGroupsQuests", days);
+        PutRows("EventDataLoader/dayGroupsGifts", gifts);
         Data().Refresh();
     }
     ~DayGroups() override {
-        BaseData::Instance().SetLocalData(Rows<QuestItemData>(), Data().GetKind().quests);
-        BaseData::Instance().SetLocalData(Rows<GiftItemData>(), Data().GetKind().gifts);
+        PutRows("EventDataLoader/dayGroupsQuests", Rows<GroupItemData<QuestItemData>>());
+        PutRows("EventDataLoader/dayGroupsGifts", Rows<GiftItemData>());
     }
     static DayGroupsData& Data() { return Profile<DayGroupsData>(); }
 };

@@ -6,7 +6,7 @@
 
 class RoyalOrders : public DuringEvent {
 protected:
-    RoyalOrders() : DuringEvent(EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER, 14) {}
+    RoyalOrders() : DuringEvent(RoyalOrdersData::TYPE, 14) {}
     static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
     static float Gems() { return Profile<Money>().Gem(); }
 };

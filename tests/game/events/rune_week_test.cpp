@@ -9,7 +9,7 @@
 
 class RuneWeek : public DuringEvent {
 protected:
-    RuneWeek() : DuringEvent(EventType::ENHANCE_SUPPORT) {}
+    RuneWeek() : DuringEvent(RuneWeekData::TYPE) {}
     static RuneWeekData& Week() { return Profile<RuneWeekData>(); }
     static EventData::Dust& Dust() { return Profile<EventData>().dust; }
     static void FinishTheDay() {

@@ -8,7 +8,7 @@
 
 class StarGuardians : public DuringEvent {
 protected:
-    StarGuardians() : DuringEvent(EventType::STAR_GUARDIANS, 14) {}
+    StarGuardians() : DuringEvent(StarGuardiansData::TYPE, 14) {}
     static StarGuardiansData& Data() { return Profile<StarGuardiansData>(); }
     void Open() { ScreenStack::Instance().AddScreen("VoveRozorazeScene"); }
     const std::string open = "wait VoveRozorazeScene\nrun 0.5\n";

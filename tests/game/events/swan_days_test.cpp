@@ -10,7 +10,7 @@
 
 class SwanDays : public DuringEvent {
 protected:
-    SwanDays() : DuringEvent(EventType::SWAN_DAYS) {}
+    SwanDays() : DuringEvent(SwanDaysData::KIND.event) {}
     static SwanDaysData& Data() { return Profile<SwanDaysData>(); }
     static size_t Blessings(GameMode mode) {
         size_t count = 0;

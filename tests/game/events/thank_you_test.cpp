@@ -5,7 +5,7 @@
 
 class ThankYou : public DuringEvent {
 protected:
-    ThankYou() : DuringEvent(EventType::REFUND_EVENT) {}
+    ThankYou() : DuringEvent(ThankYouData::TYPE) {}
     Money& money = Profile<Money>();
 };
 

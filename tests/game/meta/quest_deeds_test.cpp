@@ -2,11 +2,13 @@
 #include "../online/toy_server.h"
 #include "../shop/paying_store.h"
 #include "base/online/event_list.h"
-#include "base/types/event_type.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
 #include "design/base_data.h"
 #include "features/cup/cup_service.h"
+#include "features/events/midwinter/midwinter_data.h"
+#include "features/events/rune_week/rune_week_data.h"
+#include "features/events/thank_you/thank_you_data.h"
 #include "features/heroes/hero_visit.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
@@ -111,7 +113,7 @@ protected:
         const int64_t now = GameClock::Instance().NowInSeconds();
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         nlohmann::json events;
-        for (const EventType event : {EventType::REFUND_EVENT, EventType::NEW_CHRISTMAS, EventType::ENHANCE_SUPPORT})
+        for (const EventType event : {ThankYouData::TYPE, MidwinterData::TYPE, RuneWeekData::TYPE})
             events.push_back(
                 {{"0", "run"}, {"1", int(event)}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", now + 900000}});
         EventList::Read(events.dump());

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "../table_rows.h"
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/store.h"
@@ -68,6 +69,7 @@ struct Deeds {
 class Book {
 public:
     explicit Book(LocalDataType table) : m_rows(BaseData::Instance().GetAllLocalData<QuestItemData>(table)) { Clear(); }
+    explicit Book(const char* table) : m_rows(RowsIn<QuestItemData>(table)) { Clear(); }
     void KeepWeek(int week) {  // of those that change every week
         std::erase_if(m_rows, [week](const auto& row) {
             const auto* ofWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
@@ -115,16 +117,15 @@ public:
     Wealth Live(int day) {  // one won battle
         if ((day - BEGIN) / 7 != m_week) {
             m_week = (day - BEGIN) / 7;
-            m_weekly = Book(LocalDataType::BP_SEASON_2_WEEKLY_QUEST);
+            m_weekly = Book("BattlePassDataLoader/season2WeeklyQuests");
             m_weekly.KeepWeek(m_week);
         }
         m_daily.Clear();
         m_daily.Note(), m_weekly.Note();
         m_points += m_daily.Take().points + m_weekly.Take().points;
         Wealth gifts;
-        const BaseData& data = BaseData::Instance();
-        const auto ends = data.GetAllLocalData<ValueRow<int>>(LocalDataType::BP_SEASON_2_EXP_CONFIG);
-        const auto rows = data.GetAllLocalData<GiftItemLocalData>(LocalDataType::BP_SEASON_2_FREE_REWARD);
+        const auto ends = RowsIn<ValueRow<int>>("BattlePassDataLoader/season2ExpLevelUpConfig");
+        const auto rows = RowsIn<GiftItemLocalData>("BattlePassDataLoader/season2FreeReward");
         // The first level is there from the start, so its end is that of the second.
         while (m_taken < rows.size() && (m_taken == 0 || m_points >= ends.at(m_taken - 1)->value))
             gifts.Add(rows[m_taken++]->GetGifts());
@@ -132,7 +133,7 @@ public:
     }
 
 private:
-    Book m_daily{LocalDataType::BP_SEASON_2_DAILY_QUEST}, m_weekly{LocalDataType::BP_SEASON_2_WEEKLY_QUEST};
+    Book m_daily{"BattlePassDataLoader/season2DailyQuests"}, m_weekly{"BattlePassDataLoader/season2WeeklyQuests"};
     int m_week = -1, m_points = 0;
     size_t m_taken = 0;
 };
@@ -191,12 +192,11 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
     Wealth expected = Owned();
     PassBook pass;
     Book daily(LocalDataType::QUEST_DAILY), weekly(LocalDataType::QUEST_WEEKLY), lasting(LocalDataType::QuestNormal),
-        firstWeek(LocalDataType::SEVEN_DAY_QUEST);
+        firstWeek("EventDataLoader/sevenDayQuestText");
     const auto days = BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
     const auto wheel = BaseData::Instance().GetAllLocalData<SpinItemData>(LocalDataType::DAILY_FORTUNE_GIFT);
     const auto gifts = FirstWeekData::Gifts();
-    const auto bonus = BaseData::Instance().GetAllLocalData<GiftItemLocalData>(
-        LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT);
+    const auto bonus = RowsIn<GiftItemLocalData>("EventDataLoader/sevenDayBonusSignInQuestText");
     int visits = 0, checkIns = 0, week = 0;
     bool isFirstWeek = true;
     for (int day = 0; day < 60; ++day) {

@@ -37,9 +37,8 @@ protected:
             return R"({"0":"run","1":)" + std::to_string(int(type)) + R"(,"2":"","3":"","4":)" +
                    std::to_string(kMonday) + ",\"5\":" + std::to_string(kMonday + days * kDay) + "}";
         };
-        EventList::Read("[" + event(EventType::HALLOWEEN_SHOP, kRun) + "," +
-                        event(EventType::PREMIUM_CHECK_IN_1, kRun) + "," +
-                        event(EventType::BATTLE_PASS_SEASON_2_EVENT, kSeason) + "]");
+        EventList::Read("[" + event(HalloweenData::TYPE, kRun) + "," + event(EventType(59), kRun) + "," +
+                        event(EventType(66), kSeason) + "]");
     }
     ~Zigzag() override { EventList::Read("[]"), GameClock::Reset(); }
 

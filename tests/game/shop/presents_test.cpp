@@ -1,3 +1,4 @@
+#include "../table_rows.h"
 #include "base/app_version.h"
 #include "base/build_settings.h"
 #include "design/base_data.h"
@@ -61,7 +62,7 @@ TEST_F(Presents, ReplaceVideosForMoney) {
     ASSERT_EQ(Play("wait RemoveAdScene\nrun 0.5\ntap Take\ngone RemoveAdScene 5\n"), "");
     Restart();
     EXPECT_TRUE(Profile<AdsData>().IsHasRemoveAd());
-    const auto all = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::REMOVE_AD_BUNDLE);
+    const auto all = RowsIn<ShopItemData>("FirstIAPDataLoader/removeAd");
     EXPECT_FALSE(Purchases::CanBuy(*all.at(0)));
 }
 

@@ -1,3 +1,4 @@
+#include "../table_rows.h"
 #include "base/ad_service.h"
 #include "base/online/event_list.h"
 #include "design/base_data.h"
@@ -40,8 +41,8 @@ protected:
         return ids;
     }
     template<class T = ShopItemData>
-    static std::shared_ptr<const T> RowOf(LocalDataType table, int row) {
-        return BaseData::Instance().GetAllLocalData<T>(table).at(size_t(row));
+    static std::shared_ptr<const T> RowOf(const char* table, int row) {
+        return RowsIn<T>(std::string("EventDataLoader/") + table).at(size_t(row));
     }
     static bool Buy(const std::shared_ptr<const ShopItemData>& row) {
         bool isBought = false;
@@ -52,7 +53,7 @@ protected:
 };
 
 TEST_F(Sales, FillTheNightMarketEveryThreeHours) {
-    Announce(EventType::BLACK_MARKET);
+    Announce(EventType(16));
     Market().Update();
     const std::vector<int> first = Shelf();
     EXPECT_EQ(first.size(), 8u);
@@ -70,7 +71,7 @@ TEST_F(Sales, FillTheNightMarketEveryThreeHours) {
 }
 
 TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
-    Announce(EventType::BLACK_MARKET);
+    Announce(EventType(16));
     Profile<Money>().SetGem(1000), Profile<Money>().SetCrystal(1000);
     const auto pack = Market().OnStall(BlackMarketData::kShelf)[1];
     ASSERT_TRUE(Buy(pack));
@@ -87,14 +88,14 @@ TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
     Restart();
     ASSERT_TRUE(Buy(chest));
     EXPECT_FALSE(Purchases::CanBuy(*chest)) << "twice while the market is here";
-    Announce(EventType::BLACK_MARKET, "second");
+    Announce(EventType(16), "second");
     EXPECT_TRUE(Purchases::CanBuy(*chest));
     EventList::Read("[]");
     EXPECT_FALSE(Purchases::CanBuy(*chest));
 }
 
 TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
-    Announce(EventType::BLACK_MARKET);
+    Announce(EventType(16));
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
     const std::vector<int> first = Shelf();
@@ -108,8 +109,8 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
 }
 
 TEST_F(Sales, DoNotSellAHeroTwice) {
-    Announce(EventType::FLASH_SALE_PERSONAL);
-    const auto hero = RowOf(LocalDataType::FLASH_SALE_BUNDLE, 1), runes = RowOf(LocalDataType::FLASH_SALE_BUNDLE, 7);
+    Announce(EventType(47));
+    const auto hero = RowOf("flash_sale_bundle", 1), runes = RowOf("flash_sale_bundle", 7);
     EXPECT_TRUE(Purchases::CanBuy(*hero));
     Rewards::AddData(*hero->GetGifts()[0], true, "test");
     EXPECT_FALSE(Purchases::CanBuy(*hero));
@@ -121,7 +122,7 @@ TEST_F(Sales, DoNotSellAHeroTwice) {
 }
 
 TEST_F(Sales, LetThePlayerFillBasketsHimself) {
-    Announce(EventType::CUSTOMIZE_PACKAGE);
+    Announce(EventType(57));
     ScreenStack::Instance().AddScreen("CustomizePackageScene");
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     const std::string pick =
@@ -142,7 +143,7 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
         bool IsRemote() const override { return false; }
     };
     AdService::current = std::make_unique<LongVideo>();
-    Announce(EventType::CUSTOMIZE_PACKAGE);
+    Announce(EventType(57));
     ScreenStack::Instance().AddScreen("CustomizePackageScene");
     const std::string pick =
         "tap Pack_1/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\ngone SelectedYourRewardScene "
@@ -165,8 +166,8 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
     auto slow = std::make_unique<SlowStore>();
     const std::string& order = slow->asked;
     Store::current = std::move(slow);
-    Announce(EventType::CUSTOMIZE_PACKAGE);
-    const auto basket = RowOf<SaleBundleItemData>(LocalDataType::CUSTOMIZE_PACKAGE_BUNDLE, 2);
+    Announce(EventType(57));
+    const auto basket = RowOf<SaleBundleItemData>("customize_package_bundle", 2);
     Purchases::Buy(
         std::make_shared<FilledPack>(basket, Gifts{std::make_shared<BaseItem>(0, 3, int(ItemType::RuneKeyOpen))}), {});
     Restart();
@@ -178,18 +179,18 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
 }
 
 TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
-    Announce(EventType::TAVISH_LAUNCH);
+    Announce(EventType(34));
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
                    "tap Thing_0\ntap Take\n" +
                    close),
               "");
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(12));
-    EXPECT_FALSE(Purchases::CanBuy(*RowOf(LocalDataType::TAVISH_LAUNCH, 0))) << "he is here already";
+    EXPECT_FALSE(Purchases::CanBuy(*RowOf("zozaduv_launch", 0))) << "he is here already";
 }
 
 TEST_F(Sales, MakeCrystalsCheaper) {
-    Announce(EventType::CRYSTAL_SALE);
+    Announce(EventType(54));
     ScreenStack::Instance().PopUp("CrystalSaleScene");
     EXPECT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Go\nwait ShopScene\nrun 0.5\nexpect Item_5/Label $6.99\n"
                    "expect Item_5/OldPrice $9.99\n"),
@@ -207,7 +208,7 @@ TEST_F(Sales, ComeByThemselvesOnceADay) {
 }
 
 TEST_F(Sales, AreSilentForTheRestOfTheDay) {
-    Announce(EventType::CRYSTAL_SALE);
+    Announce(EventType(54));
     ScreenStack::Instance().PopUp("CrystalSaleScene");
     ASSERT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Switch\nback\ngone CrystalSaleScene 3\n"), "");
     Restart();

@@ -1,5 +1,5 @@
+#include "../table_rows.h"
 #include "base/online/event_list.h"
-#include "base/types/event_type.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/quest_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -47,7 +47,7 @@ protected:
         for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].star = 3;
         const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
         json list = json::array();
-        for (int event = int(EventType::REFUND_EVENT); event <= int(EventType::STAR_GUARDIANS); ++event)
+        for (int event = 5; event < 100; ++event)  // without the small ones
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
         EventList::Read(list.dump());
         HubHooks::RefreshDay();
@@ -84,12 +84,20 @@ protected:
     }
 };
 
+static std::map<std::string, Rows<DesignRow>> AllTables() {
+    std::map<std::string, Rows<DesignRow>> all;
+    for (const AnyTable* table : AnyTable::All()) all[table->file] = table->AnyRows();
+    for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table)
+        if (BaseData::Instance().HasLocalData(LocalDataType(table)))
+            all[NameOf(LocalDataType(table))] = BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table));
+    return all;
+}
+
 // What a table sells. Some tables have variants, of which the first is taken.
-static std::vector<std::shared_ptr<const ShopItemData>> RowsOf(LocalDataType table) {
-    const BaseData& data = BaseData::Instance();
+static std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const Rows<DesignRow>& table) {
     std::vector<std::shared_ptr<const ShopItemData>> rows;
     const auto addAll = [&rows](const auto& variant) { rows.insert(rows.end(), variant.begin(), variant.end()); };
-    for (const auto& row : data.GetAllLocalData<DesignRow>(table)) {
+    for (const auto& row : table) {
         if (const auto ware = std::dynamic_pointer_cast<const ShopItemData>(row)) rows.push_back(ware);
         else if (const auto* list = dynamic_cast<const ListRow<FlashSale2023BundleItem>*>(row.get()))
             addAll(list->rows);
@@ -127,11 +135,10 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         EXPECT_EQ(Profile<Payments>().Has(row->productID), row->CanBuyIAP());
         EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
     };
-    for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table) {
-        if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
-        for (const Row& row : RowsOf(LocalDataType(table))) {
+    for (const auto& [name, table] : AllTables()) {
+        for (const Row& row : WaresIn(table)) {
             if (const auto* kind = PurchaseTable::Find(*row); !kind || bought.contains(kind)) continue;
-            SCOPED_TRACE(NameOf(LocalDataType(table)) + " " + std::to_string(row->id));
+            SCOPED_TRACE(name + " " + std::to_string(row->id));
             BeginWhileAllIsOpen();
             if (Purchases::CanBuy(*row)) buy(row);
         }
@@ -191,12 +198,11 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             Rewards::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
         }
     };
-    for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table) {
-        if (!BaseData::Instance().HasLocalData(LocalDataType(table))) continue;
-        SCOPED_TRACE(NameOf(LocalDataType(table)));
-        for (const Row& row : RowsOf(LocalDataType(table)))
+    for (const auto& [name, table] : AllTables()) {
+        SCOPED_TRACE(name);
+        for (const Row& row : WaresIn(table))
             if (PurchaseTable::Find(*row)) check(Purchases::GiftsOf(*row), Purchases::GiftsOf(*row));
-        for (const auto& row : BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table))) {
+        for (const auto& row : table) {
             if (const auto* list = dynamic_cast<const GiftItemLocalData*>(row.get()))
                 check(list->GetGifts(), list->GetGifts());
             else if (const auto* gift = dynamic_cast<const GiftItemData*>(row.get()))

@@ -2,20 +2,22 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 
 REGISTER_SECTION(BreakfastClub, .cloud = "c0", .load = 260)
 REGISTER_SECTION(SupperClub, .cloud = "c1", .load = 260)
 
-using enum LocalDataType;
+static const DesignTable<GiftItemLocalData> breakfasts("EventDataLoader/premium_check_in_1");
+static const DesignTable breakfastMembership("EventDataLoader/premium_check_in_bundle_1", Each<ShopItemData>());
+static const DesignTable<DailyGiftLocalData> breakfastForAll("EventDataLoader/premium_check_in_free_1");
 BreakfastClub::BreakfastClub()
-    : ClubData("event_breakfast_club", EventType::PREMIUM_CHECK_IN_1,
-               {PREMIUM_CHECK_IN_1, PREMIUM_CHECK_IN_BUNDLE_1, PREMIUM_CHECK_IN_FREE_1}) {}
-SupperClub::SupperClub()
-    : ClubData("event_supper_club", EventType::PREMIUM_CHECK_IN_2,
-               {PREMIUM_CHECK_IN_2, PREMIUM_CHECK_IN_BUNDLE_2, PREMIUM_CHECK_IN_FREE_2}) {}
+    : ClubData("event_breakfast_club", EventType(59), {&breakfasts, &breakfastMembership, &breakfastForAll}) {}
+
+static const DesignTable<GiftItemLocalData> suppers("EventDataLoader/premium_check_in_2");
+static const DesignTable supperMembership("EventDataLoader/premium_check_in_bundle_2", Each<ShopItemData>());
+static const DesignTable<DailyGiftLocalData> supperForAll("EventDataLoader/premium_check_in_free_2");
+SupperClub::SupperClub() : ClubData("event_supper_club", EventType(60), {&suppers, &supperMembership, &supperForAll}) {}
 
 void ClubData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -32,16 +34,6 @@ void ClubData::End() {
     if (!m_isMember) return;
     for (const auto& row : Gifts())
         if (!IsTaken(row->id)) Profile<KeptGifts>().Keep(row->GetGifts()), Take(row->id);
-}
-
-Rows<GiftItemLocalData> ClubData::Gifts() const {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(m_tables.gifts);
-}
-std::shared_ptr<const ShopItemData> ClubData::Membership() const {
-    return BaseData::Instance().GetLocalData<ShopItemData>(m_tables.membership, 0);
-}
-std::shared_ptr<const DailyGiftLocalData> ClubData::FreeGift() const {
-    return BaseData::Instance().GetLocalData<DailyGiftLocalData>(m_tables.freeGift, 0);
 }
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }

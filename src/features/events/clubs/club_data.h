@@ -1,5 +1,6 @@
 #pragma once
 #include "base/lived_time.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/shop_item_data.h"
 #include "features/events/live_event_data.h"
@@ -11,9 +12,9 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    Rows<GiftItemLocalData> Gifts() const;
-    std::shared_ptr<const ShopItemData> Membership() const;  // or none
-    std::shared_ptr<const DailyGiftLocalData> FreeGift() const;
+    const Rows<GiftItemLocalData>& Gifts() const { return m_tables.gifts->All(); }
+    std::shared_ptr<const ShopItemData> Membership() const { return (*m_tables.membership)[0]; }
+    std::shared_ptr<const DailyGiftLocalData> FreeGift() const { return (*m_tables.freeGift)[0]; }
 
     bool IsMember() const { return m_isMember; }
     void Join() { m_isMember = true, SaveSoon(); }
@@ -28,7 +29,9 @@ protected:
     void End() override;
 
     struct Tables {
-        LocalDataType gifts, membership, freeGift;
+        const DesignTable<GiftItemLocalData>* gifts;
+        const DesignTable<ShopItemData>* membership;
+        const DesignTable<DailyGiftLocalData>* freeGift;
     };
     ClubData(std::string sectionKey, EventType type, const Tables& tables)
         : LiveEventData(std::move(sectionKey), type), m_tables(tables) {}

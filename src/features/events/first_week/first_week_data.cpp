@@ -2,7 +2,7 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/quest_item_data.h"
 #include "features/quests/quest.h"
 #include "player/base_user.h"
@@ -51,13 +51,14 @@ int64_t FirstWeekData::SecondsUntil(int day) const {
 
 // ---- Gifts
 
-Rows<GiftItemLocalData> FirstWeekData::Gifts() {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_GIFT);
-}
+static const auto filled = WithoutEmpty(&GiftItemLocalData::itemsData);
+static const DesignTable weekGifts("EventDataLoader/sevenDaySignInQuestText", Items<GiftItemLocalData>(filled));
+static const DesignTable weekBonuses("EventDataLoader/sevenDayBonusSignInQuestText", Items<GiftItemLocalData>(filled));
+
+Rows<GiftItemLocalData> FirstWeekData::Gifts() { return weekGifts.All(); }
 
 ::Gifts FirstWeekData::WithBonus(int gift, ::Gifts gifts) {
-    constexpr auto kTable = LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SIGN_IN_BONUS_GIFT;
-    for (const auto& bonus : BaseData::Instance().GetAllLocalData<GiftItemLocalData>(kTable))
+    for (const auto& bonus : weekBonuses)
         if (bonus->id == gift)
             for (const auto& more : bonus->GetGifts()) gifts.push_back(more);
     return gifts;

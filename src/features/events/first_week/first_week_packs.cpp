@@ -1,7 +1,7 @@
 #include "first_week_packs.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "first_week_data.h"
 #include "player/base_user.h"
 #include "player/can_use.h"
@@ -52,10 +52,23 @@ static const PurchaseTable bag(kBag, {.source = "shop_bundle",
                                               Week().SaveSoon();
                                           }});
 
-static Rows<SaleBundleItemData> Read(LocalDataType table, ItemType type) {
+static Draft<SaleBundleItemData> ReadPacks(const Table& table) {
+    return ReadItems<SaleBundleItemData>(table, [](int id) -> std::shared_ptr<SaleBundleItemData> {
+        constexpr int winning = 4;
+        return id == winning ? std::make_shared<SaleBundleWinningItemData>() : std::make_shared<SaleBundleItemData>();
+    });
+}
+static const auto filled = WithoutEmpty(&SaleBundleItemData::itemList);
+static const DesignTable smallPacks("EventDataLoader/eventDayMinigiftText",
+                                    Items<SaleBundleItemData>(filled, Typed(ItemType::SaleBundle)));
+static const DesignTable largePacks("EventDataLoader/eventDayBundleText",
+                                    ReadThen<SaleBundleItemData>(ReadPacks, filled, Typed(ItemType::SaleBundle)));
+static const DesignTable<SaleBundleItemData> bags("EventDataLoader/sevenDayMysticBagText");
+
+static Rows<SaleBundleItemData> Sold(const DesignTable<SaleBundleItemData>& table, ItemType type) {
     Rows<SaleBundleItemData> rows;
     if (!Store::current) return rows;
-    for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(table)) {
+    for (const auto& row : table) {
         const auto pack = std::make_shared<SaleBundleItemData>(*row);
         pack->SetItemType(type);
         rows.push_back(pack);
@@ -64,15 +77,15 @@ static Rows<SaleBundleItemData> Read(LocalDataType table, ItemType type) {
 }
 
 Rows<SaleBundleItemData> FirstWeekPacks::All() {
-    Rows<SaleBundleItemData> all = Read(LocalDataType::EVENT_SEVEN_DAY_MINI_GIFT, kPack);
-    for (const auto& row : Read(LocalDataType::EVENT_SEVEN_DAY_BUNDLE, kPack)) all.push_back(row);
+    Rows<SaleBundleItemData> all = Sold(smallPacks, kPack);
+    for (const auto& row : Sold(largePacks, kPack)) all.push_back(row);
     std::erase_if(all, [](const auto& row) { return !IsSoldOut(*row) && !IsUseful(*row); });
     std::ranges::stable_sort(all, {}, [](const auto& row) { return row->timeResetNextBuy; });
     return all;
 }
 
 std::shared_ptr<const SaleBundleItemData> FirstWeekPacks::Bag() {
-    const auto rows = Read(LocalDataType::EVENT_SEVEN_DAY_OFFLINE_SALE_BUNDLE, kBag);
+    const auto rows = Sold(bags, kBag);
     return rows.empty() ? nullptr : rows[0];
 }
 

@@ -1,7 +1,7 @@
 #include "first_week_scene.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/events/event_badge.h"
@@ -22,11 +22,11 @@ REGISTER_COMPONENT(FirstWeekScene)
 
 static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
 
-static QuestSet deeds(
-    {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::SEVEN_DAY_QUEST); },
-     .record = [](int id) -> QuestItem& { return Week().Record(id); },
-     .section = []() -> Section& { return Week(); },
-     .isOpen = [] { return Week().IsOn(); }});
+static const DesignTable<QuestItemData> weekQuests("EventDataLoader/sevenDayQuestText", Items<SevenDayQuestItemData>());
+static QuestSet deeds({.rows = [] { return weekQuests.All(); },
+                       .record = [](int id) -> QuestItem& { return Week().Record(id); },
+                       .section = []() -> Section& { return Week(); },
+                       .isOpen = [] { return Week().IsOn(); }});
 
 static int CountQuests() {
     return int(std::ranges::count_if(deeds.Quests(), [](const auto& quest) { return Week().CanTake(*quest); }));
@@ -52,8 +52,8 @@ static const HubHooks::Day day(90, [] {
     if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSyncedTimeWithServer()) End();
 });
 static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
-static const HubHooks::Badge badge(90, BadgeOf(EventType::SEVEN_DAY_SIGN_IN),
-                                   [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
+static const EventBadge badge(90, EventType(11),
+                              [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
 
 // Once a day, when he knows his way about.
 static const HubHooks::Popup opening(150, [] {

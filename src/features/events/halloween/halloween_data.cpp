@@ -1,9 +1,11 @@
 #include "halloween_data.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
+
+static const DesignTable<GiftItemLocalData> halloweenGifts("EventDataLoader/halloween_sign_in");
 
 void HalloweenData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -15,9 +17,7 @@ void HalloweenData::InitData() {
     days = {};
 }
 
-Rows<GiftItemLocalData> HalloweenData::Gifts() {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::HALLOWEEN_SIGN_IN);
-}
+Rows<GiftItemLocalData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
 void HalloweenData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();

@@ -5,7 +5,8 @@
 
 class HalloweenData : public LiveEventData {
 public:
-    HalloweenData() : LiveEventData("event_halloween", EventType::HALLOWEEN_SHOP) {}
+    static constexpr EventType TYPE{29};
+    HalloweenData() : LiveEventData("event_halloween", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 

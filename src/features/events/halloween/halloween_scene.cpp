@@ -1,6 +1,8 @@
 #include "halloween_scene.h"
 
 #include "base/types/item_type.h"
+#include "design/design_table.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
 #include "halloween_data.h"
 #include "player/base_user.h"
@@ -9,9 +11,11 @@
 
 REGISTER_COMPONENT(HalloweenScene)
 
+static const DesignTable<SaleBundleItemData> halloweenPacks("EventDataLoader/halloween_shop");
+
 static HalloweenData& Halloween() { return Profile<HalloweenData>(); }
 
-static const LiveEvent event({.type = EventType::HALLOWEEN_SHOP,
+static const LiveEvent event({.type = HalloweenData::TYPE,
                               .scene = "HalloweenEventScene",
                               .data = []() -> LiveEventData& { return Halloween(); },
                               .count = [] { return Halloween().CountWaiting(); },
@@ -32,7 +36,7 @@ void HalloweenScene::OnCreate() {
 
 void HalloweenScene::Show() {
     gifts->Show(Halloween().days, HalloweenData::Gifts());
-    packs->Show(LocalDataType::HALLOWEEN_SHOP);
+    packs->Show(halloweenPacks.All());
 }
 
 void HalloweenScene::Take(int place) {

@@ -1,10 +1,15 @@
 #include "hearts_day_data.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "player/base_user.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
+
+static const DesignTable<GiftItemLocalData> heartGifts("EventDataLoader/_valentinesDailyLogin");
+static const DesignTable<SaleBundleItemData> darkPacks("EventDataLoader/_valentinesDarkLove");
+static const DesignTable<SaleBundleItemData> brightPacks("EventDataLoader/_valentinesDemonAngel");
+static const DesignTable<SaleBundleItemData> heartSwaps("EventDataLoader/_valentinesShop");
 
 void HeartsDayData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -20,22 +25,18 @@ void HeartsDayData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();
 }
 
-Rows<GiftItemLocalData> HeartsDayData::Gifts() {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::VALENTINES_DAILY_LOGIN);
-}
+Rows<GiftItemLocalData> HeartsDayData::Gifts() { return heartGifts.All(); }
 
 int HeartsDayData::CountWaiting() const {
     if (!IsOpen()) return 0;
     return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
 }
 
-Rows<SaleBundleItemData> HeartsDayData::Packs() {
-    return PacksOf({LocalDataType::VALENTINES_DARK_LOVE_BUNDLE, LocalDataType::VALENTINES_DEMON_ANGEL_BUNDLE});
-}
+Rows<SaleBundleItemData> HeartsDayData::Packs() { return PacksOf(darkPacks, brightPacks); }
 
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::VALENTINES_SHOP)) {
+    for (const auto& row : heartSwaps) {
         const auto swapped = m_swapped.find(row->id);
         offers.push_back({row->id,
                           {row->GetSpentItem().Clone()},

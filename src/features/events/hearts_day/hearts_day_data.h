@@ -9,11 +9,12 @@
 // The gifts of each day hold hearts, and who gives hearts away gets something back.
 class HeartsDayData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{43};
     int hearts = 0;
     SignInDays days;
     LimitedPurchases packs;
 
-    HeartsDayData() : LiveEventData("event_hearts_day", EventType::VALENTINES_DARK_LOVE) {}
+    HeartsDayData() : LiveEventData("event_hearts_day", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void CountDay();

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(HeartsDayScene)
 
 static HeartsDayData& HeartsDay() { return Profile<HeartsDayData>(); }
 
-static const LiveEvent event({.type = EventType::VALENTINES_DARK_LOVE,
+static const LiveEvent event({.type = HeartsDayData::TYPE,
                               .scene = "Valentines",
                               .data = []() -> LiveEventData& { return HeartsDay(); },
                               .count = [] { return HeartsDay().CountWaiting(); },

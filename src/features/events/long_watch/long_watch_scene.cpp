@@ -3,7 +3,6 @@
 #include "base/game_clock.h"
 #include "base/store.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/events/event_badge.h"
@@ -18,6 +17,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "watch_pack_ui.h"
+#include "watch_tables.h"
 
 REGISTER_COMPONENT(LongWatchScene)
 
@@ -25,8 +25,9 @@ static LongWatchData& Watch() { return Profile<LongWatchData>(); }
 static StarTrack tracksOfStars[] = {StarTrack(StarType::NORMAL), StarTrack(StarType::HARD),
                                     StarTrack(StarType::CHALLENGE)};
 
+static const DesignTable watchPacks("EventDataLoader/great_war_shop", WithConditions());
 static Rows<SaleBundleItemData> Packs() {
-    auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::GREAT_WAR_SHOP);
+    auto rows = watchPacks.All();
     std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
     return rows;
 }
@@ -39,7 +40,7 @@ static bool HasFreePack() {
 static bool IsOpen() { return tracksOfStars[0].Owned() >= tracksOfStars[0].Goal(0); }
 static const HubHooks::Day takeOver(165, [] { Watch().TakeOverMapQuests(); });
 static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_25", IsOpen);
-static const HubHooks::Badge badge(113, BadgeOf(EventType::GREAT_WAR_NORMAL), [] {
+static const EventBadge badge(113, EventType(25), [] {
     if (!IsOpen()) return 0;
     const auto hasGifts = [](const StarTrack& track) { return !track.Waiting().empty(); };
     return int(std::ranges::count_if(tracksOfStars, hasGifts)) + HasFreePack() + !Watch().HasSeenPass();
@@ -60,8 +61,7 @@ static const GrantTable pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& gr
     Watch().SetPass();
     grant.Log();
     if (grant.isPurchase) return;  // its favour is among the goods
-    const auto row = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::GREAT_WAR_BATTLE_PASS, 0);
-    if (const auto favour = row->GetVipPoint()) grant.AddAll({favour});
+    if (const auto favour = watchPasses[0]->GetVipPoint()) grant.AddAll({favour});
 });
 static const PurchaseTable sale(ItemType::GREAT_WAR_BATTLE_PASS,
                                 {.source = "great_war_battle_pass",

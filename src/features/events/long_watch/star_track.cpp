@@ -1,28 +1,29 @@
 #include "star_track.h"
 
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "player/base_user.h"
 #include "player/progress.h"
+#include "watch_tables.h"
 
-using enum LocalDataType;
-
-static constexpr LocalDataType tables[][2] = {
-    {GREAT_WAR_CAMPAIGN_NORMAL, GREAT_WAR_CAMPAIGN_NORMAL_PRE},
-    {GREAT_WAR_CAMPAIGN_NIGHTMARE, GREAT_WAR_CAMPAIGN_NIGHTMARE_PRE},
-    {GREAT_WAR_CAMPAIGN_CHALLENGE, GREAT_WAR_CAMPAIGN_CHALLENGE_PRE},
-};
+// By StarType, for everybody and for holders of the pass.
+static const DesignTable<ShopItemData> starGifts[][2] = {
+    {{"EventDataLoader/great_war_campaign_normal", Each<ShopItemData>()},
+     {"EventDataLoader/great_war_campaign_normal_pre", Each<ShopItemData>()}},
+    {{"EventDataLoader/great_war_campaign_nightmare", Each<ShopItemData>()},
+     {"EventDataLoader/great_war_campaign_nightmare_pre", Each<ShopItemData>()}},
+    {{"EventDataLoader/great_war_campaign_challenge", Each<ShopItemData>()},
+     {"EventDataLoader/great_war_campaign_challenge_pre", Each<ShopItemData>()}}};
+static const DesignTable starBonuses("EventDataLoader/great_war_campaign_bonus", WithConditions());
+static const DesignTable holderBonuses("EventDataLoader/great_war_campaign_bonus_pre", WithConditions());
 
 static LongWatchData& Watch() { return Profile<LongWatchData>(); }
 
 std::shared_ptr<const ShopItemData> StarTrack::RowAt(Place place) const {
-    return BaseData::Instance().GetLocalData<ShopItemData>(tables[int(m_stars)][place.row],
-                                                           place.step + Watch().Start(m_stars));
+    return starGifts[int(m_stars)][place.row][place.step + Watch().Start(m_stars)];
 }
 
 std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(
-        row == FREE ? GREAT_WAR_CAMPAIGN_BONUS : GREAT_WAR_CAMPAIGN_BONUS_PRE, int(m_stars));
+    return (row == FREE ? starBonuses : holderBonuses)[int(m_stars)];
 }
 
 int StarTrack::Owned() const { return Profile<Progress>().GetNumberStar(m_stars); }
@@ -34,7 +35,7 @@ int StarTrack::Percent() const {
 }
 
 int StarTrack::Steps() const {
-    const int rows = BaseData::Instance().RowCount(tables[int(m_stars)][FREE]);
+    const int rows = starGifts[int(m_stars)][FREE].Size();
     return std::max(rows - Watch().Start(m_stars), 0) + 1;
 }
 

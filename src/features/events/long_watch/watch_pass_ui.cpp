@@ -1,7 +1,6 @@
 #include "watch_pass_ui.h"
 
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/passes/pass_packs_scene.h"
@@ -9,12 +8,9 @@
 #include "long_watch_data.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
+#include "watch_tables.h"
 
 REGISTER_COMPONENT(WatchPassUI)
-
-static std::shared_ptr<const ShopItemData> Row() {
-    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::GREAT_WAR_BATTLE_PASS, 0);
-}
 
 void WatchPassUI::OnEnable() {
     Profile<LongWatchData>().SetSeenPass();
@@ -23,7 +19,7 @@ void WatchPassUI::OnEnable() {
 }
 
 void WatchPassUI::Show() {
-    const auto row = Row();
+    const auto row = watchPasses[0];
     const bool isOwned = Profile<LongWatchData>().HasPass();
     percent->Write(Phrases::GetText("reward/greatwar_battle_pass_percent", {row->quantity}));
     favour->WritePlain("+" + std::to_string(int(row->vipPoint)));
@@ -34,7 +30,7 @@ void WatchPassUI::Show() {
 }
 
 void WatchPassUI::Buy() {
-    Purchases::Buy(Row(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(watchPasses[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
                        Show();

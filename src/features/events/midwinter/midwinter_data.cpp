@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
@@ -32,11 +32,10 @@ void MidwinterData::InitData() {
 
 // ---- Quests
 
+static const DesignTable<QuestItemData> midwinterQuests("EventDataLoader/christmasQuestData");
+static const DesignTable<QuestItemData> midwinterSteps("EventDataLoader/countChristmasQuestData");
+
 struct MidwinterQuests {
-    template<LocalDataType Table>
-    static Rows<QuestItemData> Rows() {
-        return BaseData::Instance().GetAllLocalData<QuestItemData>(Table);
-    }
     static QuestItem& OfDay(int id) { return RecordOf(Midwinter().m_day.quests, id); }
     static QuestItem& Step(int id) { return RecordOf(Midwinter().m_steps, id); }
     static Section& Saved() { return Midwinter(); }
@@ -46,14 +45,14 @@ static bool IsVictory(const QuestItemData& row) { return row.Asks("PLAY_VICTORY"
 
 static QuestSet quests({.rows =
                             [] {
-                                auto rows = MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_QUEST>();
+                                auto rows = midwinterQuests.All();
                                 std::erase_if(rows, [](const auto& row) { return IsVictory(*row); });
                                 return rows;
                             },
                         .record = MidwinterQuests::OfDay,
                         .section = MidwinterQuests::Saved,
                         .isOpen = [] { return Midwinter().HasQuests(); }});
-static QuestSet steps({.rows = MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_COUNT_QUEST>,
+static QuestSet steps({.rows = [] { return midwinterSteps.All(); },
                        .record = MidwinterQuests::Step,
                        .section = MidwinterQuests::Saved,
                        .isOpen = [] { return Midwinter().IsOpen(); }});
@@ -78,6 +77,7 @@ void MidwinterData::End() {
 
 // ---- Snowflakes
 
+static const DesignTable snowOfADay("EventDataLoader/christmasLimitCampaignBonusData", Each<BaseItemData>());
 static const ItemIcon snowflake(ItemType::SnowFlakes, "Icons/items/snowflake");
 static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
     Midwinter().snowflakes += grant.item.quantity;
@@ -88,10 +88,9 @@ static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
 
 // The last fall of a day is whole, even if it is more than the day allows.
 std::shared_ptr<BaseItem> MidwinterData::Snow() {
-    const auto most = BaseData::Instance().GetLocalData<BaseItemData>(LocalDataType::EVENT_CHRISTMAS_CAMPAIGN_BONUS, 0);
-    if (!HasQuests() || !most || m_snowToday >= most->quantity) return nullptr;
+    if (!HasQuests() || m_snowToday >= snowOfADay[0]->quantity) return nullptr;
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
-    for (const auto& row : MidwinterQuests::Rows<LocalDataType::EVENT_CHRISTMAS_QUEST>())
+    for (const auto& row : midwinterQuests)
         if (IsVictory(*row)) snow.quantity += row->GetRawRewards().at(0).at(0)->quantity;
     m_snowToday += snow.quantity;
     Rewards::AddData(snow, true, "campaign");
@@ -116,14 +115,17 @@ static struct SnowWatch : Engine::Tracked {
     }
 } snowWatch;
 
-Rows<SaleBundleItemData> MidwinterData::Packs() {
-    return PacksOf({LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE, LocalDataType::EVENT_CHRISTMAS_HERO_SKIN_BUNDLE});
-}
+static const DesignTable<SaleBundleItemData> winterPacks("EventDataLoader/christmasHohohoData");
+static const DesignTable<SaleBundleItemData> winterClothes("EventDataLoader/christmasHeroSkinBundle");
+const Rows<SaleBundleItemData>& MidwinterData::OtherPacks() { return winterPacks.All(); }
+const Rows<SaleBundleItemData>& MidwinterData::Clothes() { return winterClothes.All(); }
+Rows<SaleBundleItemData> MidwinterData::Packs() { return PacksOf(winterPacks, winterClothes); }
+
+static const DesignTable<EventChristmasExchangeData> snowSwaps("EventDataLoader/exchangeGiftData");
 
 std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : BaseData::Instance().GetAllLocalData<EventChristmasExchangeData>(
-             LocalDataType::EVENT_CHRISTMAS_EXCHANGE_REWARDS)) {
+    for (const auto& row : snowSwaps) {
         const auto swapped = m_swapped.find(row->id);
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;

@@ -10,10 +10,11 @@
 // stop a day earlier: the last one is for swapping.
 class MidwinterData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{35};
     int snowflakes = 0;
     LimitedPurchases packs;
 
-    MidwinterData() : LiveEventData("event_midwinter", EventType::NEW_CHRISTMAS) {}
+    MidwinterData() : LiveEventData("event_midwinter", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
@@ -26,7 +27,8 @@ public:
     // What a victory brings; none: nothing, or no more today.
     std::shared_ptr<BaseItem> Snow();
 
-    static Rows<SaleBundleItemData> Packs();  // and clothes
+    static Rows<SaleBundleItemData> Packs();  // both of these:
+    static const Rows<SaleBundleItemData>&OtherPacks(), &Clothes();
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap(int offer);
 

@@ -15,7 +15,7 @@ static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
 static int CountPossible() { return int(std::ranges::count_if(Midwinter().Offers(), &ExchangeOffer::IsPossible)); }
 
 static const LiveEvent event(
-    {.type = EventType::NEW_CHRISTMAS,
+    {.type = MidwinterData::TYPE,
      .scene = "MerryChristmasEventScene",
      .data = []() -> LiveEventData& { return Midwinter(); },
      .count = [] { return MidwinterData::Quests().CountCanReceive() + MidwinterData::Steps().CountCanReceive(); },
@@ -36,8 +36,8 @@ void MidwinterScene::OnCreate() {
 
 void MidwinterScene::Show() {
     quests->Show(MidwinterData::Quests(), MidwinterData::Steps());
-    packs->Show(LocalDataType::EVENT_CHRISTMAS_HOHOHO_BUNDLE);
-    clothes->Show(LocalDataType::EVENT_CHRISTMAS_HERO_SKIN_BUNDLE);
+    packs->Show(MidwinterData::OtherPacks());
+    clothes->Show(MidwinterData::Clothes());
     ShowBalance(Midwinter().snowflakes);
     const bool hasQuests = Midwinter().HasQuests();
     lastDay->SetActive(!hasQuests);

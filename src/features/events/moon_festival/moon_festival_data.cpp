@@ -1,6 +1,6 @@
 #include "moon_festival_data.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -9,7 +9,12 @@
 REGISTER_SECTION(MoonFestivalData, .cloud = "mf", .load = 262)
 
 using Bundles = Rows<SaleBundleItemData>;
-static Bundles Table(LocalDataType type) { return BaseData::Instance().GetAllLocalData<SaleBundleItemData>(type); }
+static const DesignTable<BaseItemData> lanternDeeds("EventDataLoader/autumn_festival_gift_quest");  // by Deed
+static const DesignTable<SaleBundleItemData> lightings("EventDataLoader/autumn_festival_exchange_data");
+static const DesignTable<SaleBundleItemData> lanternSteps("EventDataLoader/autumn_festival_bonus_data");
+static const DesignTable<SaleBundleItemData> mooncakeShop("EventDataLoader/autumn_festival_shop_data");
+static const DesignTable<SaleBundleItemData> rabbitPacks("EventDataLoader/autumn_festival_rabbit_bundle");
+static const DesignTable<SaleBundleItemData> moonPacks("EventDataLoader/autumn_festival_moon_bundle");
 
 void MoonFestivalData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -31,17 +36,15 @@ void MoonFestivalData::BeginDay() {
 // ---- Lanterns
 
 std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
-    const auto found = BaseData::Instance().GetAllLocalData<BaseItemData>(LocalDataType::AUTUMN_FESTIVAL_GIFT_QUEST);
-    if (!IsOpen() || found.size() <= MOST_A_DAY || m_foundToday >= found[MOST_A_DAY]->quantity) return nullptr;
-    m_foundToday += found[size_t(deed)]->quantity;
-    const BaseItem lantern(0, found[size_t(deed)]->quantity, int(ItemType::AutumnFestivalLantern));
+    if (!IsOpen() || lanternDeeds.Size() <= MOST_A_DAY || m_foundToday >= lanternDeeds[MOST_A_DAY]->quantity)
+        return nullptr;
+    const BaseItem lantern(0, lanternDeeds[deed]->quantity, int(ItemType::AutumnFestivalLantern));
+    m_foundToday += lantern.quantity;
     Rewards::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
     return lantern.Clone();
 }
 
-std::shared_ptr<const SaleBundleItemData> MoonFestivalData::Lighting() {
-    return Table(LocalDataType::AUTUMN_FESTIVAL_EXCHANGE_DATA).at(0);
-}
+std::shared_ptr<const SaleBundleItemData> MoonFestivalData::Lighting() { return lightings[0]; }
 int MoonFestivalData::RowLength() { return std::max(int(Lighting()->timeResetNextBuy), 1); }
 bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lighting()->itemBuyQuantity; }
 
@@ -58,32 +61,29 @@ Gifts MoonFestivalData::Light() {
 
 std::vector<LadderStep> MoonFestivalData::Steps() const {
     std::vector<LadderStep> steps;
-    for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA))
+    for (const auto& row : lanternSteps)
         steps.push_back({row->itemBuyQuantity, row->GetGifts(), std::ranges::find(m_steps, row->id) != m_steps.end()});
     return steps;
 }
-Gifts MoonFestivalData::GiftsOfStep(int place) {
-    return Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA).at(size_t(place))->GetGifts();
-}
+Gifts MoonFestivalData::GiftsOfStep(int place) { return lanternSteps[place]->GetGifts(); }
 bool MoonFestivalData::TakeStep(int place) {
     const LadderStep step = Steps().at(size_t(place));
     if (!IsOpen() || step.isTaken || m_lit < step.target) return false;
-    m_steps.push_back(Table(LocalDataType::AUTUMN_FESTIVAL_BONUS_DATA)[size_t(place)]->id);
+    m_steps.push_back(lanternSteps[place]->id);
     return true;
 }
 
 // ---- Mooncakes and packs
 
 Bundles MoonFestivalData::Packs() {
-    Bundles packs = PacksOf({LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA, LocalDataType::AUTUMN_FESTIVAL_RABBIT_BUNDLE,
-                             LocalDataType::AUTUMN_FESTIVAL_MOON_BUNDLE});
+    Bundles packs = PacksOf(mooncakeShop, rabbitPacks, moonPacks);
     std::erase_if(packs, [](const auto& row) { return row->CanBuyItem(true); });
     return packs;
 }
 
 std::vector<ExchangeOffer> MoonFestivalData::Offers() {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : Table(LocalDataType::AUTUMN_FESTIVAL_SHOP_DATA))
+    for (const auto& row : mooncakeShop)
         if (row->CanBuyItem(true)) offers.push_back({row->id, {row->GetSpentItem().Clone()}, row->GetGifts()});
     return offers;
 }

@@ -9,12 +9,13 @@
 // Presents hold mooncakes, which are swapped for more.
 class MoonFestivalData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{21};
     enum Deed { MOONLANDS, CUP, HERO_OF_THE_DAY, RUNE_MERGED, RUNE_ENHANCED, MOST_A_DAY };  // places in their table
 
     int lanterns = 0, mooncakes = 0;
     LimitedPurchases packs;
 
-    MoonFestivalData() : LiveEventData("event_moon_festival", EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE) {}
+    MoonFestivalData() : LiveEventData("event_moon_festival", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void BeginDay();

@@ -25,7 +25,7 @@ static MoonFestivalData& Festival() { return Profile<MoonFestivalData>(); }
 
 // ---- What the rest of the game knows of it
 
-static const LiveEvent event({.type = EventType::AUTUMN_FESTIVAL_RABBIT_BUNDLE,
+static const LiveEvent event({.type = MoonFestivalData::TYPE,
                               .scene = "AutumnFestivalScene",
                               .data = []() -> LiveEventData& { return Festival(); },
                               .count = [] { return Festival().CountGifts() + Festival().CountFreePacks(); }});

@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "base/chance.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
@@ -43,9 +43,11 @@ void NewYearData::End() {
 
 // ---- Portraits
 
+static const DesignTable<RandomItemLocalData> pieceChances("EventDataLoader/rateDropPieceFromPlayStoryModeData");
+static const DesignTable<ExchangePieceHeroGiftData> pieceSwaps("EventDataLoader/exchangePieceHeroData");
+
 Gifts NewYearData::FindPieces(int kind, int draws) {
-    const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(
-        LocalDataType::EVENT_NEW_YEAR_RATE_DROP_PIECE_HERO_STORY, kind);
+    const auto row = pieceChances[kind];
     if (!row || !IsOpen() || SecondsLeft() <= Rules().daysWithoutPieces * GameClock::DAY_SECONDS) return {};
     if (m_foundToday >= Rules().piecesADay || !row->CheckRatePointRandom()) return {};
     Gifts found;
@@ -61,8 +63,7 @@ static constexpr int kFirstDrawer = int(SpecialItemType::EventNewYearRunePU);
 
 std::vector<ExchangeOffer> NewYearData::Offers() const {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : BaseData::Instance().GetAllLocalData<ExchangePieceHeroGiftData>(
-             LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO)) {
+    for (const auto& row : pieceSwaps) {
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;
         offer.price = row->GetGifts();
@@ -82,14 +83,12 @@ void NewYearData::CountSwap() {
 
 // The best runes are for those who swap much.
 Gifts NewYearData::Surprise(int drawer) const {
-    const auto rows = BaseData::Instance().GetAllLocalData<ExchangePieceHeroGiftData>(
-        LocalDataType::EVENT_NEW_YEAR_EXCHANGE_PIECE_HERO);
-    const auto row = std::ranges::find_if(rows, [=](const auto& one) { return one->rewardId == drawer; });
+    const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& one) { return one->rewardId == drawer; });
     const auto isBest = [](const auto& gift) {
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
         return rune && rune->star >= BuildSettings::Instance().limitMaxStarRune;
     };
-    for (int i = 0; i < 5 && row != rows.end(); ++i) {
+    for (int i = 0; i < 5 && row != pieceSwaps.end(); ++i) {
         const Gifts gifts = (*row)->GetRewardItem();
         const bool isFine = m_swappedToday >= Rules().plainSwapsADay || std::ranges::none_of(gifts, isBest);
         if (isFine && !gifts.empty()) return gifts;
@@ -109,9 +108,8 @@ static const SpecialItem drawers[] = {{SpecialItemType(kFirstDrawer), {Open<0>}}
 
 // ---- The wheel
 
-Rows<RandomItemLocalData> NewYearData::Fields() {
-    return BaseData::Instance().GetAllLocalData<RandomItemLocalData>(LocalDataType::NEW_YEAR_WHEEL_SPIN);
-}
+static const DesignTable<RandomItemLocalData> wheelFields("EventDataLoader/wheelSpinData");
+Rows<RandomItemLocalData> NewYearData::Fields() { return wheelFields.All(); }
 
 std::vector<double> NewYearData::Weights() const {
     std::vector<double> weights;
@@ -130,7 +128,8 @@ int NewYearData::Spin() {
     return field;
 }
 
-Rows<SaleBundleItemData> NewYearData::Milestones() { return PacksOf({LocalDataType::NEW_YEAR_WHEEL_GIFT_BONUS}); }
+static const DesignTable<SaleBundleItemData> wheelMilestones("EventDataLoader/wheelGiftBonusData");
+Rows<SaleBundleItemData> NewYearData::Milestones() { return wheelMilestones.All(); }
 bool NewYearData::IsTaken(const SaleBundleItemData& milestone) const {
     return std::ranges::find(m_milestones, milestone.id) != m_milestones.end();
 }
@@ -141,7 +140,8 @@ void NewYearData::Take(const SaleBundleItemData& milestone) { m_milestones.push_
 
 // ---- Packs
 
-Rows<SaleBundleItemData> NewYearData::Packs() { return PacksOf({LocalDataType::EVENT_NEW_YEAR_IAP}); }
+static const DesignTable<SaleBundleItemData> newYearPacks("EventDataLoader/shopIAPData");
+Rows<SaleBundleItemData> NewYearData::Packs() { return newYearPacks.All(); }
 
 int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
     const auto pause = m_pauses.find(row.id);
@@ -159,11 +159,12 @@ void NewYearData::CountPack(const ShopItemData& row) {
 
 // ---- Parcels
 
-Rows<SaleBundleItemData> NewYearData::Parcels() { return PacksOf({LocalDataType::EVENT_NEW_YEAR_SALE_BUNDLE}); }
+static const DesignTable<SaleBundleItemData> parcels("EventDataLoader/newYearSalebundleData");
+static const DesignTable<SaleBundleItemData> parcelParts("EventDataLoader/newYearDailyReceiveData");
+Rows<SaleBundleItemData> NewYearData::Parcels() { return parcels.All(); }
 
 Gifts NewYearData::DailyPart(int parcel) {
-    const auto row = BaseData::Instance().GetLocalData<SaleBundleItemData>(
-        LocalDataType::EVENT_NEW_YEAR_SALE_BUNDLE_DAILY_RECEIVE, parcel);
+    const auto row = parcelParts[parcel];
     return row ? row->GetGifts() : Gifts();
 }
 

@@ -23,11 +23,12 @@ public:
 // bring something on each day of a week.
 class NewYearData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{38};
     int tickets = 0;
     std::map<int, int> pieces;  // by hero
     LimitedPurchases packs;
 
-    NewYearData() : LiveEventData("event_new_year", EventType::NEW_YEAR_GIFT) {}
+    NewYearData() : LiveEventData("event_new_year", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void BeginDay();

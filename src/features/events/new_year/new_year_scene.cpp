@@ -27,7 +27,7 @@ static NewYearData& NewYear() { return Profile<NewYearData>(); }
 
 // ---- What the rest of the game knows of it
 
-static const LiveEvent event({.type = EventType::NEW_YEAR_GIFT,
+static const LiveEvent event({.type = NewYearData::TYPE,
                               .scene = "NewYearEventScene",
                               .data = []() -> LiveEventData& { return NewYear(); },
                               .count =

@@ -6,19 +6,15 @@
 #include "player/money.h"
 #include "quest_event.h"
 
-REGISTER_SECTION(DayGroupsData, .cloud = "q3", .load = 270)
+REGISTER_SECTION(DayGroupsData, .cloud = "q3", .event = "ACTIVITY_GIFT", .load = 270)
 
-static constexpr QuestEventData::Kind kind{EventType::ACTIVITY_GIFT,
-                                           "event_day_groups",
-                                           "DayGroups/Page",
-                                           LocalDataType::ACTIVITY_EVENT_QUEST,
-                                           LocalDataType::ACTIVITY_EVENT_GIFT,
-                                           false,
-                                           [](const GiftItemData&) { return Gifts(); }};
-static QuestEvent<DayGroupsData> event(kind);
-
-DayGroupsData::DayGroupsData() : QuestEventData(kind) {}
-QuestSet& DayGroupsData::Quests() const { return event.quests; }
+static const DesignTable groups("EventDataLoader/dayGroupsQuests", Floors<QuestItemData>(), 0);
+static const DesignTable groupGifts("EventDataLoader/dayGroupsGifts", Items<GiftItemData>(), 0);
+const QuestEventData::Kind DayGroupsData::KIND{
+    .event = EventType(3), .section = "event_day_groups", .page = "DayGroups/Page", .reward = [](int) {
+        return Gifts();
+    }};
+static const QuestEvent<DayGroupsData> dayGroups;
 
 void DayGroupsData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);
@@ -30,11 +26,7 @@ void DayGroupsData::InitData() {
     m_since = 0;
 }
 
-static Rows<GroupItemData<QuestItemData>> Groups() {
-    return BaseData::Instance().GetAllLocalData<GroupItemData<QuestItemData>>(kind.quests);
-}
-
-int DayGroupsData::Days() { return int(Groups().size()); }
+int DayGroupsData::Days() { return groups.Size(); }
 
 int DayGroupsData::Today() const {
     return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DAY_SECONDS);
@@ -47,9 +39,8 @@ bool DayGroupsData::IsOpenDay(int day) const {
 
 Rows<QuestItemData> DayGroupsData::QuestRows() const {
     Rows<QuestItemData> rows;
-    const auto groups = Groups();
-    for (size_t day = 0; day < groups.size(); ++day)
-        if (IsOpenDay(int(day))) rows.insert(rows.end(), groups[day]->itemData.begin(), groups[day]->itemData.end());
+    for (int day = 0; day < Days(); ++day)
+        if (IsOpenDay(day)) rows.insert(rows.end(), groups[day]->itemData.begin(), groups[day]->itemData.end());
     return rows;
 }
 
@@ -63,7 +54,7 @@ void DayGroupsData::Refresh() {
 
 std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
     std::vector<Quest*> quests;
-    for (const auto& row : Groups().at(size_t(day))->itemData)
+    for (const auto& row : groups[day]->itemData)
         if (Quest* quest = Quests().Find(row->id)) quests.push_back(quest);
     return quests;
 }
@@ -82,10 +73,7 @@ bool DayGroupsData::Take(int day) {
     return true;
 }
 
-Gifts DayGroupsData::GiftsOf(int day) {
-    const auto row = BaseData::Instance().GetLocalData<GiftItemData>(kind.gifts, day);
-    return row ? row->GetGifts() : Gifts();
-}
+Gifts DayGroupsData::GiftsOf(int day) { return GiftsIn(groupGifts, day); }
 
 int DayGroupsData::CountWaiting() const {
     int count = 0;

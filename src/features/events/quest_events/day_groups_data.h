@@ -5,10 +5,10 @@
 // one gift, for all of its quests.
 class DayGroupsData : public QuestEventData {
 public:
-    DayGroupsData();
+    static const Kind KIND;
+    DayGroupsData() : QuestEventData(KIND) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    QuestSet& Quests() const override;
     Rows<QuestItemData> QuestRows() const override;  // of the days that are open
     void Refresh() override;
 

@@ -2,7 +2,6 @@
 
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "design/base_data.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 
@@ -22,8 +21,15 @@ void QuestEventData::InitData() {
     m_quests = {};
 }
 
-Rows<QuestItemData> QuestEventData::QuestRows() const {
-    return BaseData::Instance().GetAllLocalData<QuestItemData>(m_kind->quests);
+std::map<EventType, QuestSet*>& QuestEventData::Sets() {
+    static std::map<EventType, QuestSet*> sets;
+    return sets;
+}
+QuestSet& QuestEventData::Quests() const { return *Sets().at(m_kind->event); }
+Rows<QuestItemData> QuestEventData::QuestRows() const { return m_kind->quests->All(); }
+
+Gifts QuestEventData::GiftsIn(const DesignTable<GiftItemData>& table, int quest) {
+    return quest < table.Size() ? table[quest]->GetGifts() : Gifts();
 }
 
 void QuestEventData::Refresh() {

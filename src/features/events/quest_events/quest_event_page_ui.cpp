@@ -1,5 +1,6 @@
 #include "quest_event_page_ui.h"
 
+#include "features/events/live_event.h"
 #include "player/base_user.h"
 #include "quest_events.h"
 #include "screens/popups.h"
@@ -9,9 +10,12 @@ REGISTER_COMPONENT(StayingPageUI)
 REGISTER_COMPONENT(SpentLadderUI)
 REGISTER_COMPONENT(SpendingPageUI)
 
-QuestEventData& QuestEventPageUI::Data() const { return *BaseUser::Instance().GetEventData<QuestEventData>(event); }
+QuestEventData& QuestEventPageUI::Data() const { return LiveEvent::DataOf<QuestEventData>(event); }
 
-void QuestEventPageUI::OnCreate() { quests->changed.Add<&QuestEventPageUI::Refresh>(this); }
+void QuestEventPageUI::OnCreate() {
+    if (quests->source.empty()) quests->source = Data().key;
+    quests->changed.Add<&QuestEventPageUI::Refresh>(this);
+}
 
 void SpentLadderUI::Show(const QuestSet& quests) {
     std::vector<Quest*> steps;

@@ -2,16 +2,27 @@
 
 #include "base/game_clock.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "quest_event.h"
 
-REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .load = 270)
-REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .load = 270)
-REGISTER_SECTION(StayingDaysData, .cloud = "q2", .load = 270)
+REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .event = "TRIPLE_EVENT", .load = 270)
+REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .event = "CHALLENGE_SEVEN_DAY", .load = 270)
+REGISTER_SECTION(StayingDaysData, .cloud = "q2", .event = "ONLINE", .load = 270)
 
-static Gifts AsWritten(const GiftItemData& row) { return row.GetGifts(); }
+static const DesignTable goals("EventDataLoader/threeGoalsQuests", Items<QuestItemData>(), 0);
+static const DesignTable goalGifts("EventDataLoader/threeGoalsGifts", Items<GiftItemData>(), 0);
+const QuestEventData::Kind ThreeGoalsData::KIND{.event = EventType(0),
+                                                .section = "event_three_goals",
+                                                .page = "ThreeGoals/Page",
+                                                .quests = &goals,
+                                                .reward = [](int quest) { return GiftsIn(goalGifts, quest); }};
+static const QuestEvent<ThreeGoalsData> threeGoals;
+
+// ---- Spending
+
+static const DesignTable spendings("EventDataLoader/spendingDaysQuests", Items<QuestItemData>(), 0);
+static const DesignTable spendingGifts("EventDataLoader/spendingDaysGifts", Items<GiftItemData>(), 0);
 
 static Gifts WithInterest(const GiftItemData& row) {
     Gifts gifts = row.GetGifts();
@@ -21,40 +32,25 @@ static Gifts WithInterest(const GiftItemData& row) {
     return gifts;
 }
 
-static constexpr QuestEventData::Kind threeGoals{EventType::TRIPLE_EVENT,
-                                                 "event_three_goals",
-                                                 "ThreeGoals/Page",
-                                                 LocalDataType::TRIPLE_EVENT_QUEST,
-                                                 LocalDataType::TRIPLE_EVENT_GIFT,
-                                                 false,
-                                                 AsWritten};
-static constexpr QuestEventData::Kind spendingDays{EventType::CHALLENGE_SEVEN_DAY,
-                                                   "event_spending_days",
-                                                   "SpendingDays/Page",
-                                                   LocalDataType::CHALLENGE_SEVEN_QUEST,
-                                                   LocalDataType::CHALLENGE_SEVEN_EVENT_GIFT,
-                                                   true,
-                                                   WithInterest};
-static constexpr QuestEventData::Kind stayingDays{EventType::ONLINE,
-                                                  "event_staying_days",
-                                                  "StayingDays/Page",
-                                                  LocalDataType::ONLINE_EVENT_QUEST,
-                                                  LocalDataType::ONLINE_EVENT_GIFT,
-                                                  false,
-                                                  AsWritten};
-static QuestEvent<ThreeGoalsData> three(threeGoals);
-static QuestEvent<SpendingDaysData> spending(spendingDays);
-static QuestEvent<StayingDaysData> staying(stayingDays);
-
-ThreeGoalsData::ThreeGoalsData() : QuestEventData(threeGoals) {}
-SpendingDaysData::SpendingDaysData() : QuestEventData(spendingDays) {}
-QuestSet& ThreeGoalsData::Quests() const { return three.quests; }
-QuestSet& SpendingDaysData::Quests() const { return spending.quests; }
+const QuestEventData::Kind SpendingDaysData::KIND{
+    .event = EventType(1),
+    .section = "event_spending_days",
+    .page = "SpendingDays/Page",
+    .quests = &spendings,
+    .isDaily = true,
+    .reward = [](int quest) { return quest < spendingGifts.Size() ? WithInterest(*spendingGifts[quest]) : Gifts(); }};
+static const QuestEvent<SpendingDaysData> spendingDays;
 
 // ---- Staying
 
-StayingDaysData::StayingDaysData() : QuestEventData(stayingDays) {}
-QuestSet& StayingDaysData::Quests() const { return staying.quests; }
+static const DesignTable stays("EventDataLoader/stayingDaysQuests", Items<QuestItemData>(), 0);
+static const DesignTable stayGifts("EventDataLoader/stayingDaysGifts", Items<GiftItemData>(), 0);
+const QuestEventData::Kind StayingDaysData::KIND{.event = EventType(2),
+                                                 .section = "event_staying_days",
+                                                 .page = "StayingDays/Page",
+                                                 .quests = &stays,
+                                                 .reward = [](int quest) { return GiftsIn(stayGifts, quest); }};
+static const QuestEvent<StayingDaysData> stayingDays;
 
 void StayingDaysData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);

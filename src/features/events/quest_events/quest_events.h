@@ -5,8 +5,8 @@
 
 class ThreeGoalsData : public QuestEventData {  // for beginners, once
 public:
-    ThreeGoalsData();
-    QuestSet& Quests() const override;
+    static const Kind KIND;
+    ThreeGoalsData() : QuestEventData(KIND) {}
     bool IsEndless() const override { return true; }
 };
 
@@ -14,10 +14,10 @@ public:
 // them.
 class StayingDaysData : public QuestEventData {
 public:
-    StayingDaysData();
+    static const Kind KIND;
+    StayingDaysData() : QuestEventData(KIND) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    QuestSet& Quests() const override;
     Rows<QuestItemData> QuestRows() const override;  // without the stays to come
     void Refresh() override;
 
@@ -29,6 +29,6 @@ private:
 
 class SpendingDaysData : public QuestEventData {  // part of the day's gems and crystals comes back
 public:
-    SpendingDaysData();
-    QuestSet& Quests() const override;
+    static const Kind KIND;
+    SpendingDaysData() : QuestEventData(KIND) {}
 };

@@ -1,8 +1,8 @@
 #include "quest_week_data.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/live_event.h"
 #include "features/quests/kept_gifts.h"
@@ -14,12 +14,14 @@ REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
 
 static QuestWeekData& Week() { return Profile<QuestWeekData>(); }
 
+static const DesignTable questsOfWeek("EventDataLoader/questWeekQuests", Items<QuestItemData>(), 0);
+static const DesignTable weekQuestGifts("EventDataLoader/questWeekGifts", Items<GiftItemData>(), 0);
+
 static Gifts Reward(size_t place) {
-    const auto rows =
-        BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
-    const auto lists = BaseData::Instance().GetAllLocalData<GiftItemData>(LocalDataType::LIMITED_TIME_QUEST_GIFT_EVENT);
+    const int quest = int(place);
+    const bool isTold = quest < weekQuestGifts.Size();
     Gifts gifts;
-    for (const auto& gift : place < lists.size() ? lists[place]->GetGifts() : rows.at(place)->GetRawRewards().at(0))
+    for (const auto& gift : isTold ? weekQuestGifts[quest]->GetGifts() : questsOfWeek[quest]->GetRawRewards().at(0))
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)
@@ -29,11 +31,7 @@ static Gifts Reward(size_t place) {
 
 template<int Day>
 static QuestSet::Source SourceOf() {
-    return {.rows =
-                [] {
-                    return BaseData::Instance().GetAllLocalData<QuestItemData>(
-                        LocalDataType::LIMITED_TIME_QUEST_QUEST_EVENT);
-                },
+    return {.rows = [] { return questsOfWeek.All(); },
             .record = [](int id) -> QuestItem& { return Week().Record(Day, id); },
             .section = []() -> Section& { return Week(); },
             .isOpen = [] { return Week().IsOpen() && Day <= Week().Today(); },
@@ -45,7 +43,7 @@ static std::array<QuestSet, QuestWeekData::DAYS> days{
     QuestSet(SourceOf<4>()), QuestSet(SourceOf<5>()), QuestSet(SourceOf<6>())};
 QuestSet& QuestWeekData::Quests(int day) { return days.at(size_t(day)); }
 
-static const LiveEvent event({.type = EventType::LIMITED_TIME_QUEST,
+static const LiveEvent event({.type = QuestWeekData::TYPE,
                               .scene = "EventScene",
                               .data = []() -> LiveEventData& { return Week(); },
                               .count = QuestWeekData::CountWaiting,

@@ -5,8 +5,9 @@
 // The same quests on each of seven days. What was done on its day can be taken until the event ends. VIPs get more.
 class QuestWeekData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{4};
     static constexpr int DAYS = 7;
-    QuestWeekData() : LiveEventData("event_quest_week", EventType::LIMITED_TIME_QUEST) {}
+    QuestWeekData() : LiveEventData("event_quest_week", TYPE) {}
     void DescribeSaved(SavedFields& saved) override {
         LiveEventData::DescribeSaved(saved);
         saved("10", m_days);

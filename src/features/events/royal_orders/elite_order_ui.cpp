@@ -1,6 +1,7 @@
 #include "elite_order_ui.h"
 
-#include "design/base_data.h"
+#include "base/types/item_type.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
@@ -10,12 +11,11 @@
 
 REGISTER_COMPONENT(EliteOrderUI)
 
-static std::shared_ptr<const SaleBundleItemData> Row() {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::BATTLE_ORDER_ELITE_BUNDLE, 0);
-}
+static const DesignTable elites("EventDataLoader/battleOrderEliteBundleText",
+                                Items<SaleBundleBattleOrderItemData>(Typed(ItemType::BattleOrderBundle)));
 
 void EliteOrderUI::Show() {
-    const auto row = Row();
+    const auto row = elites[0];
     const Gifts inside = Purchases::GiftsOf(*row);
     const bool isOwned = Profile<RoyalOrdersData>().IsHolder();
     gifts->SetData(inside);
@@ -27,7 +27,7 @@ void EliteOrderUI::Show() {
 }
 
 void EliteOrderUI::Buy() {
-    Purchases::Buy(Row(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(elites[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Popups::ShowGiftPopup(got);
                        Show();

@@ -1,7 +1,8 @@
 #include "order_row_ui.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "base/types/item_type.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
@@ -11,9 +12,8 @@
 
 REGISTER_COMPONENT(OrderRowUI)
 
-static std::shared_ptr<const SaleBundleItemData> Helper() {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::BATTLE_ORDER_SKIP_BUNDLE, 0);
-}
+static const DesignTable helpers("EventDataLoader/battleOrderSkipBundleText",
+                                 Items<SaleBundleItemData>(Typed(ItemType::BattleOrderSkip)));
 
 void OrderRowUI::Show(Quest& order) {
     QuestRowUI::Show(order);
@@ -28,13 +28,13 @@ void OrderRowUI::Skip() {
                                         [this](bool isYes) {
                                             if (isYes) Pay();
                                         }),
-                             "", "", Helper()->GetLocalPrice());
+                             "", "", helpers[0]->GetLocalPrice());
 }
 
 void OrderRowUI::Pay() {
     if (!m_quest) return;
     Profile<RoyalOrdersData>().WantSkipped(*m_quest);
-    Purchases::Buy(Helper(), WhileAlive(this, [this](bool isBought, const Gifts&) {
+    Purchases::Buy(helpers[0], WhileAlive(this, [this](bool isBought, const Gifts&) {
                        if (isBought) Claim();
                    }));
 }

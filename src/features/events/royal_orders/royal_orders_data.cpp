@@ -2,7 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
 #include "player/base_user.h"
@@ -15,7 +15,7 @@ REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
 
 static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
 
-static const LiveEvent event({.type = EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER,
+static const LiveEvent event({.type = RoyalOrdersData::TYPE,
                               .scene = "BattleOrderEventScene",
                               .data = []() -> LiveEventData& { return Orders(); },
                               .count = [] { return Orders().CountWaiting(); },
@@ -36,15 +36,18 @@ static const PurchaseTable skip(ItemType::BattleOrderSkip,
                                  .canBuy = [](const ShopItemData&) { return Orders().IsOpen(); },
                                  .bought = [](const ShopItemData&) { Orders().SetSkipped(); }});
 
-template<RoyalOrdersData::List List, LocalDataType Table>
+static const DesignTable<QuestItemData> dailyOrders("EventDataLoader/battleOrderDailyQuestText");
+static const DesignTable<QuestItemData> advancedOrders("EventDataLoader/battleOrderAdvanceQuestText");
+
+template<RoyalOrdersData::List List, const DesignTable<QuestItemData>& Table>
 static QuestSet::Source Source() {
-    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+    return {.rows = [] { return Table.All(); },
             .record = [](int id) -> QuestItem& { return Orders().QuestRecord(List, id); },
             .section = []() -> Section& { return Orders(); },
             .isOpen = [] { return Orders().IsOpen(); }};
 }
-static QuestSet quests[] = {QuestSet(Source<RoyalOrdersData::DAILY, LocalDataType::BATTLE_ORDER_DAILY_QUEST>()),
-                            QuestSet(Source<RoyalOrdersData::ADVANCED, LocalDataType::BATTLE_ORDER_ADVANCE_QUEST>())};
+static QuestSet quests[] = {QuestSet(Source<RoyalOrdersData::DAILY, dailyOrders>()),
+                            QuestSet(Source<RoyalOrdersData::ADVANCED, advancedOrders>())};
 
 QuestSet& RoyalOrdersData::Quests(List list) { return quests[list]; }
 
@@ -93,11 +96,10 @@ int RoyalOrdersData::CountWaiting() const {
 
 // ---- Gifts
 
+static const DesignTable<SaleBundleItemData> orderGifts("EventDataLoader/battleOrderNormalExchangeText");
+static const DesignTable<SaleBundleItemData> eliteGifts("EventDataLoader/battleOrderEliteExchangeText");
 static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Place place) {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(place.row == GiftTrack::FREE
-                                                                     ? LocalDataType::BATTLE_ORDER_EXCHANGE_NORMAL
-                                                                     : LocalDataType::BATTLE_ORDER_EXCHANGE_ELITE,
-                                                                 place.step);
+    return (place.row == GiftTrack::FREE ? orderGifts : eliteGifts)[place.step];
 }
 
 // What was paid for may arrive when the event is over.
@@ -116,9 +118,7 @@ void RoyalOrdersData::SetHolder() {
     Changed();
 }
 
-int RoyalOrdersData::Steps() const {
-    return BaseData::Instance().RowCount(LocalDataType::BATTLE_ORDER_EXCHANGE_NORMAL);
-}
+int RoyalOrdersData::Steps() const { return orderGifts.Size(); }
 
 int RoyalOrdersData::Goal(int step) const {
     const auto row = RowAt({FREE, step});

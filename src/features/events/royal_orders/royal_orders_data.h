@@ -10,9 +10,10 @@ class ShopItemData;
 // second one with the Elite Order.
 class RoyalOrdersData : public LiveEventData, public GiftTrack {
 public:
+    static constexpr EventType TYPE{17};
     enum List { DAILY, ADVANCED };  // the second one stays for the whole event
 
-    RoyalOrdersData() : LiveEventData("event_royal_orders", EventType::BATTLE_ORDER_ELITE_BUNDLE_ORDER) {}
+    RoyalOrdersData() : LiveEventData("event_royal_orders", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 

@@ -1,7 +1,7 @@
 #include "rune_week_data.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
@@ -35,19 +35,20 @@ void RuneWeekData::End() {
 
 // ---- Quests
 
-template<LocalDataType Table>
+static const DesignTable<QuestItemData> runeQuestsOfADay("EventDataLoader/enhance_daily_quest");
+static const DesignTable<QuestItemData> runeQuests("EventDataLoader/enhance_advance_quest");
+
+template<const DesignTable<QuestItemData>& Table>
 static QuestSet::Source Source(QuestItem& (*record)(int id)) {
-    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+    return {.rows = [] { return Table.All(); },
             .record = record,
             .section = []() -> Section& { return RuneWeek(); },
             .isOpen = [] { return RuneWeek().IsOpen(); }};
 }
-static QuestSet daily(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_DAILY_QUEST>([](int id) -> QuestItem& {
+static QuestSet daily(Source<runeQuestsOfADay>([](int id) -> QuestItem& {
     return RecordOf(RuneWeek().today.quests, id);
 }));
-static QuestSet weekly(Source<LocalDataType::EVENT_ENHANCE_SUPPORT_ADVANCE_QUEST>([](int id) -> QuestItem& {
-    return RecordOf(RuneWeek().quests, id);
-}));
+static QuestSet weekly(Source<runeQuests>([](int id) -> QuestItem& { return RecordOf(RuneWeek().quests, id); }));
 static const QuestKind wholeDay("COMPLETE ALL_ENHANCE_DAILY_QUEST", "quest/complete_all_daily_event_quest",
                                 Quest::Received, [](Quest& quest, Quest& received) {
                                     const bool isLast = std::ranges::all_of(
@@ -59,11 +60,11 @@ QuestSet& RuneWeekData::Weekly() { return weekly; }
 
 // ---- Gifts and packs
 
-Rows<GiftItemLocalData> RuneWeekData::Gifts() {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::EVENT_ENHANCE_SUPPORT_SIGN_IN);
-}
+static const DesignTable<GiftItemLocalData> dustGifts("EventDataLoader/enhance_sign_in");
+Rows<GiftItemLocalData> RuneWeekData::Gifts() { return dustGifts.All(); }
 
-Rows<SaleBundleItemData> RuneWeekData::Packs() { return PacksOf({LocalDataType::EVENT_ENHANCE_SUPPORT_BUNDLE}); }
+static const DesignTable<SaleBundleItemData> dustPacks("EventDataLoader/enhance_shop_bundle");
+Rows<SaleBundleItemData> RuneWeekData::Packs() { return dustPacks.All(); }
 
 int RuneWeekData::CountGifts() const {
     if (!IsOpen()) return 0;

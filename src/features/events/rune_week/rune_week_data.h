@@ -10,12 +10,13 @@
 // A week for runes: gifts, quests and packs bring dust, with which the anvil fails less often.
 class RuneWeekData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{50};
     SignInDays days;
     QuestPeriod today;
     std::map<int, QuestItem> quests;  // of the whole week
     LimitedPurchases packs;
 
-    RuneWeekData() : LiveEventData("event_rune_week", EventType::ENHANCE_SUPPORT) {}
+    RuneWeekData() : LiveEventData("event_rune_week", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void Refresh();  // a new run, a new day

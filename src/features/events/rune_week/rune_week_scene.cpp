@@ -13,7 +13,7 @@ REGISTER_COMPONENT(RuneWeekScene)
 
 static RuneWeekData& RuneWeek() { return Profile<RuneWeekData>(); }
 
-static const LiveEvent event({.type = EventType::ENHANCE_SUPPORT,
+static const LiveEvent event({.type = RuneWeekData::TYPE,
                               .scene = "EnhanceSupportEventScene",
                               .data = []() -> LiveEventData& { return RuneWeek(); },
                               .count =

@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
@@ -45,9 +45,10 @@ void StarGuardiansData::BeginRun() {
 
 // ---- Days
 
-Rows<GiftItemLocalData> StarGuardiansData::Days() {
-    return BaseData::Instance().GetAllLocalData<GiftItemLocalData>(LocalDataType::STAR_GUARDIANS_DAILY_CHECK_IN);
-}
+static const DesignTable<GiftItemLocalData> guardianGifts("EventDataLoader/_voveRozorazeDailyCheckIn");
+Rows<GiftItemLocalData> StarGuardiansData::Days() { return guardianGifts.All(); }
+static const DesignTable<SaleBundleItemData> guardianPacks("EventDataLoader/_voveRozorazeBundle");
+Rows<SaleBundleItemData> StarGuardiansData::Packs() { return guardianPacks.All(); }
 
 int StarGuardiansData::Today() const {
     const int64_t now = GameClock::Instance().NowInSeconds();
@@ -63,14 +64,13 @@ bool StarGuardiansData::Take(int day) {
 
 // ---- Quests
 
+static const DesignTable<QuestItemData> guardianQuests("EventDataLoader/_voveRozorazeQuest");
+
 struct GuardianQuests {
-    static ::Rows<QuestItemData> Table() {
-        return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::STAR_GUARDIANS_DAILY_QUEST);
-    }
     static QuestItem& Record(int id) { return RecordOf(Guardians().m_quests.quests, id); }
     static Section& Saved() { return Guardians(); }
 };
-static QuestSet quests({.rows = GuardianQuests::Table,
+static QuestSet quests({.rows = [] { return guardianQuests.All(); },
                         .record = GuardianQuests::Record,
                         .section = GuardianQuests::Saved,
                         .isOpen = [] { return Guardians().IsOpen(); }});

@@ -8,10 +8,11 @@
 // Whoever visits the stars every day and does what they ask gets some of them, to swap for gifts.
 class StarGuardiansData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{71};
     int stars = 0;
     LimitedPurchases packs;
 
-    StarGuardiansData() : LiveEventData("event_star_guardians", EventType::STAR_GUARDIANS) {}
+    StarGuardiansData() : LiveEventData("event_star_guardians", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
@@ -23,7 +24,7 @@ public:
     bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
     bool Take(int day);  // false: he has it
 
-    static Rows<SaleBundleItemData> Packs() { return PacksOf({LocalDataType::STAR_GUARDIANS_BUNDLE}); }
+    static Rows<SaleBundleItemData> Packs();
     static QuestSet& Quests();
     int64_t SecondsToNextDay() const { return m_quests.SecondsLeft(); }
     void Refresh();  // a new run, a new day

@@ -1,7 +1,7 @@
 #include "star_guardians_scene.h"
 
 #include "base/types/item_type.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/texts/phrases.h"
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
@@ -19,7 +19,7 @@ REGISTER_COMPONENT(StarGuardiansScene)
 static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 
 static const LiveEvent event{
-    {.type = EventType::STAR_GUARDIANS,
+    {.type = StarGuardiansData::TYPE,
      .scene = "VoveRozorazeScene",
      .data = []() -> LiveEventData& { return Guardians(); },
      .count = [] { return Guardians().CanTake(Guardians().Today()) + StarGuardiansData::Quests().CountCanReceive(); },
@@ -96,12 +96,12 @@ void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
 
 // ---- Stars for gifts
 
+static const DesignTable<ShopExchangeItemData> starSwaps("EventDataLoader/_voveRozorazeExchageShop");
+
 void StarGuardiansScene::ShowSwaps() {
-    const auto rows =
-        BaseData::Instance().GetAllLocalData<ShopExchangeItemData>(LocalDataType::STAR_GUARDIANS_EXCHANGE_SHOP);
-    const auto cells = Cells<StarSwapUI>(*swaps, *swapCell, rows.size());
+    const auto cells = Cells<StarSwapUI>(*swaps, *swapCell, size_t(starSwaps.Size()));
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->Show(rows[i], Guardians().stars);
+        cells[i]->Show(starSwaps[int(i)], Guardians().stars);
         cells[i]->wanted.Set<&StarGuardiansScene::Ask>(this);
     }
 }
@@ -132,7 +132,7 @@ void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods
 // ---- Packs
 
 void StarGuardiansScene::ShowPacks() {
-    for (EventPackUI* card : packs->Show(LocalDataType::STAR_GUARDIANS_BUNDLE))
+    for (EventPackUI* card : packs->Show(StarGuardiansData::Packs()))
         if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::STAR_GUARDIANS);
 }
 

@@ -2,13 +2,39 @@
 
 #include "battle/battle.h"
 #include "battle/heroes/base_hero_data_module.h"
-#include "design/base_data.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/tower_event.h"
 #include "player/progress.h"
 #include "screens/item_icon.h"
 
-REGISTER_SECTION(SwanDaysData, .cloud = "sd", .load = 262)
+REGISTER_SECTION(SwanDaysData, .cloud = "sd", .event = "SWAN_DAYS", .load = 262)
+
+static const DesignTable swanMaps("EventDataLoader/vudezedGroupMapId", Each<GroupIdMapData>());
+static const DesignTable swanWorth("EventDataLoader/vudezedGiftDropOnMap",
+                                   Items<GiftDropOnMapEventData>(WithoutEmpty(&GiftDropOnMapEventData::rewards)));
+static const DesignTable swanFloors("EventDataLoader/vudezedShopExchange", Floors<ShopExchangeItemData>());
+static const DesignTable<SaleBundleItemData> swanPacks("EventDataLoader/vudezedBundle");
+static const DesignTable blessings("EventDataLoader/vudezedBlessingBuff", Each<StatItemLocalData>());
+
+static const auto filled = WithoutEmpty(&GiftItemLocalData::itemsData);
+static const DesignTable swanLevels("EventDataLoader/vudezedBattlePassLevelConfig", Values<int>("level"));
+static const DesignTable swanGifts("EventDataLoader/vudezedBattlePassFreeReward", Items<GiftItemLocalData>(filled));
+static const DesignTable swanHolderGifts("EventDataLoader/vudezedBattlePassPremiumReward",
+                                         Items<GiftItemLocalData>(filled));
+static const DesignTable<SaleBundleItemData> swanPasses("EventDataLoader/vudezedBattlePassBundle");
+
+const TowerEventData::Kind SwanDaysData::KIND{.event = EventType(65),
+                                              .scene = "VudezedEventScene",
+                                              .token = ItemType::VUDEZED_STAR,
+                                              .maps = swanMaps,
+                                              .worth = swanWorth,
+                                              .floors = swanFloors,
+                                              .packs = swanPacks,
+                                              .sold = ItemType::VUDEZED_EVENT_BUNDLE,
+                                              .video = AdsPlacementType::VUDEZED_EVENT_BUNDLE,
+                                              .soldSource = "source_vudezed_event_shop",
+                                              .packSource = "source_vudezed_event_shop",
+                                              .towerSource = "source_vudezed_event_exchange_shop"};
 
 static SwanDaysData& Swans() { return Profile<SwanDaysData>(); }
 
@@ -28,7 +54,7 @@ static const bool blesses = [] {
     BaseHeroDataModule::lenders.push_back([](int hero, GameMode mode) {
         const bool isFair = mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT;
         if (hero != SwanDaysData::HERO || isFair || !Swans().IsOpen()) return BaseHeroDataModule::Buffs();
-        return BaseData::Instance().GetAllLocalData<StatItemLocalData>(LocalDataType::SWAN_DAYS_BLESSING_BUFF);
+        return blessings.All();
     });
     return true;
 }();
@@ -56,9 +82,7 @@ int SwanDaysData::HerLevel() {
     return hero && hero->IsUnlock() ? hero->level : 0;
 }
 
-std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::SWAN_DAYS_BATTLE_PASS_BUNDLE, 0);
-}
+std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() { return swanPasses[0]; }
 
 // What was paid for may arrive when her days are over.
 void SwanDaysData::SetHolder() {
@@ -67,21 +91,13 @@ void SwanDaysData::SetHolder() {
     SaveSoon();
 }
 
-int SwanDaysData::Steps() const {
-    return BaseData::Instance().RowCount(LocalDataType::SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG);
-}
+int SwanDaysData::Steps() const { return swanLevels.Size(); }
 
-int SwanDaysData::Goal(int step) const {
-    return BaseData::Instance()
-        .GetLocalData<ValueRow<int>>(LocalDataType::SWAN_DAYS_BATTLE_PASS_LEVEL_CONFIG, step)
-        ->value;
-}
+int SwanDaysData::Goal(int step) const { return swanLevels[step]->value; }
 
 Gifts SwanDaysData::GiftsAt(Place place) const {
-    const LocalDataType table = place.row == FREE ? LocalDataType::SWAN_DAYS_BATTLE_PASS_FREE_REWARD
-                                                  : LocalDataType::SWAN_DAYS_BATTLE_PASS_PREMIUM_REWARD;
-    if (place.step >= BaseData::Instance().RowCount(table)) return {};
-    return BaseData::Instance().GetLocalData<GiftItemLocalData>(table, place.step)->GetGifts();
+    const auto& table = place.row == FREE ? swanGifts : swanHolderGifts;
+    return place.step < table.Size() ? table[place.step]->GetGifts() : Gifts();
 }
 
 void SwanDaysData::SetTaken(Place place) {

@@ -1,6 +1,5 @@
 #pragma once
 #include "base/types/hero_type.h"
-#include "base/types/item_type.h"
 #include "features/events/tower_event_data.h"
 #include "features/passes/pass_progress.h"
 
@@ -8,18 +7,7 @@
 class SwanDaysData : public TowerEventData, public GiftTrack {
 public:
     static constexpr int HERO = int(HeroType::Isolde), STARS_WITH_HER = 2;
-    static constexpr Kind KIND{.event = EventType::SWAN_DAYS,
-                               .scene = "VudezedEventScene",
-                               .token = ItemType::VUDEZED_STAR,
-                               .maps = LocalDataType::SWAN_DAYS_GROUP_MAP_ID_DATA,
-                               .worth = LocalDataType::SWAN_DAYS_MAP_GIFT_DATA,
-                               .floors = LocalDataType::SWAN_DAYS_SHOP_EXCHANGE,
-                               .packs = LocalDataType::SWAN_DAYS_BUNDLE,
-                               .sold = ItemType::VUDEZED_EVENT_BUNDLE,
-                               .video = AdsPlacementType::VUDEZED_EVENT_BUNDLE,
-                               .soldSource = "source_vudezed_event_shop",
-                               .packSource = "source_vudezed_event_shop",
-                               .towerSource = "source_vudezed_event_exchange_shop"};
+    static const Kind KIND;
     static constexpr const char* PASS_SOURCE = "source_vudezed_event_battle_pass";
     SwanDaysData() : TowerEventData("event_swan_days", KIND) {}
     void DescribeSaved(SavedFields& saved) override;

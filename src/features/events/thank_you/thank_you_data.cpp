@@ -2,7 +2,7 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
@@ -33,21 +33,25 @@ void ThankYouData::End() {
 }
 
 // Their gifts stand in tables of their own.
-template<LocalDataType Table, LocalDataType GiftTable>
+static const DesignTable<QuestItemData> thankQuests("EventDataLoader/refundQuestData");
+static const DesignTable<GiftItemData> thankGifts("EventDataLoader/refundGiftData");
+static const DesignTable<QuestItemData> thankSteps("EventDataLoader/countRefundQuestData");
+static const DesignTable<GiftItemData> thankStepGifts("EventDataLoader/countRefundGiftData");
+
+template<const DesignTable<QuestItemData>& Table, const DesignTable<GiftItemData>& GiftTable>
 static QuestSet::Source Source(QuestItem& (*record)(int id)) {
-    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+    return {.rows = [] { return Table.All(); },
             .record = record,
             .section = []() -> Section& { return ThankYou(); },
             .isOpen = [] { return ThankYou().IsOpen(); },
-            .reward =
-                [](size_t place) {
-                    return BaseData::Instance().GetAllLocalData<GiftItemData>(GiftTable).at(place)->GetGifts();
-                }};
+            .reward = [](size_t place) { return GiftTable[int(place)]->GetGifts(); }};
 }
-static QuestSet ofTheDay(Source<LocalDataType::EVENT_REFUND_QUEST, LocalDataType::EVENT_REFUND_GIFT>(
-    [](int id) -> QuestItem& { return RecordOf(ThankYou().today.quests, id); }));
-static QuestSet ladder(Source<LocalDataType::EVENT_REFUND_COUNT_QUEST, LocalDataType::EVENT_REFUND_COUNT_GIFT>(
-    [](int id) -> QuestItem& { return RecordOf(ThankYou().steps, id); }));
+static QuestSet ofTheDay(Source<thankQuests, thankGifts>([](int id) -> QuestItem& {
+    return RecordOf(ThankYou().today.quests, id);
+}));
+static QuestSet ladder(Source<thankSteps, thankStepGifts>([](int id) -> QuestItem& {
+    return RecordOf(ThankYou().steps, id);
+}));
 static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
     if (&received.Set() == &ofTheDay) step.Add(BuildSettings::Instance().numberIncreaseOne);
 });

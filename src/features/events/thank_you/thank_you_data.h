@@ -6,10 +6,11 @@
 // Part of what the player spends comes back, and a gift for each of many such returns.
 class ThankYouData : public LiveEventData {
 public:
+    static constexpr EventType TYPE{5};
     QuestPeriod today;
     std::map<int, QuestItem> steps;
 
-    ThankYouData() : LiveEventData("event_thank_you", EventType::REFUND_EVENT) {}
+    ThankYouData() : LiveEventData("event_thank_you", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void Refresh();  // a new run, a new day

@@ -12,7 +12,7 @@ REGISTER_COMPONENT(ThankYouPageUI)
 static ThankYouData& ThankYou() { return Profile<ThankYouData>(); }
 
 static const LiveEvent event(
-    {.type = EventType::REFUND_EVENT,
+    {.type = ThankYouData::TYPE,
      .scene = "EventScene",
      .data = []() -> LiveEventData& { return ThankYou(); },
      .count = [] { return ThankYouData::Quests().CountCanReceive() + ThankYouData::Steps().CountCanReceive(); },

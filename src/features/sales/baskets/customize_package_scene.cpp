@@ -1,7 +1,7 @@
 #include "customize_package_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/sales/pick_card_ui.h"
@@ -15,7 +15,7 @@
 REGISTER_COMPONENT(CustomizePackageScene)
 
 struct CustomizePackageData : SaleData {
-    CustomizePackageData() : SaleData("event_customize_package", EventType::CUSTOMIZE_PACKAGE) {}
+    CustomizePackageData() : SaleData("event_customize_package", EventType(57)) {}
 };
 REGISTER_SECTION(CustomizePackageData, .cloud = "cp", .load = 265)
 
@@ -23,21 +23,25 @@ static SaleData* Sale() { return &Profile<CustomizePackageData>(); }
 static const PurchaseTable kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<CustomizePackageData>("customize_package"));
 static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
 
-static Rows<CustomBundleItemData> Baskets() {
-    return BaseData::Instance().GetAllLocalData<CustomBundleItemData>(LocalDataType::CUSTOMIZE_PACKAGE_BUNDLE);
-}
+static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");
 static const HubHooks::Badge freeBasket(150, BadgeType::Baskets, [] {
-    const auto baskets = Baskets();
-    return int(!baskets.empty() && Profile<Progress>().IsUnlockMap15() && Sale()->CanBuy(*baskets[0]));
+    return int(basketPacks.Size() > 0 && Profile<Progress>().IsUnlockMap15() && Sale()->CanBuy(*basketPacks[0]));
 });
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
 
 // What may go into a basket stands in a table of its own, a row for each place.
+static const DesignTable<CustomBundleItemData> basketChoices[] = {
+    DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_free"),
+    DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_ads"),
+    DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_1"),
+    DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_2"),
+    DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_3"),
+    DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_4")};
 static std::vector<Gifts> ChoicesFor(const CustomBundleItemData& basket) {
     std::vector<Gifts> choices;
-    const auto table = LocalDataType(int(LocalDataType::CUSTOMIZE_PACKAGE_SELECT_FREE) + basket.id);
-    for (const auto& row : BaseData::Instance().GetAllLocalData<CustomBundleItemData>(table))
+    if (size_t(basket.id) >= std::size(basketChoices)) return choices;
+    for (const auto& row : basketChoices[basket.id])
         if (int(choices.size()) < basket.limitItemSelect) choices.push_back(row->GetGifts());
     return choices;
 }
@@ -48,7 +52,7 @@ static std::string NameOf(const CustomBundleItemData& basket) {
 }
 
 void CustomizePackageScene::Show() {
-    auto rows = Baskets();
+    auto rows = basketPacks.All();
     std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });
     const auto cards = Cells<PickCardUI>(*baskets, *basket, rows.size());

@@ -1,7 +1,7 @@
 #include "flash_sale_2023_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
@@ -16,7 +16,7 @@
 REGISTER_COMPONENT(FlashSale2023Scene)
 
 struct FlashSale2023Data : SaleData {
-    FlashSale2023Data() : SaleData("event_flash_sale_2023", EventType::FLASH_SALE_2023) {}
+    FlashSale2023Data() : SaleData("event_flash_sale_2023", EventType(69)) {}
 };
 REGISTER_SECTION(FlashSale2023Data, .cloud = "f3", .load = 265)
 
@@ -33,20 +33,22 @@ static SaleData* Sale() { return &Profile<FlashSale2023Data>(); }
 static const PurchaseTable packs(ItemType::FlashSale2023, SalePacks<FlashSale2023Data>("flash_sale_2023"));
 static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale, {.isFor = IsForPlayer, .comesFrom = 5});
 
+static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs", Lists(Items<FlashSale2023BundleItem>()));
+static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
+                                     Lists(Items<SelectItemLocalData>()));
+
 // The server may name a variant that this edition does not know.
 template<class T>
-static Rows<T> RowsOf(LocalDataType table) {
-    const auto variants = BaseData::Instance().GetAllLocalData<ListRow<T>>(table);
-    if (variants.empty()) return {};
-    const auto variant = size_t(Variant());
-    return variants[variant < variants.size() ? variant : 0]->rows;
+static const Rows<T>& ListOf(const DesignTable<ListRow<T>>& variants) {
+    const int variant = Variant();
+    return variants[variant >= 0 && variant < variants.Size() ? variant : 0]->rows;
 }
 
 LiveEventData& FlashSale2023Scene::Data() const { return *Sale(); }
 
 void FlashSale2023Scene::Show() {
-    const auto rows = RowsOf<FlashSale2023BundleItem>(LocalDataType::FLASH_SALE_2023_BUNDLE);
-    const auto choices = RowsOf<SelectItemLocalData>(LocalDataType::FLASH_SALE_2023_SELECT_GIFT);
+    const auto& rows = ListOf(cardPacks);
+    const auto& choices = ListOf(cardChoices);
     if (rows.size() != choices.size() || !Store::current) return;
     const auto cards = Cells<PickCardUI>(*shelf, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {

@@ -2,7 +2,7 @@
 
 #include "base/store.h"
 #include "base/types/hero_type.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/sales/sale_on_map.h"
@@ -13,13 +13,13 @@
 REGISTER_COMPONENT(HeroLaunchScene)
 
 struct PreLaunchData : SaleData {
-    PreLaunchData() : SaleData("event_zozaduv_pre_launch", EventType::TAVISH_PRE_LAUNCH) {}
+    PreLaunchData() : SaleData("event_zozaduv_pre_launch", EventType(33)) {}
 };
 struct LaunchData : SaleData {
-    LaunchData() : SaleData("event_zozaduv_launch", EventType::TAVISH_LAUNCH) {}
+    LaunchData() : SaleData("event_zozaduv_launch", EventType(34)) {}
 };
 struct BlessingData : SaleData {
-    BlessingData() : SaleData("event_zozaduv_blessing", EventType::TAVISH_BLESSING) {}
+    BlessingData() : SaleData("event_zozaduv_blessing", EventType(70)) {}
 };
 REGISTER_SECTION(PreLaunchData, .cloud = "zp", .load = 265)
 REGISTER_SECTION(LaunchData, .cloud = "zl", .load = 265)
@@ -40,19 +40,24 @@ static const SaleOnMap preLaunchOnMap("ZozaduvPreLaunchEventScene", "WorldMap/Pr
 static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", Launch, {.isFor = IsMissing});
 static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing, {.comesFrom = 0});
 
-static SaleData& DataOf(EventType sale) {
-    if (sale == EventType::TAVISH_PRE_LAUNCH) return *PreLaunch();
-    return sale == EventType::TAVISH_LAUNCH ? *Launch() : *Blessing();
+static SaleData& DataOf(HeroSale sale) {
+    if (sale == HeroSale::BEFORE) return *PreLaunch();
+    return sale == HeroSale::LAUNCH ? *Launch() : *Blessing();
 }
-static LocalDataType TableOf(EventType sale) {
-    if (sale == EventType::TAVISH_PRE_LAUNCH) return LocalDataType::TAVISH_PRE_LAUNCH;
-    return sale == EventType::TAVISH_LAUNCH ? LocalDataType::TAVISH_LAUNCH : LocalDataType::TAVISH_BLESSING;
+
+static const DesignTable<SaleBundleItemData> preLaunchPacks("EventDataLoader/zozaduv_pre_launch");
+static const DesignTable<SaleBundleItemData> launchPacks("EventDataLoader/zozaduv_launch");
+static const DesignTable<SaleBundleItemData> blessingPacks("EventDataLoader/_zozaduvBlessingBundle",
+                                                           Items<TavishBlessingBundleItem>());
+static const Rows<SaleBundleItemData>& PacksIn(HeroSale sale) {
+    if (sale == HeroSale::BEFORE) return preLaunchPacks.All();
+    return sale == HeroSale::LAUNCH ? launchPacks.All() : blessingPacks.All();
 }
 
 LiveEventData& HeroLaunchScene::Data() const { return DataOf(sale); }
 
 void HeroLaunchScene::Show() {
-    const auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(TableOf(sale));
+    const auto& rows = PacksIn(sale);
     if (rows.empty() || !Store::current) return;
     const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
@@ -63,10 +68,9 @@ void HeroLaunchScene::Show() {
              .badge = discount > 0 ? Phrases::GetText("event/sale_off", {discount}) : ""});
         cards[i]->changed.Set<&HeroLaunchScene::Show>(this);
     }
-    if (sale == EventType::TAVISH_PRE_LAUNCH)
+    if (sale == HeroSale::BEFORE)
         words->Write(Phrases::GetText(
             "event/prelaunch_description",
             {Phrases::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetSaleOffPercentDisplay()}));
-    if (sale == EventType::TAVISH_LAUNCH)
-        words->Write(Phrases::GetText("event/choose_of_bundle", {1, int(rows.size())}));
+    if (sale == HeroSale::LAUNCH) words->Write(Phrases::GetText("event/choose_of_bundle", {1, int(rows.size())}));
 }

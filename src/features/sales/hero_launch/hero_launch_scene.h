@@ -2,10 +2,14 @@
 #include "features/events/live_event_scene.h"
 #include "features/sales/sale_card_ui.h"
 
-// A hero is on the way, is here, or has friends: three sales, each with packs around him.
+// He is on the way, is here, or has friends.
+enum class HeroSale { BEFORE, LAUNCH, BLESSING };
+ENUM_NAMES(HeroSale, BEFORE, LAUNCH, BLESSING)
+
+// Three sales, each with packs around a hero.
 class HeroLaunchScene : public LiveEventScene {
 public:
-    EventType sale = EventType::TAVISH_LAUNCH;
+    HeroSale sale = HeroSale::LAUNCH;
     Ref<Node> shelf, card;  // card: a template with a SaleCardUI
     Ref<Text> words;        // may be absent
     FIELDS(LiveEventScene, sale, shelf, card, words)

@@ -2,7 +2,8 @@
 
 #include "base/chance.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "base/types/item_type.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/can_use.h"
 
@@ -18,17 +19,19 @@ void BlackMarketData::DescribeSaved(SavedFields& saved) {
     saved("16", m_hours.lived), saved("17", m_today.lived);
 }
 
-static Rows<BlackMarketItemData> AllPacks() {
-    return BaseData::Instance().GetAllLocalData<BlackMarketItemData>(LocalDataType::BLACK_MARKET);
-}
+static const DesignTable marketPacks("BlackMarketDataLoader/package",
+                                     Groups<BlackMarketItemData>("item_id", [](auto& packs) {
+                                         for (const auto& pack : packs)
+                                             pack->SetData(pack->itemId, 0, int(ItemType::BlackMarket));
+                                     }));
 static Rows<BlackMarketItemData> PacksOf(int stall) {
-    Rows<BlackMarketItemData> packs = AllPacks();
+    Rows<BlackMarketItemData> packs = marketPacks.All();
     std::erase_if(packs, [stall](const auto& pack) { return pack->tabIndex != stall; });
     return packs;
 }
 
 Rows<BlackMarketItemData> BlackMarketData::Chests() {
-    Rows<BlackMarketItemData> chests = AllPacks();
+    Rows<BlackMarketItemData> chests = marketPacks.All();
     std::erase_if(chests, [](const auto& pack) { return pack->tabIndex < kStalls; });
     std::ranges::stable_sort(chests, {}, [](const auto& pack) { return pack->tabIndex; });
     return chests;

@@ -9,7 +9,7 @@ class BlackMarketData : public LiveEventData {
 public:
     static constexpr int kStalls = 5, kShelf = 1;  // the shelf is one of the stalls
 
-    BlackMarketData() : LiveEventData("event_black_market", EventType::BLACK_MARKET) {}
+    BlackMarketData() : LiveEventData("event_black_market", EventType(16)) {}
     void DescribeSaved(SavedFields& saved) override;
 
     void Update();  // to the hour and the day

@@ -17,7 +17,7 @@ static SaleData* Offer() { return &Profile<SpecialOfferData>(); }
 static const SaleOnMap saleOnMap("CrystalSaleScene", "WorldMap/CrystalSale", Sale, {.isPopup = true, .comesFrom = 5});
 static const SaleOnMap offerOnMap("SpecialOffer", "WorldMap/MoreCrystals", Offer, {.isPopup = true, .comesFrom = 5});
 
-static SaleData& DataOf(EventType sale) { return sale == EventType::CRYSTAL_SALE ? *Sale() : *Offer(); }
+static SaleData& DataOf(CrystalSale sale) { return sale == CrystalSale::CHEAPER ? *Sale() : *Offer(); }
 
 LiveEventData& CrystalSaleScene::Data() const { return DataOf(sale); }
 

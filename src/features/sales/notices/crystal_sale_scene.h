@@ -2,10 +2,13 @@
 #include "features/events/live_event_scene.h"
 #include "ui/toggle.h"
 
+enum class CrystalSale { CHEAPER, MORE };
+ENUM_NAMES(CrystalSale, CHEAPER, MORE)
+
 // Tells of a sale of crystals, and leads to it.
 class CrystalSaleScene : public LiveEventScene {
 public:
-    EventType sale = EventType::CRYSTAL_SALE;
+    CrystalSale sale = CrystalSale::CHEAPER;
     Ref<Toggle> silent;  // does not come by itself any more today
     Ref<Text> words;     // with {0} for the percents
     FIELDS(LiveEventScene, sale, silent, words)

@@ -4,9 +4,9 @@
 // Two sales that happen in the shop itself: crystals cost less, or a pack brings more of them.
 class CrystalSaleData : public SaleData {
 public:
-    CrystalSaleData() : SaleData("event_crystal_sale", EventType::CRYSTAL_SALE) {}
+    CrystalSaleData() : SaleData("event_crystal_sale", EventType(54)) {}
 };
 class SpecialOfferData : public SaleData {
 public:
-    SpecialOfferData() : SaleData("event_special_offer", EventType::SPECIAL_OFFER) {}
+    SpecialOfferData() : SaleData("event_special_offer", EventType(49)) {}
 };

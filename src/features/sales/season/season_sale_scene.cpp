@@ -1,7 +1,7 @@
 #include "season_sale_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/sales/sale_on_map.h"
@@ -12,10 +12,10 @@
 REGISTER_COMPONENT(SeasonSaleScene)
 
 struct FlashSaleData : SaleData {
-    FlashSaleData() : SaleData("event_flash_sale", EventType::FLASH_SALE_PERSONAL) {}
+    FlashSaleData() : SaleData("event_flash_sale", EventType(47)) {}
 };
 struct BlackFridayData : SaleData {
-    BlackFridayData() : SaleData("event_black_friday", EventType::BLACK_FRIDAY_PERSONAL) {}
+    BlackFridayData() : SaleData("event_black_friday", EventType(31)) {}
 };
 REGISTER_SECTION(FlashSaleData, .cloud = "fs", .load = 265)
 REGISTER_SECTION(BlackFridayData, .cloud = "bf", .load = 265)
@@ -34,18 +34,20 @@ static SaleData* Friday() { return &Profile<BlackFridayData>(); }
 static const SaleOnMap flashOnMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
 static const SaleOnMap fridayOnMap("BlackFridayEventScene", "WorldMap/BlackFriday", Friday, {.comesFrom = 5});
 
+static const DesignTable<SaleBundleItemData> flashPacks("EventDataLoader/flash_sale_bundle");
+static const DesignTable<SaleBundleItemData> fridayPacks("EventDataLoader/black_friday_bundle");
+
 struct SeasonSaleScene::Sale {
-    EventType event;
+    SeasonSale kind;
     SaleOnMap::Get data;
-    LocalDataType table;  // its first pack is the one with the large picture
+    const DesignTable<SaleBundleItemData>& packs;  // its first pack is the one with the large picture
     const char* details;
 };
 
 const SeasonSaleScene::Sale& SeasonSaleScene::Find() const {
-    static const Sale sales[] = {
-        {EventType::FLASH_SALE_PERSONAL, Flash, LocalDataType::FLASH_SALE_BUNDLE, "event/flash_sale_info"},
-        {EventType::BLACK_FRIDAY_PERSONAL, Friday, LocalDataType::BLACK_FRIDAY_BUNDLE, "event/black_friday_info"}};
-    return *std::ranges::find(sales, sale, &Sale::event);
+    static const Sale sales[] = {{SeasonSale::FLASH, Flash, flashPacks, "event/flash_sale_info"},
+                                 {SeasonSale::BLACK_FRIDAY, Friday, fridayPacks, "event/black_friday_info"}};
+    return *std::ranges::find(sales, sale, &Sale::kind);
 }
 
 LiveEventData& SeasonSaleScene::Data() const { return *Find().data(); }
@@ -53,7 +55,7 @@ LiveEventData& SeasonSaleScene::Data() const { return *Find().data(); }
 void SeasonSaleScene::OnCreate() { personal->changed.Add<&SeasonSaleScene::Show>(this); }
 
 void SeasonSaleScene::Show() {
-    auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(Find().table);
+    auto rows = Find().packs.All();
     if (rows.empty() || !Store::current) return;
     const SaleData& sale = *Find().data();
     const auto packOf = [&](const auto& row) {

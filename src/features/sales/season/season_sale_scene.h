@@ -2,10 +2,13 @@
 #include "features/events/live_event_scene.h"
 #include "features/sales/sale_card_ui.h"
 
+enum class SeasonSale { FLASH, BLACK_FRIDAY };
+ENUM_NAMES(SeasonSale, FLASH, BLACK_FRIDAY)
+
 // A sale of two halves: one pack with a large picture, and a row of heroes, skins and other goods.
 class SeasonSaleScene : public LiveEventScene {
 public:
-    EventType sale = EventType::FLASH_SALE_PERSONAL;
+    SeasonSale sale = SeasonSale::FLASH;
     Ref<SaleCardUI> personal;
     std::string personalPicture;
     Ref<Node> shelf, card;  // card: a template with a SaleCardUI
