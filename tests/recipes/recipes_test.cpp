@@ -1,11 +1,14 @@
 #include "../game/battle/battle_run.h"
 #include "../game/played_screens.h"
 #include "base/content_check.h"
+#include "base/game_clock.h"
+#include "base/online/event_list.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "design/table.h"
 #include "features/quests/quest_lists.h"
+#include "features/worldmap/hub_hooks.h"
 #include "ids/soldier_id.h"
 #include "player/money.h"
 
@@ -56,6 +59,9 @@ std::string WithFreeNumbers(std::string recipe) {
             if (const Table rows = Table::Open((*found)[1]); rows.Columns()[0].ends_with("id"))
                 recipe = Renumber(recipe, (*found)[2],
                                   std::to_string(rows[rows.Size() - 1].Need<int>(rows.Columns()[0]) + 1));
+    // The code has been given this one.
+    if (std::smatch event; std::regex_search(written, event, std::regex("EventType\\((\\d+)\\)")))
+        recipe = Renumber(recipe, event[1], "10" + event[1].str());
     return recipe;
 }
 
@@ -79,8 +85,11 @@ protected:
         for (size_t begin = readme.find("\n## "), next; begin != readme.npos; begin = next) {
             next = readme.find("\n## ", begin + 1);
             std::string recipe = readme.substr(begin, next - begin);
-            if (std::smatch file; std::regex_search(recipe, file, code) && fs::exists(s_home / file[1].str())) continue;
-            recipe = WithFreeNumbers(recipe);
+            std::smatch file;
+            const bool isInHouse = std::regex_search(recipe, file, code) && fs::exists(s_home / file[1].str());
+            if (!isInHouse) recipe = WithFreeNumbers(recipe);
+            if (const size_t line = recipe.find("calendar.json"); line != recipe.npos) s_calendar = recipe.substr(line);
+            if (isInHouse) continue;
             for (std::sregex_iterator found(recipe.begin(), recipe.end(), piece), end; found != end; ++found)
                 Add((*found)[2], (*found)[3]);
         }
@@ -90,6 +99,8 @@ protected:
         fs::remove_all(s_kitchen);
     }
     ~Recipes() override { BaseUser::Forget(); }
+
+    static inline std::string s_calendar;  // the event's line in it
 
 private:
     static inline fs::path s_home, s_kitchen;
@@ -204,4 +215,28 @@ TEST_F(ScreenRecipes, AQuestCountsAndPays) {
     const float gems = Profile<Money>().Gem();
     (*tea)->Receive("test", {});
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+}
+
+// The server announces it as the calendar says.
+TEST_F(ScreenRecipes, AnEventHasItsQuests) {
+    Settings settings;
+    Program program(MakeHeadlessRenderer(640, 360), "content");
+    LoadTables();
+    BaseUser::Forget();
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    std::smatch type;
+    ASSERT_TRUE(std::regex_search(s_calendar, type, std::regex("\"types\": \\[(\\d+)\\]")));
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    EventList::Read(R"([{"0":"first","1":)" + type[1].str() + R"(,"2":"","3":"","4":)" + std::to_string(now - 60) +
+                    ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
+    HubHooks::RefreshDay();
+    BattleNews::FinishGame.Raise(true);
+    ScreenStack::Instance().AddScreen("EventScene");
+    const float gems = Profile<Money>().Gem();
+    EXPECT_EQ(PlayScript(program,
+                         "wait EventScene\nrun 0.5\nexpect EventScene/Name Pancake Days\ntap Quest_0/Claim\n"
+                         "wait RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EventList::Read("[]"), GameClock::Reset();
 }
