@@ -47,8 +47,9 @@ void RootScene::OnStart() {
 // Not in the middle of the first battle.
 void RootScene::OnNewVipChange() {
     if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial())
-        Popups::ShowNotifyRequirePopup(Phrases::GetText("mainmenu/new_vip_title"),
-                                       Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}));
+        ScreenStack::Instance().PopUp(
+            Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}),
+                    Phrases::GetText("mainmenu/new_vip_title")});
 }
 
 // Tables hold names in the language in which they were read.

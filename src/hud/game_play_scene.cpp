@@ -64,11 +64,11 @@ void GamePlayScene::OnBackKeyPressed() {
 void GamePlayScene::AskToQuit() {
     if (std::exchange(m_isOpenPopupQuit, true)) return;
     Get<GameController>()->HoldClock(true);
-    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
-                                 m_isOpenPopupQuit = false;
-                                 Get<GameController>()->HoldClock(false);
-                                 if (isSure) Battle::Now().Decide(true);
-                             }));
+    Popups::Ask(Phrases::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
+                    m_isOpenPopupQuit = false;
+                    Get<GameController>()->HoldClock(false);
+                    if (isSure) Battle::Now().Decide(true);
+                }));
 }
 
 void GamePlayScene::HandleFocus(bool hasFocus) {

@@ -25,6 +25,6 @@ static struct LoadingCurtain : Curtain {
         scenes.HideLoading();
         LoadingBar::Instance().UpdateTimeRemain(0);
         scenes.GoHome();
-        Popups::ShowNotifyPopup(Phrases::GetText("social/error"));  // a new screen closes all popups
+        Popups::Tell(Phrases::GetText("social/error"));  // a new screen closes all popups
     }
 } curtain;

@@ -25,8 +25,8 @@ void PausePopupScene::OnClickRestart() {
 
 // Whoever says no plays on.
 void PausePopupScene::Ask(const char* question, PopupCallbackType answer) {
-    Popups::ShowRequirePopup(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
-                                 if (isOk) m_answer = answer;
-                                 Close();
-                             }));
+    Popups::Ask(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
+                    if (isOk) m_answer = answer;
+                    Close();
+                }));
 }

@@ -140,7 +140,7 @@ void RewardPopupScene::OfferVideo() {
         Rewards::AddData(gems, true, "video_reward", "0");
         Gifts gifts{gems.Clone()};
         VideoWatched.RaiseGuarded(gifts);
-        Popups::ShowGiftPopup(gifts);
+        Popups::ShowGifts(gifts);
         if (popup) popup->video->GetNode().SetActive(false);
     });
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "select_item_data.h"
+#include "item_choice.h"
 
 #include <functional>
 #include <string>
@@ -16,9 +16,7 @@ public:
 
     virtual void Tell(const std::string& /*text*/) {}
     virtual void Ask(const std::string& /*question*/, Answer) {}
-    virtual void AskYesNo(const std::string& /*question*/, Answer) {}  // with a button for no
-    virtual void ChooseRunes(const SelectRuneItemData&) {}
-    virtual void ChooseItems(const SelectItemData&) {}
+    virtual void Choose(const ItemChoice&) {}
     virtual void ShowWaiting(bool /*isWaiting*/) {}  // each beginning needs its end
     virtual bool HasShop() { return false; }
     virtual void GoToShop(int /*tab*/) {}

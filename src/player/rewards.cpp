@@ -86,16 +86,10 @@ std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
 
 namespace {
 
-// A thing of which the player takes some.
-struct Choice {
-    bool isRune;
-    SelectItemData request;
-};
-
 // One list on its way from the tables to the player.
 struct Checking {
     Gifts result;
-    std::vector<Choice> choices;
+    std::vector<ItemChoice> choices;
     size_t next = 0;
     bool isComplete = true;
     Rewards::Checked callback;
@@ -103,11 +97,13 @@ struct Checking {
 
 void Append(Gifts& gifts, const Gifts& more) { gifts.insert(gifts.end(), more.begin(), more.end()); }
 
-std::optional<Choice> ChoiceOf(const BaseItem& item) {
+std::optional<ItemChoice> ChoiceOf(const BaseItem& item) {
     if (item.ItemType() != ItemType::SpecialItem) return {};
     const auto type = SpecialItemType(item.id);
     const auto runes = [&](int level) {
-        return Choice{true, {item.quantity, Rewards::GetRunes(SpecialItem::GetStarRune(type), level), {}}};
+        return ItemChoice{.count = item.quantity,
+                          .items = Rewards::GetRunes(SpecialItem::GetStarRune(type), level),
+                          .scene = "SelectedRuneScene"};
     };
     switch (type) {
         case SpecialItemType::SelectedRune5Star:
@@ -124,7 +120,7 @@ std::optional<Choice> ChoiceOf(const BaseItem& item) {
             for (const auto& row :
                  BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::NEW_YEAR_WHEEL_GIFT_SELECTED))
                 Append(all, row->GetGifts());
-            return Choice{false, {item.quantity, std::move(all), {}}};
+            return ItemChoice{item.quantity, std::move(all)};
         }
         default:
             return {};
@@ -137,14 +133,13 @@ void AskNext(const std::shared_ptr<Checking>& checking) {
         if (checking->callback) checking->callback(checking->isComplete, checking->result);
         return;
     }
-    Choice choice = std::move(checking->choices[checking->next++]);  // kept there, its answer would keep itself alive
-    choice.request.onSelected = [checking, wanted = choice.request.numberLimit](const Gifts& chosen) {
+    ItemChoice choice = std::move(checking->choices[checking->next++]);  // kept there, it would keep itself alive
+    choice.onChosen = [checking, wanted = choice.count](const Gifts& chosen) {
         Append(checking->result, chosen);
         checking->isComplete &= int(chosen.size()) == wanted;
         AskNext(checking);
     };
-    if (choice.isRune) Dialogue::Now().ChooseRunes(choice.request);
-    else Dialogue::Now().ChooseItems(choice.request);
+    Dialogue::Now().Choose(choice);
 }
 
 }  // namespace

@@ -80,7 +80,7 @@ Routine AdsManager::IEFinish(Result result) {
                                                        {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
                                                        {NO_INTERNET_CONNECT, "social/connect_internet"}};
     if (const auto notice = notices.find(result); notice != notices.end())
-        Popups::ShowNotifyPopup(Phrases::GetText(notice->second));
+        Popups::Tell(Phrases::GetText(notice->second));
 }
 
 void AdsManager::Count() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/ads_type.h"
-#include "player/select_item_data.h"
+#include "design/goods/gifts.h"
 
 #include <functional>
 #include <optional>
@@ -15,17 +15,16 @@ struct Notice {
 // Words to be read and closed.
 struct Message {
     std::string text, title = {};                   // no title: the usual one
-    std::string button = {};                        // for "NotifyButtonPopupScene"
-    std::function<void(bool)> answer = {};          // when it has gone; true: by the button
+    std::string button = {};                        // of "NotifyButtonPopupScene"
     const char* scene = "NotifyRequirePopupScene";  // or "NotifyRequireLargePopupScene"
+    std::function<void(bool)> answer = {};          // when it has gone; true: by the button
 };
 
 // Empty words take the usual ones.
 struct Question {
-    std::string text;
-    std::function<void(bool)> answer;  // once, when the question has gone; false for all but the yes button
-    std::string title = {}, yes = {}, no = {};
+    std::string text, title = {}, yes = {}, no = {};
     const char* scene = "RequirePopupScene";
+    std::function<void(bool)> answer = {};  // once, when the question has gone; false for all but the yes button
 };
 
 // A question about things: their price, or what is bought.
@@ -63,41 +62,18 @@ struct PassNews {
     static constexpr const char* scene = "RewardGiftPopupBattlePassScene";
 };
 
-// Opens the popups that all features share. All words are given in the player's language.
+// The popups that everybody opens. All others are opened with what they show: PopUp(EitherOr{...}).
 class Popups {
 public:
-    using Callback = std::function<void()>;
     using Answer = std::function<void(bool)>;
-    static void ShowNotifyPopup(const std::string& value);  // goes by itself
-    static void ShowNotifyError();
-    static void ShowNotifyRequirePopup(const std::string& title, const std::string& value, Callback onClosed = {});
-    static void ShowNotifyRequireLargePopup(const std::string& title, const std::string& value);
-    static void ShowRequirePopup(const std::string& question, Answer callback, const std::string& title = "",
-                                 const std::string& btnExitName = "", const std::string& btnOkName = "");
-    static void ShowRequirePopupYesNo(const std::string& question, Answer callback, const std::string& title = "",
-                                      const std::string& btnExitName = "", const std::string& btnOkName = "");
-    static void ShowRequireForceUpdatePopup(const std::string& question, Answer callback);
-    static void ShowRequirePopupBattlePass(const std::string& question, Answer callback, const std::string& title = "",
-                                           const std::string& btnOkName = "");
-
-    static void ShowRequireBuyItemPopup(const std::string& question, const Gifts& items, Answer callback);
-    static void ShowRequireBuyItemPopup(const std::string& question, const BaseItem& item, Answer callback,
-                                        Answer callbackShowAskToDay);  // with "not again today"
-    static void ShowRequireChoicePopup(const EitherOr& data);
-
-    // What the player got. It has been given already: these only show it.
-    static void ShowGiftPopup(const GiftNews& data, Callback closed = {});
-    static void ShowGiftPopup(const Gifts& gifts, Callback closed = {}) {
-        ShowGiftPopup(GiftNews{gifts}, std::move(closed));
+    static void Tell(const std::string& text);  // goes by itself
+    static void TellError();
+    static void Explain(const std::string& text, const std::string& title = "");
+    static void Ask(const std::string& text, Answer answer) { Ask({.text = text, .answer = std::move(answer)}); }
+    static void Ask(const Question& question);
+    // What the player has got. It has been given already: this only shows it.
+    static void ShowGifts(const Gifts& gifts, std::function<void()> onClosed = {});
+    static void ShowGifts(const BaseItem& gift, std::function<void()> onClosed = {}) {
+        ShowGifts(Gifts{gift.Clone()}, std::move(onClosed));
     }
-    static void ShowGiftPopup(const BaseItem& gift, Callback closed = {}) {
-        ShowGiftPopup(Gifts{gift.Clone()}, std::move(closed));
-    }
-    // With an offer to double it for a video, as long as there is one.
-    static void ShowGiftPopupHaveAds(const Gifts& gifts, AdsPlacementType video);
-    static void ShowGiftsBattlePass(const PassNews& data);
-
-    static void ShowSelectRunePopup(const SelectRuneItemData& data);
-    static void ShowSelectItemPopup(const SelectItemData& data);
-    static void ShowSelectYourRewardPopup(const PickRewardData& data);  // one, or none
 };

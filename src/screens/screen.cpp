@@ -10,7 +10,7 @@ REGISTER_COMPONENT(Screen)
 // A button that leads nowhere says so.
 static bool IsBuilt(const std::string& sceneName) {
     if (World::Get().templates.Get(sceneName)) return true;
-    Popups::ShowNotifyPopup(Phrases::GetText("default/coming_soon"));
+    Popups::Tell(Phrases::GetText("default/coming_soon"));
     return false;
 }
 

@@ -6,15 +6,9 @@
 static struct ScreenDialogue : Dialogue {
     ScreenDialogue() { current = this; }
 
-    void Tell(const std::string& text) override { Popups::ShowNotifyPopup(text); }
-    void Ask(const std::string& question, Answer answer) override {
-        Popups::ShowRequirePopup(question, std::move(answer));
-    }
-    void AskYesNo(const std::string& question, Answer answer) override {
-        Popups::ShowRequirePopupYesNo(question, std::move(answer));
-    }
-    void ChooseRunes(const SelectRuneItemData& choice) override { Popups::ShowSelectRunePopup(choice); }
-    void ChooseItems(const SelectItemData& choice) override { Popups::ShowSelectItemPopup(choice); }
+    void Tell(const std::string& text) override { Popups::Tell(text); }
+    void Ask(const std::string& question, Answer answer) override { Popups::Ask(question, std::move(answer)); }
+    void Choose(const ItemChoice& choice) override { ScreenStack::Instance().PopUp(choice); }
     void ShowWaiting(bool isWaiting) override {
         if (isWaiting) ScreenStack::Instance().ShowLoading();
         else ScreenStack::Instance().HideLoading();

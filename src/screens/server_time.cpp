@@ -13,6 +13,6 @@ void WithServerTime(std::function<void()> action) {
     ServerConnection::AskForTime([action = std::move(action)](bool isSynced, const std::string&) {
         ScreenStack::Instance().HideLoading();
         if (isSynced) action();
-        else Popups::ShowNotifyPopup(Phrases::GetText("social/connect_internet"));
+        else Popups::Tell(Phrases::GetText("social/connect_internet"));
     });
 }

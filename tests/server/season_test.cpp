@@ -32,8 +32,8 @@ protected:
             script += "wait CallWave_0 100\ntap CallWave_0/Face\nrun 0.3\ntap CallWave_0/Face\nrun 1\n";
         // His result is not acknowledged at first.
         Open(who, script + "shot " + mark +
-                      "\nwait TournamentResultScene 3000\nwait RequirePopupYesNoScene 20\nrun 0.5\n"
-                      "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene\nprint ScoreValue\n"
+                      "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
+                      "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
                       "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
         while (!std::filesystem::exists(mark) && !who.game->IsOver()) std::this_thread::sleep_for(5ms);
         who.begun++;

@@ -16,9 +16,9 @@ void BackupController::Backup(std::function<void()> callback) {
     m_callback = std::move(callback);
     constexpr int map = ConfigStatics::REQUIRED_MAP_TO_BACK_UP;
     if (!Profile<Progress>().CheckUnlockMap(map))
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/backup_condition", {map + 1}));
+        return Popups::Tell(Phrases::GetText("popup/backup_condition", {map + 1}));
     if (!Profile<Daily>().backupRestore.CheckCanBackup()) return;
-    Popups::ShowRequirePopup(
+    Popups::Ask(
         Phrases::GetText(BackupClient::Instance().IsHere() ? "popup/require_backup_here" : "popup/require_backup"),
         [this](bool answer) {
             if (answer) Send();
@@ -33,12 +33,11 @@ void BackupController::Send() {
 
 void BackupController::OnReply(const std::string& body, int status) {
     ScreenStack::Instance().HideLoading();
-    if (status != 200) return Popups::ShowNotifyPopup(body.empty() ? Phrases::GetText("social/error") : body);
+    if (status != 200) return Popups::Tell(body.empty() ? Phrases::GetText("social/error") : body);
     CloudCopy::Settle();
     Profile<Daily>().backupRestore.IncreaseBackUpNumber();
     Profile<Daily>().SaveSoon();
     KestAnalytics::BackupData();
-    Popups::ShowNotifyPopup(
-        Phrases::GetText(BackupClient::Instance().IsHere() ? "social/backup_here" : "social/backup_finish"));
+    Popups::Tell(Phrases::GetText(BackupClient::Instance().IsHere() ? "social/backup_here" : "social/backup_finish"));
     if (m_callback) m_callback();
 }

@@ -69,7 +69,7 @@ void BackupRestorePopupScene::OnClickSetNameBtn() {
 
 void BackupRestorePopupScene::CopyID() {
     SDL_SetClipboardText(Identity::Number().c_str());
-    Popups::ShowNotifyPopup(Phrases::GetText("social/id_copied"));
+    Popups::Tell(Phrases::GetText("social/id_copied"));
 }
 
 // What the profile and its copies know of him is the number only.

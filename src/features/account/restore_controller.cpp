@@ -14,7 +14,7 @@ void RestoreController::Restore(std::function<void()> callback, const std::strin
     m_callback = std::move(callback);
     m_secret = secret;
     if (!Profile<Daily>().backupRestore.CheckCanRestore()) return;
-    Popups::ShowRequirePopup(Phrases::GetText("popup/require_restore"), [this](bool answer) {
+    Popups::Ask(Phrases::GetText("popup/require_restore"), [this](bool answer) {
         if (answer) Fetch();
     });
 }
@@ -28,7 +28,7 @@ void RestoreController::Fetch() {
 
 void RestoreController::OnReply(const std::string& body, int status) {
     ScreenStack::Instance().HideLoading();
-    const auto notify = [](const std::string& text) { Popups::ShowNotifyPopup(text); };
+    const auto notify = [](const std::string& text) { Popups::Tell(text); };
     if (status != 200) return notify(body.empty() ? Phrases::GetText("social/error") : body);
     if (body.empty())
         return notify(

@@ -16,7 +16,7 @@ void RestorePopupScene::OnOpen() {
 
 void RestorePopupScene::OnCopyKeyClick() {
     SDL_SetClipboardText(Identity::Secret().c_str());
-    Popups::ShowNotifyPopup(Phrases::GetText("social/key_copied"));
+    Popups::Tell(Phrases::GetText("social/key_copied"));
 }
 
 void RestorePopupScene::OnPasteClick() {
@@ -27,6 +27,6 @@ void RestorePopupScene::OnPasteClick() {
 
 void RestorePopupScene::OnRestoreButtonClick() {
     const std::string secret = Identity::Read(key->Value());
-    if (secret.empty()) return Popups::ShowNotifyPopup(Phrases::GetText("social/key_wrong"));
+    if (secret.empty()) return Popups::Tell(Phrases::GetText("social/key_wrong"));
     RestoreController::Instance().Restore({}, secret);
 }

@@ -4,10 +4,9 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/section.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
-static void Tell(const char* key) {
-    Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"), Phrases::GetText(key));
-}
+static void Tell(const char* key) { ScreenStack::Instance().PopUp(Message{Phrases::GetText(key)}); }
 
 // What has happened to the saved game is told, not only logged.
 static struct SavedGameNews : Engine::Tracked {

@@ -38,7 +38,7 @@ void CommentLikeScene::Fetch() {
 
 void CommentLikeScene::TakePage(const std::string& body, int status) {
     m_isWaiting = false;
-    if (status != 200) return Popups::ShowNotifyPopup(Phrases::GetText("social/connect_internet"));
+    if (status != 200) return Popups::Tell(Phrases::GetText("social/connect_internet"));
     try {
         std::vector<CommentItem> page;
         for (const nlohmann::json& one : OutsideJson::Read(body)) SavedFields::Read(one, page.emplace_back());
@@ -87,8 +87,7 @@ void CommentLikeScene::ChangeSort(int sort) {
 void CommentLikeScene::Like(size_t index) {
     CommentLikeData& likes = Profile<CommentLikeData>();
     const std::string id = m_comments[index].id;
-    if (id.empty() || likes.CheckLikedFromId(id))
-        return Popups::ShowNotifyPopup(Phrases::GetText("social/liked_comment"));
+    if (id.empty() || likes.CheckLikedFromId(id)) return Popups::Tell(Phrases::GetText("social/liked_comment"));
     likes.SetLiked(id, true);
     ++m_comments[index].numberLikes;
     Redraw();
@@ -99,7 +98,7 @@ void CommentLikeScene::Like(size_t index) {
             if (status == 200) return;
             Profile<CommentLikeData>().SetLiked(id, false);
             if (wall) --wall->m_comments[index].numberLikes, wall->Redraw();
-            Popups::ShowNotifyError();
+            Popups::TellError();
         },
         GameClient::Headers::PLAYER);
 }
@@ -108,10 +107,9 @@ void CommentLikeScene::Send() {
     const std::string message = words->Value();
     const auto letters = std::ranges::count_if(message, [](char byte) { return (byte & 0xC0) != 0x80; });
     if (letters < kShortest || letters > kLongest)
-        return Popups::ShowNotifyPopup(Phrases::GetText("social/require_setname", {kShortest, kLongest}));
+        return Popups::Tell(Phrases::GetText("social/require_setname", {kShortest, kLongest}));
     if (!Profile<CommentLikeData>().CheckCanComment())
-        return Popups::ShowNotifyPopup(
-            Phrases::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
+        return Popups::Tell(Phrases::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
     if (message.find_first_not_of(" \t\n") == message.npos || std::exchange(m_isWaiting, true)) return;
     GameClient::CreatePOST("social/create-comment",
                            {{"game_mode", std::to_string(int(m_map.mode))},
@@ -127,7 +125,7 @@ void CommentLikeScene::Send() {
                                           } catch (const std::exception& error) {
                                               LogError("[Comment] No comment: " + std::string(error.what()));
                                           }
-                                          if (status != 200) return Popups::ShowNotifyError();
+                                          if (status != 200) return Popups::TellError();
                                           Profile<CommentLikeData>().StartPause();
                                           words->SetValue("");
                                           if (written.id.empty()) return;

@@ -39,7 +39,7 @@ void CupBattle::OnStart() {
     cup.BeginBattle([](int status) {
         if (status == 200) return;
         ScreenStack::Instance().GoHome();
-        Popups::ShowNotifyPopup(Phrases::GetText("social/server_maintain"));
+        Popups::Tell(Phrases::GetText("social/server_maintain"));
     });
 }
 

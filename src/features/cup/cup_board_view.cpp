@@ -14,7 +14,7 @@ void CupBoardView::OnEnable() {
     if (m_isFetched || CupService::Instance().Rules().version == 0) return;
     m_isFetched = true;
     CupService::Instance().FetchBoard(CupBoard::Kind(kind), WhileAlive(this, [this](std::optional<CupBoard> board) {
-                                          if (!board) Popups::ShowNotifyError();
+                                          if (!board) Popups::TellError();
                                           m_isFetched = board.has_value();
                                           m_board = board.value_or(CupBoard());
                                           Show();

@@ -59,7 +59,7 @@ void CupFormScene::Show() {
 
 bool CupFormScene::IsSeasonOn() {
     if (!CupService::Instance().IsPause()) return true;
-    ScreenStack::Instance().Close(false, [] { Popups::ShowNotifyPopup(Phrases::GetText("social/server_maintain")); });
+    ScreenStack::Instance().Close(false, [] { Popups::Tell(Phrases::GetText("social/server_maintain")); });
     return false;
 }
 
@@ -73,9 +73,10 @@ void CupFormScene::Ask(CupForm::Question question, const char* words, const Base
         Show();
     });
     if (!Profile<CupForm>().MayAsk(question)) return pay(true);
-    Popups::ShowRequireBuyItemPopup(Phrases::GetText(words), price, pay, [question](bool noMoreToday) {
-        if (noMoreToday) Profile<CupForm>().AskNoMoreToday(question);
-    });
+    ScreenStack::Instance().PopUp(
+        DealQuestion{Phrases::GetText(words), {price.Clone()}, pay, [question](bool noMoreToday) {
+                         if (noMoreToday) Profile<CupForm>().AskNoMoreToday(question);
+                     }});
 }
 
 void CupFormScene::DrawHeroes() {
@@ -90,9 +91,9 @@ void CupFormScene::DrawStrength() { Ask(CupForm::STAT, kNewStrength, CupForm::Pr
 
 void CupFormScene::DrawForVideo() {
     if (!Profile<CupForm>().MayAsk(CupForm::STAT)) return video->Watch();
-    Popups::ShowRequirePopupYesNo(Phrases::GetText(kNewStrength), WhileAlive(this, [this](bool isYes) {
-                                      if (isYes) video->Watch();
-                                  }));
+    Popups::Ask(Phrases::GetText(kNewStrength), WhileAlive(this, [this](bool isYes) {
+                    if (isYes) video->Watch();
+                }));
 }
 
 void CupFormScene::Train() {

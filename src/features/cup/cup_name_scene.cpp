@@ -45,18 +45,18 @@ void CupNameScene::Take() {
     const std::string wanted = Trimmed(name->Value());
     const auto letters = std::ranges::count_if(wanted, [](char byte) { return (byte & 0xC0) != 0x80; });
     if (letters < TOURNAMENT_NAME_MIN_LENGTH || letters > TOURNAMENT_NAME_MAX_LENGTH)
-        return Popups::ShowNotifyPopup(
+        return Popups::Tell(
             Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
-    PlayerService::Instance().UpdateUserInfo(
-        wanted, m_country, Ui::Get().texts.Language(), WhileAlive(this, [this, wanted](int status) {
-            if (status == 400) {
-                name->SetValue("");
-                return Popups::ShowNotifyPopup(Phrases::GetText("social/duplicate_name"));
-            }
-            if (status == 200) Store(wanted);
-            Close();
-            if (status != 200) Popups::ShowNotifyError();
-        }));
+    PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(),
+                                             WhileAlive(this, [this, wanted](int status) {
+                                                 if (status == 400) {
+                                                     name->SetValue("");
+                                                     return Popups::Tell(Phrases::GetText("social/duplicate_name"));
+                                                 }
+                                                 if (status == 200) Store(wanted);
+                                                 Close();
+                                                 if (status != 200) Popups::TellError();
+                                             }));
 }
 
 void CupNameScene::Store(const std::string& wanted) {

@@ -30,10 +30,9 @@ void CupResultScene::Send() {
     CupService& cup = CupService::Instance();
     cup.SendResult(WhileAlive(this, [this, &cup](int status) {
         if (status == 200) return;
-        if (cup.IsPause()) return Popups::ShowNotifyPopup(Phrases::GetText("social/server_maintain"));
-        Popups::ShowRequirePopupYesNo(Phrases::GetText("worldmap/require_connect_update"),
-                                      WhileAlive(this, [this](bool again) {
-                                          if (again) Send();
-                                      }));
+        if (cup.IsPause()) return Popups::Tell(Phrases::GetText("social/server_maintain"));
+        Popups::Ask(Phrases::GetText("worldmap/require_connect_update"), WhileAlive(this, [this](bool again) {
+                        if (again) Send();
+                    }));
     }));
 }

@@ -62,7 +62,7 @@ void CupScene::CheckName() {
                                              WhileAlive(this, [this](int status) {
                                                  if (status != 400) return FetchRules();
                                                  AskForName();
-                                                 Popups::ShowNotifyPopup(Phrases::GetText("social/duplicate_name"));
+                                                 Popups::Tell(Phrases::GetText("social/duplicate_name"));
                                              }));
 }
 
@@ -157,7 +157,7 @@ void CupScene::Leave(const std::string& why) {
     ScreenStack& screens = ScreenStack::Instance();
     screens.HideLoading();
     screens.Close(false, [why] {
-        if (!why.empty()) Popups::ShowNotifyPopup(Phrases::GetText(why));
+        if (!why.empty()) Popups::Tell(Phrases::GetText(why));
     });
 }
 
@@ -166,7 +166,7 @@ void CupScene::Leave(const std::string& why) {
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
     if (!DataService::Instance().CheckVerifyTournamentSuccess())
-        return Popups::ShowNotifyPopup(Phrases::GetText("social/require_update_client"));
+        return Popups::Tell(Phrases::GetText("social/require_update_client"));
     CupService& cup = CupService::Instance();
     if (cup.Player().energy > 0) return ChooseHeroes();
 
@@ -186,7 +186,7 @@ void CupScene::Play() {
                 if (isWatched) CupService::Instance().AddEnergy(1, goOn);
             });
     };
-    Popups::ShowRequireChoicePopup(question);
+    ScreenStack::Instance().PopUp(question);
 }
 
 void CupScene::ChooseHeroes() {
@@ -221,14 +221,14 @@ void CupScene::OpenGifts() {
     if (!IsSeasonOn()) return;
     if (!Profile<CupData>().hasGifts) return OpenPopUp("TournamentRewardsScene");
     CupService::Instance().FindGifts([](const std::optional<std::vector<int>>& seasons) {
-        if (!seasons) return Popups::ShowNotifyError();
+        if (!seasons) return Popups::TellError();
         CupService::Instance().TakeGifts(*seasons, [](const std::optional<CupGifts>& given) {
-            if (!given) return Popups::ShowNotifyError();  // they wait for the next try
+            if (!given) return Popups::TellError();  // they wait for the next try
             SetHasGifts(false);
             const Gifts gifts = Draw(Sound(*given));
-            if (gifts.empty()) return Popups::ShowNotifyPopup(Phrases::GetText("social/not_reward"));
+            if (gifts.empty()) return Popups::Tell(Phrases::GetText("social/not_reward"));
             Rewards::AddData(gifts, true, "tournament_reward");
-            Popups::ShowGiftPopup(gifts);
+            Popups::ShowGifts(gifts);
             CloudCopy::AutoSave("[Tournament] Claimed reward tournament ranking");
         });
     });
@@ -247,6 +247,6 @@ void CupScene::TellWhoRests() {
     if (!IsSeasonOn()) return;
     const int away = CupService::Instance().Rules().RestingHero();
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(away));
-    Popups::ShowNotifyRequirePopup(Phrases::GetText("social/hero_banned_name"),
-                                   Phrases::GetText("social/notice_banned_hero", {name}));
+    ScreenStack::Instance().PopUp(
+        Message{Phrases::GetText("social/notice_banned_hero", {name}), Phrases::GetText("social/hero_banned_name")});
 }

@@ -99,7 +99,7 @@ void CheckInScene::Watch() {
 }
 
 void CheckInScene::Give(int times) {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError();
     const CheckIn& today = Profile<Daily>().checkIn;
     const auto rows = AllDays();
     const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
@@ -112,7 +112,7 @@ void CheckInScene::Give(int times) {
                             if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
                             daily.SaveSoon();
                             Rewards::AddData(all, true, "daily_gift", std::to_string(day));
-                            Popups::ShowGiftPopup(Rewards::CompactGift(all));
+                            Popups::ShowGifts(Rewards::CompactGift(all));
                             Show();
                             HubHooks::PostBadges();
                         }));

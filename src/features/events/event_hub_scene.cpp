@@ -82,6 +82,4 @@ void EventHubScene::ShowPage() {
     page->Show();
 }
 
-void EventHubScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText(Page().title.name), Page().Rules());
-}
+void EventHubScene::Explain() { Popups::Explain(Page().Rules(), Phrases::GetText(Page().title.name)); }

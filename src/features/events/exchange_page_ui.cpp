@@ -56,9 +56,9 @@ const ExchangeOffer* ExchangePageUI::Find(int id) const {
 
 void ExchangePageUI::Ask(int id) {
     if (!Find(id)) return;
-    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, [this, id](bool isYes) {
-                                 if (isYes) Swap(id);
-                             }));
+    Popups::Ask(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, [this, id](bool isYes) {
+                    if (isYes) Swap(id);
+                }));
 }
 
 void ExchangePageUI::Swap(int id) {
@@ -70,7 +70,7 @@ void ExchangePageUI::Swap(int id) {
                             for (const auto& part : wanted->price)
                                 Rewards::AddSpentData(*part, true, source, std::to_string(id));
                             Rewards::AddData(given, true, source, std::to_string(id));
-                            Popups::ShowGiftPopup(given);
+                            Popups::ShowGifts(given);
                             swapped.Raise(id);
                         }));
 }

@@ -15,9 +15,7 @@ void LiveEventScene::OnEnable() {
     Show();
 }
 
-void LiveEventScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText(title.name), Phrases::GetText(rules.name));
-}
+void LiveEventScene::Explain() { Popups::Explain(Phrases::GetText(rules.name), Phrases::GetText(title.name)); }
 
 void LiveEventScene::ShowNumber(Node& counter, int number) {
     counter.Find("Number")->Get<Text>()->WritePlain(std::to_string(number));
@@ -40,7 +38,7 @@ void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const s
                             if (!isComplete || !take()) return;
                             Data().SaveSoon();
                             Rewards::AddData(given, true, source, id);
-                            Popups::ShowGiftPopup(given);
+                            Popups::ShowGifts(given);
                             Refresh();
                             CloudCopy::AutoSave("[Event] Back up after " + source);
                         }));
@@ -55,7 +53,7 @@ void LiveEventScene::BeginDay() {
 void LiveEventScene::OnUpdate() {
     ScreenStack& scenes = ScreenStack::Instance();
     if (m_isOver || Data().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
-    const auto tell = [] { Popups::ShowNotifyPopup(Phrases::GetText("event/event_over")); };
+    const auto tell = [] { Popups::Tell(Phrases::GetText("event/event_over")); };
     if (ShowNext()) return tell();
     m_isOver = true;
     scenes.Close(false, tell);

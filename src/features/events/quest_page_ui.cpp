@@ -40,7 +40,7 @@ void QuestPageUI::ClaimStep(int place) {
 
 void QuestPageUI::Claim(Quest& quest) {
     quest.Receive(source, WhileAlive(this, [this](const Gifts& gifts) {
-                      Popups::ShowGiftPopup(gifts);
+                      Popups::ShowGifts(gifts);
                       changed.Raise();
                   }));
 }

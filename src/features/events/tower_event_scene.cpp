@@ -34,7 +34,7 @@ void TowerEventScene::ShowHarvest() {
 }
 
 void TowerEventScene::Fetch() {
-    Popups::ShowGiftPopup(Data().Fetch());
+    Popups::ShowGifts(Data().Fetch());
     Refresh();
 }
 
@@ -60,7 +60,7 @@ void TowerEventScene::Exchange(int floor, int place) {
             return true;
         });
     };
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, exchange));
+    Popups::Ask(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, exchange));
 }
 
 void TowerEventScene::ShowPacks() {

@@ -23,7 +23,7 @@ const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday;
 
 // A spin of the large wheel that was won in another run comes first.
 void DailyFortuneScene::OnShow() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError(), Close();
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError(), Close();
     if (Data().isSuperSpinWaiting) ScreenStack::Instance().AddScreen("SuperFortune");
     else FortuneScene::OnShow();
 }

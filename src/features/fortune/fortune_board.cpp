@@ -57,7 +57,7 @@ void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
     Data().giftsTaken.push_back(row.id);
     Profile<Daily>().SaveSoon();
     Rewards::AddData(given, true, kSource);
-    Popups::ShowGiftPopup(given);
+    Popups::ShowGifts(given);
     Show();
 }
 
@@ -66,6 +66,6 @@ void FortuneBoard::Buy(const SaleBundleItemData& row) {
     if (!Rewards::Buy(row.GetSpentItem(), given, kSource, NameOf(row.itemBuyType))) return;
     Data().waresBought.push_back(row.id);
     Profile<Daily>().SaveSoon();
-    Popups::ShowGiftPopup(given);
+    Popups::ShowGifts(given);
     Show();
 }

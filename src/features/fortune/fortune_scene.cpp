@@ -8,10 +8,7 @@
 #include "player/rewards.h"
 #include "screens/popups.h"
 
-void FortuneScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
-                                        Phrases::GetText("event/daily_fortune_info"));
-}
+void FortuneScene::Explain() { Popups::Explain(Phrases::GetText("event/daily_fortune_info")); }
 
 Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().GetAllLocalData<SpinItemData>(Table()); }
 
@@ -69,7 +66,7 @@ void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, st
                             Profile<Daily>().fortune.turningTo = -1;
                             Profile<Daily>().SaveSoon();
                             Rewards::AddData(gifts, true, "daily_fortune");
-                            Popups::ShowGiftPopup(gifts, seen);
+                            Popups::ShowGifts(gifts, seen);
                             Show();
                         }));
 }

@@ -17,12 +17,12 @@ static size_t CountLetters(const std::string& text) {
 
 static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     if (scene) scene->inputField->SetValue("");
-    if (result != GiftCode::SUCCESS) return Popups::ShowNotifyPopup(ServerWords::GiftCodeText(result));
+    if (result != GiftCode::SUCCESS) return Popups::Tell(ServerWords::GiftCodeText(result));
     const auto gifts = GiftCode::Read(data);
-    if (!gifts) return Popups::ShowNotifyError();
+    if (!gifts) return Popups::TellError();
     Rewards::AddData(*gifts, true, "gift_code");
     if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
-    const auto show = [gifts = *gifts] { Popups::ShowGiftPopup(gifts); };
+    const auto show = [gifts = *gifts] { Popups::ShowGifts(gifts); };
     if (scene) ScreenStack::Instance().Close(false, show);
     else show();
 }
@@ -30,7 +30,7 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
 void GiftCodeScene::OnClickBtn() {
     constexpr size_t kShortest = 4, kLongest = 32;
     const std::string code = inputField->Value();
-    const auto refuse = [](const char* why) { Popups::ShowNotifyPopup(Phrases::GetText(why)); };
+    const auto refuse = [](const char* why) { Popups::Tell(Phrases::GetText(why)); };
     if (code.empty()) return refuse("worldmap/giftcode_not_exist");
     DataService::Instance().CheckVerifyVersion(WhileAlive(this, [=, this](bool isAllowed) {
         if (!isAllowed) return;

@@ -13,6 +13,7 @@
 #include "player/progress.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(ContentSkillHero)
 
@@ -62,10 +63,10 @@ void ContentSkillHero::TrainSkill() {
     Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
     if (!skill || hero->GetPointSkill() <= 0) return;
     if (skill->level >= BuildSettings::Instance().limitMaxSkillHero)
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_maxlevelskill"));
+        return Popups::Tell(Phrases::GetText("popup/notify_maxlevelskill"));
     constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
     if (const int needed = kLevelsForActive * skill->level; m_skill == 0 && hero->level < needed)
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_level", {needed}));
+        return Popups::Tell(Phrases::GetText("popup/notify_require_level", {needed}));
     ++skill->level;
     hero->UpdatePointSkill();
     Profile<Progress>().SaveSoon();
@@ -75,9 +76,9 @@ void ContentSkillHero::TrainSkill() {
 void ContentSkillHero::OnClickBtnResetSkill() {
     const BaseItem price(0, gemResetSkill, int(ItemType::Gem));
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
-    Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_reset_skills"), {price.Clone()},
-                                    WhileAlive(this, [this](bool isYes) {
-                                        HeroItem* hero = Hero();
-                                        if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
-                                    }));
+    ScreenStack::Instance().PopUp(DealQuestion{
+        Phrases::GetText("popup/require_reset_skills"), {price.Clone()}, WhileAlive(this, [this](bool isYes) {
+            HeroItem* hero = Hero();
+            if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
+        })});
 }

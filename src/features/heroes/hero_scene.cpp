@@ -101,11 +101,10 @@ void HeroScene::OnClickBtnUpLevel() {
 void HeroScene::OnBtnUnlockHero() {
     const auto offer = HeroShop::OfferOf(heroId);
     if (!offer || !Profile<Money>().CheckCanBuyItem(offer->GetSpentItem())) return;
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/require_unlock_hero"),
-                                  WhileAlive(this, [this, id = heroId](bool isYes) {
-                                      HeroItem* hero = Profile<Progress>().GetHeroItem(id);
-                                      if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
-                                  }));
+    Popups::Ask(Phrases::GetText("popup/require_unlock_hero"), WhileAlive(this, [this, id = heroId](bool isYes) {
+                    HeroItem* hero = Profile<Progress>().GetHeroItem(id);
+                    if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
+                }));
 }
 
 void HeroScene::OnClickPurchaseUnlockHero() {

@@ -23,4 +23,4 @@ void UnlockButtonUI::SetData(const HeroItem& hero) {
     favourLb->WritePlain("+" + std::to_string(int(offer->vipPoint)));
 }
 
-void UnlockButtonUI::OnClickConditionUnlock() { Popups::ShowNotifyPopup(conditionUnlockLb->Shown()); }
+void UnlockButtonUI::OnClickConditionUnlock() { Popups::Tell(conditionUnlockLb->Shown()); }

@@ -56,6 +56,6 @@ void Invest::Receive() {
     Profile<Daily>().SetCanReceiveInvest(false);
     Profile<InvestData>().SaveSoon(), Profile<Daily>().SaveSoon();
     Rewards::AddData(present, true, "shop_invest");
-    Popups::ShowGiftPopup(present);
+    Popups::ShowGifts(present);
     changed.RaiseGuarded();
 }

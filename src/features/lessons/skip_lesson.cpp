@@ -9,7 +9,7 @@ REGISTER_COMPONENT(SkipLesson)
 
 void SkipLesson::Ask() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return;
-    Popups::ShowRequirePopup(Phrases::GetText("tutorial/tutorial_skip_notify"), [](bool isSure) {
+    Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), [](bool isSure) {
         if (!isSure || Profile<TutorialData>().HasCompletedFirstTutorial()) return;
         Profile<TutorialData>().SetAndSaveSkipMap(0);
         Skipped.RaiseGuarded();

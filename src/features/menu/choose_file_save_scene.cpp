@@ -64,5 +64,5 @@ void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);
     if (isDone) BaseUser::Restored.RaiseGuarded();
     Close();
-    Popups::ShowNotifyPopup(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
+    Popups::Tell(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
 }

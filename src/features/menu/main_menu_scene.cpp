@@ -115,14 +115,16 @@ void MainMenuScene::PlayGame() {
     LocalNotificationManager::CanPushNotification = true;
     KestAnalytics::LogEvent("tab_to_play");
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
-    Popups::ShowRequireForceUpdatePopup(Phrases::GetText("social/require_update_client"), [](bool isYes) {
-        if (isYes) OutsideLinks::Open(OutsideLink::STORE);
-        Quit();
-    });
+    Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
+                 .scene = "RequirePopupUpdateScene",
+                 .answer = [](bool isYes) {
+                     if (isYes) OutsideLinks::Open(OutsideLink::STORE);
+                     Quit();
+                 }});
 }
 
 void MainMenuScene::OnBackKeyPressed() {
-    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exit"), [](bool isYes) {
+    Popups::Ask(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         if (isYes) Quit();
     });
 }

@@ -22,10 +22,12 @@ static bool IsNewEnough() {
 
 static void CheckGameVersion() {
     if (IsNewEnough()) return;
-    Popups::ShowRequireForceUpdatePopup(Phrases::GetText("social/require_update_client"), [](bool) {
-        OutsideLinks::Open(OutsideLink::STORE);
-        CheckGameVersion();
-    });
+    Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
+                 .scene = "RequirePopupUpdateScene",
+                 .answer = [](bool) {
+                     OutsideLinks::Open(OutsideLink::STORE);
+                     CheckGameVersion();
+                 }});
 }
 
 static struct VersionGate : Engine::Tracked {

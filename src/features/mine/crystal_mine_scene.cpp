@@ -83,7 +83,7 @@ void CrystalMineScene::Show() {
 
 static bool IsTimeKnown() {
     if (GameClock::Instance().IsSyncedTimeWithServer()) return true;
-    Popups::ShowNotifyError();
+    Popups::TellError();
     return false;
 }
 
@@ -91,8 +91,7 @@ bool CrystalMineScene::CanCollect() const {
     if (!IsTimeKnown()) return false;
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
-    if (isDigging || isEmpty)
-        Popups::ShowNotifyPopup(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
+    if (isDigging || isEmpty) Popups::Tell(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
     return !isDigging && !isEmpty;
 }
 
@@ -113,36 +112,35 @@ void CrystalMineScene::Give(int times) {
     const BaseItem crystals(0, times * int(std::nearbyint(dug * VipPercent() / 100 + dug)), int(ItemType::Crystal));
     mine.CollectCrystal();
     Rewards::AddData(crystals, true, "crystal_mine");
-    Popups::ShowGiftPopup(crystals);
+    Popups::ShowGifts(crystals);
     Show(), Refresh();
 }
 
 void CrystalMineScene::Hurry() {
-    if (!Profile<MineData>().IsUpgrading()) return Popups::ShowNotifyError();
+    if (!Profile<MineData>().IsUpgrading()) return Popups::TellError();
     constexpr float kHours = 0.25f;
     const auto watched = WhileAlive(this, [this](bool isWatched) {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
         Show(), Refresh();
     });
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}),
-                                  [watched](bool yes) {
-                                      if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
-                                  });
+    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}), [watched](bool yes) {
+        if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
+    });
 }
 
 void CrystalMineScene::Upgrade() {
     if (!IsTimeKnown()) return;
-    if (Profile<MineData>().IsUpgrading()) return Popups::ShowNotifyPopup(Text("popup/crystal_mine_upgrading"));
+    if (Profile<MineData>().IsUpgrading()) return Popups::Tell(Text("popup/crystal_mine_upgrading"));
     const auto next = NextLevel();
-    if (!next) return Popups::ShowNotifyPopup(Text("popup/crystal_mine_max_level"));
+    if (!next) return Popups::Tell(Text("popup/crystal_mine_max_level"));
     if (Profile<Money>().Gem() < float(next->gemCost))
-        return Popups::ShowRequirePopupYesNo(Text("popup/require_buy_gem"), [](bool yes) {
+        return Popups::Ask(Text("popup/require_buy_gem"), [](bool yes) {
             if (yes) Dialogue::Now().GoToShop(0);
         });
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
-                                  WhileAlive(this, [this, next](bool yes) {
-                                      if (yes) Dig(*next);
-                                  }));
+    Popups::Ask(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
+                WhileAlive(this, [this, next](bool yes) {
+                    if (yes) Dig(*next);
+                }));
 }
 
 void CrystalMineScene::Dig(const CrystalMineData& next) {

@@ -82,7 +82,7 @@ void MonthlyCardUI::Show() {
 void MonthlyCardUI::Buy() {
     Purchases::Buy(OfferOf(card, !Cards().HasBought(card)), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       Popups::ShowGiftPopup(WithoutDays(got));
+                       Popups::ShowGifts(WithoutDays(got));
                        HubHooks::PostBadges();
                        Show();
                    }));
@@ -99,7 +99,7 @@ void MonthlyCardUI::Take() {
     Cards().SaveSoon(), Profile<Daily>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());
     Rewards::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
-    Popups::ShowGiftPopup(gifts);
+    Popups::ShowGifts(gifts);
     HubHooks::PostBadges();
     Show();
 }

@@ -78,6 +78,6 @@ void FirstPurchaseScene::Buy() {
     Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                    }));
 }

@@ -35,20 +35,20 @@ static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, co
 void HeroChoiceScene::OnOpen() {
     const auto pack = HeroChoice::Pack();
     if (!pack) return Close();
-    SelectItemData choice{.numberLimit = Places(*pack), .dataSelect = {}, .onSelected = {}, .isEachOnce = true};
+    ItemChoice choice{.count = Places(*pack), .isEachOnce = true};
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
-        AddGift(choice.dataSelect, hero->id, 1, ItemType::Hero);
+        AddGift(choice.items, hero->id, 1, ItemType::Hero);
     price->WritePlain(pack->GetLocalPrice());
     OnSet(choice);
 }
 
 std::string HeroChoiceScene::Details(int) const {
-    return Phrases::GetText("shop/salebundle_condition_13", {m_data.numberLimit});
+    return Phrases::GetText("shop/salebundle_condition_13", {m_choice.count});
 }
 
 void HeroChoiceScene::Buy() {
     const auto pack = HeroChoice::Pack();
-    if (!pack || !Purchases::CanBuy(*pack)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
+    if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     ChosenGoods& chosen = Profile<ChosenGoods>();
     chosen.heroes.clear();
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
@@ -56,6 +56,6 @@ void HeroChoiceScene::Buy() {
     Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                    }));
 }

@@ -48,10 +48,10 @@ void MineRushScene::OnOpen() {
 
 void MineRushScene::Buy() {
     const auto pack = Rush().Pack();
-    if (!pack || !Purchases::CanBuy(*pack)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
+    if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                    }));
 }

@@ -35,13 +35,13 @@ void OfferCardUI::OnWatched() {
                             if (!std::exchange(m_offer.canTake, false)) return;
                             m_offer.taken();
                             Rewards::AddData(given, true, "trigger_sale_bundle");
-                            Popups::ShowGiftPopup(given);
+                            Popups::ShowGifts(given);
                             changed.Raise();
                         }));
 }
 
 void OfferCardUI::Buy() {
-    if (!Purchases::CanBuy(*m_offer.row)) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
+    if (!Purchases::CanBuy(*m_offer.row)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        ShowBought(got);
@@ -50,4 +50,4 @@ void OfferCardUI::Buy() {
 }
 
 Gifts OfferCardUI::Inside(const ShopItemData& row) const { return Purchases::GiftsOf(row); }
-void OfferCardUI::ShowBought(const Gifts& gifts) { Popups::ShowGiftPopup(gifts); }
+void OfferCardUI::ShowBought(const Gifts& gifts) { Popups::ShowGifts(gifts); }

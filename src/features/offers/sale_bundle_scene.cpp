@@ -58,6 +58,6 @@ void SaleBundleScene::Buy() {
     Purchases::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                    }));
 }

@@ -65,16 +65,17 @@ void WinningOfferScene::Buy() {
 void WinningOfferScene::Give(const Gifts& got) {
     m_isTaken = true;
     buy->interactable = video->interactable = false;
-    Popups::ShowGiftPopup(got);
+    Popups::ShowGifts(got);
 }
 
 void WinningOfferScene::Leave() {
     if (m_isTaken) return Close();
     const auto text = [](const char* key) { return Phrases::GetText(key); };
-    Popups::ShowRequirePopupYesNo(text("popup/lose_offer_description"),
-                                  WhileAlive(this,
-                                             [this](bool isSure) {
-                                                 if (isSure) Close();
-                                             }),
-                                  text("popup/are_you_sure"), text("popup/go_back"), text("popup/lose_offer"));
+    Popups::Ask({.text = text("popup/lose_offer_description"),
+                 .title = text("popup/are_you_sure"),
+                 .yes = text("popup/lose_offer"),
+                 .no = text("popup/go_back"),
+                 .answer = WhileAlive(this, [this](bool isSure) {
+                     if (isSure) Close();
+                 })});
 }

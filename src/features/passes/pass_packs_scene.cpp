@@ -18,8 +18,7 @@ static Gifts Without(ItemType pass, Gifts gifts) {
 }
 
 void PassPackUI::ShowBoughtPass(const Gifts& gifts, ItemType pass) {
-    Popups::ShowGiftPopup(Without(pass, gifts),
-                          [] { Popups::ShowNotifyPopup(Phrases::GetText("event/battle_pass_notification")); });
+    Popups::ShowGifts(Without(pass, gifts), [] { Popups::Tell(Phrases::GetText("event/battle_pass_notification")); });
 }
 
 Gifts PassPackUI::Inside(const ShopItemData& row) const { return Without(pass, OfferCardUI::Inside(row)); }

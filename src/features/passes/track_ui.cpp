@@ -40,15 +40,15 @@ void TrackUI::Tap(GiftTrack::Place place) {
     if (m_track->IsTaken(place)) return;
     if (place.row == GiftTrack::PAID && !m_track->IsHolder()) {
         if (!Store::current) return;
-        Popups::ShowRequirePopupBattlePass(Phrases::GetText(question.name),
-                                           WhileAlive(this,
-                                                      [this](bool isYes) {
-                                                          if (isYes) passWanted.Raise();
-                                                      }),
-                                           "", Phrases::GetText("reward/greatwar_battle_pass_unlock_now"));
+        Popups::Ask({.text = Phrases::GetText(question.name),
+                     .yes = Phrases::GetText("reward/greatwar_battle_pass_unlock_now"),
+                     .scene = "RequirePopupSceneBattlePass",
+                     .answer = WhileAlive(this, [this](bool isYes) {
+                         if (isYes) passWanted.Raise();
+                     })});
     } else if (m_track->IsReached(place)) Take({place});
     else if (leadsOn) notReached.Raise();
-    else Popups::ShowNotifyPopup(Phrases::GetText("event/notifi_dont_reach"));
+    else Popups::Tell(Phrases::GetText("event/notifi_dont_reach"));
 }
 
 void TrackUI::ClaimAll() {
@@ -62,13 +62,13 @@ void TrackUI::AskForAll(const GiftTrack::Places& places) {
     GiftTrack::Places free, paid;
     for (const GiftTrack::Place place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
     if (!m_track->IsHolder()) paid = m_track->Reached(GiftTrack::PAID);
-    Popups::ShowGiftsBattlePass({.free = m_track->GiftsOf(free),
-                                 .paid = m_track->GiftsOf(paid),
-                                 .hasPass = m_track->IsHolder() || !Store::current,
-                                 .answer = WhileAlive(this, [this, places](PassNews::Answer answer) {
-                                     if (answer == PassNews::TAKE) Take(places);
-                                     if (answer == PassNews::BUY) passWanted.Raise();
-                                 })});
+    ScreenStack::Instance().PopUp(PassNews{.free = m_track->GiftsOf(free),
+                                           .paid = m_track->GiftsOf(paid),
+                                           .hasPass = m_track->IsHolder() || !Store::current,
+                                           .answer = WhileAlive(this, [this, places](PassNews::Answer answer) {
+                                               if (answer == PassNews::TAKE) Take(places);
+                                               if (answer == PassNews::BUY) passWanted.Raise();
+                                           })});
 }
 
 // Choices may take their time: whatever is reached meanwhile is not among them.
@@ -78,7 +78,7 @@ void TrackUI::Take(const GiftTrack::Places& places) {
                             if (!isComplete || !std::ranges::all_of(places, canTake)) return;
                             for (const GiftTrack::Place place : places) m_track->SetTaken(place);
                             Rewards::AddData(got, true, m_track->Source(places[0]));
-                            Popups::ShowGiftPopup(got);
+                            Popups::ShowGifts(got);
                             ShowSteps();
                             HubHooks::PostBadges();
                             changed.Raise();

@@ -32,5 +32,5 @@ void PremiumRewardScene::Claim() {
     Profile<Progress>().ClaimPremiumReward();
     Profile<Progress>().SaveData();
     OnEnable();
-    Popups::ShowGiftPopup(rewards);
+    Popups::ShowGifts(rewards);
 }

@@ -27,7 +27,7 @@ bool KeptGifts::Give() {
         InitData();
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
-        Popups::ShowGiftPopup(given);
+        Popups::ShowGifts(given);
     });
     return true;
 }

@@ -5,6 +5,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(QuestScene)
 
@@ -24,7 +25,7 @@ void QuestScene::ShowList(int list) {
     s_list = list;
     const bool isKnown = list == QuestLists::LASTING || GameClock::Instance().IsSyncedTimeWithServer();
     std::vector<Quest*> quests = isKnown ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
-    if (!isKnown) Popups::ShowNotifyError();
+    if (!isKnown) Popups::TellError();
 
     if (size_t(list) < forAll.size()) {
         const auto whole = std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsForAll(*one); });
@@ -65,8 +66,9 @@ void QuestScene::Claim(Quest& quest) {
     const bool isLasting = s_list == QuestLists::LASTING;
     quest.Receive(isLasting ? "quest_achievement" : "quest_daily",
                   WhileAlive(this, [this, hasVideo](const Gifts& gifts) {
-                      if (hasVideo) Popups::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
-                      else Popups::ShowGiftPopup(gifts);
+                      if (hasVideo)
+                          ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = AdsPlacementType::QUEST});
+                      else Popups::ShowGifts(gifts);
                       ShowList(s_list);
                   }));
 }

@@ -24,16 +24,16 @@ void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
     const BaseItem cost(price->id, -price->quantity, price->Type());
     const int places =
         std::min(row->expandReward.quantity, BuildSettings::Instance().limitMaxInventory - bag.limitNumber);
-    Dialogue::Now().AskYesNo(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
-                                              {cost.quantity, Phrases::GetItemName(cost, false), places}),
-                             [=](bool isYes) {
-                                 if (!isYes) return;
-                                 const bool isPaid = Profile<Money>().Pay(cost, "rune");
-                                 if (isPaid) {
-                                     Accessory& accessory = Profile<Accessory>();
-                                     accessory.Runes().limitNumber += places;
-                                     accessory.SaveSoon();
-                                 }
-                                 tell(isPaid);
-                             });
+    Dialogue::Now().Ask(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
+                                         {cost.quantity, Phrases::GetItemName(cost, false), places}),
+                        [=](bool isYes) {
+                            if (!isYes) return;
+                            const bool isPaid = Profile<Money>().Pay(cost, "rune");
+                            if (isPaid) {
+                                Accessory& accessory = Profile<Accessory>();
+                                accessory.Runes().limitNumber += places;
+                                accessory.SaveSoon();
+                            }
+                            tell(isPaid);
+                        });
 }

@@ -7,9 +7,9 @@
 REGISTER_COMPONENT(RuneChoiceScene)
 
 std::string RuneChoiceScene::Details(int chosen) const {
-    const auto* first = m_data.dataSelect.empty() ? nullptr : dynamic_cast<const RuneItem*>(m_data.dataSelect[0].get());
+    const auto* first = m_choice.items.empty() ? nullptr : dynamic_cast<const RuneItem*>(m_choice.items[0].get());
     return Phrases::GetText("popup/selected_rune_info",
-                            {m_data.numberLimit, (first ? first->star : 0) + 1, chosen, m_data.numberLimit});
+                            {m_choice.count, (first ? first->star : 0) + 1, chosen, m_choice.count});
 }
 
 void RuneChoiceScene::ShowChosen() {

@@ -65,7 +65,7 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
 
 bool RuneEnhance::Try() {
     if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
-        Popups::ShowNotifyPopup(Phrases::GetText("worldmap/limit_level"));
+        Popups::Tell(Phrases::GetText("worldmap/limit_level"));
         return false;
     }
     Money& money = Profile<Money>();

@@ -39,10 +39,9 @@ void RuneMerge::Act() {
     const Runes list = Profile<Accessory>().Runes().GetListCompose(m_rune);
     const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->level > 0; });
     if (!isEnhanced || !Profile<Money>().CheckCanBuyItem(Price(), false)) return Merge();  // or hear what he lacks
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("rune/notify_warning_merge_rune"),
-                                  WhileAlive(this, [this](bool isYes) {
-                                      if (isYes) Merge();
-                                  }));
+    Popups::Ask(Phrases::GetText("rune/notify_warning_merge_rune"), WhileAlive(this, [this](bool isYes) {
+                    if (isYes) Merge();
+                }));
 }
 
 void RuneMerge::Merge() {

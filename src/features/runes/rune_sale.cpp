@@ -28,15 +28,14 @@ bool RuneSale::IsChosen(const RuneItem& rune) const {
 bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
     if (IsChosen(*rune)) std::erase(m_runes, rune);
     else if (rune->hasEquip) {
-        Popups::ShowRequirePopup(Phrases::GetText("rune/notify_unequip_all_rune"),
-                                 WhileAlive(this,
-                                            [this, rune](bool yes) {
-                                                if (!yes) return;
-                                                Profile<Accessory>().Runes().UnEquipRuneAllSet(*rune);
-                                                Save();
-                                                Choose(rune);
-                                            }),
-                                 "", "", Phrases::GetText("rune/unequip_all_name"));
+        Popups::Ask({.text = Phrases::GetText("rune/notify_unequip_all_rune"),
+                     .yes = Phrases::GetText("rune/unequip_all_name"),
+                     .answer = WhileAlive(this, [this, rune](bool yes) {
+                         if (!yes) return;
+                         Profile<Accessory>().Runes().UnEquipRuneAllSet(*rune);
+                         Save();
+                         Choose(rune);
+                     })});
         return true;
     } else if (int(m_runes.size()) < most) m_runes.push_back(rune);
     Show();
@@ -84,9 +83,9 @@ void RuneSale::Act() {
         std::ranges::any_of(m_runes, [](const auto& rune) { return rune->star >= kPrecious || rune->level > 0; });
     if (m_runes.empty()) return;
     if (!isPrecious) return Sell();
-    Popups::ShowRequirePopup(Phrases::GetText("rune/notify_warning_sell_rune"), WhileAlive(this, [this](bool yes) {
-                                 if (yes) Sell();
-                             }));
+    Popups::Ask(Phrases::GetText("rune/notify_warning_sell_rune"), WhileAlive(this, [this](bool yes) {
+                    if (yes) Sell();
+                }));
 }
 
 void RuneSale::Sell() {
@@ -98,7 +97,7 @@ void RuneSale::Sell() {
     Rewards::AddData(price, true, "rune_sell");
     Save();
     RuneNews::Sold.RaiseGuarded(crystals);
-    Popups::ShowGiftPopup(price);
+    Popups::ShowGifts(price);
     Show();
     changed.Raise();
 }

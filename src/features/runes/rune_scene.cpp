@@ -169,13 +169,12 @@ void RuneScene::BuySet(int index) {
     const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
-    Popups::ShowRequirePopupYesNo(
-        Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
-        WhileAlive(this, [this, index, price](bool isYes) {
-            if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
-            Bag().SetUnlockSet(index);
-            ShowLocks();
-        }));
+    Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
+                WhileAlive(this, [this, index, price](bool isYes) {
+                    if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
+                    Bag().SetUnlockSet(index);
+                    ShowLocks();
+                }));
 }
 
 void RuneScene::ChooseSet(int index) {
@@ -183,7 +182,7 @@ void RuneScene::ChooseSet(int index) {
     if (!Bag().CheckUnlockRuneSet(index)) {
         sets->Choose(Bag().SetsIndex());
         if (index == Bag().GetSetIndexUnlockCurrent() + 1) return BuySet(index);
-        return Popups::ShowNotifyPopup(Phrases::GetText("rune/set_locked"));
+        return Popups::Tell(Phrases::GetText("rune/set_locked"));
     }
     Bag().SetSetsIndex(index);
     Show();
@@ -221,7 +220,7 @@ void RuneScene::TapSlot(int place) {
 }
 
 void RuneScene::AskForMore(int) {
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("rune/notify_more_rune"), [](bool isYes) {
+    Popups::Ask(Phrases::GetText("rune/notify_more_rune"), [](bool isYes) {
         constexpr int kChests = 2;
         if (isYes) ScreenStack::Instance().AddScreen(ShopVisit{kChests});
     });
@@ -239,7 +238,7 @@ void RuneScene::Wear() {
     if (!m_rune) return;
     if (!Profile<Progress>().CheckUnlockHero(s_hero)) return OfferHero(s_hero);
     const int slot = m_slot < 0 ? FreeSlot() : m_slot;
-    if (slot < 0) return Popups::ShowNotifyPopup(Phrases::GetText("rune/choose_slot"));
+    if (slot < 0) return Popups::Tell(Phrases::GetText("rune/choose_slot"));
     const Runes before = Bag().GetHeroRunes(s_hero);
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<Accessory>().SaveSoon();

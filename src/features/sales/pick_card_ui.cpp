@@ -2,6 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "filled_pack.h"
+#include "player/item_choice.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/ads_manager.h"
@@ -9,6 +10,7 @@
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/rewards/select_item_ui.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PickCardUI)
 
@@ -31,11 +33,11 @@ void PickCardUI::ShowPlaces() {
 }
 
 void PickCardUI::Ask(int place) {
-    Popups::ShowSelectYourRewardPopup(
-        {m_choices[size_t(place)], m_picks[size_t(place)], WhileAlive(this, [this, place](const auto& picked) {
-             m_picks[size_t(place)] = picked;
-             ShowPlaces();
-         })});
+    ScreenStack::Instance().PopUp(
+        ItemPick{m_choices[size_t(place)], m_picks[size_t(place)], WhileAlive(this, [this, place](const auto& picked) {
+                     m_picks[size_t(place)] = picked;
+                     ShowPlaces();
+                 })});
 }
 
 void PickCardUI::Buy() {
@@ -48,7 +50,7 @@ void PickCardUI::Buy() {
         // The sale ended during the video, and its screen may have gone.
         const Gifts gifts = Draw(pack->GetGifts());
         Rewards::AddData(gifts, true, "customize_package", std::to_string(pack->id));
-        Popups::ShowGiftPopup(gifts);
+        Popups::ShowGifts(gifts);
     });
 }
 

@@ -49,6 +49,6 @@ void RemoveAdScene::Buy() {
     Purchases::Buy(bundles[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       if (const Gifts others = Others(got); !others.empty()) Popups::ShowGiftPopup(others);
+                       if (const Gifts others = Others(got); !others.empty()) Popups::ShowGifts(others);
                    }));
 }

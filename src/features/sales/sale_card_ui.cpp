@@ -56,15 +56,15 @@ void SaleCardUI::Buy() { Pay(m_pack.row); }
 
 void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
     if (!Purchases::CanBuy(*row))  // the sale has ended meanwhile
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
+        return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                        changed.Raise();
                    }));
 }
 
 void SaleCardUI::Explain() {
-    if (explain) Popups::ShowNotifyRequireLargePopup(m_pack.title, m_pack.details);
+    if (explain) Popups::Explain(m_pack.details, m_pack.title);
     else RewardWords::Explain(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single thing
 }

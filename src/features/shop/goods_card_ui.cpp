@@ -118,7 +118,7 @@ void GoodsCardUI::ShowTower() {
 
 void GoodsCardUI::Give(const Gifts& given, const char* source) {
     Rewards::AddData(given, true, source);
-    Popups::ShowGiftPopup(given);
+    Popups::ShowGifts(given);
     changed.Raise();
 }
 
@@ -127,27 +127,26 @@ void GoodsCardUI::Buy() {
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene",
                                              WhileAlive(this, [this] { changed.Raise(); }));
     if (!HeroIn(*m_row) || m_row->CanBuyIAP()) return Pay();
-    Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_unlock_hero"),  // his coins took weeks
-                                    {Purchases::PriceOf(*m_row).Clone()}, WhileAlive(this, [this](bool isYes) {
-                                        if (isYes) Pay();
-                                    }));
+    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_unlock_hero"),  // his coins took weeks
+                                               {Purchases::PriceOf(*m_row).Clone()},
+                                               WhileAlive(this, [this](bool isYes) {
+                                                   if (isYes) Pay();
+                                               })});
 }
 
 void GoodsCardUI::Pay() {
     Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                        changed.Raise();
                    }));
 }
 
-void GoodsCardUI::Explain() {
-    Popups::ShowNotifyRequireLargePopup(NameOf(m_tab, *m_row), Phrases::GetText("shop/shop_tower_description"));
-}
+void GoodsCardUI::Explain() { Popups::Explain(Phrases::GetText("shop/shop_tower_description"), NameOf(m_tab, *m_row)); }
 
 // The stars stay with him.
 void GoodsCardUI::Earn() {
     if (Profile<VioletTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
-        return Popups::ShowNotifyPopup(Phrases::GetText("shop/notice_unlock_purple_tower"));
+        return Popups::Tell(Phrases::GetText("shop/notice_unlock_purple_tower"));
     Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
 }

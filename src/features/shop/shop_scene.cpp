@@ -22,7 +22,7 @@ static const HubHooks::Badge news(30, BadgeType::Shop, [] {
 
 static struct Delivery : Engine::Tracked {
     Delivery() { Purchases::Arrived.Add<&Delivery::Show>(this); }
-    void Show(const Gifts& gifts) { Popups::ShowGiftPopup(gifts); }
+    void Show(const Gifts& gifts) { Popups::ShowGifts(gifts); }
 } delivery;
 
 void ShopScene::OnSet(const ShopVisit& visit) {

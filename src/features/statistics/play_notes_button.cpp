@@ -7,5 +7,5 @@
 REGISTER_COMPONENT(PlayNotesButton)
 
 void PlayNotesButton::Ask() {
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/ask_statistics", {PlayNotes::File()}), PlayNotes::Allow);
+    Popups::Ask(Phrases::GetText("popup/ask_statistics", {PlayNotes::File()}), PlayNotes::Allow);
 }

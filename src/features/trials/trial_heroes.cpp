@@ -26,7 +26,7 @@ static const HubHooks::Button button(60, HubHooks::LEFT, "WorldMap/TrialHero",
 static const HubHooks::Badge badge(60, BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
 static const HubHooks::Popup gifts(20, [] {
     if (s_won.empty()) return false;
-    Popups::ShowGiftPopup(std::exchange(s_won, {}));
+    Popups::ShowGifts(std::exchange(s_won, {}));
     return true;
 });
 

@@ -104,14 +104,11 @@ void UpgradeScene::OnClickBtnReset() {
 void UpgradeScene::OnClickBtnUnlock() {
     if (!m_panel->OnClickUnlock(m_line)) return;
     SoundManager::PlayUISound(UiSound::PURCHASE);
-    Popups::ShowNotifyPopup(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
+    Popups::Tell(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
     SetData();
 }
 
-void UpgradeScene::OnClickBtnInfo() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
-                                        Phrases::GetText("upgrade/upgrade_rule"));
-}
+void UpgradeScene::OnClickBtnInfo() { Popups::Explain(Phrases::GetText("upgrade/upgrade_rule")); }
 
 // Other levels and stars now.
 void UpgradeScene::HandleOnRestoreData() {

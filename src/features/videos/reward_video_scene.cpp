@@ -79,7 +79,7 @@ void RewardVideoScene::OnUpdate() {
 void RewardVideoScene::Watch(int step) {
     if (Profile<AdsData>().rewardVideo.canReceived) return GivePending();
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::ShowNotifyError();
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError();
     // Whoever sees no videos hears of the heroes' pack here, once a day.
     const bool isPromo = AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
     AdsManager::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
@@ -111,5 +111,5 @@ void RewardVideoScene::GivePending() {
     for (const auto& gift : gifts) Rewards::AddData(*gift, true, "video_reward");
     LoadUI();
     Rewarded.RaiseGuarded(int(type) - int(RewardVideoType::WorldMapReward0));
-    Popups::ShowGiftPopup(gifts);
+    Popups::ShowGifts(gifts);
 }

@@ -25,7 +25,7 @@ void ButtonHeroUI::SetData(int hero) {
 
 void ButtonHeroUI::OnClick() {
     if (!Profile<Progress>().CheckUnlockHero(id)) {
-        Popups::ShowRequirePopup(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
+        Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
             if (!isYes) return;
             ScreenStack::Instance().Close();
             ScreenStack::Instance().AddScreen(HeroVisit{hero});

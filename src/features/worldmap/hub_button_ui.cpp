@@ -19,7 +19,7 @@ void HubButtonUI::OnEnable() {
 }
 
 void HubButtonUI::Open() {
-    if (IsLocked()) return Popups::ShowNotifyPopup(Phrases::GetText("social/require_pass_map", {requiredMap}));
+    if (IsLocked()) return Popups::Tell(Phrases::GetText("social/require_pass_map", {requiredMap}));
     if (!isPopup) return ScreenStack::Instance().AddScreen(scene);
     // What he takes there no longer waits for him on the map.
     const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();

@@ -91,15 +91,15 @@ void SelectHeroScene::FillSlots() {
 void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
     for (ButtonSelectHeroUI* place : listChoiceGo)
         if (!place->btnHero) return place->Select(button);
-    Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_fullslothero"));
+    Popups::Tell(Phrases::GetText("popup/notify_fullslothero"));
 }
 
 void SelectHeroScene::ClickBtnSelectMode(int mode) {
     const int stars = Stars();
     if (mode == int(DifficultyType::HELL) && stars < ConfigMap::MaxNumberStarNightmare)
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_challenge_star_require"));
+        return Popups::Tell(Phrases::GetText("popup/notify_challenge_star_require"));
     if (mode == int(DifficultyType::NIGHTMARE) && stars < ConfigMap::MaxNumberStarNormal)
-        return Popups::ShowNotifyPopup(Phrases::GetText("popup/notify_require_star"));
+        return Popups::Tell(Phrases::GetText("popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(mode);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
@@ -167,10 +167,12 @@ void SelectHeroScene::PlayWithItem() {
                          const ItemDropAdsData& row = *rows[size_t(drawn)];
                          const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
                          Rewards::AddData(item, true, "video_claim_campaign");
-                         Popups::ShowGiftPopup(item, WhileAlive(this, [this] { PlayGame(); }));
+                         Popups::ShowGifts(item, WhileAlive(this, [this] { PlayGame(); }));
                      }));
 }
 
 void SelectHeroScene::OpenComments() { ScreenStack::Instance().PopUp(MapComments{m_battle.mode, m_battle.map}); }
 
-void SelectHeroScene::ShowStory() { ScreenStack::Instance().PopUp("DialogEndGamePopupScene", SoundManager::PlayMusicMenu); }
+void SelectHeroScene::ShowStory() {
+    ScreenStack::Instance().PopUp("DialogEndGamePopupScene", SoundManager::PlayMusicMenu);
+}

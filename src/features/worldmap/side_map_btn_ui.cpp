@@ -40,4 +40,4 @@ float SideMapBtnUI::ShowDisableShieldAnimation() {
 
 void SideMapBtnUI::HandleShieldGone() { SetData(true); }
 
-void SideMapBtnUI::OnClick() { Popups::ShowNotifyPopup(Phrases::GetText("default/coming_soon")); }
+void SideMapBtnUI::OnClick() { Popups::Tell(Phrases::GetText("default/coming_soon")); }

@@ -27,7 +27,7 @@ static void Tell(int first, std::function<void()> whenRead) {
     std::string lines;
     for (int i = first; i < first + 3; ++i)
         lines += (i > first ? "\n" : "") + Phrases::GetText("worldmap/notice_end_game_" + std::to_string(i));
-    Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"), lines, std::move(whenRead));
+    ScreenStack::Instance().PopUp(Message{lines}, std::move(whenRead));
 }
 
 void SideMapReveal::ShowRoads(bool areShown) {

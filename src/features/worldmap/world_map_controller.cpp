@@ -167,8 +167,7 @@ void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
 
 void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
     if (size_t(id) >= Profile<Progress>().maps.size() || id >= BuildSettings::Instance().limitNumberMap)
-        return Popups::ShowNotifyRequirePopup(Phrases::GetText("popup/title_require"),
-                                              Phrases::GetText("worldmap/new_contents"));
+        return ScreenStack::Instance().PopUp(Message{Phrases::GetText("worldmap/new_contents")});
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
     const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
     const BattleSetup battle{.map = id, .difficulty = difficulty, .mode = mode};
@@ -197,7 +196,7 @@ void WorldMapController::OnBackKeyPressed() {
     GetNode().GetAll(folds);
     for (Fold* fold : folds)
         if (fold->IsActive()) return fold->Close();
-    Popups::ShowRequirePopup(Phrases::GetText("popup/require_exit"), [](bool isYes) {
+    Popups::Ask(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         SDL_Event quit{};
         quit.type = SDL_QUIT;
         if (isYes) SDL_PushEvent(&quit);

@@ -5,14 +5,14 @@
 
 REGISTER_COMPONENT(ChoiceScene)
 
-void ChoiceScene::OnSet(const SelectItemData& choice) {
-    m_data = choice;
-    m_places.assign(size_t(std::max(m_data.numberLimit, 0)), nullptr);
-    const auto cells = Cells<SelectItemUI>(*things, *thing, m_data.dataSelect.size());
+void ChoiceScene::OnSet(const ItemChoice& choice) {
+    m_choice = choice;
+    m_places.assign(size_t(std::max(m_choice.count, 0)), nullptr);
+    const auto cells = Cells<SelectItemUI>(*things, *thing, m_choice.items.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Thing_" + std::to_string(i);
         cells[i]->SetData(
-            m_data.dataSelect[i], [this](const auto& item, int) { Choose(item); }, int(i));
+            m_choice.items[i], [this](const auto& item, int) { Choose(item); }, int(i));
     }
     ShowChosen();
 }
@@ -24,7 +24,7 @@ Gifts ChoiceScene::Chosen() const {
 }
 
 void ChoiceScene::Choose(const std::shared_ptr<BaseItem>& item) {
-    if (const auto same = std::ranges::find(m_places, item); m_data.isEachOnce && same != m_places.end())
+    if (const auto same = std::ranges::find(m_places, item); m_choice.isEachOnce && same != m_places.end())
         return PutBack(int(same - m_places.begin()));
     const auto free = std::ranges::find(m_places, nullptr);
     if (free == m_places.end()) return;
@@ -38,7 +38,7 @@ void ChoiceScene::PutBack(int index) {
 }
 
 std::string ChoiceScene::Details(int chosen) const {
-    return Phrases::GetText("popup/selected_item_info", {chosen, m_data.numberLimit});
+    return Phrases::GetText("popup/selected_item_info", {chosen, m_choice.count});
 }
 
 void ChoiceScene::ShowChosen() {
@@ -48,12 +48,12 @@ void ChoiceScene::ShowChosen() {
         cells[i]->SetData(
             m_places[i], [this](const auto&, int index) { PutBack(index); }, int(i));
     }
-    const auto offered = Cells<SelectItemUI>(*things, *thing, m_data.dataSelect.size());
+    const auto offered = Cells<SelectItemUI>(*things, *thing, m_choice.items.size());
     for (size_t i = 0; i < offered.size(); ++i)
-        offered[i]->ActiveSelectGo(m_data.isEachOnce && std::ranges::count(m_places, m_data.dataSelect[i]));
+        offered[i]->ActiveSelectGo(m_choice.isEachOnce && std::ranges::count(m_places, m_choice.items[i]));
     const int chosen = int(Chosen().size());
     details->Write(Details(chosen));
-    take->interactable = chosen > 0 && chosen == m_data.numberLimit;
+    take->interactable = chosen > 0 && chosen == m_choice.count;
 }
 
 void ChoiceScene::Take() {
@@ -62,6 +62,6 @@ void ChoiceScene::Take() {
 }
 
 void ChoiceScene::OnDisable() {
-    const auto answer = std::exchange(m_data.onSelected, {});
+    const auto answer = std::exchange(m_choice.onChosen, {});
     if (m_isTaken && answer) answer(Chosen());
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/select_item_data.h"
+#include "player/item_choice.h"
 #include "screens/screen.h"
 #include "select_item_ui.h"
 #include "ui/button.h"
@@ -7,7 +7,7 @@
 
 // The player takes so many of several things, one of them as often as he likes, or each once. What he has chosen lies
 // in places above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
-class ChoiceScene : public ScreenOf<SelectItemData> {
+class ChoiceScene : public ScreenOf<ItemChoice> {
 public:
     Ref<Text> details;
     Ref<Node> places, place, things, thing;  // place and thing: templates with a SelectItemUI
@@ -15,7 +15,7 @@ public:
     FIELDS(Screen, details, places, place, things, thing, take)
     OPERATIONS(Screen, Take)
 
-    void OnSet(const SelectItemData& choice) override;
+    void OnSet(const ItemChoice& choice) override;
     void OnDisable() override;
     void Take();
 
@@ -23,7 +23,7 @@ protected:
     virtual std::string Details(int chosen) const;
     virtual void ShowChosen();
     Gifts Chosen() const;
-    SelectItemData m_data;
+    ItemChoice m_choice;
 
 private:
     void Choose(const std::shared_ptr<BaseItem>& item);

@@ -4,17 +4,17 @@
 
 REGISTER_COMPONENT(PickRewardScene)
 
-void PickRewardScene::OnSet(const PickRewardData& choice) {
-    m_data = choice;
-    m_cells = Cells<SelectItemUI>(*things, *thing, m_data.choices.size());
+void PickRewardScene::OnSet(const ItemPick& choice) {
+    m_pick = choice;
+    m_cells = Cells<SelectItemUI>(*things, *thing, m_pick.items.size());
     for (size_t i = 0; i < m_cells.size(); ++i) {
         m_cells[i]->GetNode().name = "Thing_" + std::to_string(i);
         m_cells[i]->SetData(
-            m_data.choices[i], [this](const auto&, int index) { Choose(index); }, int(i));
+            m_pick.items[i], [this](const auto&, int index) { Choose(index); }, int(i));
     }
     const auto before = std::ranges::find_if(
-        m_data.choices, [&](const auto& choice) { return m_data.picked && choice->CheckSame(*m_data.picked); });
-    Mark(before == m_data.choices.end() ? -1 : int(before - m_data.choices.begin()));
+        m_pick.items, [&](const auto& choice) { return m_pick.picked && choice->CheckSame(*m_pick.picked); });
+    Mark(before == m_pick.items.end() ? -1 : int(before - m_pick.items.begin()));
 }
 
 void PickRewardScene::Choose(int index) { Mark(index == m_picked ? -1 : index); }
@@ -30,6 +30,6 @@ void PickRewardScene::Take() {
 }
 
 void PickRewardScene::OnDisable() {
-    const auto answer = std::exchange(m_data.onPicked, {});
-    if (m_isTaken && answer) answer(m_picked < 0 ? nullptr : m_data.choices[size_t(m_picked)]);
+    const auto answer = std::exchange(m_pick.onPicked, {});
+    if (m_isTaken && answer) answer(m_picked < 0 ? nullptr : m_pick.items[size_t(m_picked)]);
 }

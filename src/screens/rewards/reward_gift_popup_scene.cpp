@@ -39,10 +39,10 @@ void RewardGiftPopupScene::WatchAdsClick() {
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(true);
     AdsManager::Show(place, [place, gifts = m_news.gifts](bool isWatched) {
-        if (!isWatched) return Popups::ShowGiftPopupHaveAds(gifts, place);
+        if (!isWatched) return ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = place});
         Rewards::AddData(gifts, true, "video_reward");
         Gifts both = gifts;  // what he has now
         both.insert(both.end(), gifts.begin(), gifts.end());
-        Popups::ShowGiftPopup(both);
+        Popups::ShowGifts(both);
     });
 }

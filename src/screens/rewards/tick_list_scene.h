@@ -1,24 +1,24 @@
 #pragma once
-#include "player/select_item_data.h"
+#include "player/item_choice.h"
 #include "screens/screen.h"
 #include "select_item_ui.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // The player ticks so many of several things. However he leaves, what is ticked then is his answer.
-class TickListScene : public ScreenOf<SelectItemData> {
+class TickListScene : public ScreenOf<ItemChoice> {
 public:
     Ref<Text> details;
     Ref<Node> things, thing;  // thing: a template with a SelectItemUI
     Ref<Button> take;
     FIELDS(Screen, details, things, thing, take)
 
-    void OnSet(const SelectItemData& choice) override;
+    void OnSet(const ItemChoice& choice) override;
     void OnDisable() override;
 
 private:
     void Tick(int index);
-    SelectItemData m_data;
+    ItemChoice m_choice;
     std::vector<SelectItemUI*> m_cells;
     std::vector<int> m_ticked;
 };

@@ -13,7 +13,7 @@ static constexpr std::string_view kPaid = "trial_store_paid_";
 class TrialStoreService : public Store {
 public:
     void Buy(const std::string& order, const std::string&, const std::string& price) override {
-        Popups::ShowRequirePopupYesNo(Phrases::GetText("shop/trial_store", {price}), [order](bool yes) {
+        Popups::Ask(Phrases::GetText("shop/trial_store", {price}), [order](bool yes) {
             if (yes) Settings::Get().SetInt(std::string(kPaid) + order, 1);
             answered.RaiseGuarded(order, yes);
         });

@@ -51,10 +51,10 @@ TEST_F(CandyNight, SwapsCandyFloorByFloor) {
     ASSERT_EQ(Play(open + "tap Claim_0\n" + close + "expect Purse/Token/Number 8\ntap Tab_1\nrun 0.3\n"), "");
     EXPECT_NE(Play("tap Exchange_3\n"), "") << "the second floor is locked";
     const float gems = Profile<Money>().Gem();
-    const std::string swap = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\n" + close;
+    const std::string swap = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close;
     ASSERT_EQ(Play("tap Exchange_0\n" + swap +
                    "expect Purse/Token/Number 4\ntap Exchange_3\nrun 0.5\n"
-                   "gone RequirePopupYesNoScene\n"),
+                   "gone RequirePopupScene\n"),
               "")
         << "he has too little for it";
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);

@@ -251,9 +251,7 @@ protected:
         Store::current = std::make_unique<PatientStore>();
         Dialogue::current = this;
     }
-    void ChooseRunes(const SelectRuneItemData& data) override {
-        data.onSelected(Gifts(size_t(data.numberLimit), data.dataSelect.at(0)));
-    }
+    void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
     void Inspect(const std::string& name) override {
         Order<GoodsCardUI>(name), Order<SaleCardUI>(name), Order<OfferCardUI>(name);
     }

@@ -29,6 +29,7 @@
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
+#include "player/item_choice.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -147,7 +148,7 @@ std::vector<Opening> Samples() {
         FullyGrown{.heroes = {hero(0), hero(2), hero(4)}},
         NewerGame{BaseUser::Instance().GetDataCloud()},
         ChallengeSheet{{{details, true, {}}, {question, false, {}}}},
-        PickRewardData{ManyGifts(6), {}, {}},
+        ItemPick{ManyGifts(6), {}, {}},
         DealQuestion{Words("popup/require_exchange_item"), ManyGifts(1), {}, [](bool) {}},
         EitherOr{{0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, question, {}},
         RewardDetails{ManyGifts(4).back()},
@@ -156,15 +157,15 @@ std::vector<Opening> Samples() {
         Notice{details},
         Message{details, Words("mainmenu/new_vip_title")},
         Message{.text = Words("event/customize_package_info"), .scene = "NotifyRequireLargePopupScene"},
-        Message{details, title, Words("button/btnok"), {}, "NotifyButtonPopupScene"},
+        Message{details, title, Words("button/btnok"), "NotifyButtonPopupScene"},
     };
     for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
-        samples.push_back(SelectItemData{2, Runes(12), {}, true, scene});
-    samples.push_back(SelectItemData{2, ManyGifts(8)});
-    samples.push_back(SelectItemData{1, ManyGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene"});
+        samples.push_back(ItemChoice{2, Runes(12), {}, true, scene});
+    samples.push_back(ItemChoice{2, ManyGifts(8)});
+    samples.push_back(ItemChoice{1, ManyGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene"});
     for (const char* scene :
          {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene", "RequirePopupSceneBattlePass"})
-        samples.push_back(Question{.text = details, .answer = {}, .title = title, .scene = scene});
+        samples.push_back(Question{.text = details, .title = title, .scene = scene});
     return samples;
 }
 

@@ -56,8 +56,8 @@ TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3)));
     Profile<Progress>().GetMap(offer->mapUnlockId)->star = 1;
     EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\nwait "
-                   "RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\n"
-                   "gone RequirePopupYesNoScene\ngone Unlock\nwait LevelUp\n"),
+                   "RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n"
+                   "gone RequirePopupScene\ngone Unlock\nwait LevelUp\n"),
               "");
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3))) << "he is there already";
     Restart();

@@ -28,14 +28,14 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
-                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone RequirePopupYesNoScene\n"),
+                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone RequirePopupScene\n"),
               "");
 }
 
 TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
-    EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait RequirePopupYesNoScene 1\n"), "");
+    EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait RequirePopupScene 1\n"), "");
 }
 
 // The conversation is held once; whoever follows the hints plays.

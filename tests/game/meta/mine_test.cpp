@@ -28,14 +28,14 @@ TEST_F(MineScreen, GivesWhatWaitsOnce) {
 }
 
 TEST_F(MineScreen, DigsDeeperForGems) {
-    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupYesNoScene\nrun 0.5\n"
-                   "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene 5\nwait Digging\n"),
+    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupScene\nrun 0.5\n"
+                   "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\nwait Digging\n"),
               "");
     EXPECT_EQ(money.Gem(), 5);
     EXPECT_TRUE(mine.IsUpgrading());
     mine.DecreaseUpgradeTime();  // its 600 seconds are over at once
     EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
-    ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupYesNoScene\n"), "");
+    ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
     EXPECT_EQ(money.Gem(), 5) << "too few for the next level: only the way to the shop is offered";
 }
 

@@ -205,7 +205,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         };
         Finish({"BUY HERO", "COUNT HERO", "COUNT ANY_HERO_LEVEL", "SPENT GEM", "COUNT REDUNF_QUEST_RECEIVE"}, [&] {
             play(HeroVisit{4},
-                 "tap Unlock/Buy\nwait RequirePopupYesNoScene\nrun 0.5\ntap Yes\ngone RequirePopupYesNoScene\nrun 0.5\n"
+                 "tap Unlock/Buy\nwait RequirePopupScene\nrun 0.5\ntap Yes\ngone RequirePopupScene\nrun 0.5\n"
                  "tap LevelUp\nrun 0.2\n");
             TakeAll();
         });
@@ -252,7 +252,7 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         Finish({"UPGRADE CRYSTAL_MINE"}, [&] {
             MineData& mine = Profile<MineData>();
             play("CrystalMinePopUp",
-                 "tap Upgrade\nwait RequirePopupYesNoScene\nrun 0.5\ntap Yes\ngone RequirePopupYesNoScene 5\n");
+                 "tap Upgrade\nwait RequirePopupScene\nrun 0.5\ntap Yes\ngone RequirePopupScene 5\n");
             while (mine.GetRemainingUpgradeTime() > 0) mine.DecreaseUpgradeTime();
             PlayScript(program, "run 1.1\n");
         });

@@ -54,12 +54,12 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
     runes.GetRunes()[1]->level = 4;
     money.SetCrystal(1000);
     Open();
-    const std::string merge = "run 0.2\ntap MergeBench/Do\n", ask = merge + "wait RequirePopupYesNoScene\nrun 0.5\n";
+    const std::string merge = "run 0.2\ntap MergeBench/Do\n", ask = merge + "wait RequirePopupScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_5\nrun 0.2\ntap RuneScene/Compose\n" + merge + "run 2.5\n"), "");
     EXPECT_EQ(runes.NumberBagCurrent(), 4);
-    ASSERT_EQ(Play("tap Bag_3\n" + ask + "tap RequirePopupYesNoScene/Exit\ngone RequirePopupYesNoScene\n"), "");
+    ASSERT_EQ(Play("tap Bag_3\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene\n"), "");
     EXPECT_EQ(runes.NumberBagCurrent(), 4);
-    ASSERT_EQ(Play(ask + "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene\n"), "");
+    ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene\n"), "");
     EXPECT_EQ(runes.NumberBagCurrent(), 2);
 }
 
@@ -98,12 +98,10 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
 TEST_F(RuneRoom, TheNextSetIsBought) {
     money.SetCrystal(100);
     Open();
-    const std::string ask = "tap Set_2\nwait RequirePopupYesNoScene\nrun 0.5\n";
-    ASSERT_EQ(
-        Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupYesNoScene/Exit\ngone RequirePopupYesNoScene 5\n"),
-        "");
+    const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"), "");
     EXPECT_FALSE(runes.CheckUnlockRuneSet(2));
-    ASSERT_EQ(Play(ask + "tap RequirePopupYesNoScene/Ok\ngone RequirePopupYesNoScene 5\ntap Set_2\nrun 0.2\n"), "");
+    ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\ntap Set_2\nrun 0.2\n"), "");
     EXPECT_EQ(runes.SetsIndex(), 2);
     EXPECT_EQ(money.Crystal(), 40);
 }

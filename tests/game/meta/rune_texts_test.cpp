@@ -70,7 +70,7 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     const int price = row->expandSpent.quantity, more = row->expandReward.quantity;
     std::vector<bool> answers;
     const auto ask = [&] { OfferLargerBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };
-    const std::string yes = "wait RequirePopupYesNoScene\nrun 0.5\ntap RequirePopupYesNoScene/Ok\nrun 0.5\n";
+    const std::string yes = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
 
     Profile<Money>().SetCrystal(float(price));
     ask();

@@ -24,8 +24,8 @@ protected:
 TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
     const float gems = Profile<Money>().Gem();
     Leave(8);
-    ASSERT_EQ(Play("wait WinningOfferScene\nrun 0.5\nback\nwait RequirePopupYesNoScene\nrun 0.5\n"
-                   "tap RequirePopupYesNoScene/Exit\ngone RequirePopupYesNoScene 5\n"
+    ASSERT_EQ(Play("wait WinningOfferScene\nrun 0.5\nback\nwait RequirePopupScene\nrun 0.5\n"
+                   "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"
                    "tap WinningOfferScene/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n"
                    "tap WinningOfferScene/Buy\nrun 0.5\nback\nwait WorldMap 10\n"),
               "");

@@ -31,9 +31,9 @@ protected:
         for (int i = 0; i < 1000; ++i)
             if (random() % 2) script << "tap Tab_0\nrun 0.1\ntap GemPage/Item_1/Buy\n" << close;
             else
-                script << "tap Tab_1\nrun 0.1\ntap CrystalPage/Item_2/Buy\nwait RequirePopupYesNoScene\nrun 0.4\n"
-                       << (random() % 4 ? "tap RequirePopupYesNoScene/Yes\n" + close
-                                        : "tap RequirePopupYesNoScene/No\ngone RequirePopupYesNoScene\n");
+                script << "tap Tab_1\nrun 0.1\ntap CrystalPage/Item_2/Buy\nwait RequirePopupScene\nrun 0.4\n"
+                       << (random() % 4 ? "tap RequirePopupScene/Yes\n" + close
+                                        : "tap RequirePopupScene/No\ngone RequirePopupScene\n");
         script.close();
         int said[2];
         ASSERT_EQ(pipe(said), 0);

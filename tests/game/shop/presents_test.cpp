@@ -5,9 +5,9 @@
 #include "features/presents/compensation_gifts.h"
 #include "paying_store.h"
 #include "player/ads_data.h"
+#include "player/item_choice.h"
 #include "player/money.h"
 #include "player/progress.h"
-#include "player/select_item_data.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
@@ -67,11 +67,11 @@ TEST_F(Presents, ReplaceVideosForMoney) {
 }
 
 TEST_F(Presents, CanBeTickedInAList) {
-    SelectItemData request;
-    request.numberLimit = 2, request.scene = "SelectRuneScene";
-    for (int kind = 0; kind < 10; ++kind) request.dataSelect.push_back(std::make_shared<RuneItem>(RuneType(kind), 4));
+    ItemChoice request;
+    request.count = 2, request.scene = "SelectRuneScene";
+    for (int kind = 0; kind < 10; ++kind) request.items.push_back(std::make_shared<RuneItem>(RuneType(kind), 4));
     std::vector<int> chosen;
-    request.onSelected = [&](const Gifts& runes) {
+    request.onChosen = [&](const Gifts& runes) {
         for (const auto& rune : runes) chosen.push_back(rune->id);
     };
     ScreenStack::Instance().PopUp(request);

@@ -15,6 +15,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/can_use.h"
+#include "player/item_choice.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/payments.h"
 #include "player/shop/violet_towers.h"
@@ -325,7 +326,7 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
 TEST_F(RewardPopups, GiftsAreShownTogether) {
     bool isClosed = false;
     const Gifts gifts{Item(ItemType::Gem, 0, 50), Item(ItemType::Crystal, 0, 10), Item(ItemType::Gem, 0, 30)};
-    Popups::ShowGiftPopup(gifts, [&] { isClosed = true; });
+    Popups::ShowGifts(gifts, [&] { isClosed = true; });
     EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 80\ngone RewardGiftPopupScene/Double\n"
                    "tap RewardGiftPopupScene/Continue\ngone RewardGiftPopupScene\nrun 0.2\n"),
               "");
@@ -339,7 +340,7 @@ TEST_F(RewardPopups, GiftsAreShownTogether) {
     };
     AdService::current = std::make_unique<Always>();
     const float before = Profile<Money>().Gem();
-    Popups::ShowGiftPopupHaveAds(gifts, AdsPlacementType::QUEST);
+    ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = AdsPlacementType::QUEST});
     EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Double\nrun 1\n"
                    "wait RewardGiftPopupScene\nrun 1\nexpect Content/Quantity 160\n"),
               "");
@@ -351,18 +352,18 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     std::string answers;
     const auto hear = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
     const BaseItem hero(3, 1, int(ItemType::Hero));
-    Popups::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
+    ScreenStack::Instance().PopUp(DealQuestion{"Him?", {hero.Clone()}, hear, hear});
     EXPECT_EQ(
         Play("wait RequireBuyItemScene\nrun 0.5\ntap NotToday\ntap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\n"),
         "");
-    Popups::ShowRequireBuyItemPopup("Him?", hero, hear, hear);
+    ScreenStack::Instance().PopUp(DealQuestion{"Him?", {hero.Clone()}, hear, hear});
     EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
     EXPECT_EQ(answers, "yes yes no no ");
 
     static int answer = -1;  // the last popup answers when the world ends
     const auto choose = [&](const std::string& tap) {
-        Popups::ShowRequireChoicePopup(
-            {BaseItem(0, 0, 0), BaseItem(0, 5, 9), "Which?", [&](EitherOr::Answer type) { answer = type; }});
+        ScreenStack::Instance().PopUp(
+            EitherOr{BaseItem(0, 0, 0), BaseItem(0, 5, 9), "Which?", [&](EitherOr::Answer type) { answer = type; }});
         return Play("wait RequireChoicePopupScene\nrun 0.5\n" + tap + "\ngone RequireChoicePopupScene 1\n");
     };
     EXPECT_EQ(choose("tap TakeRight"), "");
@@ -423,11 +424,11 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
 // A chooser whose player takes the first so many.
 namespace {
 int s_taken = 0, s_asked = 0;
-struct TestChooser : ScreenOf<SelectItemData> {
-    void OnSet(const SelectItemData& request) override {
+struct TestChooser : ScreenOf<ItemChoice> {
+    void OnSet(const ItemChoice& request) override {
         ++s_asked;
         if (s_taken == 0) return;  // he leaves
-        request.onSelected({request.dataSelect.begin(), request.dataSelect.begin() + s_taken});
+        request.onChosen({request.items.begin(), request.items.begin() + s_taken});
     }
     void OnShow() override { Close(); }
 };

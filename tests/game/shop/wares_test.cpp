@@ -154,10 +154,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
 
 // Takes the first of everything that he may choose.
 struct FirstOfAll : Dialogue {
-    void ChooseRunes(const SelectRuneItemData& data) override { ChooseItems(data); }
-    void ChooseItems(const SelectItemData& data) override {
-        data.onSelected(Gifts(size_t(data.numberLimit), data.dataSelect.at(0)));
-    }
+    void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
 };
 
 // What somebody may expect who has read a card: so many, of this kind, of this rank.

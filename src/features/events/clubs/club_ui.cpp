@@ -72,8 +72,8 @@ void ClubUI::Show() {
 
 void ClubUI::Explain() {
     const std::string number = tab->isSupper ? "1" : "0";
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/premium_checkin_banner_text_" + number),
-                                        Phrases::GetText("popup/premium_checkin_desc_" + number));
+    Popups::Explain(Phrases::GetText("popup/premium_checkin_desc_" + number),
+                    Phrases::GetText("popup/premium_checkin_banner_text_" + number));
 }
 
 void ClubUI::TakeFree() {
@@ -82,7 +82,7 @@ void ClubUI::TakeFree() {
     const Gifts gifts{row->Gift().Clone()};
     Data().TakeFree();
     Rewards::AddData(gifts, true, "daily_gift", std::to_string(row->id));
-    Popups::ShowGiftPopup(gifts);
+    Popups::ShowGifts(gifts);
     Show();
     HubHooks::PostBadges();
 }
@@ -90,12 +90,12 @@ void ClubUI::TakeFree() {
 void ClubUI::TakeDay(int number) {
     if (Data().IsMember()) return Give({Data().Gifts().at(size_t(number - 1))->id});
     if (!Store::current) return;
-    Popups::ShowRequirePopupBattlePass(Phrases::GetText("popup/premium_checkin_buy_popup"),
-                                       WhileAlive(this,
-                                                  [this](bool isWanted) {
-                                                      if (isWanted) Buy();
-                                                  }),
-                                       "", Phrases::GetText("reward/greatwar_battle_pass_unlock_now"));
+    Popups::Ask({.text = Phrases::GetText("popup/premium_checkin_buy_popup"),
+                 .yes = Phrases::GetText("reward/greatwar_battle_pass_unlock_now"),
+                 .scene = "RequirePopupSceneBattlePass",
+                 .answer = WhileAlive(this, [this](bool isWanted) {
+                     if (isWanted) Buy();
+                 })});
 }
 
 void ClubUI::Join() {
@@ -109,7 +109,7 @@ void ClubUI::Join() {
 void ClubUI::Buy() {
     Purchases::Buy(Data().Membership(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                        Show();
                        HubHooks::PostBadges();
                    }));
@@ -125,7 +125,7 @@ void ClubUI::Give(const std::vector<int>& wanted) {
                             if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
                             for (const int day : wanted) Data().Take(day);
                             Rewards::AddData(given, true, "daily_gift", std::to_string(wanted.front()));
-                            Popups::ShowGiftPopup(Rewards::CompactGift(given));
+                            Popups::ShowGifts(Rewards::CompactGift(given));
                             Show();
                             HubHooks::PostBadges();
                         }));

@@ -23,13 +23,13 @@ void BottomlessBagScene::Show() {
 void BottomlessBagScene::Take() {
     if (!Bag().isBought)
         return Purchases::Buy(FirstWeekPacks::Bag(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                                  if (isBought) Popups::ShowGiftPopup(got), Show();
+                                  if (isBought) Popups::ShowGifts(got), Show();
                               }));
     const Gifts all = Bag().All();
     if (all.empty()) return;
     Bag().Empty();
     Rewards::AddData(all, true, "seven_day_sign_in");
     Profile<FirstWeekData>().SaveSoon();
-    Popups::ShowGiftPopup(Rewards::CompactGift(all));
+    Popups::ShowGifts(Rewards::CompactGift(all));
     Show();
 }

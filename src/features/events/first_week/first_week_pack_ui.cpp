@@ -28,7 +28,7 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
 void FirstWeekPackUI::Order() {
     FirstWeekPacks::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                             if (!isBought) return;
-                            Popups::ShowGiftPopup(got);
+                            Popups::ShowGifts(got);
                             changed.Raise();
                         }));
 }

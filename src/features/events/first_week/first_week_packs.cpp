@@ -5,9 +5,11 @@
 #include "first_week_data.h"
 #include "player/base_user.h"
 #include "player/can_use.h"
+#include "player/item_choice.h"
 #include "player/shop/chosen_goods.h"
 #include "player/shop/purchase_table.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 // Orders tell these packs from those of the shop, which have other rules, by numbers of their own.
 constexpr ItemType kPack = ItemType(300), kBag = ItemType(301);
@@ -96,9 +98,10 @@ int FirstWeekPacks::CountNew() {
 
 void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told) {
     if (pack->id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
-    Popups::ShowSelectItemPopup({1, Heroes(), [pack, told](const Gifts& chosen) {
-                                     Profile<ChosenGoods>().firstWeekHeroes = {*chosen.at(0)};
-                                     Purchases::Buy(pack, told);
-                                     Profile<ChosenGoods>().firstWeekHeroes.clear();  // he may change his mind
-                                 }});
+    ScreenStack::Instance().PopUp(
+        ItemChoice{1, Heroes(), [pack, told](const Gifts& chosen) {
+                       Profile<ChosenGoods>().firstWeekHeroes = {*chosen.at(0)};
+                       Purchases::Buy(pack, told);
+                       Profile<ChosenGoods>().firstWeekHeroes.clear();  // he may change his mind
+                   }});
 }

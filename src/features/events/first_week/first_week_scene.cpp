@@ -77,7 +77,7 @@ void FirstWeekScene::OnUpdate() {
     ScreenStack& scenes = ScreenStack::Instance();
     if (m_isOver || Week().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
     m_isOver = true;
-    scenes.Close(false, [] { Popups::ShowNotifyPopup(Phrases::GetText("event/event_over")); });
+    scenes.Close(false, [] { Popups::Tell(Phrases::GetText("event/event_over")); });
 }
 
 void FirstWeekScene::OnCreate() {
@@ -146,7 +146,7 @@ void FirstWeekScene::Take(int day) {
                             if (!isComplete || !Week().CanTake(gift)) return;
                             Week().Take(gift, given);
                             Rewards::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
-                            Popups::ShowGiftPopup(given);
+                            Popups::ShowGifts(given);
                             Show();
                         }));
 }
@@ -154,7 +154,7 @@ void FirstWeekScene::Take(int day) {
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
     quest.Receive("seven_day_quest", WhileAlive(this, [this](const Gifts& given) {
-                      Popups::ShowGiftPopup(given);
+                      Popups::ShowGifts(given);
                       Show();
                   }));
 }

@@ -156,8 +156,7 @@ static std::string RulesOfPacks() {
 }
 
 void LongWatchScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
-                                        m_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
-                                        : m_tab == PACKS ? RulesOfPacks()
-                                                         : RulesOfTrack(tracksOfStars[m_tab]));
+    Popups::Explain(m_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
+                    : m_tab == PACKS ? RulesOfPacks()
+                                     : RulesOfTrack(tracksOfStars[m_tab]));
 }

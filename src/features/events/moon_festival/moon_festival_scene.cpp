@@ -115,7 +115,7 @@ Routine MoonFestivalScene::IEGlow(Gifts present, int lit) {
     Node& lantern = *row->Children().at(size_t((lit - 1) % MoonFestivalData::RowLength()))->Find("Lit");
     Ui::Get().tweens.Fade(lantern, 1, kSeconds).From(0).InRealTime();
     co_await RealSeconds(kSeconds);
-    if (!present.empty()) Popups::ShowGiftPopup(present);
+    if (!present.empty()) Popups::ShowGifts(present);
     if (lit == Festival().Lit()) Refresh();  // else a later one does
 }
 

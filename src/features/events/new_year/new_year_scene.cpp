@@ -159,7 +159,7 @@ void NewYearScene::Spin() {
 }
 
 void NewYearScene::OnStopped() {
-    Popups::ShowGiftPopup(std::exchange(m_won, {}));
+    Popups::ShowGifts(std::exchange(m_won, {}));
     Refresh();
 }
 

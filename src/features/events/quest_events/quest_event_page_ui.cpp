@@ -39,7 +39,7 @@ void SpendingPageUI::Show() {
 
 void SpendingPageUI::Claim(Quest& step) {
     step.Receive("event_challenge_seven_day", WhileAlive(this, [this](const Gifts& gifts) {
-                     Popups::ShowGiftPopup(gifts);
+                     Popups::ShowGifts(gifts);
                      Screen().Refresh();
                  }));
 }

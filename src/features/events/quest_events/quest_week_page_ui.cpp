@@ -23,7 +23,7 @@ void QuestWeekPageUI::Show() {
 
 void QuestWeekPageUI::Claim(Quest& quest) {
     quest.Receive("event_limited_time", WhileAlive(this, [this](const Gifts& gifts) {
-                      Popups::ShowGiftPopup(gifts);
+                      Popups::ShowGifts(gifts);
                       Screen().Refresh();
                   }));
 }

@@ -29,7 +29,7 @@ void EliteOrderUI::Show() {
 void EliteOrderUI::Buy() {
     Purchases::Buy(elites[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                        Show();
                        bought.Raise();
                    }));

@@ -23,12 +23,11 @@ void OrderRowUI::Show(Quest& order) {
 }
 
 void OrderRowUI::Skip() {
-    Popups::ShowRequirePopup(Phrases::GetText("event/battle_order_ask_complete_now"),
-                             WhileAlive(this,
-                                        [this](bool isYes) {
-                                            if (isYes) Pay();
-                                        }),
-                             "", "", helpers[0]->GetLocalPrice());
+    Popups::Ask({.text = Phrases::GetText("event/battle_order_ask_complete_now"),
+                 .yes = helpers[0]->GetLocalPrice(),
+                 .answer = WhileAlive(this, [this](bool isYes) {
+                     if (isYes) Pay();
+                 })});
 }
 
 void OrderRowUI::Pay() {

@@ -7,11 +7,13 @@
 #include "features/events/live_event.h"
 #include "guardian_day_ui.h"
 #include "player/base_user.h"
+#include "player/item_choice.h"
 #include "player/money.h"
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "star_guardians_data.h"
 
 REGISTER_COMPONENT(StarGuardiansScene)
@@ -81,10 +83,10 @@ void StarGuardiansScene::WantDay(int day) {
     const BaseItem price(0, missedDay, int(ItemType::Gem));
     if (!Guardians().IsMissed(day)) return TakeDay(day, {});
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
-    Popups::ShowRequireBuyItemPopup(Phrases::GetText("popup/require_missed_day"), {price.Clone()},
-                                    WhileAlive(this, [this, day, price](bool isYes) {
-                                        if (isYes) TakeDay(day, price);
-                                    }));
+    ScreenStack::Instance().PopUp(DealQuestion{
+        Phrases::GetText("popup/require_missed_day"), {price.Clone()}, WhileAlive(this, [this, day, price](bool isYes) {
+            if (isYes) TakeDay(day, price);
+        })});
 }
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
@@ -108,19 +110,18 @@ void StarGuardiansScene::ShowSwaps() {
 
 void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
     if (offer->ItemType() == ItemType::ExchangeSelectHero)
-        return Popups::ShowSelectYourRewardPopup(
-            {Rewards::GetGiftsSelected(offer->GetGiftsExchange()), nullptr,
-             WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
-                 if (picked) Swap(offer, {picked}, 1);
-             })});
-    Popups::ShowRequirePopupYesNo(Phrases::GetText("popup/require_exchange_item"),
-                                  WhileAlive(this, [this, offer, times](bool isYes) {
-                                      if (!isYes) return;
-                                      Gifts goods;
-                                      for (int i = 0; i < times; ++i)
-                                          for (const auto& thing : offer->GetGiftsExchange()) goods.push_back(thing);
-                                      Swap(offer, Rewards::CompactGift(goods), times);
-                                  }));
+        return ScreenStack::Instance().PopUp(
+            ItemPick{Rewards::GetGiftsSelected(offer->GetGiftsExchange()), nullptr,
+                     WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
+                         if (picked) Swap(offer, {picked}, 1);
+                     })});
+    Popups::Ask(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, [this, offer, times](bool isYes) {
+                    if (!isYes) return;
+                    Gifts goods;
+                    for (int i = 0; i < times; ++i)
+                        for (const auto& thing : offer->GetGiftsExchange()) goods.push_back(thing);
+                    Swap(offer, Rewards::CompactGift(goods), times);
+                }));
 }
 
 void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {

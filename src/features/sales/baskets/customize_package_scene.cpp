@@ -73,7 +73,4 @@ void CustomizePackageScene::Show() {
 
 void CustomizePackageScene::SetSilent(int isSilent) { Sale()->SetSilentToday(isSilent != 0); }
 
-void CustomizePackageScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"),
-                                        Phrases::GetText("event/customize_package_info"));
-}
+void CustomizePackageScene::Explain() { Popups::Explain(Phrases::GetText("event/customize_package_info")); }

@@ -46,10 +46,10 @@ void FourTowersScene::OnOpen() {
 }
 
 void FourTowersScene::Buy() {
-    if (Profile<VioletTowers>().HasAny()) return Popups::ShowNotifyPopup(Phrases::GetText("popup/unavailable_pack"));
+    if (Profile<VioletTowers>().HasAny()) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(Pack(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
-                       Popups::ShowGiftPopup(got);
+                       Popups::ShowGifts(got);
                    }));
 }

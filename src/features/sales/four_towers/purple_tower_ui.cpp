@@ -17,6 +17,4 @@ void PurpleTowerUI::Show(int line) {
     image->sprite = PictureNames::GuideTowerIcon(line, 3, 2);
 }
 
-void PurpleTowerUI::Explain() {
-    Popups::ShowNotifyRequireLargePopup(TextOf(m_line, "name"), TextOf(m_line, "description"));
-}
+void PurpleTowerUI::Explain() { Popups::Explain(TextOf(m_line, "description"), TextOf(m_line, "name")); }

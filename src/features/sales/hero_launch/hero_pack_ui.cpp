@@ -3,8 +3,8 @@
 #include "base/types/hero_type.h"
 #include "features/sales/filled_pack.h"
 #include "player/base_user.h"
+#include "player/item_choice.h"
 #include "player/progress.h"
-#include "player/select_item_data.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(HeroPackUI)
@@ -20,11 +20,11 @@ static std::shared_ptr<const ShopItemData> HeroesToChoose(const ShopItemData& ro
 void HeroPackUI::Buy() {
     const auto places = HeroesToChoose(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
-    SelectItemData choice{.scene = "ZozaduvLaunchSelectHeroScene"};
-    choice.numberLimit = places->quantity, choice.isEachOnce = true;
+    ItemChoice choice{.scene = "ZozaduvLaunchSelectHeroScene"};
+    choice.count = places->quantity, choice.isEachOnce = true;
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
-        AddGift(choice.dataSelect, hero->id, 1, ItemType::Hero);
-    choice.onSelected = WhileAlive(this, [this](const Gifts& heroes) {
+        AddGift(choice.items, hero->id, 1, ItemType::Hero);
+    choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {
         Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
     ScreenStack::Instance().PopUp(choice);

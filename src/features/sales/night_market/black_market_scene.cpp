@@ -134,6 +134,4 @@ void BlackMarketScene::Restock() {
     Show();
 }
 
-void BlackMarketScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"), Phrases::GetText("event/bm_info"));
-}
+void BlackMarketScene::Explain() { Popups::Explain(Phrases::GetText("event/bm_info")); }

@@ -77,6 +77,4 @@ void SeasonSaleScene::Show() {
     }
 }
 
-void SeasonSaleScene::Explain() {
-    Popups::ShowNotifyRequireLargePopup(Phrases::GetText("popup/title_require"), Phrases::GetText(Find().details));
-}
+void SeasonSaleScene::Explain() { Popups::Explain(Phrases::GetText(Find().details)); }
