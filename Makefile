@@ -1,4 +1,4 @@
-# make play | test | soak | bench | balance | check        SAN=1: with the address and undefined-behaviour sanitizers
+# make play | test | soak | bench | balance | figures | check | names        SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
@@ -22,6 +22,15 @@ balance: build  # scripted players fight all maps; ARGS as bench/campaign.cpp sa
 	@cmake --build $(BUILD) --target campaign
 	@$(BUILD)/bench/campaign $(ARGS)
 
+figures: build  # whole battles bit by bit: the same before and after what should change none
+	@cmake --build $(BUILD) --target figures
+	@$(BUILD)/bench/figures $(ARGS)
+
+names: FILES ?= $(shell git diff --name-only --diff-filter=d HEAD -- '*.cpp')
+names:  # are they written as .clang-tidy says? Of what has changed, or of FILES; needs clang-tidy
+	@cmake -S . -B build-names -G Ninja -DCMAKE_CXX_COMPILER=clang++ -DUNITY=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
+	@for file in $(FILES); do clang-tidy --quiet -p build-names --extra-arg=-include$(CURDIR)/src/precompiled.h $$file 2>/dev/null; done
+
 check: build
 	@$(BUILD)/valdric --check
 
@@ -32,4 +41,4 @@ configure:
 build: configure
 	@cmake --build $(BUILD)
 
-.PHONY: play test soak bench balance check configure build
+.PHONY: play test soak bench balance figures names check configure build
