@@ -87,8 +87,8 @@ inline void LivedTime::Forget(int64_t from, int64_t to) {
 
 inline LivedTime::Step LivedTime::GoTo(int64_t now, int64_t newEnd, int64_t length) {
     Adopt(length);
-    const bool isNew = IsOver(now), wasAhead = end > newEnd;
-    if (end == newEnd || (now < end && !wasAhead)) {
+    const bool isNew = IsOver(now), wasAhead = end > newEnd, goesOn = end == newEnd || (now < end && !wasAhead);
+    if (goesOn) {
         if (SecondsLeft(now) == 0) Live(std::min(now, end - length), end);
         return STAYS;
     }
