@@ -4,6 +4,7 @@
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_lists.h"
 #include "player/base_user.h"
@@ -13,11 +14,11 @@
 
 static size_t quests = 0;
 
+static const DesignTable<QuestItemData> dailyQuests("QuestDataLoader/daily_quests");
 static QuestSet many({.rows =
                           [] {
                               Rows<QuestItemData> rows;
-                              for (const auto& row :
-                                   BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QUEST_DAILY))
+                              for (const auto& row : dailyQuests)
                                   if (row->Asks("KILL")) rows.assign(quests, row);
                               return rows;
                           },

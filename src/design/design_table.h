@@ -35,12 +35,13 @@ class DesignTable final : public AnyTable {
 public:
     explicit DesignTable(std::string f) : DesignTable(std::move(f), Items<T>()) {}
     // `least`: rows of the file; without any there need not be one. Its rows may be read as something more than a T.
-    template<std::derived_from<T> Row>
-    DesignTable(std::string f, TableReader<Row> read, size_t least = 1)
+    template<std::derived_from<T> More>
+    DesignTable(std::string f, TableReader<More> read, size_t least = 1)
         : AnyTable(std::move(f)), m_load([=](const std::string& name) {
-              const Rows<Row> rows = least > 0 || Table::Exists(name) ? ReadChecked(name, read, least) : Rows<Row>();
+              const Rows<More> rows = least > 0 || Table::Exists(name) ? ReadChecked(name, read, least) : Rows<More>();
               return Rows<T>(rows.begin(), rows.end());
           }) {}
+    // Of several files; none: a loader puts the rows in, see loaders.h.
     DesignTable(std::string folder, FolderReader<T> read) : AnyTable(std::move(folder)), m_load(std::move(read)) {}
 
     const Rows<T>& All() const { return In(Present()); }
@@ -59,16 +60,24 @@ public:
         const auto& rows = AnyTable::In(tables);
         return rows ? *static_cast<const Rows<T>*>(rows.get()) : none;
     }
+    // A row of tables that are being loaded, as what it is; none if its file is broken.
+    template<class More>
+    void Read(const DesignTables& tables, int row, std::shared_ptr<const More>& field) const {
+        const Rows<T>& rows = In(tables);
+        if (size_t(row) < rows.size()) field = std::dynamic_pointer_cast<const More>(rows[size_t(row)]);
+    }
     void Put(DesignTables& tables, Rows<T> rows) const {
         AnyTable::Put(tables, std::make_shared<const Rows<T>>(std::move(rows)));
     }
-    void Load(DesignTables& tables) const override { Put(tables, m_load(file)); }
+    void Load(DesignTables& tables) const override {
+        if (m_load) Put(tables, m_load(file));
+    }
     Rows<DesignRow> AnyRows() const override { return {begin(), end()}; }
 
 private:
     const FolderReader<T> m_load;
 };
-template<class Row>
-DesignTable(const char*, TableReader<Row>, size_t = 1) -> DesignTable<Row>;
-template<class Row>
-DesignTable(const char*, FolderReader<Row>) -> DesignTable<Row>;
+template<class T>
+DesignTable(const char*, TableReader<T>, size_t = 1) -> DesignTable<T>;
+template<class T>
+DesignTable(const char*, FolderReader<T>) -> DesignTable<T>;

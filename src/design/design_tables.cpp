@@ -14,16 +14,15 @@ DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>*
             faults->push_back(error.what());
         }
     };
-    load(LoadUpgrades);
+    for (const AnyTable* table : AnyTable::All()) load([table](DesignTables& all) { table->Load(all); });
     load(LoadTowers, text);
     load(LoadHeroes, text);
     load(LoadEnemies, text);
     load(LoadPowerItems, text);
+    load(LoadRunes, text);
     load(LoadMaps);
-    load(LoadShop, text);
-    load(LoadDaily);
-    load(LoadEvents);
-    for (const AnyTable* table : AnyTable::All()) load([table](DesignTables& all) { table->Load(all); });
+    load(LoadCountries);
+    load(LoadPremiumRewards);
     return tables;
 }
 

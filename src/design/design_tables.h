@@ -1,8 +1,7 @@
 #pragma once
 #include "config_data.h"
 #include "design/maps/map_data.h"
-#include "design/maps/map_effect_data.h"
-#include "local_datas.h"
+#include "rows.h"
 
 #include <functional>
 #include <map>
@@ -11,7 +10,7 @@ class BaseItem;
 using TextOfKey = std::function<std::string(const std::string& key)>;
 
 // Everything that content/tables holds, as one value: it is loaded whole or not at all.
-class DesignTables : public LocalDatas {
+class DesignTables {
 public:
     // Reads and checks every table, names in the language of `text`. Throws a TableError that names file, line and what
     // was expected; with a list for faults it goes on and tells one of each subject.
@@ -24,12 +23,11 @@ public:
     ConfigGuide configGuide;
     ConfigData configData;
 
-    // Wave tables by name, for MapWaves; the campaign's are also the table Map.
+    // Wave tables by name, for MapWaves.
     Rows<MapData> mapData;
     std::vector<std::string> tournamentMapData, trialheroMapData, challengeMapData;
     std::vector<std::vector<int>> enemyInMap;  // who comes on each campaign map
 
-    std::shared_ptr<const PinePodData> pinePod;
     std::map<std::string, std::string> countries;           // code to name
     std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for buyers of the premium edition
 

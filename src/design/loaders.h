@@ -1,13 +1,13 @@
 #pragma once
 #include "design_tables.h"
 
-// Each fills its part of the tables; all are called by DesignTables::Load, in this order.
-void LoadUpgrades(DesignTables& tables);
+// What needs more than a DesignTable: names in the player's language, or other tables. Called by DesignTables::Load
+// when all tables are read, in this order.
 void LoadTowers(DesignTables& tables, const TextOfKey& text);
 void LoadHeroes(DesignTables& tables, const TextOfKey& text);
 void LoadEnemies(DesignTables& tables, const TextOfKey& text);
 void LoadPowerItems(DesignTables& tables, const TextOfKey& text);
+void LoadRunes(DesignTables& tables, const TextOfKey& text);
 void LoadMaps(DesignTables& tables);
-void LoadShop(DesignTables& tables, const TextOfKey& text);  // offers, VIP, runes
-void LoadDaily(DesignTables& tables);                        // quests, gifts, wheels, mine, cup
-void LoadEvents(DesignTables& tables);
+void LoadCountries(DesignTables& tables);
+void LoadPremiumRewards(DesignTables& tables);

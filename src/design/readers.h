@@ -147,9 +147,6 @@ FolderReader<ListRow<T>> Lists(TableReader<T> read) {
     };
 }
 
-class RandomItemLocalData;
-TableReader<RandomItemLocalData> RandomRoot();  // chances as the children of one row, for a single draw
-
 // ---- Steps
 
 inline auto Typed(ItemType type) {

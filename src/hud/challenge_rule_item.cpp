@@ -2,14 +2,14 @@
 
 #include "battle/battle.h"
 #include "battle/conduct/challenge_rules.h"
-#include "design/base_data.h"
+#include "design/maps/map_tables.h"
 #include "design/texts/phrases.h"
 
 std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
     if (Battle::Now().setup.mode != GameMode::CHALLENGE) return {};
     const MapDataUse use = ChallengeRules::Instance().GetConditionData();
     std::vector<ChallengeRuleItem> items;
-    for (const auto& map : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode)) {
+    for (const auto& map : Tables::challenges) {
         if (map->mapId != Battle::Now().setup.map) continue;
         for (const ChallengeCondition& rule : map->conditions)
             items.push_back({Phrases::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),

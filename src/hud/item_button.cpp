@@ -2,9 +2,10 @@
 
 #include "base/types/upgrade_type.h"
 #include "battle/battle_news.h"
-#include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/goods/vip_service.h"
+#include "design/upgrades/upgrade_tables.h"
 #include "inventory_button.h"
 #include "player/base_user.h"
 #include "player/dialogue.h"
@@ -18,8 +19,8 @@ static BaseItem& Stock(int id) { return *Profile<Progress>().GetItem(id); }
 
 void ItemButton::Init() {
     const PowerType type = PowerType(myItem->id);
-    myItem->SetData(BaseData::Instance().GetPowerItem(type, Profile<Progress>().GetPowerUpgradeLevel(type)));
-    const auto rows = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopItem);
+    myItem->SetData(Tables::PowerItemWith(type, Profile<Progress>().GetPowerUpgradeLevel(type)));
+    const auto& rows = Tables::itemPrices.All();
     const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->id == myItem->id; });
     m_itemShop = row != rows.end() ? *row : nullptr;
     if (m_itemShop)

@@ -6,9 +6,9 @@
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle_end.h"
-#include "design/base_data.h"
 #include "design/remote_config_manager.h"
 #include "design/units/base_enemy_data.h"
+#include "design/units/enemy_tables.h"
 #include "player/rewards.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -79,7 +79,7 @@ void RewardPopupScene::ShowDefeat() {
     worstEnemy->sprite = PictureOf(*enemy);
     constexpr int kHoldThem = 1, kArmour = 2, kWings = 3, kItems = 7;
     constexpr float kMuch = 30;
-    const auto row = BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, m_data.worstEnemy);
+    const auto row = Tables::enemies[m_data.worstEnemy];
     const bool isHard = row && std::max(row->armor, row->resistance) >= kMuch;
     const int tip = enemy->IsType(UnitType::FLY)    ? kWings
                     : enemy->IsType(UnitType::BOSS) ? kItems

@@ -2,7 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base_user.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "grant_table.h"
 #include "player/days/day_rollover.h"
@@ -47,13 +47,10 @@ int AdsData::GetCurrAdsInDay(AdsPlacementType placement) const {
     return found == m_today.end() ? 0 : found->second;
 }
 
+static const DesignTable videoLimits("DailyAdsLimitDataLoader/csvData", Each<AdsLimitData>());
 static const AdsLimitData* FindLimit(AdsPlacementType placement) {
-    const BaseData& design = BaseData::Instance();
-    const int count = design.RowCount(LocalDataType::DAILY_ADS_LIMIT_DATA);
-    for (int i = 0; i < count; ++i)
-        if (const auto row = design.GetLocalData<AdsLimitData>(LocalDataType::DAILY_ADS_LIMIT_DATA, i);
-            row && row->placement == placement)
-            return row.get();
+    for (const auto& row : videoLimits)
+        if (row->placement == placement) return row.get();
     return nullptr;
 }
 

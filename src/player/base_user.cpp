@@ -9,7 +9,6 @@
 #include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/base_data.h"
 #include "design/goods/base_item.h"
 #include "money.h"
 #include "player/days/daily.h"

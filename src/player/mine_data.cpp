@@ -3,16 +3,11 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base_user.h"
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 
 #include <cmath>
 
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
-static int Levels() {
-    const BaseData& design = BaseData::Instance();
-    return design.HasLocalData(LocalDataType::CrystalMine) ? design.RowCount(LocalDataType::CrystalMine) : 0;
-}
-
 void MineData::DescribeSaved(SavedFields& saved) {
     saved("l", m_level), saved("c", m_lastCollect), saved("u", m_finishUpgrade), saved("s", m_currentStorage);
     saved("e", m_emptied.lived);
@@ -31,17 +26,15 @@ void MineData::InsertData(Record* stored) {
 void MineData::RefreshData() {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
     int64_t longest = 0;
-    for (int i = 0; i < Levels(); ++i)
-        longest = std::max<int64_t>(
-            longest, BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, i)->time);
+    for (int i = 0; i < Tables::mineLevels.Size(); ++i)
+        longest = std::max<int64_t>(longest, Tables::mineLevels[i]->time);
     if (LivedTime::BringBack(m_finishUpgrade, Now(), longest)) SaveSoon();
 }
 
 std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
-    const int levels = Levels();
+    const int levels = Tables::mineLevels.Size();
     if (levels == 0) return nullptr;
-    return BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine,
-                                                              std::clamp(m_level, 1, levels) - 1);
+    return Tables::mineLevels[std::clamp(m_level, 1, levels) - 1];
 }
 
 int64_t MineData::SecondsToFill() const {
@@ -112,11 +105,11 @@ bool MineData::CheckUpgradeDone() {
 }
 
 bool MineData::IsUpgrading() const { return Now() < m_finishUpgrade; }
-bool MineData::IsMaxLevel() const { return m_level >= Levels(); }
+bool MineData::IsMaxLevel() const { return m_level >= Tables::mineLevels.Size(); }
 int64_t MineData::GetRemainingUpgradeTime() const { return m_finishUpgrade - Now(); }
 
 void MineData::DeepenTo(int value) {
-    value = std::min(value, Levels());
+    value = std::min(value, Tables::mineLevels.Size());
     if (value <= m_level) return;
     const int64_t digging = m_finishUpgrade;
     UpdateCurrentStorage();

@@ -6,10 +6,10 @@
 #include "base/settings.h"
 #include "base/types/item_type.h"
 #include "base_user.h"
-#include "design/base_data.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "design/upgrades/upgrade_item_data.h"
+#include "design/upgrades/upgrade_tables.h"
 #include "dialogue.h"
 #include "grant_table.h"
 #include "progress.h"
@@ -76,19 +76,17 @@ void Money::SetStars(int& member, int value) {
     Changed.RaiseGuarded();
 }
 
-static int Spent(const std::vector<Upgrade>& tree, LocalDataType prices) {
+static int Spent(const std::vector<Upgrade>& tree, const DesignTable<UpgradeItemData>& prices) {
     int sum = 0;
     for (size_t i = 0; i < tree.size(); ++i)
-        if (const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(prices, int(i)))
+        if (const auto row = prices[int(i)])
             for (int step = 0; step < tree[i].level; ++step) sum += row->GetStarFromIndex(step);
     return sum;
 }
-int Money::StarsSpent() const { return Spent(Profile<Progress>().towerUpgrades, LocalDataType::TowerUpgradeStar); }
-int Money::GetNightmareStarUpgrade() const {
-    return Spent(Profile<Progress>().powerUpUpgrades, LocalDataType::PowerUpUpgradeStar);
-}
+int Money::StarsSpent() const { return Spent(Profile<Progress>().towerUpgrades, Tables::silverSteps); }
+int Money::GetNightmareStarUpgrade() const { return Spent(Profile<Progress>().powerUpUpgrades, Tables::goldSteps); }
 int Money::GetHellStarUpgrade() const {
-    return Spent(Profile<Progress>().towerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar);
+    return Spent(Profile<Progress>().towerUpgradesStarPurple, Tables::violetSteps);
 }
 
 void Money::UpdateStar() {

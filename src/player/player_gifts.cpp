@@ -1,9 +1,9 @@
 #include "base_user.h"
-#include "design/base_data.h"
 #include "design/goods/gifts.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/hero_skin_data.h"
+#include "design/units/hero_tables.h"
 #include "money.h"
 #include "player/heroes/accessory.h"
 #include "progress.h"
@@ -27,7 +27,7 @@ static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked, [](Gifts& gift
 });
 
 static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&) {
-    for (const auto& look : BaseData::Instance().GetAllLocalData<HeroSkinRaw>(LocalDataType::HERO_SKIN_RAW_DATA))
+    for (const auto& look : Tables::looks)
         if (!Profile<Accessory>().CheckSkinOwner(look->heroId, look->skinId)) gifts.push_back(look->GetSkinItem());
 });
 

@@ -6,7 +6,9 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
 #include "design/upgrades/upgrade_item_data.h"
+#include "design/upgrades/upgrade_tables.h"
 #include "money.h"
 
 constexpr int N = ConfigMap::MaxNumberStarNormal, M = ConfigMap::MaxNumberStarNightmare,
@@ -36,8 +38,7 @@ void Progress::InitData() {
     for (int id = 0; id < design.configHero.maxNumberHero; ++id) {
         HeroItem& hero = heroes.emplace_back(id, int(ItemType::Hero));
         hero.InitData();
-        if (const auto row = design.GetLocalData<BaseHeroData>(LocalDataType::Hero, id))
-            hero.sortIndex = row->sortIndex;
+        if (const auto row = Tables::heroes[id]) hero.sortIndex = row->sortIndex;
         hero.SetUnlock(id == 0);
         if (IsSkipped(id)) hero.EnableAllSkill();
     }
@@ -242,17 +243,17 @@ bool Progress::IsComplete(const std::vector<Upgrade>& tree) {
 
 bool Progress::CheckCanUpgrade() {
     const Money& money = Profile<Money>();
-    const auto canPay = [&](const std::vector<Upgrade>& tree, LocalDataType prices, int stars) {
+    const auto canPay = [&](const std::vector<Upgrade>& tree, const DesignTable<UpgradeItemData>& prices, int stars) {
         for (size_t i = 0; i < tree.size(); ++i) {
-            const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(prices, int(i));
+            const auto row = prices[int(i)];
             for (int step = tree[i].level; row && step < Upgrade::MAX_LEVEL; ++step)
                 if (stars >= row->GetStarFromIndex(step)) return true;
         }
         return false;
     };
-    return canPay(towerUpgrades, LocalDataType::TowerUpgradeStar, money.StarUpgrade()) ||
-           canPay(powerUpUpgrades, LocalDataType::PowerUpUpgradeStar, money.NightmareStarUpgrade()) ||
-           canPay(towerUpgradesStarPurple, LocalDataType::TowerUpgradePurpleStar, money.HellStarUpgrade());
+    return canPay(towerUpgrades, Tables::silverSteps, money.StarUpgrade()) ||
+           canPay(powerUpUpgrades, Tables::goldSteps, money.NightmareStarUpgrade()) ||
+           canPay(towerUpgradesStarPurple, Tables::violetSteps, money.HellStarUpgrade());
 }
 
 REGISTER_SECTION(Progress, .cloud = "i", .load = 40, .refresh = 30)

@@ -4,6 +4,7 @@
 #include "base_user.h"
 #include "can_use.h"
 #include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
@@ -82,6 +83,8 @@ std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
     }
 }
 
+static const DesignTable<SaleBundleItemData> wheelChoices("EventDataLoader/wheelGiftSelectedData");
+
 // ---- Lists of gifts
 
 namespace {
@@ -117,9 +120,7 @@ std::optional<ItemChoice> ChoiceOf(const BaseItem& item) {
             return runes(15);
         case SpecialItemType::EventNewYearWheelSelected: {
             Gifts all;
-            for (const auto& row :
-                 BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::NEW_YEAR_WHEEL_GIFT_SELECTED))
-                Append(all, row->GetGifts());
+            for (const auto& row : wheelChoices) Append(all, row->GetGifts());
             return ItemChoice{item.quantity, std::move(all)};
         }
         default:

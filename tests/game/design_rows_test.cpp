@@ -11,6 +11,7 @@
 #include "design/units/minion_data.h"
 #include "design/units/tower_data.h"
 #include "design/upgrades/power_up_upgrade_data.h"
+#include "design/upgrades/upgrade_tables.h"
 
 #include <gtest/gtest.h>
 
@@ -188,13 +189,13 @@ TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
 }
 
 TEST(PowerItems, GrowWithTheirUpgrades) {
-    BaseData data;
-    data.LoadDesignTables([](const std::string& key) { return key; });
+    BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
     const auto damage = [&](int upgrades) {
-        return std::dynamic_pointer_cast<const MeteorItemData>(data.GetPowerItem(PowerType::Meteor, upgrades))->damage;
+        return std::dynamic_pointer_cast<const MeteorItemData>(Tables::PowerItemWith(PowerType::Meteor, upgrades))
+            ->damage;
     };
     EXPECT_GT(damage(5), damage(0));
-    EXPECT_EQ(damage(0), data.GetLocalData<MeteorItemData>(LocalDataType::Item, 0)->damage);
+    EXPECT_EQ(damage(0), std::dynamic_pointer_cast<const MeteorItemData>(Tables::powerItems[0])->damage);
 
     FrozenItemData ice;
     ice.cooldown = 10;

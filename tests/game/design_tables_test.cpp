@@ -2,6 +2,8 @@
 #include "design/base_data.h"
 #include "design/table.h"
 #include "design/units/base_enemy_data.h"
+#include "design/units/enemy_tables.h"
+#include "design/units/hero_tables.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -86,7 +88,7 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
         const std::string fault = Fault(data);
         EXPECT_NE(fault.find(test.file), std::string::npos) << fault;
         EXPECT_NE(fault.find(test.fault), std::string::npos) << fault;
-        EXPECT_GT(data.RowCount(LocalDataType::Hero), 0);
+        EXPECT_FALSE(Tables::heroes.In(data).empty());
         Change(test.file, [&](const std::string&) { return before; });
     }
     std::filesystem::remove(m_folder + "ShopDataLoader/gemShop.csv");
@@ -96,12 +98,11 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
 TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
     BaseData data;
     data.LoadDesignTables(KeyItself);
-    const auto old = data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3);
+    const auto old = Tables::enemies.In(data)[3];
     data.LoadDesignTables([](const std::string& key) { return "new " + key; });
     EXPECT_EQ(old->myName, "enemy/enemy_name3");
-    EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 3)->myName, "new enemy/enemy_name3");
+    EXPECT_EQ(Tables::enemies.In(data)[3]->myName, "new enemy/enemy_name3");
     EXPECT_EQ(data.configGuide.maxNumberTower, 24);
-    EXPECT_EQ(data.GetLocalData<BaseEnemyData>(LocalDataType::Archer, 0), nullptr);  // of another class
 }
 
 TEST(DesignTables, WavesOfABattle) {
@@ -113,8 +114,8 @@ TEST(DesignTables, WavesOfABattle) {
     EXPECT_GT(game.plan.TotalWave(), 2);
     EXPECT_GT(game.table.gold, 0);
     EXPECT_EQ(game.plan.EnemyIds(), data.enemyInMap[0]);
-    for (const auto type : {LocalDataType::EnemyNormal, LocalDataType::EnemyHard, LocalDataType::EnemyChallenge})
-        for (const int id : game.plan.EnemyIds()) EXPECT_GT(data.GetLocalData<BaseEnemyData>(type, id)->health, 0);
+    for (const auto* table : {&Tables::enemies, &Tables::hardEnemies, &Tables::hellEnemies})
+        for (const int id : game.plan.EnemyIds()) EXPECT_GT((*table)[id]->health, 0);
 }
 
 TEST_F(BrokenTables, WavesMayRepeatStronger) {

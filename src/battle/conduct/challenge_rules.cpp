@@ -4,7 +4,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/towers/base_tower.h"
-#include "design/base_data.h"
+#include "design/maps/map_tables.h"
 
 void ChallengeRules::Init(GameMode mode) {
     m_use = {};
@@ -38,7 +38,7 @@ int ChallengeRules::GetChallengeStar(bool isVictory) const {
     if (!isVictory) return 0;
     int stars = ConfigMap::MaxNumberStarNormal * (1 + int(Battle::Now().setup.difficulty));
     const MapDataUse use = GetConditionData();
-    for (const auto& challenge : BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode))
+    for (const auto& challenge : Tables::challenges)
         if (challenge->mapId == Battle::Now().setup.map)
             stars -= int(std::ranges::count_if(challenge->conditions,
                                                [&](const ChallengeCondition& rule) { return !rule.IsPass(use); }));

@@ -4,6 +4,7 @@
 #include "battle/units/clip_check.h"
 #include "design/design_tables.h"
 #include "design/units/base_enemy_data.h"
+#include "design/units/enemy_tables.h"
 #include "ids/enemy_id.h"
 
 using Faults = ContentCheck::Faults;
@@ -26,7 +27,7 @@ static void CheckTexts(const std::string& id, Faults& faults) {
 
 static const ContentCheck enemies("enemies", [](Faults& faults) {
     const DesignTables tables = DesignTables::LoadReadable();
-    const auto rows = tables.GetAllLocalData<BaseEnemyData>(LocalDataType::EnemyNormal);
+    const auto& rows = Tables::enemies.In(tables);
     const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
     for (const auto& [called, id] : NamesOf(EnemyId::Value()))
         if (id >= int(rows.size()))

@@ -4,16 +4,15 @@
 #include "base_enemy.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "design/base_data.h"
 #include "design/maps/enemy_spawn_info.h"
+#include "design/units/enemy_tables.h"
 
 REGISTER_COMPONENT(EnemySpawner)
 
 void EnemySpawner::SetEnemyType() {
     const BattleSetup& battle = Battle::Now().setup;
-    m_enemiesData = BaseData::Instance().GetAllLocalData<BaseEnemyData>(
-        battle.mode == GameMode::TOURNAMENT ? LocalDataType::EnemyTournament
-                                            : BaseEnemyData::TableOf(battle.difficulty));
+    const bool isCup = battle.mode == GameMode::TOURNAMENT;
+    m_enemiesData = isCup ? Tables::cupEnemies.All() : Tables::EnemiesOn(battle.difficulty).All();
 }
 
 void EnemySpawner::PreLoadEnemy(int enemyId) {

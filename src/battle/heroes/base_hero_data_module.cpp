@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "base_hero.h"
 #include "battle/battle.h"
-#include "design/base_data.h"
+#include "design/units/hero_tables.h"
 #include "design/units/stat_limits.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -16,7 +16,7 @@ static bool HasOwnSkills() {
 
 void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     SetLevelExp(id, hero);
-    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
+    const auto row = Tables::heroes[id];
     if (!row) return;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     Begin(row, saved ? saved->Strength() : row->StrengthWith({}), hero);

@@ -3,6 +3,7 @@
 #include "battle/units/clip_check.h"
 #include "design/design_tables.h"
 #include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
 #include "picture/gallery.h"
 
 using Faults = ContentCheck::Faults;
@@ -33,7 +34,7 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
 
 static const ContentCheck heroes("heroes", [](Faults& faults) {
     const DesignTables tables = DesignTables::LoadReadable();
-    const size_t count = tables.GetAllLocalData<BaseHeroData>(LocalDataType::Hero).size();
+    const size_t count = Tables::heroes.In(tables).size();
     for (size_t id = 0; id < count; ++id)
         for (int skin = 0;; ++skin) {
             const std::string name = "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skin);

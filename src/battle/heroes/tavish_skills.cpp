@@ -8,8 +8,8 @@
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "hero_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -175,7 +175,7 @@ private:
     }
     void SummonDragoonSoul(BaseEnemy& enemy, int index) {
         constexpr int kDragoons = 5;
-        const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kDragoons);
+        const auto row = Tables::barracks[kDragoons];
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;

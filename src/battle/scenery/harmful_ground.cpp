@@ -2,8 +2,8 @@
 
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/poison_effect.h"
-#include "design/base_data.h"
 #include "design/maps/map_effect_data.h"
+#include "design/maps/map_tables.h"
 
 REGISTER_COMPONENT(HarmfulGround)
 
@@ -28,8 +28,7 @@ void HarmfulGround::DealDamage() {
 
 void HarmfulGround::Hurt(BaseUnit& unit) const {
     if (Status* present = unit.FindEffect(effect)) return present->IncreaseTime();
-    const auto poison =
-        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    const auto poison = Tables::poison[0];
     const bool slows = isSlowing && poison;
     auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
     burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * damageOfHealth, nullptr,

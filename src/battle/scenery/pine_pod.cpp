@@ -5,7 +5,7 @@
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/areas/stun_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "design/base_data.h"
+#include "design/maps/map_tables.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
@@ -13,11 +13,12 @@ REGISTER_COMPONENT(PinePod)
 
 void PinePod::OnStart() {
     ChargedScenery::OnStart();
-    cooldown = BaseData::Instance().pinePod->cooldown;
+    cooldown = Tables::pinePods[0]->cooldown;
 }
 
 void PinePod::Release() {
-    const PinePodData& data = *BaseData::Instance().pinePod;
+    const auto row = Tables::pinePods[0];
+    const PinePodData& data = *row;
     const Vec3 place = GetNode().Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(data.region, {.damage = data.damage, .type = data.damageType, .place = place});

@@ -3,8 +3,8 @@
 #include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
 #include "bleed_effect.h"
-#include "design/base_data.h"
 #include "design/maps/map_effect_data.h"
+#include "design/maps/map_tables.h"
 #include "frozen_effect.h"
 #include "ids/effect_id.h"
 #include "poison_effect.h"
@@ -38,8 +38,7 @@ void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUni
 
 void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
-    const auto stats =
-        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    const auto stats = Tables::poison[0];
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
     poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->reduceMoveSpeedPercent : 0,
                           stats ? stats->reduceAttackSpeedPercent : 0);
@@ -48,7 +47,7 @@ void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseU
 
 void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
-    const auto stats = BaseData::Instance().GetLocalData<BleedAffectStatData>(LocalDataType::BLEED_AFFECT_STAT_DATA, 0);
+    const auto stats = Tables::bleeding[0];
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectId::BLEED);
     bleed->SetBleedData(seconds, &unit, damage, attacker, stats ? stats->reduceAttackPercent : 0);
     bleed->Init();

@@ -3,7 +3,7 @@
 #include "battle/units/base_unit.h"
 #include "bleed_effect.h"
 #include "death_mark_effect.h"
-#include "design/base_data.h"
+#include "design/maps/map_tables.h"
 #include "ids/effect_id.h"
 #include "sable_mark_effect.h"
 #include "stack_mark_effect.h"
@@ -113,8 +113,7 @@ void SableMarkEffect::SableMarkSetData(float poisonDamage, float damageBonusPerc
 }
 
 void SableMarkEffect::Apply() {
-    const auto stats =
-        BaseData::Instance().GetLocalData<PoisonAffectStatData>(LocalDataType::POISON_AFFECT_STAT_DATA, 0);
+    const auto stats = Tables::poison[0];
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
     poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
                           stats ? stats->reduceAttackSpeedPercent : 0);

@@ -4,8 +4,8 @@
 #include "ancient_of_fire_skill1.h"
 #include "base/types/upgrade_type.h"
 #include "battle/tower_point_controller.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 
 REGISTER_COMPONENT(AncientOfFireGolemTower)
 
@@ -17,7 +17,7 @@ void AncientOfFireGolemTower::OnCreate() {
 
 void AncientOfFireGolemTower::InitData() {
     GolemTower::InitData();
-    m_row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
+    m_row = Tables::golems[GetTowerId()];
     m_levels = LevelsOf(UpgradeType::Golem);
 }
 

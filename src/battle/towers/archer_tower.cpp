@@ -4,8 +4,8 @@
 #include "base/chance.h"
 #include "base/types/upgrade_type.h"
 #include "battle/statuses/affect_stat_effect.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 
 REGISTER_COMPONENT(ArcherTower)
 
@@ -17,7 +17,7 @@ void ArcherTower::OnCreate() {
 }
 
 void ArcherTower::InitData() {
-    const auto row = BaseData::Instance().GetLocalData<ArcherTowerData>(LocalDataType::Archer, GetTowerId());
+    const auto row = Tables::archers[GetTowerId()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, levels);

@@ -7,13 +7,13 @@
 #include "battle/on_ground.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 
 REGISTER_COMPONENT(BarrackTower)
 
 void BarrackTower::InitData() {
-    const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, GetTowerId());
+    const auto row = Tables::barracks[GetTowerId()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Barrack);
     InitTraining(*row, row->soldierId, InitTowerRow(*row, *row->purpleData, levels), levels);

@@ -5,8 +5,8 @@
 #include "base/types/upgrade_type.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/range.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "ids/soldier_id.h"
 
 REGISTER_COMPONENT(ElfSentinelTower)
@@ -44,7 +44,7 @@ void ElfSentinelTower::OnDisable() {
 }
 
 void ElfSentinelTower::InitData() {
-    const auto row = BaseData::Instance().GetLocalData<ElfSentinelTowerData>(LocalDataType::ElfBarrack, 0);
+    const auto row = Tables::elfSentinels[0];
     if (!row) return;
     const UpgradeLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
     const TowerStrength strength = InitTowerRow(*row, *row->purpleData, barracks);

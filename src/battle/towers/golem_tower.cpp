@@ -6,13 +6,13 @@
 #include "battle/missiles/rock_throw.h"
 #include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
 #include "battle/units/hit.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 
 REGISTER_COMPONENT(GolemTower)
 
 void GolemTower::InitData() {
-    const auto row = BaseData::Instance().GetLocalData<GolemTowerData>(LocalDataType::Golem, GetTowerId());
+    const auto row = Tables::golems[GetTowerId()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Golem);
     InitTowerRow(*row, *row->purpleData, levels);

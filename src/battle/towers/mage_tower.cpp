@@ -6,8 +6,8 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/stack_mark_effect.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "mage.h"
@@ -21,7 +21,7 @@ void MageTower::OnCreate() {
 }
 
 void MageTower::InitData() {
-    const auto row = BaseData::Instance().GetLocalData<MageTowerData>(LocalDataType::Mage, GetTowerId());
+    const auto row = Tables::mages[GetTowerId()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Mage);
     InitTowerRow(*row, *row->purpleData, levels);

@@ -8,8 +8,8 @@
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/armor_reduce_effect.h"
 #include "battle/towers/soldiers/soldier.h"
-#include "design/base_data.h"
 #include "design/upgrades/tower_upgrade_data.h"
+#include "design/upgrades/upgrade_tables.h"
 #include "elf_sentinel_tower.h"
 #include "golem_tower.h"
 #include "ids/effect_id.h"
@@ -27,7 +27,7 @@ static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgrad
 template<class T>
 static const T& Row(UpgradeType line) {
     static const T none;
-    const auto row = BaseData::Instance().GetLocalData<T>(LocalDataType::TowerUpgrade, int(line));
+    const auto row = std::dynamic_pointer_cast<const T>(Tables::upgrades[int(line)]);
     return row ? *row : none;  // the tables keep it
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/item_type.h"
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 // A row that names a thing: an item, a cost, a reward, an offer, a quest. Readers that gather several lines into one
 // record call ParseData on the first and AddData on every line, the first included.

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 // What a level of a battle pass takes; rows are in the order of the levels.
 class BattlePassExpData : public IParseData {

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 // What the crystal mine yields at one level.
 class CrystalMineData : public IParseData {

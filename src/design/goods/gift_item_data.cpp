@@ -1,6 +1,6 @@
 #include "gift_item_data.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/table.h"
 #include "random_item_data.h"
 #include "rune_item.h"
@@ -26,12 +26,12 @@ void ExchangePieceHeroGiftData::ParseData(const Row& row) {
     row.Read("random_id", rewardId);
 }
 
+static const DesignTable<RandomItemLocalData> surprises[] = {{"EventDataLoader/runePackRandom0", RandomRoot()},
+                                                             {"EventDataLoader/runePackRandom1", RandomRoot()},
+                                                             {"EventDataLoader/runePackRandom2", RandomRoot()},
+                                                             {"EventDataLoader/wheelTicketRandom3", RandomRoot()}};
 Gifts ExchangePieceHeroGiftData::GetRewardItem() const {
-    const LocalDataType tables[] = {LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_RANDOM_RUNE_0,
-                                    LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_RANDOM_RUNE_1,
-                                    LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_RANDOM_RUNE_2,
-                                    LocalDataType::EVENT_NEW_YEAR_EXCHANGE_REWARD_WHEEL_TICKET};
-    return RandomItemLocalData::Draw(tables[rewardId >= 1 && rewardId <= 3 ? rewardId : 0]);
+    return surprises[rewardId >= 1 && rewardId <= 3 ? rewardId : 0][0]->GetRandomGift();
 }
 
 // ---- GiftItemData
@@ -78,19 +78,6 @@ Gifts SelectItemLocalData::GetSelectedItems() const {
     for (const auto& choice : itemData)
         if (!OwnedKind::Check(*choice)) GiftKind::Add(gifts, *choice);
     return gifts;
-}
-
-// ---- SocialGiftRow
-
-void SocialGiftRow::ParseData(const Row& row) {
-    BaseItemData::ParseData(row);
-    gifts.clear();
-    row.ReadList("gift", gifts);
-}
-
-int SocialGiftRow::GetQuantityGift(int index, bool canMin) const {
-    if (index >= 0 && size_t(index) < gifts.size()) return gifts[size_t(index)];
-    return canMin && !gifts.empty() ? gifts.back() : 0;
 }
 
 void SpinItemData::ParseData(const Row& row) {

@@ -43,14 +43,6 @@ public:
     Gifts GetSelectedItems() const;
 };
 
-// Thanks for the first, second, third ... time that somebody likes, invites, shares or joins.
-class SocialGiftRow : public BaseItemData {
-public:
-    std::vector<int> gifts;
-    void ParseData(const Row& row) override;
-    int GetQuantityGift(int index, bool canMin) const;  // canMin: the last one goes on for ever
-};
-
 class DailyGiftLocalData : public BaseItemData {
 public:
     BaseItem Gift() const { return BaseItem(*this); }

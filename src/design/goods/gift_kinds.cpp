@@ -1,7 +1,7 @@
 #include "base/build_settings.h"
 #include "base/chance.h"
 #include "base/types/upgrade_type.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "gifts.h"
 #include "random_item_data.h"
 #include "rune_item.h"
@@ -30,7 +30,15 @@ static Kind RandomRunes(int belowBest) {
     };
     return {.make = make, .belowBest = belowBest};
 }
-static Kind Drawn(LocalDataType chances) { return {.chances = chances}; }
+static Kind Drawn(const DesignTable<RandomItemLocalData>& chances) { return {.chances = &chances}; }
+
+static const DesignTable runeDraw("EventDataLoader/rateSpinRuneIAPData", RandomRoot());
+static const DesignTable pieceDraw("EventDataLoader/rateSpinPieceHeroIAPData", RandomRoot());
+static const DesignTable foundPieceDraw("EventDataLoader/rateDropPieceHeroStoryData", RandomRoot());
+static const DesignTable firstWeekDraw("EventDataLoader/sevenDayRateSpinRuneText", RandomRoot());
+static const DesignTable chestDraw("BlackMarketDataLoader/secretChest", RandomRoot());
+static const DesignTable<RandomItemLocalData> giftChests("EventDataLoader/gifts_random");
+
 static Kind Chosen(int belowBest = -1) { return {.isChosen = true, .belowBest = belowBest}; }
 
 static void OneRune(Gifts& gifts, int type) { AddRune(gifts, type < 0 ? GetRandomRuneType() : RuneType(type), Best()); }
@@ -65,19 +73,16 @@ static const SpecialItem specials[] = {
     {SpecialItemType::PowerUpRandom, {.make = RandomItems}},
     {SpecialItemType::Rune3Power3Wisdom, {.make = MightAndWisdom, .belowBest = 0, .things = 6}},
     {SpecialItemType::Rune4StarPower, {.make = Might, .belowBest = 1}},
-    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, Drawn(LocalDataType::EVENT_NEW_YEAR_RATE_RUNE_IAP)},
-    {SpecialItemType::EventNewYearRandomHeroPieceIAP, Drawn(LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_IAP)},
-    {SpecialItemType::EventNewYearRandomHeroPieceStory, Drawn(LocalDataType::EVENT_NEW_YEAR_RATE_PIECE_HERO_STORY)},
-    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, Drawn(LocalDataType::EVENT_SEVEN_DAY_RATE_RUNE)},
-    {SpecialItemType::SecretChest, Drawn(LocalDataType::SECRET_CHEST)},
+    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, Drawn(runeDraw)},
+    {SpecialItemType::EventNewYearRandomHeroPieceIAP, Drawn(pieceDraw)},
+    {SpecialItemType::EventNewYearRandomHeroPieceStory, Drawn(foundPieceDraw)},
+    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, Drawn(firstWeekDraw)},
+    {SpecialItemType::SecretChest, Drawn(chestDraw)},
 };
 
 std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift) {
-    const auto row = [](LocalDataType table, int index) {
-        return BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);
-    };
-    if (gift.ItemType() == ItemType::GiftRandom) return row(LocalDataType::GIFT_RANDOM, gift.id);
+    if (gift.ItemType() == ItemType::GiftRandom) return giftChests[gift.id];
     if (gift.ItemType() != ItemType::SpecialItem) return nullptr;
-    const LocalDataType chances = SpecialItem::Get(SpecialItemType(gift.id)).chances;
-    return chances == LocalDataType::None ? nullptr : row(chances, 0);
+    const auto* chances = SpecialItem::Get(SpecialItemType(gift.id)).chances;
+    return chances ? (*chances)[0] : nullptr;
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/types/local_data_type.h"
 #include "base/types/special_item_type.h"
 #include "base_item.h"
 #include "base_item_data.h"
@@ -7,6 +6,8 @@
 #include <functional>
 
 class RandomItemLocalData;
+template<class T>
+class DesignTable;
 
 // What a player gets, each thing an item of its own. Some are promises, SpecialItem and GiftRandom: they say the same
 // however often they are shown, and Draw makes things of them when they are bought or taken.
@@ -38,10 +39,10 @@ class SpecialItem {
 public:
     struct Kind {
         std::function<void(Gifts& gifts, int quantity)> make = {};
-        LocalDataType chances = LocalDataType::None;  // the table that it is drawn from, in place of `make`
-        bool isChosen = false;                        // by the player: it stays a SpecialItem until he has
-        int belowBest = -1;                           // the rank of its runes, from the highest down; -1: it has none
-        int things = 1;                               // in each
+        const DesignTable<RandomItemLocalData>* chances = nullptr;  // that it is drawn from, in place of `make`
+        bool isChosen = false;  // by the player: it stays a SpecialItem until he has
+        int belowBest = -1;     // the rank of its runes, from the highest down; -1: it has none
+        int things = 1;         // in each
     };
     SpecialItem(SpecialItemType type, Kind kind);
     static const Kind& Get(SpecialItemType type);

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 // Rows that belong together; a group's position is its number.
 template<class T>

@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 #include "base/log.h"
-#include "design/base_data.h"
 #include "design/table.h"
 #include "rune_item.h"
 #include "rune_rate_type_data.h"
@@ -76,7 +75,11 @@ Gifts RandomItemLocalData::Reward() const {
 
 bool RandomItemLocalData::CheckRatePointRandom() const { return Chance::GetBool(ratePoint / 100); }
 
-Gifts RandomItemLocalData::Draw(LocalDataType table, int index) {
-    const auto row = BaseData::Instance().GetLocalData<RandomItemLocalData>(table, index);
-    return row ? row->GetRandomGift() : Gifts();
+TableReader<RandomItemLocalData> RandomRoot() {
+    return [](const Table& table) {
+        auto root = std::make_shared<RandomItemLocalData>();
+        root->SetData(0, 1, -1);
+        root->itemsData = ReadItems<RandomItemLocalData>(table);
+        return Rows<RandomItemLocalData>{root};
+    };
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "design/readers.h"
 #include "gifts.h"
 
 // Gifts left to chance: a tree in which every draw goes down to one end. An end gives its own reward, `Quantity` times.
@@ -19,6 +20,5 @@ public:
     Gifts GetRawItemsData() const;      // one for each child, as written
     Gifts Reward() const;               // of this end, once
     bool CheckRatePointRandom() const;  // ratePoint as a percent chance
-
-    static Gifts Draw(LocalDataType table, int index = 0);  // one draw from that row; nothing without one
 };
+TableReader<RandomItemLocalData> RandomRoot();  // a table as the children of one row, for a single draw

@@ -1,8 +1,7 @@
 #include "rune_rate_type_data.h"
 
 #include "base/chance.h"
-#include "design/base_data.h"
-#include "design/table.h"
+#include "rune_tables.h"
 
 void RuneRateTypeItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
@@ -17,6 +16,6 @@ RuneType RuneRateTypeItemData::GetRandomRuneType() const {
 }
 
 RuneType GetRandomRuneType() {
-    const auto rates = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
+    const auto rates = Tables::runeKindChances[0];
     return (rates ? *rates : RuneRateTypeItemData()).GetRandomRuneType();
 }

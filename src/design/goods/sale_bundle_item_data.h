@@ -113,22 +113,3 @@ public:
     ::TriggerBundleType triggerBundleType = {};
     void ParseData(const Row& row) override;
 };
-
-// The same offer in up to three variants, of which the server chooses one: 0 the usual, 1 and 2 others.
-template<class T>
-class BundleABTest : public DesignRow {
-public:
-    std::vector<Rows<T>> packs;
-    std::shared_ptr<const T> GetBundle(const std::string& productId, int index) const {
-        for (const auto& bundle : GetTotalPack(index))
-            if (bundle->productID == productId) return bundle;
-        return nullptr;
-    }
-    Rows<T> GetTotalPack(int index) const {
-        return index >= 0 && size_t(index) < packs.size() ? packs[size_t(index)] : Rows<T>();
-    }
-    std::shared_ptr<const T> GetFirstBundle(int index) const {
-        const Rows<T> pack = GetTotalPack(index);
-        return pack.empty() ? nullptr : pack[0];
-    }
-};

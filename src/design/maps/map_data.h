@@ -1,5 +1,5 @@
 #pragma once
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 // The wave tables of a map, of which the game plays one: by their names, for they are read when a battle begins.
 class MapData : public DesignRow {

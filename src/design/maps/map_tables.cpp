@@ -16,7 +16,6 @@ void LoadMaps(DesignTables& tables) {
     }
     if (int(tables.mapData.size()) < BuildSettings::Instance().limitNumberMap)
         Table::Open(map + "/0");  // says it is missing
-    tables.SetLocalData(tables.mapData, LocalDataType::Map);
     tables.tournamentMapData = NumberedTables(folder + "tournamentMaps");
     tables.trialheroMapData = NumberedTables(folder + "trialHeroMaps");
     tables.challengeMapData = NumberedTables(folder + "challengeMaps");

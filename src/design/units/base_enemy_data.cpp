@@ -2,17 +2,6 @@
 
 #include "design/table.h"
 
-LocalDataType BaseEnemyData::TableOf(DifficultyType difficulty) {
-    switch (difficulty) {
-        case DifficultyType::NIGHTMARE:
-            return LocalDataType::EnemyHard;
-        case DifficultyType::HELL:
-            return LocalDataType::EnemyChallenge;
-        default:
-            return LocalDataType::EnemyNormal;
-    }
-}
-
 void BaseEnemyData::ParseData(const Row& row) {
     BaseUnitData::ParseData(row);
     row.Read("gold_drop", goldDrop);

@@ -1,6 +1,5 @@
 #pragma once
 #include "base/types/game_mode.h"
-#include "base/types/local_data_type.h"
 #include "base_unit_data.h"
 #include "skill_level_data.h"
 
@@ -14,8 +13,6 @@ public:
     int life = 0;                        // taken from the player when it gets through
     int gemDrop = 0, chanceDropGem = 0;  // gems around this number, with this percent chance
     EnemyDataType enemyDataType;
-
-    static LocalDataType TableOf(DifficultyType difficulty);
 
     void ParseData(const Row& row) override;
     void SetSkills(const std::vector<SkillAllLevelData>& skills);

@@ -1,7 +1,6 @@
-#include "base_enemy_data.h"
+#include "enemy_tables.h"
+
 #include "design/loaders.h"
-#include "design/maps/map_effect_data.h"
-#include "design/readers.h"
 
 static constexpr int kMostSkills = 11;
 
@@ -41,14 +40,13 @@ static void AddNewest(Draft<BaseEnemyData>& list, const Draft<BaseEnemyData>& no
 
 void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
     const struct {
-        const char* file;
+        const DesignTable<BaseEnemyData>& table;
         EnemyDataType type;
-        LocalDataType key;
-    } kinds[] = {{"enemy", EnemyDataType::NORMAL, LocalDataType::EnemyNormal},
-                 {"enemyHard", EnemyDataType::NIGHTMARE, LocalDataType::EnemyHard},
-                 {"enemyChallenge", EnemyDataType::CHALLENGE, LocalDataType::EnemyChallenge},
+    } kinds[] = {{Tables::enemies, EnemyDataType::NORMAL},
+                 {Tables::hardEnemies, EnemyDataType::NIGHTMARE},
+                 {Tables::hellEnemies, EnemyDataType::CHALLENGE},
                  // In the cup enemies know the skills of the hardest difficulty.
-                 {"enemyTournament", EnemyDataType::CHALLENGE, LocalDataType::EnemyTournament}};
+                 {Tables::cupEnemies, EnemyDataType::CHALLENGE}};
     std::vector<std::vector<SkillAllLevelData>> skills;
     Draft<BaseEnemyData> normal;
     for (const auto& kind : kinds) {
@@ -67,20 +65,11 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
             return list;
         };
         const size_t least = std::max(skills.size(), kNewest + 1) - kNewest;
-        auto list = ReadChecked(std::string("EnemyDataLoader/") + kind.file, read, least);
+        auto list = ReadChecked(kind.table.file, read, least);
         if (normal.empty()) normal = list;
         AddNewest(list, normal, kind.type);
         for (size_t id = 0; id < list.size(); ++id) list[id]->SetSkills(skills[id]);
-        tables.SetLocalData(list, kind.key);
+        kind.table.Put(tables, {list.begin(), list.end()});
     }
     tables.configGuide.maxNumberEnemy = int(skills.size());
-
-    tables.SetLocalData(ReadChecked("UnitDataLoader/golemMinionData", ReadEach<BaseUnitData>),
-                        LocalDataType::GOLEM_MINION);
-    const std::string places = "EnvironmentDataLoader/";
-    tables.pinePod = ReadFirst<PinePodData>(places + "pinealExplodeData");
-    tables.SetLocalData(Rows<PoisonAffectStatData>{ReadFirst<PoisonAffectStatData>(places + "posionData")},
-                        LocalDataType::POISON_AFFECT_STAT_DATA);
-    tables.SetLocalData(Rows<BleedAffectStatData>{ReadFirst<BleedAffectStatData>(places + "bleedData")},
-                        LocalDataType::BLEED_AFFECT_STAT_DATA);
 }

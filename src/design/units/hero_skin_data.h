@@ -1,5 +1,5 @@
 #pragma once
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 class BaseItem;
 

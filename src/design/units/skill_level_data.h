@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/combat.h"
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 class Table;
 

@@ -1,12 +1,13 @@
+#include "tower_tables.h"
+
 #include "design/loaders.h"
-#include "design/readers.h"
-#include "tower_data.h"
+#include "design/upgrades/upgrade_tables.h"
 
 static constexpr size_t kLevels = 4, kRows = 6;  // the last level has two more branches
 
 template<class T>
-static Draft<T> ReadTower(const std::string& file, TowerType type, const TextOfKey& text, size_t rows = kRows) {
-    Draft<T> list = ReadChecked("TowerDataLoader/" + file, ReadEach<T>, rows);
+static Draft<T> ReadTower(const DesignTable<T>& table, TowerType type, const TextOfKey& text, size_t rows = kRows) {
+    Draft<T> list = ReadChecked(table.file, ReadEach<T>, rows);
     for (size_t i = 0; i < list.size(); ++i) {
         T& tower = *list[i];
         tower.id = int(type);
@@ -19,34 +20,29 @@ static Draft<T> ReadTower(const std::string& file, TowerType type, const TextOfK
 }
 
 void LoadTowers(DesignTables& tables, const TextOfKey& text) {
-    const auto upgrade = [&]<class T>(std::shared_ptr<const T>& field, LocalDataType type, TowerType line) {
-        field = tables.GetLocalData<T>(type, int(line));
-    };
-    const auto load = [&]<class T>(Draft<T> list, TowerType type, LocalDataType key) {
+    const auto load = [&]<class T>(const DesignTable<T>& table, const Draft<T>& list, TowerType line) {
         for (const auto& tower : list) {
-            upgrade(tower->upgradeUnitData, LocalDataType::TowerUpgrade, type);
-            upgrade(tower->purpleData, LocalDataType::UpgradeStarPurple, type);
+            Tables::upgrades.Read(tables, int(line), tower->upgradeUnitData);
+            Tables::violetUpgrades.Read(tables, int(line), tower->purpleData);
         }
-        tables.SetLocalData(list, key);
+        table.Put(tables, {list.begin(), list.end()});
+        return int(list.size());
     };
-    load(ReadTower<ArcherTowerData>("archerTower", TowerType::Archer, text), TowerType::Archer, LocalDataType::Archer);
-    load(ReadTower<BarrackTowerData>("barrackTower", TowerType::Barrack, text), TowerType::Barrack,
-         LocalDataType::Barrack);
-    load(ReadTower<MageTowerData>("mageTower", TowerType::Mage, text), TowerType::Mage, LocalDataType::Mage);
-    load(ReadTower<GolemTowerData>("golemTower", TowerType::Golem, text), TowerType::Golem, LocalDataType::Golem);
-
-    auto elves = ReadTower<ElfSentinelTowerData>("elfBarrackTower", TowerType::ElfBarrack, text, 1);
-    for (const auto& tower : elves) {
-        upgrade(tower->archerData, LocalDataType::TowerUpgrade, TowerType::Archer);
-        upgrade(tower->archerPurpleData, LocalDataType::UpgradeStarPurple, TowerType::Archer);
-    }
-    load(elves, TowerType::Barrack, LocalDataType::ElfBarrack);
-
+    const auto read = [&]<class T>(const DesignTable<T>& table, TowerType line) {
+        return load(table, ReadTower(table, line, text), line);
+    };
     ConfigGuide& guide = tables.configGuide;
-    guide.maxNumberArcherTower = tables.RowCount(LocalDataType::Archer);
-    guide.maxNumberBarrackTower = tables.RowCount(LocalDataType::Barrack);
-    guide.maxNumberMageTower = tables.RowCount(LocalDataType::Mage);
-    guide.maxNumberGolemTower = tables.RowCount(LocalDataType::Golem);
+    guide.maxNumberArcherTower = read(Tables::archers, TowerType::Archer);
+    guide.maxNumberBarrackTower = read(Tables::barracks, TowerType::Barrack);
+    guide.maxNumberMageTower = read(Tables::mages, TowerType::Mage);
+    guide.maxNumberGolemTower = read(Tables::golems, TowerType::Golem);
     guide.maxNumberTower =
         guide.maxNumberArcherTower + guide.maxNumberBarrackTower + guide.maxNumberMageTower + guide.maxNumberGolemTower;
+
+    const auto elves = ReadTower(Tables::elfSentinels, TowerType::ElfBarrack, text, 1);
+    for (const auto& tower : elves) {
+        Tables::upgrades.Read(tables, int(TowerType::Archer), tower->archerData);
+        Tables::violetUpgrades.Read(tables, int(TowerType::Archer), tower->archerPurpleData);
+    }
+    load(Tables::elfSentinels, elves, TowerType::Barrack);
 }

@@ -1,30 +1,46 @@
 #include "design/loaders.h"
-#include "design/readers.h"
-#include "power_up_upgrade_data.h"
-
-template<class T>
-static Draft<PowerUpUpgradeData> ReadUpgrades(const Table& table) {
-    Draft<PowerUpUpgradeData> list;
-    for (const Row row : table) list.emplace_back(std::make_shared<T>())->ParseData(row);
-    return list;
-}
+#include "upgrade_tables.h"
 
 void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     Rows<PowerUpItemData> items;
-    const auto add = [&]<class Item, class Upgrade>(const Item*, const Upgrade*, LocalDataType upgrades) {
+    const auto add = [&]<class Item>(Item*) {
         const std::string number = std::to_string(items.size());
-        const auto item = ReadFirst<Item>("PowerUpDataLoader/powerUpItem/" + number);
+        const auto item = ReadFirst<Item>(Tables::powerItems.file + "/" + number);
         item->myName = text("shop/item_name" + number);
         items.push_back(item);
-        tables.SetLocalData(ReadChecked("UpgradeDataLoader/powerUpUpgradeStats/" + number, ReadUpgrades<Upgrade>, 5),
-                            upgrades);
     };
-    using enum LocalDataType;
-    add((MeteorItemData*)0, (MeteorUpgradeData*)0, PowerUpMeteorUpgradeStat);
-    add((FrozenItemData*)0, (FrozenUpgradeData*)0, PowerUpFrozenUpgradeStat);
-    add((HealingWardItemData*)0, (HealingUpgradeData*)0, PowerUpHealingUpgradeStat);
-    add((CobbleItemData*)0, (CobbleUpgradeData*)0, PowerUpCobbleUpgradeStat);
-    add((LandMineItemData*)0, (LandMineUpgradeData*)0, PowerUpLandMineUpgradeStat);
-    tables.SetLocalData(items, Item);
+    add((MeteorItemData*)0), add((FrozenItemData*)0), add((HealingWardItemData*)0);
+    add((CobbleItemData*)0), add((LandMineItemData*)0);
     tables.configItem.maxNumberItem = int(items.size());
+    Tables::powerItems.Put(tables, std::move(items));
+}
+
+template<class T>
+static std::shared_ptr<const ListRow<PowerUpUpgradeData>> ReadSteps(const std::string& file) {
+    const auto steps = std::make_shared<ListRow<PowerUpUpgradeData>>();
+    const auto read = [&](const Table& table) {
+        for (const Row row : table) {
+            const auto step = std::make_shared<T>();
+            step->ParseData(row);
+            steps->rows.push_back(step);
+        }
+        return steps;
+    };
+    return ReadChecked(file, read, 5);
+}
+static Rows<ListRow<PowerUpUpgradeData>> ReadUpgrades(const std::string& folder) {
+    return {ReadSteps<MeteorUpgradeData>(folder + "/0"), ReadSteps<FrozenUpgradeData>(folder + "/1"),
+            ReadSteps<HealingUpgradeData>(folder + "/2"), ReadSteps<CobbleUpgradeData>(folder + "/3"),
+            ReadSteps<LandMineUpgradeData>(folder + "/4")};
+}
+const DesignTable<ListRow<PowerUpUpgradeData>> Tables::itemUpgrades("UpgradeDataLoader/powerUpUpgradeStats",
+                                                                    ReadUpgrades);
+
+std::shared_ptr<const PowerUpItemData> Tables::PowerItemWith(PowerType type, int upgrades) {
+    const auto plain = powerItems[int(type)];
+    if (!plain) return nullptr;
+    const auto item = plain->Clone();
+    const Rows<PowerUpUpgradeData>& steps = itemUpgrades[int(type)]->rows;
+    for (size_t step = 0; step < steps.size() && int(step) < upgrades; ++step) steps[step]->ApplyUpgrade(*item);
+    return item;
 }

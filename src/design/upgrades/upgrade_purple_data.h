@@ -1,5 +1,5 @@
 #pragma once
-#include "design/local_datas.h"
+#include "design/rows.h"
 
 // What the purple upgrade tree gives to one line of towers, or to the heroes. The getters take the bought purple
 // level and return 0 below the figure's own; percents are fractions. The figures of level 5 are read directly.

@@ -1,7 +1,7 @@
 #include "guide_content_rune.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
 #include "features/runes/rune_cell_ui.h"
@@ -15,7 +15,7 @@ REGISTER_COMPONENT(GuideContentRune)
 void GuideContentRune::OnStart() {
     m_rune.star = BuildSettings::Instance().limitMaxStarRune;
     m_rune.level = BuildSettings::Instance().limitMaxEnhanceRune;
-    const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind);
+    const auto& rows = Tables::runes.All();
     const auto cells = Cells<GuideUnitItemUI>(kinds->GetNode(), *cell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Rune_" + std::to_string(i);
@@ -25,7 +25,7 @@ void GuideContentRune::OnStart() {
 }
 
 void GuideContentRune::OnSelectRune(int kind) {
-    const auto rows = BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind);
+    const auto& rows = Tables::runes.All();
     if (size_t(kind) >= rows.size()) return;
     m_rune.id = rows[size_t(kind)]->id;
     ShowRune();

@@ -5,7 +5,9 @@
 #include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "design/units/base_enemy_data.h"
+#include "design/units/enemy_tables.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "hud/unit_picture.h"
 #include "player/base_user.h"
 #include "player/guide.h"
@@ -27,8 +29,7 @@ static int FirstMapOf(int enemy) {
 
 std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     std::vector<GuidePage> pages;
-    const LocalDataType table = BaseEnemyData::TableOf(difficulty);
-    for (const auto& enemy : BaseData::Instance().GetAllLocalData<BaseEnemyData>(table)) {
+    for (const auto& enemy : Tables::EnemiesOn(difficulty)) {
         const BaseEnemy* kind = EnemyKind::Of(enemy->id);
         if (!kind || !kind->isInGuide) continue;
         const std::string id = std::to_string(enemy->id);
@@ -56,9 +57,10 @@ static std::string SkillsOf(const std::string& tower) {
 
 std::vector<GuidePage> TowerPages() {
     std::vector<GuidePage> pages;
-    for (const LocalDataType line :
-         {LocalDataType::Archer, LocalDataType::Barrack, LocalDataType::Mage, LocalDataType::Golem})
-        for (const auto& data : BaseData::Instance().GetAllLocalData<BaseTowerData>(line)) {
+    for (const AnyTable* line :
+         std::initializer_list<const AnyTable*>{&Tables::archers, &Tables::barracks, &Tables::mages, &Tables::golems})
+        for (const auto& any : line->AnyRows()) {
+            const auto data = std::dynamic_pointer_cast<const BaseTowerData>(any);
             const std::string id = std::to_string(data->id);
             const std::string name =
                 "Towers/tower_" + id + "_" + std::to_string(data->level) + "_" + std::to_string(data->branch);

@@ -4,8 +4,8 @@
 #include "base/game_clock.h"
 #include "base/types/hero_type.h"
 #include "battle/heroes/base_hero_data_module.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/money.h"
 
@@ -13,22 +13,26 @@
 
 REGISTER_SECTION(CupForm, .cloud = "04", .load = 150)
 
-using enum LocalDataType;
-
-// By StatType.
-static constexpr LocalDataType kBuffs[] = {TOURNAMENT_HP_BUFF_STAT,
-                                           TOURNAMENT_MOVESPEED_BUFF_STAT,
-                                           TOURNAMENT_ATTACKSPEED_BUFF_STAT,
-                                           TOURNAMENT_ARMOR_BUFF_STAT,
-                                           TOURNAMENT_RESISTANCE_BUFF_STAT,
-                                           TOURNAMENT_DAMAGE_BUFF_STAT,
-                                           TOURNAMENT_CRITRATE_BUFF_STAT,
-                                           TOURNAMENT_CRITDAMAGE_BUFF_STAT,
-                                           TOURNAMENT_LIFESTEAL_BUFF_STAT,
-                                           TOURNAMENT_ATTACK_RANGE_BUFF_STAT,
-                                           TOURNAMENT_HP_REGEN_BUFF_STAT,
-                                           TOURNAMENT_TIME_SPAWN_BUFF_STAT,
-                                           TOURNAMENT_SKILL_COOLDOWN_BUFF_STAT};
+// By StatType; each by level, the first row unused.
+constexpr size_t kLevels = 7;
+static const auto byLevel = Each<StatItemLocalData>();
+static const DesignTable<StatItemLocalData> cupBuffs[] = {
+    {"TournamentDataLoader/hpBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/moveSpeedBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/attackSpeedBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/armorBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/resistanceBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/damageBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/critRateBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/critDamageBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/lifeStealBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/attackRangeBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/hpRegenBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/timeRespawnBuffStat", byLevel, kLevels},
+    {"TournamentDataLoader/skillCooldownBuffStat", byLevel, kLevels}};
+static const DesignTable heroPrices("TournamentDataLoader/rollHeroCost", Each<BaseItemData>());
+static const DesignTable statPrices("TournamentDataLoader/rollStatCost", Each<BaseItemData>());
+static const DesignTable trainingPrices("TournamentDataLoader/upgradeStatCost", Each<BaseItemData>(), kLevels);
 
 static const bool lends = [] {
     BaseHeroDataModule::lenders.push_back([](int hero, GameMode mode) {
@@ -56,7 +60,7 @@ std::vector<int> CupForm::Heroes() const {
 
 StatType CupForm::Stat() const {
     for (const auto& [stat, level] : m_stats)
-        if (level > 0 && size_t(stat) < std::size(kBuffs)) return StatType(stat);
+        if (level > 0 && size_t(stat) < std::size(cupBuffs)) return StatType(stat);
     return StatType::HEALTH;
 }
 
@@ -66,9 +70,8 @@ int CupForm::Level() const {
 }
 
 std::shared_ptr<const StatItemLocalData> CupForm::Buff(int level) const {
-    const LocalDataType table = kBuffs[size_t(Stat())];
-    if (level < 1 || level >= BaseData::Instance().RowCount(table)) return nullptr;
-    return BaseData::Instance().GetLocalData<StatItemLocalData>(table, level);
+    const auto& table = cupBuffs[size_t(Stat())];
+    return level > 0 && level < table.Size() ? table[level] : nullptr;
 }
 
 bool CupForm::MustDraw(int restingHero, int64_t endOfSeason) const {
@@ -96,23 +99,17 @@ void CupForm::DrawHeroes(int restingHero) {
 
 void CupForm::DrawStat() {
     const int last = int(Stat());
-    const int next = Chance::Range(0, int(std::size(kBuffs)) - 1);
+    const int next = Chance::Range(0, int(std::size(cupBuffs)) - 1);
     m_stats = {{next < last ? next : next + 1, 1}};
     SaveSoon();
 }
 
-static BaseItem FirstRow(LocalDataType table) {
-    const auto row = BaseData::Instance().GetLocalData<BaseItemData>(table, 0);
-    return row ? BaseItem(*row) : BaseItem();
-}
-BaseItem CupForm::PriceOfHeroes() { return FirstRow(TOURNAMENT_ROLL_HERO_COST); }
-BaseItem CupForm::PriceOfStat() { return FirstRow(TOURNAMENT_ROLL_STAT_COST); }
+BaseItem CupForm::PriceOfHeroes() { return BaseItem(*heroPrices[0]); }
+BaseItem CupForm::PriceOfStat() { return BaseItem(*statPrices[0]); }
 
 std::shared_ptr<const BaseItemData> CupForm::PriceOfTraining() const {
     const int next = Level() + 1;
-    return Level() > 0 && Buff(next) && next < BaseData::Instance().RowCount(TOURNAMENT_UPGRADE_STAT_COST)
-               ? BaseData::Instance().GetLocalData<BaseItemData>(TOURNAMENT_UPGRADE_STAT_COST, next)
-               : nullptr;
+    return Level() > 0 && Buff(next) && next < trainingPrices.Size() ? trainingPrices[next] : nullptr;
 }
 
 bool CupForm::CanTrain() const {

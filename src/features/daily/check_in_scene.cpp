@@ -1,7 +1,7 @@
 #include "check_in_scene.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
@@ -45,16 +45,14 @@ static BaseItem GiftOf(const DailyGiftLocalData& row) {
     if (gift.ItemType() == ItemType::Crystal) raise(VipBuffType::BonusDailyGiftCrystal);
     return gift;
 }
-static Rows<DailyGiftLocalData> AllDays() {
-    return BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
-}
+static const DesignTable checkInGifts("DailyGiftDataLoader/dailyGift", Each<DailyGiftLocalData>(), 28);
 
 void CheckInScene::OnEnable() {
     const int week = Profile<Daily>().checkIn.Next() / kWeek;
     for (int i = 0; i < int(weekNames.size()); ++i)
         weekNames[size_t(i)]->Write(
             Phrases::GetText("gameplay/format_week", {Phrases::GetText("default/week_name"), i + 1}));
-    if (weeks) weeks->Choose(std::min(week, int(AllDays().size()) / kWeek - 1));
+    if (weeks) weeks->Choose(std::min(week, checkInGifts.Size() / kWeek - 1));
     Show();
 }
 
@@ -67,7 +65,7 @@ void CheckInScene::OnUpdate() {
 
 void CheckInScene::Show() {
     const CheckIn& today = Profile<Daily>().checkIn;
-    const auto rows = AllDays();
+    const auto& rows = checkInGifts.All();
     const int first = weeks ? weeks->Chosen() * kWeek : 0;
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, weeks ? kWeek : rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -101,7 +99,7 @@ void CheckInScene::Watch() {
 void CheckInScene::Give(int times) {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError();
     const CheckIn& today = Profile<Daily>().checkIn;
-    const auto rows = AllDays();
+    const auto& rows = checkInGifts.All();
     const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
     if (day >= rows.size()) return;
     Gifts gifts;

@@ -1,6 +1,7 @@
 #include "daily_fortune_scene.h"
 
 #include "base/game_clock.h"
+#include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -22,6 +23,9 @@ static const HubHooks::Badge badge(70, BadgeType::DailyFortune, [] { return int(
 const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday; }
 
 // A spin of the large wheel that was won in another run comes first.
+static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", Each<SpinItemData>());
+const Rows<SpinItemData>& DailyFortuneScene::Fields() const { return dailyWheel.All(); }
+
 void DailyFortuneScene::OnShow() {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError(), Close();
     if (Data().isSuperSpinWaiting) ScreenStack::Instance().AddScreen("SuperFortune");

@@ -16,7 +16,7 @@ public:
     void SpinForVideo();
 
 protected:
-    LocalDataType Table() const override { return LocalDataType::DAILY_FORTUNE_GIFT; }
+    const Rows<SpinItemData>& Fields() const override;
     const std::vector<int>& Won() const override;
     void Show() override;
     void OnStopped(int field, const SpinItemData& row) override;

@@ -1,6 +1,6 @@
 #include "fortune_board.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/rewards.h"
@@ -23,10 +23,11 @@ void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, in
     taken->SetActive(isTaken);
 }
 
+static const DesignTable<SaleBundleItemData> spinGifts("DailyFortuneDataLoader/dailyFortuneBonus");
+static const DesignTable<SaleBundleItemData> cloverWares("DailyFortuneDataLoader/dailyFortuneShop");
+
 void FortuneBoard::Show() {
-    const BaseData& design = BaseData::Instance();
-    const auto giftRows = design.GetAllLocalData<SaleBundleItemData>(LocalDataType::DAILY_FORTUNE_BONUS);
-    const auto wareRows = design.GetAllLocalData<SaleBundleItemData>(LocalDataType::DAILY_FORTUNE_SHOP);
+    const auto &giftRows = spinGifts.All(), &wareRows = cloverWares.All();
     Fortune& fortune = Data();
     fortune.BeginRounds(giftRows.size(), wareRows.size());
     spins->WritePlain(std::to_string(fortune.spins));

@@ -1,7 +1,6 @@
 #include "fortune_scene.h"
 
 #include "base/chance.h"
-#include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
@@ -9,8 +8,6 @@
 #include "screens/popups.h"
 
 void FortuneScene::Explain() { Popups::Explain(Phrases::GetText("event/daily_fortune_info")); }
-
-Rows<SpinItemData> FortuneScene::Fields() const { return BaseData::Instance().GetAllLocalData<SpinItemData>(Table()); }
 
 std::vector<double> FortuneScene::Weights() const {
     std::vector<double> weights;

@@ -20,7 +20,7 @@ public:
 
 protected:
     void OnEnable() override { Show(); }
-    virtual LocalDataType Table() const = 0;
+    virtual const Rows<SpinItemData>& Fields() const = 0;
     virtual const std::vector<int>& Won() const = 0;  // fields that are out of the draw
     virtual void Show();
     virtual void OnStopped(int field, const SpinItemData& row) = 0;
@@ -29,7 +29,6 @@ protected:
     bool IsTurning() const { return m_field >= 0; }
 
 private:
-    Rows<SpinItemData> Fields() const;
     std::vector<double> Weights() const;
     void OnWheelStopped();
     void SetTurning(int field);

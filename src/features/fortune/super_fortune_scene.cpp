@@ -1,9 +1,13 @@
 #include "super_fortune_scene.h"
 
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
 
 REGISTER_COMPONENT(SuperFortuneScene)
+
+static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", Each<SpinItemData>());
+const Rows<SpinItemData>& SuperFortuneScene::Fields() const { return largeWheel.All(); }
 
 void SuperFortuneScene::OnEnable() {
     FortuneScene::OnEnable();

@@ -9,7 +9,7 @@ public:
 
 protected:
     void OnEnable() override;
-    LocalDataType Table() const override { return LocalDataType::DAILY_SUPER_FORTUNE_GIFT; }
+    const Rows<SpinItemData>& Fields() const override;
     const std::vector<int>& Won() const override { return m_won; }
     void OnStopped(int field, const SpinItemData& row) override;
 

@@ -2,10 +2,10 @@
 
 #include "base/build_settings.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "design/skills/i_skill_data.h"
 #include "design/texts/phrases.h"
 #include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
 #include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/base_user.h"
@@ -41,7 +41,7 @@ void ContentSkillHero::SetData(int heroId) {
 void ContentSkillHero::OnChange(int index) {
     HeroItem* hero = Hero();
     const Skill* learnt = hero ? hero->GetSkill(index) : nullptr;
-    const auto row = BaseData::Instance().GetLocalData<BaseHeroData>(LocalDataType::Hero, m_hero);
+    const auto row = Tables::heroes[m_hero];
     const auto skill = row && hero ? row->GetSkill(index, hero->Strength()) : nullptr;
     if (!learnt || !skill) return;
     m_skill = index;

@@ -1,12 +1,12 @@
 #include "content_skin_hero.h"
 
-#include "design/base_data.h"
+#include "design/units/hero_tables.h"
 #include "screens/picture_names.h"
 
 REGISTER_COMPONENT(ContentSkinHero)
 
 void ContentSkinHero::SetData(int heroId) {
-    Rows<HeroSkinData> skins = BaseData::Instance().GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN);
+    Rows<HeroSkinData> skins = Tables::heroSkins.All();
     std::erase_if(skins, [&](const auto& skin) {
         return skin->heroId != heroId || !World::Get().templates.Has(TemplateNames::Hero(heroId, skin->skinId));
     });

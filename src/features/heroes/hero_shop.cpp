@@ -1,7 +1,7 @@
 #include "hero_shop.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/hero_skin_data.h"
 #include "design/units/stat_limits.h"
@@ -12,9 +12,17 @@
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 
-static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) {
-    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopExpHero, hero.level + 1);
+static Draft<ShopItemData> ReadLevels(const Table& table) {
+    table.CheckSize(size_t(BuildSettings::Instance().limitMaxLevelHero + 1));
+    return ReadEach<ShopItemData>(table);
 }
+static const DesignTable heroLevels("HeroDataLoader/heroExp",
+                                    ReadThen<ShopItemData>(ReadLevels, Typed(ItemType::UpLevelHero)));
+static const DesignTable heroOffers("HeroDataLoader/heroUnlock", Each<ShopUnlockHeroItemData>(Typed(ItemType::Hero)));
+static const DesignTable skinOffers("HeroSkinDataLoader/heroSkinShopCSV",
+                                    Items<UnlockHeroSkinItemData>(WithoutEmpty(&UnlockHeroSkinItemData::itemList)));
+
+static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) { return heroLevels[hero.level + 1]; }
 
 void HeroShop::Changed(HeroItem& hero) {
     hero.UpdatePointSkill();
@@ -49,9 +57,7 @@ bool HeroShop::UpLevelHero(HeroItem& hero) {
     return true;
 }
 
-std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) {
-    return BaseData::Instance().GetLocalData<ShopUnlockHeroItemData>(LocalDataType::ShopUnlockHero, heroId);
-}
+std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) { return heroOffers[heroId]; }
 
 bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
     return offer.mapUnlockId < 1 || Profile<Progress>().CheckUnlockMap(offer.mapUnlockId);
@@ -77,8 +83,7 @@ bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
 }
 
 std::shared_ptr<const UnlockHeroSkinItemData> HeroShop::SkinOfferOf(const HeroSkinData& skin) {
-    for (const auto& offer :
-         BaseData::Instance().GetAllLocalData<UnlockHeroSkinItemData>(LocalDataType::UNLOCK_HERO_SKIN_SHOP))
+    for (const auto& offer : skinOffers)
         if (offer->id == skin.id) return offer->CanBuyItem(true) && !offer->isLock ? offer : nullptr;
     return nullptr;
 }

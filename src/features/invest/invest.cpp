@@ -1,6 +1,6 @@
 #include "invest.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/grant_table.h"
@@ -26,14 +26,14 @@ static const PurchaseTable pack(ItemType::Invest,
                                  .bought = [](const ShopItemData&) { Invest::changed.RaiseGuarded(); }});
 static const HubHooks::Badge badge(40, BadgeType::Invest, [] { return int(Invest::CanReceive()); });
 
-std::shared_ptr<const ShopItemData> Invest::Offer() {
-    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopInvest, 0);
-}
+static const DesignTable investOffers("InvestBundleDataLoader/investBundle", Each<ShopItemData>());
+static const DesignTable investDays("InvestBundleDataLoader/invest", Groups<InvestItemData>("item_id"));
+
+std::shared_ptr<const ShopItemData> Invest::Offer() { return investOffers[0]; }
 
 std::vector<BaseItem> Invest::Presents() {
     std::vector<BaseItem> presents;
-    for (const auto& day : BaseData::Instance().GetAllLocalData<InvestItemData>(LocalDataType::GiftInvest))
-        presents.emplace_back(*day);
+    for (const auto& day : investDays) presents.emplace_back(*day);
     return presents;
 }
 

@@ -1,7 +1,7 @@
 #include "crystal_mine_scene.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
@@ -28,13 +28,13 @@ static std::string Text(const char* key) { return Phrases::GetText(key); }
 // What the player's VIP level adds to all that he collects, in percent.
 static float VipPercent() {
     const int vip = int(Profile<Money>().VipCurrent());
-    return vip > 0 ? BaseData::Instance().GetLocalValue<float>(LocalDataType::VipCrystalMine, vip - 1) : 0;
+    return vip > 0 ? Tables::vipMine[vip - 1]->value : 0;
 }
 
 static std::shared_ptr<const CrystalMineData> NextLevel() {
     const MineData& mine = Profile<MineData>();
     if (mine.IsMaxLevel()) return nullptr;
-    return BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, mine.Level());
+    return Tables::mineLevels[mine.Level()];
 }
 
 void CrystalMineScene::OnEnable() {

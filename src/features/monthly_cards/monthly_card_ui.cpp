@@ -1,7 +1,7 @@
 #include "monthly_card_ui.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
@@ -47,20 +47,21 @@ static const PurchaseTable large(ItemType::SUPER_MONTHLY_CARD, {.source = "super
                                                                 .canBuy = CanBuyCard,
                                                                 .bought = CountCard});
 
-template<class T>
-static std::shared_ptr<const T> RowOf(LocalDataType table, MonthlyCard card) {
-    return BaseData::Instance().GetLocalData<T>(table, int(card));
+static void AreCards(Draft<SaleBundleItemData>& offers) {
+    offers[0]->SetItemType(ItemType::MINI_MONTHLY_CARD);
+    offers[1]->SetItemType(ItemType::SUPER_MONTHLY_CARD);
 }
-static std::shared_ptr<const SaleBundleItemData> OfferOf(MonthlyCard card, bool isFirst) {
-    using enum LocalDataType;
-    return RowOf<SaleBundleItemData>(isFirst ? MONTHLY_CARDS_BUNDLE_FIRST_PURCHASE : MONTHLY_CARDS_BUNDLE, card);
-}
+static const auto cardOffers = Items<SaleBundleItemData>(WithoutEmpty(&SaleBundleItemData::itemList), AreCards);
+static const DesignTable usualOffers("MonthlyCardsDataLoader/monthlyCardsBundle", cardOffers, 2);
+static const DesignTable firstOffers("MonthlyCardsDataLoader/monthlyCardsBundleFirstPurchase", cardOffers, 2);
+static const DesignTable cardGifts("MonthlyCardsDataLoader/monthlyCards",
+                                   Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData)));
 
 void MonthlyCardUI::Show() {
     const bool canBuy = Cards().CanBuy(card), canClaim = Cards().CanReceive(card);
     const bool isFirst = canBuy && !Cards().HasBought(card);
-    const auto usual = OfferOf(card, false), offer = OfferOf(card, isFirst);
-    const auto daily = RowOf<GiftItemLocalData>(LocalDataType::MONTHLY_CARDS, card);
+    const auto usual = usualOffers[int(card)], offer = (isFirst ? firstOffers : usualOffers)[int(card)];
+    const auto daily = cardGifts[int(card)];
     GetNode().SetActive(usual && offer && daily && (!canBuy || Store::current));
     if (!GetNode().IsActiveSelf()) return;
 
@@ -80,7 +81,8 @@ void MonthlyCardUI::Show() {
 }
 
 void MonthlyCardUI::Buy() {
-    Purchases::Buy(OfferOf(card, !Cards().HasBought(card)), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy((Cards().HasBought(card) ? usualOffers : firstOffers)[int(card)],
+                   WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Popups::ShowGifts(WithoutDays(got));
                        HubHooks::PostBadges();
@@ -93,7 +95,7 @@ void MonthlyCardUI::Claim() {
 }
 
 void MonthlyCardUI::Take() {
-    const auto daily = RowOf<GiftItemLocalData>(LocalDataType::MONTHLY_CARDS, card);
+    const auto daily = cardGifts[int(card)];
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
     Cards().Receive(card);
     Cards().SaveSoon(), Profile<Daily>().SaveSoon();

@@ -6,7 +6,7 @@
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/progress.h"
@@ -20,9 +20,7 @@ using Deed = DeedOffers::Deed;
 static int64_t Seconds(Deed deed) {
     return deed == Deed::GetRune5Star || deed == Deed::FirstHeroReachLevel12 ? 3600 : 1800;
 }
-static Rows<FlashSaleConditionItemData> Packs() {
-    return BaseData::Instance().GetAllLocalData<FlashSaleConditionItemData>(LocalDataType::FLASH_SALE_CONDITION);
-}
+static const DesignTable<FlashSaleConditionItemData> deedPacks("FlashSaleConditionDataLoader/flashSaleConditionBundle");
 
 DeedOffers::DeedOffers() {
     for (const Deed deed : {Deed::GetRune5Star, Deed::FirstHeroReachLevel12, Deed::FirstEnhanceRune5StarToLevel10,
@@ -68,7 +66,7 @@ int64_t DeedOffers::SecondsLeft(Deed deed) const {
 }
 
 Rows<FlashSaleConditionItemData> DeedOffers::OpenPacks() const {
-    auto packs = Packs();
+    auto packs = deedPacks.All();
     std::erase_if(packs,
                   [this](const auto& pack) { return !Store::current || SecondsLeft(pack->triggerBundleType) == 0; });
     std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->triggerBundleType); });
@@ -151,7 +149,7 @@ static const PurchaseTable packs(ItemType::FLASH_SALE_CONDITION,
                                       },
                                   .bought =
                                       [](const ShopItemData& row) {
-                                          for (const auto& pack : Packs())
+                                          for (const auto& pack : deedPacks)
                                               if (pack->productID == row.productID)
                                                   Change([&pack](DeedOffers& offers) {
                                                       offers.Close(pack->triggerBundleType);

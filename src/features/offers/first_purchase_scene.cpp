@@ -2,7 +2,7 @@
 
 #include "base/settings.h"
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
@@ -20,10 +20,12 @@
 REGISTER_COMPONENT(FirstPurchaseScene)
 
 static int Variant() { return RemoteConfigManager::Instance().GetIntValue("first_purchase_bundle_index"); }
+static const DesignTable<SaleBundleItemData> firstPacks[] = {
+    DesignTable<SaleBundleItemData>("FirstIAPDataLoader/defaultData"),
+    DesignTable<SaleBundleItemData>("FirstIAPDataLoader/variantAData")};
 static std::shared_ptr<const SaleBundleItemData> Bundle() {
-    const auto all =
-        BaseData::Instance().GetLocalData<BundleABTest<SaleBundleItemData>>(LocalDataType::FIRST_IAP_BUNDLE, 0);
-    return all ? all->GetFirstBundle(Variant()) : nullptr;
+    const auto variant = size_t(Variant());
+    return variant < std::size(firstPacks) ? firstPacks[variant][0] : nullptr;
 }
 struct FirstPurchase : ShopRecord {
     bool isDone = false;

@@ -2,8 +2,8 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/progress.h"
@@ -26,9 +26,7 @@ static bool IsBought() {
     return !pack || Profile<Payments>().Has(pack->productID);
 }
 
-std::shared_ptr<const SaleBundleItemData> HeroChoice::Pack() {
-    return BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, kRow);
-}
+std::shared_ptr<const SaleBundleItemData> HeroChoice::Pack() { return Tables::shopPacks[kRow]; }
 
 int64_t HeroChoice::Longest() const { return kDaysOpen * BuildSettings::Instance().timeOfDaySeconds; }
 

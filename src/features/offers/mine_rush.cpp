@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/lived_time.h"
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/mine_data.h"
 #include "player/progress.h"
@@ -13,10 +13,8 @@
 constexpr int64_t kSeconds = 1800;
 
 static bool IsTimeKnown() { return GameClock::Instance().IsSyncedTimeWithServer(); }
-static Rows<SaleBundleCrystalMineRushItemData> Packs() {
-    return BaseData::Instance().GetAllLocalData<SaleBundleCrystalMineRushItemData>(
-        LocalDataType::CRYSTAL_MINE_RUSH_BUNDLE);
-}
+static const DesignTable<SaleBundleCrystalMineRushItemData> rushPacks(
+    "FlashSaleConditionDataLoader/crystalMineRushBundle");
 
 void MineRush::DescribeSaved(SavedFields& saved) {
     saved("00", m_end), saved("01", m_pack), saved("04", m_hasBegun), saved("isOpenScene", isShown);
@@ -29,11 +27,11 @@ void MineRush::OpenFirst() {
 }
 
 void MineRush::OpenAt(int level) {
-    if (std::ranges::any_of(Packs(), [level](const auto& pack) { return pack->rushLevel == level; })) Open(level);
+    if (std::ranges::any_of(rushPacks, [level](const auto& pack) { return pack->rushLevel == level; })) Open(level);
 }
 
 void MineRush::Open(int level) {
-    const auto packs = Packs();
+    const auto& packs = rushPacks.All();
     const auto deeper = std::ranges::find_if(packs, [level](const auto& pack) { return pack->rushLevel > level; });
     if (deeper == packs.end() || !Store::current || !IsTimeKnown()) return;
     m_end = GameClock::Instance().NowInSeconds() + kSeconds;
@@ -51,7 +49,7 @@ int64_t MineRush::SecondsLeft() const {
 }
 
 std::shared_ptr<const SaleBundleCrystalMineRushItemData> MineRush::Pack() const {
-    const auto packs = Packs();
+    const auto& packs = rushPacks.All();
     return size_t(m_pack) < packs.size() ? packs[size_t(m_pack)] : nullptr;
 }
 

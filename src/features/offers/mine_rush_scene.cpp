@@ -1,6 +1,6 @@
 #include "mine_rush_scene.h"
 
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -28,7 +28,7 @@ static const HubHooks::Popup opening(10, [] {
 void MineLevelUI::Show(int shown) {
     image->sprite = PictureNames::MineIcon(shown);
     level->WritePlain(std::to_string(shown));
-    const auto row = BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, shown - 1);
+    const auto row = Tables::mineLevels[shown - 1];
     rate->WritePlain(std::to_string(row ? row->productionRate : 0));
     room->WritePlain(std::to_string(row ? row->storage : 0));
 }

@@ -6,27 +6,51 @@
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "player/base_user.h"
 #include "player/shop/purchase_table.h"
 #include "trigger_event_data.h"
 
 constexpr int64_t kWindow = 3600;
 
-static Rows<OneTimeOfferItemData> Table() {
-    return BaseData::Instance().GetAllLocalData<OneTimeOfferItemData>(LocalDataType::ONE_TIME_OFFER);
+// All lines of a map make its offer, those of one "item_id" a bundle in it.
+static Draft<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
+    Draft<OneTimeOfferItemData> offers;
+    std::map<std::pair<int, int>, std::shared_ptr<SaleOneTimeOfferItemData>> bundles;
+    for (const Row row : table) {
+        const int map = row.Need<int>("unlock_map_id");
+        auto& bundle = bundles[{map, row.Need<int>("item_id")}];
+        if (!bundle) {
+            bundle = std::make_shared<SaleOneTimeOfferItemData>();
+            bundle->ParseData(row);
+            bundle->mapId = map;
+            bundle->SetType(row.Need<int>("item_type"));
+            auto offer = std::ranges::find_if(offers, [&](const auto& one) { return one->unlockMapId == map; });
+            if (offer == offers.end()) {
+                offers.push_back(std::make_shared<OneTimeOfferItemData>());
+                offer = offers.end() - 1;
+                (*offer)->unlockMapId = map;
+            }
+            (*offer)->itemList.push_back(bundle);
+        }
+        bundle->AddData(row);
+    }
+    return offers;
 }
+
+static const DesignTable mapOffers("FlashSaleCampaignDataLoader/oneTimeOffer",
+                                   ReadThen<OneTimeOfferItemData>(ReadOneTimeOffers));
 
 Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
     Rows<SaleOneTimeOfferItemData> packs;
-    for (const auto& offer : Table())
+    for (const auto& offer : mapOffers)
         if (offer->unlockMapId == map) packs = offer->itemList;
     if (!Store::current) std::erase_if(packs, [](const auto& pack) { return pack->CanBuyIAP(); });
     return packs;
 }
 
 void OneTimeOffers::Open(int map) {
-    const bool isKnown = std::ranges::any_of(Table(), [map](const auto& row) { return row->unlockMapId == map; });
+    const bool isKnown = std::ranges::any_of(mapOffers, [map](const auto& row) { return row->unlockMapId == map; });
     if (!isKnown || m_offers.contains(map)) return;
     m_offers[map].end = GameClock::Instance().NowInSeconds() + kWindow;
     isNew = true;
@@ -100,7 +124,7 @@ static const PurchaseTable packs(
                                    },
                                .bought = [](const ShopItemData& row) {  // packs of different maps have the same numbers
                                    TriggerEventData& data = Profile<TriggerEventData>();
-                                   for (const auto& offer : Table())
+                                   for (const auto& offer : mapOffers)
                                        for (const auto& pack : offer->itemList)
                                            if (pack->productID == row.productID) data.maps.Take(*pack);
                                    data.SaveSoon();

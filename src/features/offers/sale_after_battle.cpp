@@ -5,8 +5,8 @@
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/remote_config_manager.h"
 #include "features/invest/invest.h"
 #include "hero_choice.h"
@@ -52,7 +52,7 @@ std::vector<int> SaleAfterBattle::Open() {
     std::vector<int> open;
     if (!Store::current) return open;
     if (Invest::CanBuy()) open.push_back(INVEST);
-    for (const auto& pack : BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle))
+    for (const auto& pack : Tables::shopPacks)
         if (Purchases::CanBuy(*pack) && (pack->id != HERO_CHOICE || Profile<HeroChoice>().IsOpen()))
             open.push_back(pack->id);
     std::erase_if(open, [](int offer) {

@@ -1,7 +1,7 @@
 #include "sale_bundle_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -30,7 +30,7 @@ static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
                                     [] { return Store::current && BeginPack::IsOpen(); });
 
 void SaleBundleScene::OnSet(const PackOffer& pack) {
-    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, pack.row);
+    m_pack = Tables::shopPacks[pack.row];
     if (!m_pack) return Close();
     title->Show("shop/salebundle_name" + std::to_string(m_pack->id));
     Gifts others;

@@ -1,7 +1,7 @@
 #include "starter_pack_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_config_manager.h"
 #include "features/worldmap/hub_hooks.h"
@@ -45,11 +45,15 @@ void StarterPackScene::OnOpen() {
     Show();
 }
 
+// The server chooses one.
+static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
+    DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack"),
+    DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack1")};
+
 void StarterPackScene::Show() {
-    const auto all =
-        BaseData::Instance().GetLocalData<BundleABTest<SaleBundleStarterPackItemData>>(LocalDataType::STATER_PACK, 0);
-    if (!all) return;
-    const auto rows = all->GetTotalPack(RemoteConfigManager::Instance().GetIntValue("starter_pack_index"));
+    const auto variant = size_t(RemoteConfigManager::Instance().GetIntValue("starter_pack_index"));
+    if (variant >= std::size(starterPacks)) return;
+    const auto& rows = starterPacks[variant].All();
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show({.row = rows[i],

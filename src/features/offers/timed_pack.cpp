@@ -2,12 +2,12 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "player/progress.h"
 
 int64_t TimedPack::Longest() const {
-    const auto row = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopSaleBundle, m_row);
+    const auto row = Tables::shopPacks[m_row];
     return row ? BuildSettings::Instance().timeOfDaySeconds * row->timeResetNextBuy : 0;
 }
 

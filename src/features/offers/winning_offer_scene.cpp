@@ -3,7 +3,7 @@
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/goods/offer_data.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
@@ -16,6 +16,27 @@
 
 REGISTER_COMPONENT(WinningOfferScene)
 
+static Draft<WinningOfferConditionItemData> ReadWinningConditions(const Table& table) {
+    Draft<WinningOfferConditionItemData> list;
+    for (const Row row : table) {
+        const int id = row.Need<int>("item_id");
+        auto found = std::ranges::find_if(list, [&](const auto& one) { return one->id == id; });
+        if (found == list.end()) {
+            list.push_back(std::make_shared<WinningOfferConditionItemData>());
+            found = list.end() - 1;
+            (*found)->id = id;
+            (*found)->difficultyType = row.Need<DifficultyType>("difficulty_type");
+        }
+        row.Has("difficulty_type");
+        (*found)->unlockMaps.insert(row.Need<int>("unlock_map_id"));
+    }
+    return list;
+}
+
+static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winningOfferCondition",
+                                            ReadThen<WinningOfferConditionItemData>(ReadWinningConditions));
+static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
+
 static std::optional<int> pack;  // for the battle that has just ended
 
 static struct Victories : Engine::Tracked {
@@ -24,9 +45,7 @@ static struct Victories : Engine::Tracked {
         pack.reset();
         const DifficultyType difficulty = Battle::Now().setup.difficulty;
         if (!battle.isVictory || !Profile<Progress>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
-        const BaseData& design = BaseData::Instance();
-        for (const auto& row :
-             design.GetAllLocalData<WinningOfferConditionItemData>(LocalDataType::WINNING_OFFER_CONDITION))
+        for (const auto& row : victoriesWithOffer)
             if (!pack && row->difficultyType == difficulty && row->ContainMapId(battle.mapId + 1)) pack = row->id;
     }
 } watch;
@@ -39,7 +58,7 @@ static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std:
 
 void WinningOfferScene::OnSet(const WinningOffer& won) {
     canProcessBackKey = true;
-    m_pack = BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::WINNING_OFFER_BUNDLE, won.row);
+    m_pack = victoryPacks[won.row];
     if (!m_pack) return Close();
     gifts->SetData(m_pack->GetGifts());
     price->WritePlain(m_pack->GetLocalPrice());

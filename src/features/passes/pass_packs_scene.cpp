@@ -1,6 +1,5 @@
 #include "pass_packs_scene.h"
 
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"

@@ -1,7 +1,7 @@
 #include "base/achievement_service.h"
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/section.h"
@@ -20,8 +20,9 @@ REGISTER_SECTION(AchievementData, .load = 75)
 
 static bool AreShown() { return AchievementService::current && BuildSettings::Instance().openAchievements; }
 
+static const DesignTable<QuestItemData> deeds("QuestDataLoader/achievement");
 static QuestSet achievements({
-    .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QuestAchievement); },
+    .rows = [] { return deeds.All(); },
     .record = [](int id) -> QuestItem& { return RecordOf(Profile<AchievementData>().quests, id); },
     .section = []() -> Section& { return Profile<AchievementData>(); },
     .isOpen = AreShown,

@@ -1,22 +1,26 @@
 #include "quest_lists.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "quest_data.h"
 #include "quest_kind.h"
 
-template<class List, LocalDataType Table>
+static const DesignTable<QuestItemData> dailyQuests("QuestDataLoader/daily_quests");
+static const DesignTable<QuestItemData> weeklyQuests("QuestDataLoader/weekly_quests");
+static const DesignTable<QuestItemData> lastingQuests("QuestDataLoader/quest");
+
+template<class List, const DesignTable<QuestItemData>& Table>
 static QuestSet::Source Source() {
-    return {.rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(Table); },
+    return {.rows = [] { return Table.All(); },
             .record = [](int id) -> QuestItem& { return RecordOf(Profile<List>().quests, id); },
             .section = []() -> Section& { return Profile<List>(); }};
 }
 
-static QuestSet daily(Source<DailyQuestData, LocalDataType::QUEST_DAILY>());
-static QuestSet weekly(Source<WeeklyQuestData, LocalDataType::QUEST_WEEKLY>());
-static QuestSet lasting(Source<QuestData, LocalDataType::QuestNormal>());
+static QuestSet daily(Source<DailyQuestData, dailyQuests>());
+static QuestSet weekly(Source<WeeklyQuestData, weeklyQuests>());
+static QuestSet lasting(Source<QuestData, lastingQuests>());
 
 // For having taken the rewards of the others on the same list.
 static void CountOther(Quest& quest, Quest& received) {

@@ -7,7 +7,7 @@ class Section;
 // calls Read when another day, week or period of its event begins:
 //
 //     static QuestSet daily({
-//         .rows = [] { return BaseData::Instance().GetAllLocalData<QuestItemData>(LocalDataType::QUEST_DAILY); },
+//         .rows = [] { return dailyQuests.All(); },
 //         .record = [](int id) -> QuestItem& { return RecordOf(Profile<DailyQuestUserData>().quests, id); },
 //         .section = []() -> Section& { return Profile<DailyQuestUserData>(); }});
 //

@@ -1,7 +1,7 @@
 #include "hero_rune_set_stats.h"
 
-#include "design/base_data.h"
 #include "design/goods/rune_item_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
 
@@ -10,7 +10,7 @@ using Stats = HeroRuneSetStats::Stats;
 Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
     Stats sum;
     for (const auto& rune : runes) {
-        const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->id);
+        const auto kind = Tables::runes[rune->id];
         if (!kind) continue;
         for (const StatValueItem& stat : kind->GetBonus(rune->star, rune->level)) {
             const auto found = std::ranges::find(sum, stat.type, &StatValueItem::type);
@@ -34,7 +34,7 @@ Stats HeroRuneSetStats::GetRuneStatsChange(const Runes& before, const Runes& aft
 Stats HeroRuneSetStats::GetRuneSetStatsChange(const Runes& before, const Runes& after) {
     const auto setsBefore = RuneBag::GetRunesBonus(before), setsAfter = RuneBag::GetRunesBonus(after);
     Stats change;
-    for (const auto& kind : BaseData::Instance().GetAllLocalData<RuneItemData>(LocalDataType::RuneKind)) {
+    for (const auto& kind : Tables::runes) {
         const auto more = std::ranges::count(setsAfter, kind) - std::ranges::count(setsBefore, kind);
         if (more == 0) continue;
         for (const StatValueItem& stat : kind->GetBonusSet())
@@ -59,7 +59,7 @@ std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& a
                                              const std::string& decreaseColour) {
     const std::string sets = Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
                                    [](const auto& stat, const char* sign) { return StatWords::OfSet(stat, sign); });
-    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, 0);
+    const auto kind = Tables::runes[0];
     return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
                  [](const auto& stat, const char* sign) { return StatWords::Short(stat, sign); }) +
            (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + "\n" + sets);

@@ -1,8 +1,8 @@
 #include "larger_bag.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
 #include "design/goods/rune_summon_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/dialogue.h"
@@ -18,7 +18,7 @@ void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
         Dialogue::Now().Tell(Phrases::GetText("shop/notify_bag_max"));
         return tell(false);
     }
-    const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
+    const auto row = Tables::runeChests[0];
     const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
     if (!price) return;
     const BaseItem cost(price->id, -price->quantity, price->Type());

@@ -1,6 +1,5 @@
 #include "rune_bench.h"
 
-#include "design/base_data.h"
 #include "player/base_user.h"
 #include "player/heroes/accessory.h"
 #include "screens/price_on_button.h"

@@ -2,8 +2,8 @@
 
 #include "base/chance.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "design/goods/rune_rate_type_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/goods/vip_service.h"
 #include "design/remote_config_manager.h"
 #include "features/worldmap/hub_hooks.h"
@@ -37,9 +37,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     return Reminder::Due{now + left, words[Chance::Range(0, int(std::size(words)))]};
 });
 
-std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) {
-    return BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, chest);
-}
+std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) { return Tables::runeChests[chest]; }
 
 bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<FreeChest>().SecondsLeft() == 0; }
 

@@ -1,8 +1,8 @@
 #include "rune_drop_info_scene.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
 #include "design/goods/rune_rate_type_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "rune_chests.h"
 
@@ -22,6 +22,6 @@ void RuneDropInfoScene::OnSet(const ChestOdds& odds) {
     for (int i = 0; i < int(ranks.size()); ++i)
         ranks[size_t(i)]->Find("Chance")->Get<Text>()->WritePlain(
             Percent(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]));
-    const auto types = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
+    const auto types = Tables::runeKindChances[0];
     if (types && !types->rate.empty()) kinds->Write(Phrases::GetText("shop/rune_type_drop_rates", {types->rate[0]}));
 }

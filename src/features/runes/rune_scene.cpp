@@ -1,8 +1,8 @@
 #include "rune_scene.h"
 
-#include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/goods/rune_summon_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_item_ui.h"
@@ -166,7 +166,7 @@ void RuneScene::ChooseHero(int hero) {
 
 // Two are free, the others are sold one after the other.
 void RuneScene::BuySet(int index) {
-    const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
+    const auto row = Tables::runeChests[0];
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),

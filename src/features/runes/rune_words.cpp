@@ -1,12 +1,10 @@
 #include "rune_words.h"
 
-#include "design/base_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
 
-std::shared_ptr<const RuneItemData> RuneWords::KindOf(const RuneItem& rune) {
-    return BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.id);
-}
+std::shared_ptr<const RuneItemData> RuneWords::KindOf(const RuneItem& rune) { return Tables::runes[rune.id]; }
 
 std::string RuneWords::Name(const RuneItem& rune) {
     return "+" + std::to_string(rune.level) + " " + Phrases::GetText("rune/runename_" + std::to_string(rune.id));

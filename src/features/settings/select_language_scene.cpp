@@ -1,6 +1,6 @@
 #include "select_language_scene.h"
 
-#include "design/base_data.h"
+#include "design/design_table.h"
 #include "design/texts/language_data.h"
 #include "player/base_user.h"
 #include "player/player_service.h"
@@ -11,12 +11,13 @@
 
 REGISTER_COMPONENT(SelectLanguageScene)
 
+static const DesignTable languages("LanguageDataLoader/languageTextAsset", Each<LanguageData>(), 16);
+
 void SelectLanguageScene::OnOpen() {
-    const BaseData& tables = BaseData::Instance();
-    if (!item || !tables.HasLocalData(LocalDataType::Language)) return;
+    if (!item) return;
     const std::string spoken = Ui::Get().texts.Language();
-    for (int i = 0; i < tables.RowCount(LocalDataType::Language); ++i) {
-        const auto language = tables.GetLocalData<LanguageData>(LocalDataType::Language, i);
+    for (int i = 0; i < languages.Size(); ++i) {
+        const auto language = languages[i];
         Node& own = Instantiate(*item, item->Parent());
         own.name = language->code;
         if (Text* label = own.GetInChildren<Text>()) label->WritePlain(language->language);

@@ -1,8 +1,8 @@
 #include "champion_packs.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "player/grant_table.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
@@ -19,7 +19,7 @@ bool ChampionPacks::IsOpen() const {
 }
 
 void ChampionPacks::Count(const std::string& productId) {
-    const auto packs = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
+    const auto& packs = Tables::shopPacks.All();
     if (!Profile<Payments>().Has(productId) &&
         std::ranges::any_of(packs, [&](const auto& row) { return row->isChampion && row->productID == productId; }))
         ++m_bought;

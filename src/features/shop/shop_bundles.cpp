@@ -1,14 +1,10 @@
 #include "shop_bundles.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "player/days/day_rollover.h"
 #include "player/shop/purchase_table.h"
 
-bool ShopBundles::HasFreeOne() const {
-    const auto free = BaseData::Instance().GetLocalData<ShopItemData>(m_table, 0);
-    return free && CanBuy(*free);
-}
+bool ShopBundles::HasFreeOne() const { return m_table->Size() > 0 && CanBuy(*(*m_table)[0]); }
 
 void ShopBundles::Add(const ShopItemData& row) {
     m_bought.AddPurchased(row);

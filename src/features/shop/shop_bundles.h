@@ -1,8 +1,12 @@
 #pragma once
 #include "base/lived_time.h"
-#include "base/types/local_data_type.h"
+#include "design/design_table.h"
+#include "design/goods/sale_bundle_item_data.h"
 #include "player/shop/purchase_counts.h"
 #include "player/shop/shop_data.h"
+
+inline const DesignTable<ShopBundleItemData> dailyBundles("ShopDataLoader/dailyBundle");
+inline const DesignTable<ShopBundleItemData> weeklyBundles("ShopDataLoader/weeklyBundle");
 
 // Bundles that the shop offers anew after a while. The first costs nothing.
 class ShopBundles : public ShopRecord {
@@ -13,16 +17,16 @@ public:
     virtual void BeginDay() = 0;
 
 protected:
-    ShopBundles(const char* name, LocalDataType table) : ShopRecord(name), m_table(table) {}
+    ShopBundles(const char* name, const DesignTable<ShopBundleItemData>& table) : ShopRecord(name), m_table(&table) {}
     PurchaseCounts m_bought;
 
 private:
-    LocalDataType m_table;
+    const DesignTable<ShopBundleItemData>* m_table;
 };
 
 class DailyBundles : public ShopBundles {
 public:
-    DailyBundles() : ShopBundles("016", LocalDataType::SHOP_DAILY_BUNDLE) {}
+    DailyBundles() : ShopBundles("016", dailyBundles) {}
     void DescribeSaved(SavedFields& saved) override { saved("01", m_bought); }
     void BeginDay() override { m_bought.Clear(); }
 };
@@ -30,7 +34,7 @@ public:
 // The week ends on Monday.
 class WeeklyBundles : public ShopBundles {
 public:
-    WeeklyBundles() : ShopBundles("017", LocalDataType::SHOP_WEEKLY_BUNDLE) {}
+    WeeklyBundles() : ShopBundles("017", weeklyBundles) {}
     void DescribeSaved(SavedFields& saved) override {
         saved("01", m_bought), saved("02", m_week.end), saved("03", m_week.lived);
     }

@@ -2,8 +2,8 @@
 
 #include "base/types/item_type.h"
 #include "champion_packs.h"
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "player/can_use.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
@@ -24,7 +24,7 @@ bool ShopPack::IsOpen(const SaleBundleItemData& pack) {
 
 // Packs for ancient coins are always there, and those of other offers as long as they are shown.
 static bool IsOfShop(const ShopItemData& row) {
-    const auto all = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopSaleBundle);
+    const auto& all = Tables::shopPacks.All();
     return row.CanBuyIAP() &&
            std::ranges::any_of(all, [&row](const auto& pack) { return pack->productID == row.productID; });
 }

@@ -2,26 +2,46 @@
 
 #include "base/store.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "first_crystals.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
+#include "shop_bundles.h"
 
-static LocalDataType TableOf(ShopTab tab) {
-    using enum LocalDataType;
-    if (tab == ShopTab::CRYSTALS && Profile<CrystalSaleData>().IsOpen()) return SHOP_CRYSTAL_SALE;
-    constexpr LocalDataType tables[] = {ShopGem,           ShopCrystal,        RuneSummon,
-                                        SHOP_DAILY_BUNDLE, SHOP_WEEKLY_BUNDLE, ShopItem,
-                                        ShopSaleBundle,    SHOP_ANCIENT_COIN,  ShopUnlockPurpleTower};
-    return tables[size_t(tab)];
+static const DesignTable gems("ShopDataLoader/gemShop", Each<ShopGemItemData>());
+static const DesignTable crystals("ShopDataLoader/crystalShop", Each<ShopItemData>());
+static const DesignTable cheaperCrystals("ShopDataLoader/crystalSaleShop", Each<ShopItemData>());
+static const DesignTable<SaleBundleItemData> coinWares("ShopDataLoader/ancientCoinShop");
+
+static Rows<ShopItemData> AllOn(ShopTab tab) {
+    const auto all = [](const auto& table) { return Rows<ShopItemData>(table.begin(), table.end()); };
+    switch (tab) {
+        case ShopTab::GEMS:
+            return all(gems);
+        case ShopTab::CRYSTALS:
+            return Profile<CrystalSaleData>().IsOpen() ? all(cheaperCrystals) : all(crystals);
+        case ShopTab::DAILY:
+            return all(dailyBundles);
+        case ShopTab::WEEKLY:
+            return all(weeklyBundles);
+        case ShopTab::ITEMS:
+            return all(Tables::itemPrices);
+        case ShopTab::PACKS:
+            return all(Tables::shopPacks);
+        case ShopTab::ANCIENT_COINS:
+            return all(coinWares);
+        case ShopTab::TOWERS:
+            return all(Tables::violetTowers);
+        default:
+            return {};  // the chests of runes stand there already
+    }
 }
 
 Rows<ShopItemData> GoodsOn(ShopTab tab) {
-    if (tab == ShopTab::RUNES) return {};  // its chests stand there already
-    Rows<ShopItemData> rows = BaseData::Instance().GetAllLocalData<ShopItemData>(TableOf(tab));
+    Rows<ShopItemData> rows = AllOn(tab);
     std::erase_if(rows, [tab](const auto& row) {
         // A tower can be earned, too.
         if (row->CanBuyIAP() && !Store::current && tab != ShopTab::TOWERS) return true;

@@ -1,9 +1,9 @@
 #include "trial_hero_scene.h"
 
-#include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
+#include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
 #include "features/comments/comment_item.h"
 #include "player/ads_data.h"
@@ -44,8 +44,7 @@ void TrialHeroScene::OnEnable() {
     const auto cells = Cells<TrialDayUI>(*days, *day, kShown);
     for (int i = 0; i < kShown; ++i) {
         const int number = (first + 1 + i) % ConfigStatics::TRIALHERO_MAXDAY;
-        if (const auto row = BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, number))
-            cells[size_t(i)]->Show(*row, number);
+        if (const auto row = Tables::trials[number]) cells[size_t(i)]->Show(*row, number);
     }
 
     const bool canReceive = TrialHeroes::CanReceive();

@@ -4,8 +4,8 @@
 #include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
@@ -32,9 +32,7 @@ static const HubHooks::Popup gifts(20, [] {
 
 TrialHeroes::TrialHeroes() { Spoils::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
 
-std::shared_ptr<const TrialHeroData> TrialHeroes::Today() {
-    return BaseData::Instance().GetLocalData<TrialHeroData>(LocalDataType::TrialHero, Profile<Daily>().trialHero.day);
-}
+std::shared_ptr<const TrialHeroData> TrialHeroes::Today() { return Tables::trials[Profile<Daily>().trialHero.day]; }
 
 bool TrialHeroes::CanReceive() { return Today() && Profile<Daily>().trialHero.CheckCanReceive(); }
 

@@ -1,7 +1,6 @@
 #include "upgrade_scene.h"
 
 #include "base/sound/sound_manager.h"
-#include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"

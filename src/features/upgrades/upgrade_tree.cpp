@@ -1,12 +1,7 @@
 #include "upgrade_tree.h"
 
 #include "base/types/item_type.h"
-#include "design/base_data.h"
 #include "design/texts/phrases.h"
-#include "design/upgrades/power_up_upgrade_data.h"
-#include "design/upgrades/tower_upgrade_data.h"
-#include "design/upgrades/upgrade_item_data.h"
-#include "design/upgrades/upgrade_purple_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 
@@ -16,7 +11,7 @@ int UpgradeTree::Level(int line) const {
 }
 
 int UpgradeTree::Cost(int line, int step) const {
-    const auto row = BaseData::Instance().GetLocalData<UpgradeItemData>(m_design.costs, line);
+    const auto row = m_design.costs[line];
     return row ? row->GetStarFromIndex(step) : -1;
 }
 
@@ -35,8 +30,7 @@ bool UpgradeTree::IsLocked(int line) const {
 }
 
 int UpgradeTree::UnlockPrice(int line) const {
-    const auto row = BaseData::Instance().GetLocalData<ValueRow<int>>(m_design.unlockPrices, line);
-    return row ? row->value : 0;
+    return m_design.unlockPrices ? (*m_design.unlockPrices)[line]->value : 0;
 }
 
 static std::string KeyOf(const char* texts, const char* what, int line, int step) {
@@ -79,33 +73,33 @@ bool UpgradeTree::OnClickUnlock(int line) {
 }
 
 // ---- Towers and heroes, for silver stars
-UpgradeTowerPanel::UpgradeTowerPanel() : UpgradeTree({"upgrade", LocalDataType::TowerUpgradeStar, BoughtForSilver}) {}
+UpgradeTowerPanel::UpgradeTowerPanel() : UpgradeTree({"upgrade", Tables::silverSteps, BoughtForSilver}) {}
 int UpgradeTowerPanel::Stars() const { return Profile<Money>().StarUpgrade(); }
 int UpgradeTowerPanel::StarsWon() const { return Profile<Money>().Star(); }
 std::vector<Upgrade>& UpgradeTowerPanel::Lines() const { return Profile<Progress>().towerUpgrades; }
 std::string UpgradeTowerPanel::Fill(int line, int step, const std::string& plainText) const {
-    const auto row = BaseData::Instance().GetTowerUpgradeData(UpgradeType(line));
+    const auto row = Tables::upgrades[line];
     return row ? row->GetDescription(step, plainText) : plainText;
 }
 
 // ---- Power items, for gold stars
+static const DesignTable itemUnlockPrices("UpgradeDataLoader/powerUpUpgradeUnlockPrice", Values<int>("price"), 5);
 UpgradePowerUpPanel::UpgradePowerUpPanel()
-    : UpgradeTree({"power_up_upgrade", LocalDataType::PowerUpUpgradeStar, BoughtForGold,
-                   LocalDataType::PowerUpUnlockPrice, "upgrade_power_up"}) {}
+    : UpgradeTree({"power_up_upgrade", Tables::goldSteps, BoughtForGold, &itemUnlockPrices, "upgrade_power_up"}) {}
 int UpgradePowerUpPanel::Stars() const { return Profile<Money>().NightmareStarUpgrade(); }
 int UpgradePowerUpPanel::StarsWon() const { return Profile<Money>().NightmareStar(); }
 std::vector<Upgrade>& UpgradePowerUpPanel::Lines() const { return Profile<Progress>().powerUpUpgrades; }
 std::vector<bool>* UpgradePowerUpPanel::Unlocked() const { return &Profile<Progress>().unlockPowerUpUpgrade; }
 std::string UpgradePowerUpPanel::Fill(int line, int step, const std::string& plainText) const {
-    const auto row = std::dynamic_pointer_cast<const PowerUpUpgradeData>(
-        BaseData::Instance().GetPowerUpUpgradeData(PowerType(line), step));
-    return row ? row->GetDescription(step, plainText) : plainText;
+    const Rows<PowerUpUpgradeData>& steps = Tables::itemUpgrades[line]->rows;
+    return size_t(step) < steps.size() ? steps[size_t(step)]->GetDescription(step, plainText) : plainText;
 }
 
 // ---- Towers and heroes once more, for violet stars
+static const DesignTable violetUnlockPrices("UpgradeDataLoader/towerUpgradeUnlockPurplePrice", Values<int>("price"), 5);
 UpgradeTowerPurplePanel::UpgradeTowerPurplePanel()
-    : UpgradeTree({"tower_upgrade_purple", LocalDataType::TowerUpgradePurpleStar, BoughtForViolet,
-                   LocalDataType::TowerUpgradeStarPurpleUnlockPrice, "upgrade_purple"}) {}
+    : UpgradeTree(
+          {"tower_upgrade_purple", Tables::violetSteps, BoughtForViolet, &violetUnlockPrices, "upgrade_purple"}) {}
 int UpgradeTowerPurplePanel::Stars() const { return Profile<Money>().HellStarUpgrade(); }
 int UpgradeTowerPurplePanel::StarsWon() const { return Profile<Money>().HellStar(); }
 std::vector<Upgrade>& UpgradeTowerPurplePanel::Lines() const { return Profile<Progress>().towerUpgradesStarPurple; }
@@ -113,6 +107,6 @@ std::vector<bool>* UpgradeTowerPurplePanel::Unlocked() const {
     return &Profile<Progress>().unlockTowerUpgradeStarPurple;
 }
 std::string UpgradeTowerPurplePanel::Fill(int line, int step, const std::string& plainText) const {
-    const auto row = BaseData::Instance().GetTowerUpgradePurpleData(UpgradeType(line));
+    const auto row = Tables::violetUpgrades[line];
     return row ? row->GetDescription(step, plainText) : plainText;
 }

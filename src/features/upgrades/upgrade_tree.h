@@ -1,5 +1,5 @@
 #pragma once
-#include "base/types/local_data_type.h"
+#include "design/upgrades/upgrade_tables.h"
 #include "player/progress.h"
 
 // One of the trees that stars are spent on: five lines of five steps, bought in order. A line may have to be unlocked
@@ -28,10 +28,10 @@ public:
 protected:
     struct Design {
         const char* texts;
-        LocalDataType costs;
+        const DesignTable<UpgradeItemData>& costs;
         Event<>& bought;
-        LocalDataType unlockPrices = LocalDataType::PowerUpUnlockPrice;
-        const char* source = "";  // in reports of what was too dear
+        const DesignTable<ValueRow<int>>* unlockPrices = nullptr;  // none: all lines are open
+        const char* source = "";                                   // in reports of what was too dear
     };
     explicit UpgradeTree(const Design& design) : m_design(design) {}
     virtual std::vector<Upgrade>& Lines() const = 0;

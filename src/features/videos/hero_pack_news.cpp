@@ -2,8 +2,8 @@
 
 #include "base/game_clock.h"
 #include "base/log.h"
-#include "design/base_data.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "features/shop/shop_packs.h"
 #include "player/shop/payments.h"
 
@@ -12,8 +12,7 @@ int64_t HeroPackNews::Longest() const { return GameClock::DAY_SECONDS; }
 bool HeroPackNews::IsDue() {
     constexpr int kChallengers = 12;
     const GameClock& time = GameClock::Instance();
-    const auto pack =
-        BaseData::Instance().GetLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle, kChallengers);
+    const auto pack = Tables::shopPacks[kChallengers];
     if (!pack || !ShopPack::IsOpen(*pack) || Profile<Payments>().Has(pack->productID) ||
         !time.IsSyncedTimeWithServer() || SecondsLeft() > 0)
         return false;

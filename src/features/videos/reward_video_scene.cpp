@@ -1,8 +1,8 @@
 #include "reward_video_scene.h"
 
 #include "base/game_clock.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
@@ -31,10 +31,12 @@ static const HubHooks::Badge badge(50, BadgeType::AdsRewardVideo, CountWaiting);
 static int Needed(int step) { return ConfigStatics::NUMBER_VIDEO_REQ[size_t(step)]; }
 static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }
 
+// The server chooses one.
+static const DesignTable videoLadders("DailyGiftDataLoader/rewardVideos", Lists(Groups<RewardVideoData>("id")));
+
 void RewardVideoScene::OnEnable() {
     const int variant = RemoteConfigManager::Instance().GetIntValue("ads_reward_video_index");
-    const auto ladder =
-        BaseData::Instance().GetLocalData<ListRow<RewardVideoData>>(LocalDataType::AdsRewardVideo, variant);
+    const auto ladder = videoLadders[variant];
     m_rows.clear();
     m_views.clear();
     for (Node* node : steps->Children())

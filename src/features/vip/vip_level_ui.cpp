@@ -1,6 +1,6 @@
 #include "vip_level_ui.h"
 
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "screens/cells.h"
 
@@ -28,7 +28,7 @@ static std::vector<std::string> LinesOf(const VipItemData& row, int level) {
     };
     for (const auto& buff : row.buffs)
         if (const char* key = KeyOf(buff->buffType)) add(key, buff->valuePercent);
-    const float mine = BaseData::Instance().GetLocalValue<float>(LocalDataType::VipCrystalMine, level - 1);
+    const float mine = Tables::vipMine[level - 1]->value;
     if (mine > 0) add("vip_bonus_crystal_mine", mine);
     return lines;
 }

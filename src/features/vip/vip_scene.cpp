@@ -1,7 +1,7 @@
 #include "vip_scene.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
@@ -36,7 +36,7 @@ void VipScene::OnEnable() {
                                   " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
 
     // nobody has to reach level 0
-    const auto rows = BaseData::Instance().GetAllLocalData<VipItemData>(LocalDataType::VipItem);
+    const auto& rows = Tables::vipLevels.All();
     const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
     if (!rows.empty()) levels->SetPosition({float(current + isHighest) / float(rows.size()), 0});

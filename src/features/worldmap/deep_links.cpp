@@ -3,8 +3,7 @@
 #include "base/log.h"
 #include "base/option.h"
 #include "base/types/hero_type.h"
-#include "base/types/local_data_type.h"
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "features/heroes/hero_visit.h"
 #include "features/offers/sale_bundle_scene.h"
 #include "hub_hooks.h"
@@ -28,9 +27,7 @@ bool ShowHero(HeroType hero) { return !Profile<Progress>().CheckUnlockHero(hero)
 bool ShowShop(int tab) { return Open(ShopVisit{tab}); }
 
 bool ShowBundle(int row) {
-    const BaseData& design = BaseData::Instance();
-    const bool isThere =
-        design.HasLocalData(LocalDataType::ShopSaleBundle) && design.RowCount(LocalDataType::ShopSaleBundle) > row;
+    const bool isThere = Tables::shopPacks.Size() > row;
     return isThere && Open(PackOffer{row});
 }
 

@@ -2,10 +2,11 @@
 
 #include "base/chance.h"
 #include "base/sound/sound_manager.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "design/maps/challenge_data.h"
+#include "design/maps/map_tables.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
@@ -120,7 +121,7 @@ void SelectHeroScene::ShowDescription() {
     description->SetActive(!isChallenge);
     challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;
-    const auto all = BaseData::Instance().GetAllLocalData<ChallengeData>(LocalDataType::ChallengeMode);
+    const auto& all = Tables::challenges.All();
     const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.map; });
     const auto rules = found != all.end() ? *found : nullptr;
     for (size_t i = 0; i < challengeCondition.size(); ++i) {
@@ -157,11 +158,12 @@ void SelectHeroScene::OnDisable() {
     if (const auto play = std::exchange(m_play, {}); play && m_isChosen) play(m_battle);
 }
 
+static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", Each<ItemDropAdsData>());
+
 void SelectHeroScene::PlayWithItem() {
     AdsManager::Show(AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
                          if (!isWatched) return;
-                         const auto rows =
-                             BaseData::Instance().GetAllLocalData<ItemDropAdsData>(LocalDataType::ITEM_DROP_ADS);
+                         const auto& rows = itemsForVideo.All();
                          const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
                          if (drawn < 0) return PlayGame();
                          const ItemDropAdsData& row = *rows[size_t(drawn)];

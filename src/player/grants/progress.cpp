@@ -2,7 +2,6 @@
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/types/names.h"
-#include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/units/stat_limits.h"
 #include "player/base_user.h"

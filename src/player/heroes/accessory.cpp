@@ -1,8 +1,8 @@
 #include "accessory.h"
 
-#include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/units/hero_skin_data.h"
+#include "design/units/hero_tables.h"
 #include "player/base_user.h"
 #include "player/rewards.h"
 
@@ -29,7 +29,7 @@ bool Accessory::CheckSkinOwner(ItemType skinType, int skinId) {
 
 std::vector<std::shared_ptr<BaseItem>> Accessory::GetListSkinNotUnlock() {
     std::vector<std::shared_ptr<BaseItem>> list;
-    for (const auto& skin : BaseData::Instance().GetAllLocalData<HeroSkinRaw>(LocalDataType::HERO_SKIN_RAW_DATA))
+    for (const auto& skin : Tables::looks)
         if (!CheckSkinOwner(skin->heroId, skin->skinId)) list.push_back(skin->GetSkinItem());
     return list;
 }

@@ -2,10 +2,11 @@
 
 #include "accessory.h"
 #include "base/build_settings.h"
-#include "design/base_data.h"
 #include "design/goods/rune_item_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/goods/vip_service.h"
 #include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 
@@ -33,8 +34,7 @@ void HeroItem::InsertData(const BaseItem* stored) {
 }
 
 HeroStrength HeroItem::Strength() const {
-    const BaseData& design = BaseData::Instance();
-    const auto row = design.GetLocalData<BaseHeroData>(LocalDataType::Hero, id);
+    const auto row = Tables::heroes[id];
     if (!row) return {};
     HeroProgress progress;
     progress.level = level;
@@ -44,11 +44,10 @@ HeroStrength HeroItem::Strength() const {
         progress.skills[i] = passives[i - 1].level;
     const Runes runes = Profile<Accessory>().Runes().GetHeroRunes(id);
     for (const auto& rune : runes)
-        if (auto kind = design.GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune->id))
-            progress.runes.push_back({std::move(kind), rune->star, rune->level});
+        if (auto kind = Tables::runes[rune->id]) progress.runes.push_back({std::move(kind), rune->star, rune->level});
     progress.runeSets = RuneBag::GetRunesBonus(runes);
     progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
-    for (const auto& skin : design.GetAllLocalData<HeroSkinData>(LocalDataType::HERO_SKIN))
+    for (const auto& skin : Tables::heroSkins)
         if (skin->heroId == id && skin->skinId == GetSkinSelectedId()) progress.skin = skin;
     return row->StrengthWith(progress);
 }

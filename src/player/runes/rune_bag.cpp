@@ -1,8 +1,8 @@
 #include "rune_bag.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
 #include "design/goods/rune_item_data.h"
+#include "design/goods/rune_tables.h"
 
 #include <set>
 
@@ -206,7 +206,7 @@ Rows<RuneItemData> RuneBag::GetRunesBonus(const Runes& list) {
     }
     Rows<RuneItemData> bonus;
     for (const auto& [kind, count] : counts) {
-        const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, kind);
+        const auto row = Tables::runes[kind];
         if (row && row->numberBonus > 0) bonus.insert(bonus.end(), size_t(count / row->numberBonus), row);
     }
     return bonus;

@@ -1,6 +1,6 @@
 #pragma once
 #include "design/goods/rune_item.h"
-#include "design/local_datas.h"
+#include "design/rows.h"
 #include "player/record.h"
 
 #include <array>

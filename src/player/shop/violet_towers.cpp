@@ -1,13 +1,11 @@
 #include "violet_towers.h"
 
-#include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 
-static Rows<ShopUnlockHeroItemData> Towers() {
-    return BaseData::Instance().GetAllLocalData<ShopUnlockHeroItemData>(LocalDataType::ShopUnlockPurpleTower);
-}
+static Rows<ShopUnlockHeroItemData> Towers() { return Tables::violetTowers.All(); }
 
 void VioletTowers::Add(TowerType line) {
     if (size_t(line) < m_bought.size()) ++m_bought[size_t(line)];
@@ -34,7 +32,7 @@ static const GiftKind lacking(ItemType::AllTowerNotUnlock, [](Gifts& gifts, cons
     gifts.insert(gifts.end(), towers.begin(), towers.end());
 });
 static const GrantTable given(ItemType::UnlockTowerPurple, [](const Grant& grant) {
-    if (!BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower, grant.item.id)) return;
+    if (!Tables::violetTowers[grant.item.id]) return;
     Profile<VioletTowers>().Add(TowerType(grant.item.id));
     Profile<VioletTowers>().SaveSoon();
     grant.Log();

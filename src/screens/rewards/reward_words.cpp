@@ -1,12 +1,12 @@
 #include "reward_words.h"
 
 #include "base/types/upgrade_type.h"
-#include "design/base_data.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
 #include "design/goods/rune_item_data.h"
 #include "design/goods/rune_rate_type_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
 #include "player/rewards.h"
@@ -61,7 +61,7 @@ std::string RewardWords::Chances(const RandomItemLocalData& draw) {
 
 static std::string AboutRune(const RuneItem& rune) {
     std::vector<std::string> lines{Phrases::GetDescription(rune)};
-    if (const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, rune.id))
+    if (const auto kind = Tables::runes[rune.id])
         for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
             lines.push_back(StatWords::Short(bonus));
     return Lines(lines);
@@ -85,7 +85,7 @@ static std::string AboutPromise(const BaseItem& item) {
     }
     const std::string drawer = "event/details_item_18_" + std::to_string(item.id);
     if (Ui::Get().texts.Has(drawer)) return Text(drawer);
-    const auto rates = BaseData::Instance().GetLocalData<RuneRateTypeItemData>(LocalDataType::RUNE_RATE_TYPE_DATA, 0);
+    const auto rates = Tables::runeKindChances[0];
     return rates && StarOf(item) >= 0 ? Text("shop/rune_type_drop_rates", {rates->rate.at(0)})
                                       : Phrases::GetDescription(item);
 }

@@ -3,9 +3,9 @@
 #include "base/online/backup_client.h"
 #include "base/settings.h"
 #include "base/types/language_type.h"
-#include "design/base_data.h"
 #include "design/table.h"
 #include "design/units/base_enemy_data.h"
+#include "design/units/enemy_tables.h"
 #include "features/menu/choose_file_save_scene.h"
 #include "features/menu/main_menu_scene.h"
 #include "picture/headless.h"
@@ -252,6 +252,5 @@ TEST_F(Start, TheMenuChangesTheLanguageOfEverything) {
     Run(0.5f);
     EXPECT_EQ(program.ui.texts.Language(), "de");
     EXPECT_EQ(settings.GetInt("language_local", -1), int(LanguageType::de));
-    EXPECT_EQ(BaseData::Instance().GetLocalData<BaseEnemyData>(LocalDataType::EnemyNormal, 0)->myName,
-              program.ui.texts.Get("enemy/enemy_name0"));
+    EXPECT_EQ(Tables::enemies[0]->myName, program.ui.texts.Get("enemy/enemy_name0"));
 }

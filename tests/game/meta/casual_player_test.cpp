@@ -2,8 +2,8 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "design/base_data.h"
 #include "design/goods/shop_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/long_watch/star_track.h"
 #include "features/fortune/fortune_board.h"
@@ -13,6 +13,7 @@
 #include "features/runes/rune_enhance.h"
 #include "features/runes/rune_merge.h"
 #include "features/runes/rune_scene.h"
+#include "features/shop/shop_bundles.h"
 #include "features/trials/trial_heroes.h"
 #include "features/upgrades/upgrade_tree.h"
 #include "features/worldmap/hub_hooks.h"
@@ -153,8 +154,8 @@ protected:
     static void Give(const Gifts& gifts, const std::string& source) {
         Rewards::CheckGifts(gifts, [source](bool, const Gifts& got) { Rewards::AddData(got, true, source); });
     }
-    static void TakeFree(LocalDataType table) {
-        for (const auto& row : BaseData::Instance().GetAllLocalData<ShopItemData>(table))
+    static void TakeFree(const DesignTable<ShopBundleItemData>& table) {
+        for (const auto& row : table)
             if (row->CanBuyFree()) Purchases::Buy(row, [](bool, const Gifts&) {});
     }
     void TakeGifts(Program& program) {
@@ -177,7 +178,7 @@ protected:
             if (const Node* cell = World::Get().Root().Find(row); cell && cell->Get<FortuneRowUI>()->ready->IsActive())
                 PlayScript(program, std::string("tap ") + row + "\n" + close);
         ScreenStack::Instance().Close(true);
-        TakeFree(LocalDataType::SHOP_DAILY_BUNDLE), TakeFree(LocalDataType::SHOP_WEEKLY_BUNDLE);
+        TakeFree(dailyBundles), TakeFree(weeklyBundles);
         FirstWeekData& week = Profile<FirstWeekData>();
         for (const auto& gift : FirstWeekData::Gifts())
             if (week.CanTake(gift->id)) {
@@ -222,7 +223,7 @@ protected:
             break;
         }
         MineData& mine = Profile<MineData>();
-        const auto next = BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, mine.Level());
+        const auto next = Tables::mineLevels[mine.Level()];
         const int share = int(0.15 * income["Gem"]);
         if (Won() < 10 || !next || mine.IsUpgrading() || dug + next->gemCost > share || money.Gem() < next->gemCost)
             return;

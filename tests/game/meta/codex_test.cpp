@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/types/tower_type.h"
 #include "design/units/base_unit_data.h"
+#include "design/units/enemy_tables.h"
 #include "screens/screen_stack.h"
 
 // The codex, read by taps.
@@ -22,14 +23,12 @@ TEST_F(Codex, TellsOfEnemiesWhomThePlayerHasMet) {
 
 TEST_F(Codex, ShowsTheChosenEnemyAtEachDifficulty) {
     for (UnitItem& enemy : Profile<Guide>().enemies) enemy.unlock = 1;
-    const auto health = [](LocalDataType table) {
-        return std::to_string(int(BaseData::Instance().GetLocalData<BaseUnitData>(table, 1)->health));
-    };
+    const auto health = [](const auto& table) { return std::to_string(int(table[1]->health)); };
     EXPECT_EQ(Read("tap Menu/Enemies\nrun 0.2\ntap Unit_1\nrun 0.2\ntap Difficulty/Previous\nrun 0.2\n"
                    "expect DifficultyName Hell\nexpect Health/Value " +
-                   health(LocalDataType::EnemyChallenge) +
+                   health(Tables::hellEnemies) +
                    "\ntap Difficulty/Next\nrun 0.2\nexpect DifficultyName Normal\nexpect Health/Value " +
-                   health(LocalDataType::EnemyNormal) + "\n"),
+                   health(Tables::enemies) + "\n"),
               "");
 }
 

@@ -2,6 +2,7 @@
 #include "battle/heroes/hero_spawner.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_shop.h"
 #include "features/heroes/hero_visit.h"
@@ -107,7 +108,7 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
 }
 
 TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
-    const auto skin = BaseData::Instance().GetLocalData<HeroSkinData>(LocalDataType::HERO_SKIN, 0);
+    const auto skin = Tables::heroSkins[0];
     const float price = float(HeroShop::SkinOfferOf(*skin)->itemBuyQuantity);
     const float health = Hero(0).Strength().total.health;
     Profile<Money>().SetGem(price - 1);

@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/chance.h"
 #include "design/goods/rune_summon_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/texts/stat_words.h"
 #include "features/runes/hero_rune_set_stats.h"
 #include "features/runes/larger_bag.h"
@@ -66,7 +67,7 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
 TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     Accessory& accessory = Profile<Accessory>();
     const int places = accessory.Runes().limitNumber;
-    const auto row = BaseData::Instance().GetLocalData<RuneSummonItemData>(LocalDataType::RuneSummon, 0);
+    const auto row = Tables::runeChests[0];
     const int price = row->expandSpent.quantity, more = row->expandReward.quantity;
     std::vector<bool> answers;
     const auto ask = [&] { OfferLargerBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };

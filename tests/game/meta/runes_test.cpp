@@ -1,5 +1,6 @@
 #include "../profile/profile_fixture.h"
 #include "design/goods/rune_item_data.h"
+#include "design/goods/rune_tables.h"
 #include "design/units/base_hero_data.h"
 
 // The player's runes, without screens.
@@ -91,7 +92,7 @@ TEST_F(RuneBags, FailedTriesMakeTheNextOneLikelier) {
 }
 
 TEST_F(RuneBags, SetsCountInWholeGroups) {
-    const auto row = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Power));
+    const auto row = Tables::runes[int(RuneType::Power)];
     const int group = row->numberBonus;
     ASSERT_EQ(group, 2);
     for (int slot = 0; slot < 3; ++slot) Bag().EquipRune(Add(RuneType::Power), 0, slot);
@@ -145,7 +146,7 @@ TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     const auto health = [](int hero) { return Profile<Progress>().GetHeroItem(hero)->Strength().total.health; };
     const float bare = health(0), base = Profile<Progress>().GetHeroItem(0)->Strength().base.health;
     const float others = health(2);
-    const auto kind = BaseData::Instance().GetLocalData<RuneItemData>(LocalDataType::RuneKind, int(RuneType::Vitality));
+    const auto kind = Tables::runes[int(RuneType::Vitality)];
     const float part = kind->GetBonus(4, 0)[0].value, setPart = kind->GetBonusSet()[0].value;
 
     Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 0);

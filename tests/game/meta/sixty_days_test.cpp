@@ -68,7 +68,6 @@ struct Deeds {
 // What a table of quests brings, worked out from its rows alone.
 class Book {
 public:
-    explicit Book(LocalDataType table) : m_rows(BaseData::Instance().GetAllLocalData<QuestItemData>(table)) { Clear(); }
     explicit Book(const char* table) : m_rows(RowsIn<QuestItemData>(table)) { Clear(); }
     void KeepWeek(int week) {  // of those that change every week
         std::erase_if(m_rows, [week](const auto& row) {
@@ -191,10 +190,10 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
     BeginRun();
     Wealth expected = Owned();
     PassBook pass;
-    Book daily(LocalDataType::QUEST_DAILY), weekly(LocalDataType::QUEST_WEEKLY), lasting(LocalDataType::QuestNormal),
-        firstWeek("EventDataLoader/sevenDayQuestText");
-    const auto days = BaseData::Instance().GetAllLocalData<DailyGiftLocalData>(LocalDataType::DailyGift);
-    const auto wheel = BaseData::Instance().GetAllLocalData<SpinItemData>(LocalDataType::DAILY_FORTUNE_GIFT);
+    Book daily("QuestDataLoader/daily_quests"), weekly("QuestDataLoader/weekly_quests"),
+        lasting("QuestDataLoader/quest"), firstWeek("EventDataLoader/sevenDayQuestText");
+    const auto days = RowsIn<DailyGiftLocalData>("DailyGiftDataLoader/dailyGift");
+    const auto wheel = RowsIn<SpinItemData>("DailyFortuneDataLoader/dailyFortuneGift");
     const auto gifts = FirstWeekData::Gifts();
     const auto bonus = RowsIn<GiftItemLocalData>("EventDataLoader/sevenDayBonusSignInQuestText");
     int visits = 0, checkIns = 0, week = 0;
@@ -303,7 +302,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
     auto store = std::make_unique<SlowStore>();
     SlowStore& slow = *store;
     Store::current = std::move(store);
-    const auto row = BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopGem).at(0);
+    const auto row = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(0);
     Purchases::Buy(row, [](bool, const Gifts&) {});
     SetDay(1);
     BeginRun();

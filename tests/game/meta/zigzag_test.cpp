@@ -48,9 +48,9 @@ protected:
         return true;
     }
     template<class Bundles>
-    static bool TakeBundle(Bundles& bundles, LocalDataType table) {
+    static bool TakeBundle(Bundles& bundles, const DesignTable<ShopBundleItemData>& table) {
         if (!bundles.HasFreeOne()) return false;
-        bundles.Add(*BaseData::Instance().GetLocalData<ShopItemData>(table, 0));
+        bundles.Add(*table[0]);
         return true;
     }
     void Start(double day) {
@@ -103,10 +103,8 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      }},
     {"a quest of the day", [] { return TakeQuest(QuestLists::Get(QuestLists::DAILY)); }},
     {"a quest of the week", [] { return TakeQuest(QuestLists::Get(QuestLists::WEEKLY)); }, 7},
-    {"the shop's pack of the day",
-     [] { return TakeBundle(Profile<DailyBundles>(), LocalDataType::SHOP_DAILY_BUNDLE); }},
-    {"the shop's pack of the week",
-     [] { return TakeBundle(Profile<WeeklyBundles>(), LocalDataType::SHOP_WEEKLY_BUNDLE); }, 7},
+    {"the shop's pack of the day", [] { return TakeBundle(Profile<DailyBundles>(), dailyBundles); }},
+    {"the shop's pack of the week", [] { return TakeBundle(Profile<WeeklyBundles>(), weeklyBundles); }, 7},
     {"a video for coins",
      [] {
          AdsData& videos = Profile<AdsData>();

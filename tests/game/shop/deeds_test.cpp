@@ -1,5 +1,6 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
+#include "design/goods/shop_tables.h"
 #include "features/offers/trigger_event_data.h"
 #include "paying_store.h"
 #include "player/event_data.h"
@@ -125,7 +126,7 @@ TEST_F(Deeds, TheMineNeverRisesAndKeepsWhatIsDugFor) {
     MineData& mine = Profile<MineData>();
     Profile<Progress>().maps[9].star = 1;
     Offers().mine.OpenFirst();
-    mine.Upgrade(*BaseData::Instance().GetLocalData<CrystalMineData>(LocalDataType::CrystalMine, 1));
+    mine.Upgrade(*Tables::mineLevels[1]);
     ScreenStack::Instance().PopUp("CrystalMineRushScene");
     ASSERT_EQ(Play("wait CrystalMineRushScene\nrun 0.5\ntap CrystalMineRushScene/Buy\nwait RewardGiftPopupScene\n"),
               "");

@@ -1,4 +1,5 @@
 #include "../kills.h"
+#include "../table_rows.h"
 #include "design/goods/vip_service.h"
 #include "features/shop/first_crystals.h"
 #include "paying_store.h"
@@ -16,9 +17,7 @@
 class KilledShopper : public PayingPlayer {
 protected:
     using Row = std::shared_ptr<const ShopItemData>;
-    static Row Ware(LocalDataType table, int row) {
-        return BaseData::Instance().GetAllLocalData<ShopItemData>(table).at(size_t(row));
-    }
+    static Row Ware(const char* table, int row) { return RowsIn<ShopItemData>(table).at(size_t(row)); }
     static constexpr int kStart = 100000;
     static constexpr std::string_view kPaid = "trial_store_paid_";  // how the trial store remembers an order
 
@@ -63,7 +62,7 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
     const bool isLong = std::getenv("SOAK");
     const unsigned seed = isLong ? std::random_device()() : 1;
     std::mt19937 random(seed);
-    const Row gems = Ware(LocalDataType::ShopGem, 1), crystals = Ware(LocalDataType::ShopCrystal, 2);
+    const Row gems = Ware("ShopDataLoader/gemShop", 1), crystals = Ware("ShopDataLoader/crystalShop", 2);
     int bought = 0, paid = 0;
     int due = 0;  // payments that must have arrived by the next time: none that was made is forgotten
     for (int round = 0; round < Rounds(4, 1000); ++round) {

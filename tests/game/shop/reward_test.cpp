@@ -5,6 +5,7 @@
 #include "battle/battle.h"
 #include "design/goods/rune_item.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/goods/shop_tables.h"
 #include "features/invest/invest.h"
 #include "features/monthly_cards/monthly_cards.h"
 #include "features/offers/starter_pack.h"
@@ -169,7 +170,7 @@ TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
 
 TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-    const auto free = BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::SHOP_DAILY_BUNDLE, 0);
+    const auto free = dailyBundles[0];
     const auto day = [&](int later) {  // as if the last change of days had been then
         json daily = json::parse(settings.GetString("daily_data"));
         daily["4"] = daily["4"].get<int64_t>() + later * 86400, daily.erase("05");
@@ -282,7 +283,7 @@ using RewardPopups = PlayedScreens;
 
 TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     Store::current = std::make_unique<PayingStore>();
-    const auto rows = BaseData::Instance().GetAllLocalData<SaleBundleItemData>(LocalDataType::ShopSaleBundle);
+    const auto rows = Tables::shopPacks.All();
     const auto open = [&] {
         std::string text;
         for (const auto& row : rows)

@@ -29,10 +29,6 @@ class Wares : public PayingPlayer {
 protected:
     ~Wares() override { EventList::Read("[]"); }
     using Row = std::shared_ptr<const ShopItemData>;
-    template<LocalDataType table, int row>
-    static Row Of() {
-        return BaseData::Instance().GetAllLocalData<ShopItemData>(table).at(size_t(row));
-    }
     void BeginAnew() {
         for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
         saver->ClearStack();
@@ -84,27 +80,13 @@ protected:
     }
 };
 
-static std::map<std::string, Rows<DesignRow>> AllTables() {
-    std::map<std::string, Rows<DesignRow>> all;
-    for (const AnyTable* table : AnyTable::All()) all[table->file] = table->AnyRows();
-    for (int table = 1; table <= int(LocalDataType::REMOVE_AD_BUNDLE); ++table)
-        if (BaseData::Instance().HasLocalData(LocalDataType(table)))
-            all[NameOf(LocalDataType(table))] = BaseData::Instance().GetAllLocalData<DesignRow>(LocalDataType(table));
-    return all;
-}
-
 // What a table sells. Some tables have variants, of which the first is taken.
-static std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const Rows<DesignRow>& table) {
+static std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const AnyTable& table) {
     std::vector<std::shared_ptr<const ShopItemData>> rows;
-    const auto addAll = [&rows](const auto& variant) { rows.insert(rows.end(), variant.begin(), variant.end()); };
-    for (const auto& row : table) {
+    for (const auto& row : table.AnyRows()) {
         if (const auto ware = std::dynamic_pointer_cast<const ShopItemData>(row)) rows.push_back(ware);
         else if (const auto* list = dynamic_cast<const ListRow<FlashSale2023BundleItem>*>(row.get()))
-            addAll(list->rows);
-        else if (const auto* first = dynamic_cast<const BundleABTest<SaleBundleItemData>*>(row.get()))
-            addAll(first->GetTotalPack(0));
-        else if (const auto* start = dynamic_cast<const BundleABTest<SaleBundleStarterPackItemData>*>(row.get()))
-            addAll(start->GetTotalPack(0));
+            rows.insert(rows.end(), list->rows.begin(), list->rows.end());
     }
     return rows;
 }
@@ -135,10 +117,10 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         EXPECT_EQ(Profile<Payments>().Has(row->productID), row->CanBuyIAP());
         EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
     };
-    for (const auto& [name, table] : AllTables()) {
-        for (const Row& row : WaresIn(table)) {
+    for (const AnyTable* table : AnyTable::All()) {
+        for (const Row& row : WaresIn(*table)) {
             if (const auto* kind = PurchaseTable::Find(*row); !kind || bought.contains(kind)) continue;
-            SCOPED_TRACE(name + " " + std::to_string(row->id));
+            SCOPED_TRACE(table->file + " " + std::to_string(row->id));
             BeginWhileAllIsOpen();
             if (Purchases::CanBuy(*row)) buy(row);
         }
@@ -195,11 +177,11 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             Rewards::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
         }
     };
-    for (const auto& [name, table] : AllTables()) {
-        SCOPED_TRACE(name);
-        for (const Row& row : WaresIn(table))
+    for (const AnyTable* table : AnyTable::All()) {
+        SCOPED_TRACE(table->file);
+        for (const Row& row : WaresIn(*table))
             if (PurchaseTable::Find(*row)) check(Purchases::GiftsOf(*row), Purchases::GiftsOf(*row));
-        for (const auto& row : table) {
+        for (const auto& row : table->AnyRows()) {
             if (const auto* list = dynamic_cast<const GiftItemLocalData*>(row.get()))
                 check(list->GetGifts(), list->GetGifts());
             else if (const auto* gift = dynamic_cast<const GiftItemData*>(row.get()))
@@ -241,7 +223,8 @@ TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
     std::mt19937 random(seed);
     Store::current = std::make_unique<SlowStore>();
     auto& store = static_cast<SlowStore&>(*Store::current);
-    const Row gems = Of<LocalDataType::ShopGem, 1>(), crystals = Of<LocalDataType::WINNING_OFFER_BUNDLE, 0>();
+    const Row gems = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(1),
+              crystals = RowsIn<ShopItemData>("FlashSaleCampaignDataLoader/winningOfferBundle").at(0);
     const auto in = [](const Row& row, ItemType type) {
         int sum = 0;
         for (const auto& gift : row->GetGifts()) sum += gift->ItemType() == type ? gift->quantity : 0;

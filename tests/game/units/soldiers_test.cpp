@@ -17,6 +17,7 @@
 #include "battle/units/range.h"
 #include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
 
@@ -325,7 +326,7 @@ TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
 
 TEST_F(Soldiers, BarracksTrainTheirOwnAlsoWhenACalledSoulHasFallen) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
-    soul.SetStats(BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, 5)->StrengthAt({}));
+    soul.SetStats(Tables::barracks[5]->StrengthAt({}));
     soul.Get<TavishSoulSkill>()->lifeTime = 1;
     soul.Init({1, 0}, 3, 0);
     Pass(6);

@@ -1,8 +1,8 @@
 #include "dragoon_soul.h"
 
 #include "battle/towers/avenge_skill.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 
 REGISTER_COMPONENT(DragoonSoul)
 
@@ -15,7 +15,7 @@ void DragoonSoul::OnCreate() {
 void DragoonSoul::Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple) {
     DragoonSoldier::Init(nullptr, firstPos, variation);
     constexpr int kDragoons = 5;
-    if (const auto row = BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kDragoons))
+    if (const auto row = Tables::barracks[kDragoons])
         m_stunningBlows = StunningBlows::Of(*row->purpleData, levelUpgradeStarPurple);
     skill0->PlaySkill();
 }

@@ -1,6 +1,6 @@
 #include "base/types/upgrade_type.h"
-#include "design/base_data.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "soldier.h"
 
 // One of the map's own soldiers: as strong as a recruit, walks to his post when the battle begins, and fights there.
@@ -16,9 +16,7 @@ public:
 protected:
     void OnStart() override {
         constexpr int kFirstBarracks = 0, kPlace = 3;
-        if (const auto row =
-                BaseData::Instance().GetLocalData<BarrackTowerData>(LocalDataType::Barrack, kFirstBarracks))
-            SetStats(row->StrengthAt({}));
+        if (const auto row = Tables::barracks[kFirstBarracks]) SetStats(row->StrengthAt({}));
         const Vec3 post = Position();
         GetNode().SetPosition(post - Vec3(way.x, way.y));
         Init(nullptr, post, kPlace);

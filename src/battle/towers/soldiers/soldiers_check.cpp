@@ -3,6 +3,7 @@
 #include "battle/units/clip_check.h"
 #include "design/design_tables.h"
 #include "design/units/tower_data.h"
+#include "design/units/tower_tables.h"
 #include "ids/soldier_id.h"
 #include "soldier_spawner.h"
 
@@ -30,7 +31,7 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
 // What a barracks sells, its soldiers must know, in the same order: else the player pays for nothing.
 static const ContentCheck lessons("lessons", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadReadable();
-    const auto rows = tables.GetAllLocalData<BarrackTowerData>(LocalDataType::Barrack);
+    const auto& rows = Tables::barracks.In(tables);
     for (const BaseTower* tower : TowerSpawner::Templates()) {
         const auto row = size_t(tower->GetTowerId());
         if (!tower->As<BarrackTower>() || tower->As<ElfSentinelTower>() || row >= rows.size()) continue;

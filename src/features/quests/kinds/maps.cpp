@@ -1,6 +1,5 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "design/base_data.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "player/base_user.h"

@@ -1,7 +1,7 @@
 #include "four_towers_scene.h"
 
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/offers/offer_button_ui.h"
 #include "features/offers/timed_pack.h"
@@ -28,16 +28,12 @@ static const OfferButtonUI::Clock left("BuyFourTowerPurpleScene", [] { return Pr
 static const HubHooks::Button button(32, HubHooks::RIGHT, "WorldMap/FourTowers",
                                      [] { return Store::current && FourTowers::IsOpen(); });
 
-static std::shared_ptr<const ShopItemData> Pack() {
-    return BaseData::Instance().GetLocalData<ShopItemData>(LocalDataType::ShopSaleBundle, FourTowers::kRow);
-}
+static std::shared_ptr<const ShopItemData> Pack() { return Tables::shopPacks[FourTowers::kRow]; }
 
 void FourTowersScene::OnOpen() {
     const auto pack = Pack();
     if (!pack) return Close();
-    const auto cells = Cells<PurpleTowerUI>(
-        *towers, *tower,
-        BaseData::Instance().GetAllLocalData<ShopItemData>(LocalDataType::ShopUnlockPurpleTower).size());
+    const auto cells = Cells<PurpleTowerUI>(*towers, *tower, Tables::violetTowers.All().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(int(i));
     clock->SetTimeRemain(Profile<FourTowers>().SecondsLeft());
     price->WritePlain(pack->GetLocalPrice());

@@ -1,0 +1,24 @@
+#include "design/loaders.h"
+#include "design/readers.h"
+#include "rune_item.h"
+
+void LoadCountries(DesignTables& tables) {
+    ReadChecked("SocialDataLoader/country", [&](const Table& table) {
+        for (const Row row : table)
+            if (!tables.countries.emplace(row.Need<std::string>("code"), row.Need<std::string>("name")).second)
+                row.Fail("code", "a country that is not there yet");
+        return 0;
+    });
+}
+
+void LoadPremiumRewards(DesignTables& tables) {
+    const auto read = [&](const Table& table) {
+        for (const Row row : table) {
+            const bool isRune = row.Need<ItemType>("type") == ItemType::Rune;
+            tables.premiumRewards.push_back(isRune ? std::make_shared<RuneItem>() : std::make_shared<BaseItem>());
+            tables.premiumRewards.back()->ParseData(row);
+        }
+        return 0;
+    };
+    ReadChecked("RewardPremiumDataLoader/rewardData", read, 0);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "base/types/game_mode.h"
+#include "base_enemy_data.h"
+#include "design/design_table.h"
+
+// Filled by LoadEnemies.
+namespace Tables {
+inline const DesignTable<BaseEnemyData> enemies("EnemyDataLoader/enemy", nullptr);  // by their number
+inline const DesignTable<BaseEnemyData> hardEnemies("EnemyDataLoader/enemyHard", nullptr);
+inline const DesignTable<BaseEnemyData> hellEnemies("EnemyDataLoader/enemyChallenge", nullptr);
+inline const DesignTable<BaseEnemyData> cupEnemies("EnemyDataLoader/enemyTournament", nullptr);
+
+inline const DesignTable<BaseEnemyData>& EnemiesOn(DifficultyType difficulty) {
+    if (difficulty == DifficultyType::HELL) return hellEnemies;
+    return difficulty == DifficultyType::NIGHTMARE ? hardEnemies : enemies;
+}
+}  // namespace Tables
