@@ -3,7 +3,6 @@
 #include "battle/units/learnt_skill.h"
 #include "ids/bullet_id.h"
 
-class Arrow;
 class BaseTower;
 
 // Stands on a tower and shoots at whom the tower tells it. The arrow leaves when the clip says so: it calls the

@@ -2,8 +2,6 @@
 #include "battle/units/base_unit.h"
 #include "ids/bullet_id.h"
 
-class MageTower;
-
 // Stands on a tower and casts at whom the tower tells it. The ball leaves the staff when the clip says so.
 class Mage : public BaseUnit {
 public:

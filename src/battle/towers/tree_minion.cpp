@@ -1,6 +1,5 @@
 #include "tree_minion.h"
 
-#include "base/layer_constants.h"
 #include "battle/statuses/afflict.h"
 #include "battle/units/range.h"
 #include "golem_skills.h"

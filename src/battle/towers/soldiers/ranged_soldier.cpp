@@ -1,7 +1,6 @@
 #include "ranged_soldier.h"
 
 #include "base/chance.h"
-#include "base/layer_constants.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 
