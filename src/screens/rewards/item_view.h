@@ -1,7 +1,8 @@
 #pragma once
+#include "design/goods/gifts.h"
 #include "engine/engine.h"
 
-#include <any>
+#include <variant>
 
 // How a thing is shown. Each has a template, "UI/ItemView/ItemView_0" and so on.
 enum class ItemViewType {
@@ -22,13 +23,24 @@ enum class ItemViewType {
     BattlePassLevel,
 };
 
-// The small picture of one reward or cost, inside an ItemViewUI. Most take a std::shared_ptr<BaseItem>; other data
-// leaves them as they are.
+// How long something still lasts, perhaps with words round it.
+struct TimeLeft {
+    int64_t seconds = 0;
+    std::string format = {}, ended = {};  // keys
+};
+// A thing, several as one, a time or a text.
+using Viewed = std::variant<std::shared_ptr<BaseItem>, Gifts, TimeLeft, std::string>;
+
+// The small picture of one reward or cost, inside an ItemViewUI. Each kind shows some of the above; what it does not
+// show is told in the log.
 class IItemView : public Component {
 public:
-    virtual void SetData(const std::any& data) = 0;
+    virtual void SetData(const Viewed& data) = 0;
     ItemViewType GetItemViewType() const { return m_type; }
     void SetItemViewType(ItemViewType type) { m_type = type; }
+
+protected:
+    void Refuse() const { LogError("[ItemView] " + GetNode().name + " does not show this"); }
 
 private:
     ItemViewType m_type = ItemViewType::NONE;

@@ -31,13 +31,13 @@ ItemViewType ItemViewUI::GetItemViewFromType(const BaseItem& item) {
 
 void ItemViewUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick) {
     if (item) return SyncData(item, GetItemViewFromType(*item), std::move(onClick));
-    m_data.reset();
+    m_data = {};
     m_onClick = {};
     Listen();
     if (m_view) m_view->GetNode().Destroy();
 }
 
-void ItemViewUI::SyncData(const std::any& data, ItemViewType type, OnClick onClick) {
+void ItemViewUI::SyncData(const Viewed& data, ItemViewType type, OnClick onClick) {
     m_data = data;
     m_onClick = std::move(onClick);
     Listen();
@@ -54,7 +54,7 @@ void ItemViewUI::CreateView(ItemViewType type) {
 }
 
 const BaseItem* ItemViewUI::Item() const {
-    const auto* item = std::any_cast<std::shared_ptr<BaseItem>>(&m_data);
+    const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&m_data);
     return item ? item->get() : nullptr;
 }
 

@@ -5,12 +5,12 @@
 // A cell that shows one thing, each kind in its own view. When tapped it tells its listener, or says what it is.
 class ItemViewUI : public Component {
 public:
-    using OnClick = std::function<void(const std::any& data)>;
+    using OnClick = std::function<void(const Viewed& data)>;
     OPERATIONS(Component, OnClickBtn)
 
-    void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});     // none empties the cell
-    void SyncData(const std::any& data, ItemViewType type, OnClick onClick = {});  // in a view of the caller's choice
-    const std::any& GetData() const { return m_data; }
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});   // none empties the cell
+    void SyncData(const Viewed& data, ItemViewType type, OnClick onClick = {});  // in a view of the caller's choice
+    const Viewed& GetData() const { return m_data; }
     ItemViewType GetItemViewType() const { return m_view ? m_view->GetItemViewType() : ItemViewType::NONE; }
     static ItemViewType GetItemViewFromType(const BaseItem& item);
     void OnClickBtn();
@@ -23,6 +23,6 @@ private:
     const BaseItem* Item() const;  // none where it shows something else
     void CreateView(ItemViewType type);
     Ref<IItemView> m_view;
-    std::any m_data;
+    Viewed m_data;
     OnClick m_onClick;
 };

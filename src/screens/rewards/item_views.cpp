@@ -11,10 +11,8 @@ REGISTER_COMPONENT(ItemTypeHeroItemUI)
 REGISTER_COMPONENT(ItemTypeTimeRemainUI)
 REGISTER_COMPONENT(ItemTypeOnceTextItemUI)
 
-using Items = std::vector<std::shared_ptr<BaseItem>>;
-
 // Several things that can be shown as one; else none.
-static std::shared_ptr<BaseItem> Combined(const Items& items) {
+static std::shared_ptr<BaseItem> Combined(const Gifts& items) {
     if (items.size() < 2) return items.empty() ? nullptr : items[0];
     if (std::ranges::all_of(items, [](const auto& item) { return item->ItemType() == ItemType::Power; }))
         return std::make_shared<BaseItem>(int(SpecialItemType::PowerUpPack), 1, int(ItemType::SpecialItem));
@@ -22,12 +20,12 @@ static std::shared_ptr<BaseItem> Combined(const Items& items) {
     return nullptr;
 }
 
-void ItemTypeBaseItemUI::SetData(const std::any& data) {
+void ItemTypeBaseItemUI::SetData(const Viewed& data) {
     std::shared_ptr<BaseItem> item;
-    const auto* several = std::any_cast<Items>(&data);
-    if (const auto* one = std::any_cast<std::shared_ptr<BaseItem>>(&data)) item = *one;
+    const auto* several = std::get_if<Gifts>(&data);
+    if (const auto* one = std::get_if<std::shared_ptr<BaseItem>>(&data)) item = *one;
     else if (several) item = Combined(*several);
-    else LogError("[ItemView] not implement: " + std::string(data.type().name()));
+    else Refuse();
     if (!item) return;
     img->Show(*item);
     int all = 0;
@@ -46,12 +44,13 @@ std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
     return Phrases::GetText("hero/hero_name" + std::to_string(item.id));
 }
 
-void ItemTypeTimeRemainUI::SetData(const std::any& data) {
-    if (const auto* seconds = std::any_cast<int64_t>(&data)) timeRemainUI->SetTimeRemain(*seconds);
-    else if (const auto* time = std::any_cast<ItemTypeTimeRemainData>(&data))
-        timeRemainUI->SetTimeRemain(time->timeRemain, time->timeRemainFormat, time->detailsWhenEndTime);
+void ItemTypeTimeRemainUI::SetData(const Viewed& data) {
+    const auto* time = std::get_if<TimeLeft>(&data);
+    if (time) timeRemainUI->SetTimeRemain(time->seconds, time->format, time->ended);
+    else Refuse();
 }
 
-void ItemTypeOnceTextItemUI::SetData(const std::any& data) {
-    if (const auto* text = std::any_cast<std::string>(&data)) quantityLb->Write(*text);
+void ItemTypeOnceTextItemUI::SetData(const Viewed& data) {
+    if (const auto* text = std::get_if<std::string>(&data)) quantityLb->Write(*text);
+    else Refuse();
 }

@@ -12,7 +12,7 @@ public:
     Ref<ItemPicture> img;
     Ref<Text> quantityLb;
     FIELDS(Component, img, quantityLb)
-    void SetData(const std::any& data) override;  // several power items at once are shown as a pack of them
+    void SetData(const Viewed& data) override;  // several power items at once are shown as a pack of them
 
 protected:
     virtual std::string Words(const BaseItem& item) const;
@@ -36,16 +36,12 @@ protected:
     std::string Words(const BaseItem& item) const override;
 };
 
-// How long something still lasts: seconds, or these with words round them.
-struct ItemTypeTimeRemainData {
-    int64_t timeRemain = 0;
-    std::string detailsWhenEndTime, timeRemainFormat;  // keys
-};
+// How long something still lasts.
 class ItemTypeTimeRemainUI : public IItemView {
 public:
     Ref<TimeRemainUI> timeRemainUI;
     FIELDS(Component, timeRemainUI)
-    void SetData(const std::any& data) override;
+    void SetData(const Viewed& data) override;
 };
 
 // A text.
@@ -53,5 +49,5 @@ class ItemTypeOnceTextItemUI : public IItemView {
 public:
     Ref<Text> quantityLb;
     FIELDS(Component, quantityLb)
-    void SetData(const std::any& data) override;
+    void SetData(const Viewed& data) override;
 };

@@ -277,8 +277,7 @@ protected:
         list.GetNode().GetAll(cells);
         Gifts gifts;
         for (const ItemViewUI* cell : cells)
-            if (cell->GetNode().IsActiveSelf())
-                gifts.push_back(std::any_cast<const std::shared_ptr<BaseItem>&>(cell->GetData()));
+            if (cell->GetNode().IsActiveSelf()) gifts.push_back(std::get<std::shared_ptr<BaseItem>>(cell->GetData()));
         return gifts;
     }
     // How many of each kind. Runes count by their rank, and surprise power items are power items.

@@ -403,11 +403,11 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
     }
     cell.SyncData(Gifts{Item(ItemType::Power, 1), Item(ItemType::Power, 2, 7)}, ItemViewType::BASIC_EVENT_ICON);
     EXPECT_EQ(shown(), "8") << "a pack";
-    cell.SyncData(int64_t(3661), ItemViewType::TIME_REMAIN);
+    cell.SyncData(TimeLeft{3661}, ItemViewType::TIME_REMAIN);
     EXPECT_EQ(shown(), "01:01:01");
 
     int taps = 0;
-    cell.SetData(Item(ItemType::Gem), [&](const std::any&) { ++taps; });
+    cell.SetData(Item(ItemType::Gem), [&](const Viewed&) { ++taps; });
     cell.OnClickBtn();
     cell.SetData(Item(ItemType::Gem));
     cell.OnClickBtn();
