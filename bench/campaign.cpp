@@ -1,15 +1,16 @@
 // Lets scripted players fight the campaign's battles and prints how these end.
 //
-//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO]]]]]]      campaign 3-5,9 12 2 4: the careful one,
-//                                                                          harder battles; 20 0 2 4 1: barracks alone
+//     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO [STAT]]]]]]]
+//     campaign 3-5,9 12 2 4: the careful one, harder battles; 20 0 2 4 1: barracks alone
 //
 // Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
 // careful, 3 beginner, 4 random, 5 newcomer: Bram alone, and nothing improved before map 4. Lines of towers 0 archers,
-// 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone; - nobody comes. A single battle tells what was
-// bought.
+// 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone; - nobody comes, + those whom he has. STAT: in
+// which two of them are in form in the cup, trained as far as it goes. A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/toy_server.h"
 #include "battle/camera_controller.h"
+#include "features/cup/cup_form.h"
 #include "features/cup/cup_service.h"
 #include "picture/camera.h"
 
@@ -31,6 +32,7 @@ struct Job {
 
 std::string lines = "0123";
 std::optional<std::vector<int>> team;  // instead of those whom he has by then
+int inForm = -1;                       // a StatType
 
 // Whoever is made meanwhile starts no threads: the battles run side by side, and threads would wait for each other.
 class OneProcessor {
@@ -69,6 +71,11 @@ BattleReport Fight(const Job& job, bool isTalkative) {
         battle.difficulty = isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty);
         if (job.difficulty == int(DifficultyType::HELL)) battle.mode = GameMode::CHALLENGE;
         if (isCup) battle.mode = GameMode::TOURNAMENT, battle.items = 3;
+        if (isCup && inForm >= 0 && heroes.size() > 1) {
+            const nlohmann::json form{{"00", {{std::to_string(heroes[0]), 1}, {std::to_string(heroes[1]), 1}}},
+                                      {"01", {{std::to_string(inForm), 6}}}};
+            SavedFields::Read(form, Profile<CupForm>());
+        }
     });
     processor.reset();
     CameraController::Instance->myCamera->SetEnabled(false);
@@ -131,7 +138,9 @@ int main(int count, char** words) {
     const std::string maps = count > 1 ? words[1] : "0-39", difficulties = count > 2 ? words[2] : "0",
                       players = count > 3 ? words[3] : "012";
     if (count > 5) lines = words[5] == std::string("-") ? "" : words[5];
-    if (count > 6) team = words[6] == std::string("-") ? std::vector<int>() : std::vector{std::atoi(words[6])};
+    if (count > 6 && words[6] != std::string("+"))
+        team = words[6] == std::string("-") ? std::vector<int>() : std::vector{std::atoi(words[6])};
+    if (count > 7) inForm = std::atoi(words[7]);
     const int seeds = count > 4 ? std::atoi(words[4]) : 1;
     std::vector<Job> jobs;
     for (int map : ReadMaps(maps))

@@ -60,7 +60,7 @@ float BaseHeroDataModule::GetStatBonusValue(const StatItemLocalData& buff, float
     return StatLimits::ClampStat(buff.statType, turn(raised));
 }
 
-HeroStats BaseHeroDataModule::Lend(HeroStats stats, const StatItemLocalData& buff) {
+const std::vector<float HeroStats::*>& BaseHeroDataModule::NumbersOf(StatType type) {
     using All = HeroStats;
     static const std::vector<float All::*> numbers[] = {
         // by StatType
@@ -77,10 +77,14 @@ HeroStats BaseHeroDataModule::Lend(HeroStats stats, const StatItemLocalData& buf
         {&All::hpRegen},
         {&All::respawnTime},
         {&All::cooldownReductionPercent}};
+    return numbers[size_t(type)];
+}
+
+HeroStats BaseHeroDataModule::Lend(HeroStats stats, const StatItemLocalData& buff) {
     const StatType type = buff.statType;
     // Nobody learns to shoot by it, or to fly.
     const bool mustHave = type == StatType::DAMAGE || type == StatType::MOVE_SPEED || type == StatType::ATTACK_RANGE;
-    for (float All::*number : numbers[size_t(type)])
+    for (float HeroStats::*number : NumbersOf(type))
         if (stats.*number > 0 || !mustHave) stats.*number = GetStatBonusValue(buff, stats.*number);
     return stats;
 }

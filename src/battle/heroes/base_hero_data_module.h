@@ -15,6 +15,7 @@ public:
     static inline std::vector<std::function<Buffs(int heroId, GameMode mode)>> lenders;
     // What a buff makes of a number. Attacks come by the second, and a quicker return is a shorter wait.
     static float GetStatBonusValue(const StatItemLocalData& buff, float current);
+    static const std::vector<float HeroStats::*>& NumbersOf(StatType type);
 
     BonusDamageItem bonusDamageBaseOnArmor, bonusDamageBaseOnResistance, damageIgnoreArmor, damageIgnoreResistance;
     BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
