@@ -1,4 +1,5 @@
 #pragma once
+#include "base/types/game_mode.h"
 #include "battle/battle_result.h"
 #include "engine/engine.h"
 #include "popup_callback_type.h"
@@ -19,6 +20,10 @@ public:
         Interlude(int order, Show show);
     };
     static void Leave(PopupCallbackType answer, const BattleResult& battle);
+
+    // What starting again takes in a mode. It may ask the player for it, and answers whether he has it now.
+    using Fare = void (*)(std::function<void(bool mayStart)> answer);
+    static inline std::map<GameMode, Fare> fares;
 
     // Without a battle when he has left it before its end.
     static void GoOn(PopupCallbackType answer, const BattleResult* battle = nullptr);

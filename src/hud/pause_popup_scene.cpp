@@ -19,8 +19,15 @@ void PausePopupScene::OnDisable() {
 void PausePopupScene::OnClickExit() { Close(); }
 void PausePopupScene::OnClickQuit() { Ask("popup/require_exit", PopupCallbackType::Quit); }
 void PausePopupScene::OnClickRestart() {
-    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;
-    Ask(isCup ? "popup/require_replay_cup" : "popup/require_replay", PopupCallbackType::Replay);
+    const auto fare = AfterBattle::fares.find(Battle::Now().setup.mode);
+    if (fare == AfterBattle::fares.end()) return Ask("popup/require_replay", PopupCallbackType::Replay);
+    Popups::Ask(Ui::Get().texts.Get("popup/require_replay_cup"), WhileAlive(this, [this, fare](bool isOk) {
+                    if (!isOk) return Close();
+                    fare->second(WhileAlive(this, [this](bool mayStart) {
+                        if (mayStart) m_answer = PopupCallbackType::Replay;
+                        Close();
+                    }));
+                }));
 }
 
 // Whoever says no plays on.

@@ -59,6 +59,11 @@ int AdsData::GetLimitAdsInDay(AdsPlacementType placement) const {
     return limit ? limit->limit : 0;
 }
 
+std::string AdsData::LeftToday(AdsPlacementType placement) const {
+    const int limit = GetLimitAdsInDay(placement), left = std::max(limit - GetCurrAdsInDay(placement), 0);
+    return limit > 0 ? std::to_string(left) + "/" + std::to_string(limit) : "";
+}
+
 bool AdsData::IsBelowLimit(AdsPlacementType placement) const {
     return GetCurrAdsInDay(placement) < GetLimitAdsInDay(placement);
 }

@@ -23,9 +23,10 @@ public:
 
     bool CanWatchAds(AdsPlacementType placement) const;  // a place without a limit always allows one more
     int GetCurrAdsInDay(AdsPlacementType placement) const;
-    int GetLimitAdsInDay(AdsPlacementType placement) const;  // 0 without a limit
-    int AdsCount() const { return m_watched; }               // of all days
-    int Days() const { return m_days; }                      // on which he came back
+    int GetLimitAdsInDay(AdsPlacementType placement) const;   // 0 without a limit
+    std::string LeftToday(AdsPlacementType placement) const;  // "2/3"; empty without a limit
+    int AdsCount() const { return m_watched; }                // of all days
+    int Days() const { return m_days; }                       // on which he came back
     void CountAds(AdsPlacementType placement);
 
     // Gifts for videos come at once, without the videos; the limits stay.

@@ -293,6 +293,18 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     }
 }
 
+TEST_F(ServerTest, TheLastGreatSeasonStandsBesideThePresentOne) {
+    const Player bram = Named("Bram");
+    const auto isOn = [&](const char* board) {
+        return Answer(bram.Get("tournament/get-ranking", {{"type", board}}, now)).dump().find("\"Bram\"") !=
+               std::string::npos;
+    };
+    EXPECT_EQ(Answer(bram.Get("tournament/get-ranking", {{"type", "3"}}, now)), json::array()) << "there was none";
+    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 15000);
+    EXPECT_TRUE(isOn("3"));
+    EXPECT_FALSE(isOn("2"));
+}
+
 // Eight threads ask for the same thing at the same moment.
 template<class Ask>
 static int CountSuccesses(Ask ask) {

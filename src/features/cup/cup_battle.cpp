@@ -36,10 +36,10 @@ void CupBattle::OnStart() {
     m_begin = World::Get().clock.now;
     scoreChanged.RaiseGuarded(0);
     KestAnalytics::LogEvent("tournament_play");
-    cup.BeginBattle([](int status) {
-        if (status == 200) return;
+    cup.BeginBattle([](const std::string& refusal) {
+        if (refusal.empty()) return;
         ScreenStack::Instance().GoHome();
-        Popups::Tell(Phrases::GetText("social/server_maintain"));
+        Popups::Explain(refusal);
     });
 }
 

@@ -27,9 +27,11 @@ void CupBoardView::Show() {
     CupEntry mine;
     int64_t place = at + 1;
     if (at >= 0) mine = m_board.entries[size_t(at)];
-    else if (kind >= CupBoard::GRAND_SEASON) {
+    else {  // behind the first hundred
         const CupPlayer& player = CupService::Instance().Player();
-        mine.name = name, mine.country = player.country, mine.rank = player.rank, mine.score = player.grandScore;
+        if (kind == CupBoard::SEASON || kind == CupBoard::GRAND_SEASON) mine = CupService::Instance().SeasonEntry();
+        if (kind == CupBoard::GRAND_SEASON)
+            mine.name = name, mine.country = player.country, mine.rank = player.rank, mine.score = player.grandScore;
         place = m_board.Estimate(mine.score);
     }
     const bool isSeen = mine.score > 0 && !name.empty();

@@ -112,6 +112,8 @@ std::shared_ptr<const BaseItemData> CupForm::PriceOfTraining() const {
     return Level() > 0 && Buff(next) && next < trainingPrices.Size() ? trainingPrices[next] : nullptr;
 }
 
+int CupForm::HighestLevel() { return cupBuffs[0].Size() - 1; }
+
 bool CupForm::CanTrain() const {
     const auto price = PriceOfTraining();
     return price && Profile<Money>().CheckCanBuyItem(BaseItem(*price), false);

@@ -27,6 +27,7 @@ public:
     static BaseItem PriceOfHeroes();
     static BaseItem PriceOfStat();
     std::shared_ptr<const BaseItemData> PriceOfTraining() const;
+    static int HighestLevel();
     bool CanTrain() const;  // and pay for it
     void Train();
 

@@ -5,6 +5,7 @@
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
+#include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/picture_names.h"
@@ -48,6 +49,9 @@ void CupFormScene::Show() {
     icon->sprite = PictureNames::StatIcon(form.Stat());
     const auto now = form.Buff(form.Level()), next = form.Buff(form.Level() + 1);
     strength->Write(now ? StatWords::OfBuff(now->GetValue()) : "");
+    // Trained means more than it was drawn with.
+    level->Write(Phrases::GetText("gameplay/level") + " " + std::to_string(form.Level() - 1) + "/" +
+                 std::to_string(CupForm::HighestLevel() - 1));
     const auto number = [](const auto& buff) { return buff ? StatWords::Short(buff->GetValue()) : "--"; };
     change->Write(number(now) + " > <color=#37742a>" + number(next) + "</color>");
     const auto price = form.PriceOfTraining();
@@ -55,6 +59,13 @@ void CupFormScene::Show() {
     ShowPrice(*newStrength, CupForm::PriceOfStat().quantity);
     ShowPrice(*train, price ? price->quantity : 0);
     train->interactable = price != nullptr;
+    canTrain->Show(form.CanTrain() ? "!" : "");
+    video->nameLb->Write(Phrases::GetText("button/reward_video_claim") + " " +
+                         Profile<AdsData>().LeftToday(AdsPlacementType::ROLL_STAT_BUFF));
+}
+
+void CupFormScene::Explain() {
+    Popups::Explain(Phrases::GetText("social/buff_heroes_rule"), Phrases::GetText("social/buff_heroes"));
 }
 
 bool CupFormScene::IsSeasonOn() {

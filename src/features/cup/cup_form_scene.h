@@ -2,6 +2,7 @@
 #include "cup_form.h"
 #include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
+#include "ui/badge.h"
 #include "ui/image.h"
 
 // The heroes in form, and what they do better: others can be drawn, and their strength trained.
@@ -9,16 +10,18 @@ class CupFormScene : public Screen {
 public:
     std::vector<Ref<Image>> heroes;
     Ref<Image> icon;
-    Ref<Text> strength, change;
+    Ref<Text> strength, level, change;
     Ref<Button> newHeroes, newStrength, train;  // each has a "Price"
+    Ref<Badge> canTrain;
     Ref<WatchAdButtonUI> video;
-    FIELDS(Screen, heroes, icon, strength, change, newHeroes, newStrength, train, video)
-    OPERATIONS(Screen, DrawHeroes, DrawStrength, Train)
+    FIELDS(Screen, heroes, icon, strength, level, change, newHeroes, newStrength, train, canTrain, video)
+    OPERATIONS(Screen, DrawHeroes, DrawStrength, Train, Explain)
 
     void OnOpen() override;
     void DrawHeroes();
     void DrawStrength();
     void Train();
+    void Explain();
 
 private:
     void Show();

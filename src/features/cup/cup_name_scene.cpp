@@ -1,6 +1,7 @@
 #include "cup_name_scene.h"
 
 #include "base/device.h"
+#include "base/settings.h"
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
@@ -15,7 +16,16 @@
 
 REGISTER_COMPONENT(CupNameScene)
 
+static constexpr const char* kAsked = "cup_flag_asked";
+
+// These two were languages then, under other flags.
+bool CupNameScene::IsFlagDoubtful() {
+    const std::string& country = Profile<UserInfo>().country;
+    return (country == "de" || country == "vi") && Settings::Get().GetInt(kAsked) == 0;
+}
+
 void CupNameScene::OnSet(const CupNameQuestion& question) {
+    Settings::Get().SetInt(kAsked, 1);
     m_answer = question.answer;
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);

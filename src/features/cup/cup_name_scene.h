@@ -16,6 +16,8 @@ public:
     FIELDS(Screen, name, flag)
     OPERATIONS(Screen, Take, ChooseFlag)
 
+    // Some were given a flag before there was a list to choose from: they are asked once.
+    static bool IsFlagDoubtful();
     void OnSet(const CupNameQuestion& question) override;
     void Take();
     void ChooseFlag();

@@ -28,8 +28,8 @@ void CupResultScene::OnSet(const CupResult& result) {
 
 void CupResultScene::Send() {
     CupService& cup = CupService::Instance();
-    cup.SendResult(WhileAlive(this, [this, &cup](int status) {
-        if (status == 200) return;
+    cup.SendResult(WhileAlive(this, [this, &cup](bool isDone) {
+        if (isDone) return;
         if (cup.IsPause()) return Popups::Tell(Phrases::GetText("social/server_maintain"));
         Popups::Ask(Phrases::GetText("worldmap/require_connect_update"), WhileAlive(this, [this](bool again) {
                         if (again) Send();

@@ -2,6 +2,7 @@
 
 #include "base/kest_analytics.h"
 #include "cup_data.h"
+#include "cup_energy.h"
 #include "cup_form.h"
 #include "cup_invitation.h"
 #include "cup_name_scene.h"
@@ -17,7 +18,6 @@
 #include "player/saving/cloud_copy.h"
 #include "player/saving/data_service.h"
 #include "player/user_info.h"
-#include "screens/ads_manager.h"
 #include "screens/loading_bar.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -26,13 +26,13 @@
 REGISTER_COMPONENT(CupScene)
 
 static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Cup");
-static const HubHooks::Badge news(80, BadgeType::TournamentReward, [] {
-    return CupService::IsUnlocked() ? int(Profile<CupData>().hasGifts) + int(Profile<CupForm>().CanTrain()) : 0;
-});
+static int GiftsToTake() { return CupService::IsUnlocked() && Profile<CupData>().hasGifts; }
+static int CanTrain() { return CupService::IsUnlocked() && Profile<CupForm>().CanTrain(); }
+static const HubHooks::Badge gifts(80, BadgeType::TournamentSeason, &GiftsToTake);
+static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
 
 void CupScene::OnShow() {
     KestAnalytics::LogEvent("tournament_view");
-    ShowHeroes();
     connection->CheckConnect(WhileAlive(this, [this](bool isSynced) {
         if (isSynced) Enter();
         else Leave("social/connect_internet");
@@ -57,6 +57,7 @@ void CupScene::Enter() {
 void CupScene::CheckName() {
     const UserInfo& user = Profile<UserInfo>();
     if (user.name.empty()) return AskForName();
+    if (CupNameScene::IsFlagDoubtful()) return AskForName(true);
     if (user.name == CupService::Instance().Player().name) return FetchRules();
     PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
                                              WhileAlive(this, [this](int status) {
@@ -66,10 +67,10 @@ void CupScene::CheckName() {
                                              }));
 }
 
-void CupScene::AskForName() {
+void CupScene::AskForName(bool mayKeep) {
     ScreenStack::Instance().HideLoading();
-    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this](bool hasName) {
-        if (!hasName) return Leave("");
+    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
+        if (!hasName && !mayKeep) return Leave("");
         ScreenStack::Instance().ShowLoading(0.3f, 20);
         FetchRules();
     })});
@@ -100,9 +101,7 @@ static void SetHasGifts(bool hasGifts) {
 void CupScene::Fill() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
-    const std::string number = std::to_string(std::clamp(cup.Player().rank, 0, 7));
-    rank->sprite = "UI/cup/rank_" + number;
-    rankName->Show("social/tournament_rank_" + number);
+    ShowRank();
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
     season->Show("social/season_current", {inGrand});
     clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
@@ -127,6 +126,12 @@ void CupScene::Fill() {
     });
 }
 
+void CupScene::ShowRank() {
+    const std::string number = std::to_string(std::clamp(Profile<CupData>().rank, 0, 7));
+    rank->sprite = "UI/cup/rank_" + number;
+    rankName->Show("social/tournament_rank_" + number);
+}
+
 void CupScene::ShowEnergy() {
     energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(CupService::Instance().Player().energy));
 }
@@ -137,6 +142,7 @@ void CupScene::ShowHeroes() {
         inForm[i]->GetNode().SetActive(i < heroes.size());
         if (i < heroes.size()) inForm[i]->sprite = PictureNames::HeroIcon(heroes[i]);
     }
+    canTrain->Show(Profile<CupForm>().CanTrain() ? "!" : "");
     const int away = CupService::Instance().Rules().RestingHero();
     resting->GetNode().SetActive(away >= 0);
     if (away >= 0) resting->sprite = PictureNames::HeroIcon(away);
@@ -167,26 +173,10 @@ void CupScene::Play() {
     if (!IsSeasonOn()) return;
     if (!DataService::Instance().CheckVerifyTournamentSuccess())
         return Popups::Tell(Phrases::GetText("social/require_update_client"));
-    CupService& cup = CupService::Instance();
-    if (cup.Player().energy > 0) return ChooseHeroes();
-
-    constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
-    const auto goOn = WhileAlive(this, [this](bool hasEnergy) {
+    CupEnergy::Need(WhileAlive(this, [this](bool hasSome) {
         ShowEnergy();
-        if (hasEnergy) ChooseHeroes();
-    });
-    EitherOr question;
-    question.left = BaseItem(0, AdsManager::CanShow(kPlace), int(ItemType::RewardVideo));
-    question.right = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
-    question.text = Phrases::GetText("social/choice_gem_or_rewardvideo");
-    question.answer = [goOn](EitherOr::Answer answer) {
-        if (answer == EitherOr::RIGHT) CupService::Instance().BuyEnergy(goOn);
-        if (answer == EitherOr::LEFT)
-            AdsManager::Show(kPlace, [goOn](bool isWatched) {
-                if (isWatched) CupService::Instance().AddEnergy(1, goOn);
-            });
-    };
-    ScreenStack::Instance().PopUp(question);
+        if (hasSome) ChooseHeroes();
+    }));
 }
 
 void CupScene::ChooseHeroes() {

@@ -4,6 +4,7 @@
 #include "screens/check_wait_connect.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
+#include "ui/badge.h"
 
 // The cup's arena: where the player stands, who is in form, and the way into the battle. It opens for those who have a
 // name and an answer from the server; everybody else reads why not.
@@ -15,11 +16,13 @@ public:
     Ref<TimeRemainUI> clock;
     std::vector<Ref<Image>> inForm;
     Ref<Image> resting;
+    Ref<Badge> canTrain;
     std::vector<Ref<CupBoardView>> boards;
     Ref<CheckWaitConnect> connection;
-    FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, boards, connection)
+    FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, canTrain, boards, connection)
     OPERATIONS(Screen, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
 
+    void OnOpen() override { ShowRank(), ShowHeroes(); }  // as far as he is known without the server
     void OnShow() override;
     void Play();
     void OpenGifts();
@@ -30,10 +33,11 @@ public:
 private:
     void Enter();
     void CheckName();
-    void AskForName();
+    void AskForName(bool mayKeep = false);
     void FetchRules();
     void Fill();
     void ShowHeroes();
+    void ShowRank();
     void ShowEnergy();
     bool IsSeasonOn();  // else the arena closes
     void EndSeason();   // while it is open

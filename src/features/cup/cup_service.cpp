@@ -4,23 +4,26 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
+#include "base/online/server_words.h"
 #include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/types/item_type.h"
 #include "cup_data.h"
 #include "design/config_statics.h"
 #include "design/goods/vip_service.h"
+#include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/user_info.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 
 #include <nlohmann/json.hpp>
 
 #include <cmath>
 
-static constexpr int kSuccess = 200, kNobody = 500, kPause = 503;
+static constexpr int kSuccess = 200, kRefused = 400, kNobody = 500;
 static constexpr const char* kStoredRules = "tournament_config_data";
 
 // What a server sends may be anything. Nothing is kept of a document that cannot be read.
@@ -147,11 +150,15 @@ void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optiona
         void DescribeSaved(SavedFields& saved) { saved("1", entries); }
     };
     GameClient::CreateGET("tournament/get-ranking", {{"type", std::to_string(int(kind))}},
-                          [kind, answer = std::move(answer)](const std::string& body, int status) {
+                          [this, kind, answer = std::move(answer)](const std::string& body, int status) {
                               if (status != kSuccess) return answer({});
                               if (kind == CupBoard::GROUP) {
                                   const auto group = Read<Group>(body);
-                                  return answer(group ? std::optional(CupBoard{group->entries}) : std::nullopt);
+                                  if (!group) return answer({});
+                                  const CupBoard board{group->entries};
+                                  const int own = board.FindPlayer(Profile<UserInfo>().name);
+                                  m_entry = own < 0 ? CupEntry() : board.entries[size_t(own)];
+                                  return answer(board);
                               }
                               if (kind == CupBoard::SEASON) {
                                   const auto list = Read<std::vector<CupEntry>>(body);
@@ -164,36 +171,43 @@ void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optiona
 }
 
 // The server may have taken the energy although nobody has heard of it: it says so when it is asked again.
-void CupService::BeginBattle(Answer answer, int tries) {
+void CupService::BeginBattle(std::function<void(const std::string&)> answer, int tries) {
     const std::string season = nlohmann::json{{"season", Season()}}.dump();
     GameClient::PostText("tournament/start", season,
-                         [this, answer = std::move(answer), tries](const std::string&, int status) {
+                         [this, answer = std::move(answer), tries](const std::string& body, int status) {
                              if (status == kNobody && tries > 1) return BeginBattle(answer, tries - 1);
-                             if (status == kSuccess) m_player.energy = std::max(m_player.energy - 1, 0);
-                             answer(status);
+                             if (status != kSuccess) return answer(body);
+                             m_player.energy = std::max(m_player.energy - 1, 0);
+                             answer("");
                          });
 }
 
-void CupService::SendResult(Answer answer) {
-    CupData& data = Profile<CupData>();
-    if (!data.waiting || m_isSending) {
-        if (answer) answer(kSuccess);
-        return;
-    }
-    if (m_rules.version > 0 && data.waiting->season != Season()) {
-        data.Forget();
-        if (answer) answer(kPause);
-        return;
-    }
+void CupService::SendResult(std::function<void(bool)> answer) {
+    if (answer) m_awaitResult.push_back(std::move(answer));
+    if (m_isSending) return;
+    const auto sent = Profile<CupData>().waiting;
+    if (!sent) return EndSending(true);
+    const auto refuse = [this](const std::string& why) {
+        Profile<CupData>().Forget();
+        Popups::Explain(Phrases::GetText("social/result_refused", {why}));
+        EndSending(true);
+    };
+    if (m_rules.version > 0 && sent->season != Season()) return refuse(ServerWords::Text(ServerWords::SEASON_IS_OVER));
     m_isSending = true;
-    GameClient::PostText("tournament/update-ranking", SavedFields::Text(*data.waiting),
-                         [this, answer = std::move(answer), sent = data.waiting](const std::string&, int status) {
+    GameClient::PostText("tournament/update-ranking", SavedFields::Text(*sent),
+                         [this, refuse, sent](const std::string& body, int status) {
                              m_isSending = false;
+                             if (status != kSuccess && status != kRefused) return EndSending(false);  // later, perhaps
                              CupData& now = Profile<CupData>();
-                             const bool mayComeLater = status == kNobody || status == kPause;
-                             if (!mayComeLater && now.waiting == sent) now.Forget();
-                             if (answer) answer(status);
+                             if (now.waiting != sent) return SendResult();  // a better one has come meanwhile
+                             if (status != kSuccess) return refuse(body);
+                             now.Forget();
+                             EndSending(true);
                          });
+}
+
+void CupService::EndSending(bool isDone) {
+    for (const auto& answer : std::exchange(m_awaitResult, {})) answer(isDone);
 }
 
 // The gems are taken when the server has the energy: an answer that gets lost costs nothing.

@@ -23,12 +23,14 @@ public:
 
     void FetchPlayer(Answer answer);
     const CupPlayer& Player() const { return m_player; }
+    const CupEntry& SeasonEntry() const { return m_entry; }  // his own on his group's board, once that was fetched
     void FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer);
 
-    void BeginBattle(Answer answer, int tries = 3);  // costs energy, once
-    // Sends the best result that has not arrived yet. One that cannot be sent now is kept, also beyond the end of the
-    // program; one that is refused, or whose season is over, is forgotten.
-    void SendResult(Answer answer = {});
+    // Costs energy, once. The answer is empty, or the reason why he cannot fight.
+    void BeginBattle(std::function<void(const std::string& refusal)> answer, int tries = 3);
+    // Sends the best result that has not arrived yet. One that cannot be taken now is kept, also beyond the end of the
+    // program. One that never will be is forgotten, and the player reads why.
+    void SendResult(std::function<void(bool isDone)> answer = {});
 
     void BuyEnergy(std::function<void(bool isBought)> answer);  // a package, for gems
     void AddEnergy(int bottles, std::function<void(bool)> answer = {});
@@ -42,8 +44,11 @@ private:
     int64_t Now() const;  // of the server
     void AgreeOnVip();
     void TakeFreeBattles(std::function<void()> then);
+    void EndSending(bool isDone);
     CupRules m_rules;
     CupPlayer m_player;
+    CupEntry m_entry;
     int64_t m_ahead = 0;                                                 // of the game's clock
     bool m_isSending = false, m_isTaking = false, m_isBringing = false;  // one at a time
+    std::vector<std::function<void(bool)>> m_awaitResult;
 };

@@ -115,9 +115,7 @@ int64_t RuneChests::SecondsToVideo(Chest chest) {
 }
 
 std::string RuneChests::VideosLeft(Chest chest) {
-    const AdsData& videos = Profile<AdsData>();
-    const int limit = videos.GetLimitAdsInDay(PlaceOf(chest));
-    return std::to_string(std::max(limit - videos.GetCurrAdsInDay(PlaceOf(chest)), 0)) + "/" + std::to_string(limit);
+    return Profile<AdsData>().LeftToday(PlaceOf(chest));
 }
 
 void RuneChests::OpenForVideo(Chest chest) {

@@ -1,9 +1,16 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
+#include "battle/battle_setup.h"
 #include "design/goods/vip_service.h"
+#include "features/cup/cup_battle.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
+#include "screens/screen_stack.h"
 #include "toy_server.h"
+
+#include <nlohmann/json.hpp>
+
+#include <fstream>
 
 namespace {
 class CupOnline : public PlayedScreens {
@@ -49,4 +56,64 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
     Fetch();
     EXPECT_EQ(money.VipCurrent(), 2);
     EXPECT_EQ(CupService::Instance().Player().vip, 2);
+}
+
+TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {
+    const CupService& cup = CupService::Instance();
+    const auto keep = [&](int score) {
+        CupResult result;
+        result.season = cup.Season(), result.score = score;
+        Profile<CupData>().Keep(result);
+    };
+    const auto send = [&] {
+        std::string answers;
+        CupService::Instance().SendResult([&](bool isDone) { answers += isDone ? "done " : "later "; });
+        CupService::Instance().SendResult([&](bool isDone) { answers += isDone ? "done " : "later "; });
+        for (int i = 0; i < 3; ++i) GameClient::DeliverAll(std::chrono::seconds(5));
+        return answers;
+    };
+    const std::string tells =
+        "wait NotifyRequireLargePopupScene 5\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
+
+    keep(100);
+    EXPECT_EQ(send(), "later later ") << "nobody answers";
+    Restart();
+    ASSERT_TRUE(Profile<CupData>().waiting) << "it outlives the program";
+    (*answers)["tournament/update-ranking"] = {503, R"({"code":23})"};
+    EXPECT_EQ(send(), "later later ");
+    (*answers)["tournament/update-ranking"] = {200, ""};
+    EXPECT_EQ(send(), "done done ");
+    EXPECT_FALSE(Profile<CupData>().waiting);
+
+    keep(200);
+    (*answers)["tournament/update-ranking"] = {400, R"({"code":22})"};
+    EXPECT_EQ(send(), "done done ");
+    EXPECT_FALSE(Profile<CupData>().waiting);
+    EXPECT_EQ(Play(tells + "run 3\n"), "");
+    EXPECT_EQ(send(), "done done ");
+    EXPECT_NE(Play(tells), "") << "once";
+}
+
+TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
+    std::string rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"].dump();
+    (*answers)["tournament/get-config"] = {200, rules};
+    CupService::Instance().FetchRules([](int, bool) {});
+    GameClient::DeliverAll(std::chrono::seconds(5));
+    CupResult result;
+    result.season = CupService::Instance().Season() + 1, result.score = 5;
+    Profile<CupData>().Keep(result);
+    CupService::Instance().SendResult();
+    EXPECT_EQ(Play("wait NotifyRequireLargePopupScene 5\n"), "");
+}
+
+TEST_F(CupOnline, WhoCannotFightReadsWhyOnTheMap) {
+    CupBattle::Instance();
+    (*answers)["tournament/start"] = {503, R"({"code":23})"};
+    ScreenStack::Instance().OpenMain(BattleSetup{.mode = GameMode::TOURNAMENT, .heroes = {0}});
+    EXPECT_EQ(Play("wait GamePlay 30\nrun 2\n"), "");
+    GameClient::DeliverAll(std::chrono::seconds(5));
+    const std::string words = Ui::Get().texts.Get("server_message/23");
+    EXPECT_EQ(
+        Play("gone GamePlay 30\nwait WorldMap 30\nrun 4\nexpect NotifyRequireLargePopupScene/Content " + words + "\n"),
+        "");
 }
