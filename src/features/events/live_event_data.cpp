@@ -3,6 +3,8 @@
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/settings.h"
+#include "features/quests/kept_gifts.h"
+#include "features/quests/quest_set.h"
 #include "player/base_user.h"
 
 #include <nlohmann/json.hpp>
@@ -41,11 +43,14 @@ void LiveEventData::Follow() {
         PutAway();
         SaveSoon();
     }
-    if (!event || (!isOther && event->end == m_end)) return;
+    const int64_t today = time.NowInDays();
+    if (!event || (!isOther && event->end == m_end && today == m_lastDay)) return;
     if (isOther) TakeUp(event->id);
-    m_run = event->id, m_end = event->end;
+    m_run = event->id, m_end = event->end, m_lastDay = today;
     SaveSoon();
 }
+
+void LiveEventData::End() { Profile<KeptGifts>().Keep(QuestSet::TakeRestOf(*this)); }
 
 void LiveEventData::PutAway() {
     Settings::Get().SetString(PlaceOf(m_run), SavedFields::Text(*this));

@@ -7,8 +7,10 @@ struct ListedEvent;
 // What a player has done in the present run of a live event. The next run begins afresh, whenever it comes.
 class LiveEventData : public Section {
 public:
-    void DescribeSaved(SavedFields& saved) override { saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen); }
-    void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false; }
+    void DescribeSaved(SavedFields& saved) override {
+        saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen), saved("visit", m_lastDay);
+    }
+    void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false, m_lastDay = -1; }
 
     // By the server's clock and list: without them nothing is open. False also while the record is still that of an
     // earlier run.
@@ -23,11 +25,12 @@ public:
 protected:
     LiveEventData(std::string sectionKey, EventType type) : Section(std::move(sectionKey)), m_type(type) {}
     virtual void BeginRun() { InitData(); }
-    // A run is over: what he has earned in it and not fetched goes to KeptGifts.
-    virtual void End() {}
+    // A run is over: what he has earned in it and not taken goes to KeptGifts, or is given. That of its quests does.
+    virtual void End();
 
     const ListedEvent* Running() const;  // or none
     bool HasEnded() const { return m_run.empty(); }
+    int64_t LastVisit() const { return m_lastDay; }  // on which he was there, in days of GameClock
 
 private:
     // A run that has ended is kept as he left it: when only the date was wrong, he finds it again.
@@ -38,5 +41,6 @@ private:
     EventType m_type;
     std::string m_run;  // the server's name for it
     int64_t m_end = 0;
+    int64_t m_lastDay = -1;
     bool m_isSeen = false;
 };

@@ -19,3 +19,11 @@ bool SignInDays::Take(int gift) {
     m_taken.push_back(gift);
     return true;
 }
+
+Gifts SignInDays::TakeRest(const Rows<GiftItemLocalData>& gifts) {
+    Gifts rest;
+    for (const auto& row : gifts)
+        if (Take(row->id))
+            for (const auto& gift : row->GetGifts()) rest.push_back(gift);
+    return rest;
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/lived_time.h"
 #include "base/saved_fields.h"
+#include "design/goods/gift_item_data.h"
 
 // Each day on which the player comes opens one more gift of a row. A day that he skips costs him nothing but the day.
 class SignInDays {
@@ -14,6 +15,7 @@ public:
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
     bool Take(int gift);  // false: it is not his, or no more
+    Gifts TakeRest(const Rows<GiftItemLocalData>& gifts);
 
 private:
     int m_days = 0;

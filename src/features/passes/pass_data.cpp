@@ -92,6 +92,6 @@ int64_t PassData::NextWeek(const ListedEvent& season) const {
 
 // Points of the last quests may still bring a level.
 void PassData::End() {
-    for (const Period period : {DAY, WEEK}) Rewards::AddData(Quests(period).TakeRest(), true, m_kind->giftSource);
+    Rewards::AddData(QuestSet::TakeRestOf(*this), true, m_kind->giftSource);
     KeepWaiting();
 }

@@ -7,7 +7,14 @@
 
 REGISTER_SECTION(KeptGifts, .cloud = "kg", .load = 175)
 
-static const HubHooks::Popup popup(105, [] { return Profile<KeptGifts>().Give(); });
+// Before all that is for sale.
+static const HubHooks::Popup popup(9, [] { return Profile<KeptGifts>().Give(); });
+
+static std::map<int, bool (*)()>& Melting() {
+    static std::map<int, bool (*)()> things;
+    return things;
+}
+KeptGifts::OnlyWhile::OnlyWhile(ItemType type, bool (*isOpen)()) { Melting()[int(type)] = isOpen; }
 
 void KeptGifts::Keep(const Gifts& gifts) {
     if (gifts.empty()) return;
@@ -18,6 +25,10 @@ void KeptGifts::Keep(const Gifts& gifts) {
 }
 
 bool KeptGifts::Give() {
+    std::erase_if(m_gifts, [](const BaseItem& gift) {
+        const auto thing = Melting().find(gift.type);
+        return thing != Melting().end() && !thing->second();
+    });
     Gifts gifts;
     for (const BaseItem& gift : m_gifts) gifts.push_back(gift.Clone());
     for (const RuneItem& rune : m_runes) gifts.push_back(rune.Clone());

@@ -46,18 +46,29 @@ void QuestSet::CatchUpAll() {
     for (QuestSet* set : Sets()) Engine::Guard("quests", [set] { set->CatchUp(); });
 }
 
-Gifts QuestSet::TakeRest() {
-    if (m_quests.empty()) Make();
+Gifts QuestSet::TakeRest(const std::vector<QuestSet*>& sets) {
+    for (QuestSet* set : sets)
+        if (set->m_quests.empty()) set->Make();
     Gifts rest;
-    // Each counts as taken, so a second look finds the one for having done them all.
-    for (int look = 0; look < 2; ++look)
-        for (const auto& quest : m_quests) {
-            if (!quest->CanReceive()) continue;
-            for (const auto& gift : quest->Rewards()) rest.push_back(gift->Clone());
-            quest->SetReceived();
-        }
-    if (!m_wasOpen) m_quests.clear();
+    // Each that is taken may finish another one, or itself once more.
+    for (bool isMore = true; std::exchange(isMore, false);)
+        for (const QuestSet* set : sets)
+            for (const auto& quest : set->m_quests) {
+                if (!quest->CanReceive()) continue;
+                for (const auto& gift : quest->Rewards()) rest.push_back(gift->Clone());
+                quest->SetReceived();
+                isMore = true;
+            }
+    for (QuestSet* set : sets)
+        if (!set->m_wasOpen) set->m_quests.clear();
     return rest;
+}
+
+Gifts QuestSet::TakeRestOf(const Section& section) {
+    std::vector<QuestSet*> sets;
+    std::ranges::copy_if(Sets(), std::back_inserter(sets),
+                         [&](const QuestSet* set) { return &set->m_source.section() == &section; });
+    return TakeRest(sets);
 }
 
 Quest* QuestSet::Find(int id) const {

@@ -26,9 +26,11 @@ public:
     QuestSet(const QuestSet&) = delete;
 
     void Read();     // the quests anew, each with what the player had reached before
+    void Make();     // the same, though the set has closed
     void CatchUp();  // with what can only be seen by looking; a set that has opened or closed is read
     // What is finished and not taken, which then counts as taken: also of a set that has closed meanwhile.
-    Gifts TakeRest();
+    Gifts TakeRest() { return TakeRest({this}); }
+    static Gifts TakeRestOf(const Section& section);  // of all its sets: one may count what another has brought
     static void ReadAll();
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
@@ -45,7 +47,7 @@ public:
 
 private:
     bool IsOpen() const { return !m_source.isOpen || m_source.isOpen(); }
-    void Make();
+    static Gifts TakeRest(const std::vector<QuestSet*>& sets);
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;
     bool m_wasOpen = false;  // when it was read

@@ -24,7 +24,7 @@ static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instanc
 static const HubHooks::Button button(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                      [] { return Profile<Progress>().CheckUnlockMap(0); });
 static const HubHooks::Badge badge(60, BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
-static const HubHooks::Popup gifts(20, [] {
+static const HubHooks::Popup gifts(8, [] {
     if (s_won.empty()) return false;
     Popups::ShowGifts(std::exchange(s_won, {}));
     return true;

@@ -43,7 +43,7 @@ TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     EXPECT_EQ(Club().CountWaiting(), 2);
     Pass(9);
     EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 25 + 40) << "what he had not taken by the end";
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 25 + 40 + 5) << "what he had not taken by the end, the small one too";
     Announce("second", kDay);
     EXPECT_FALSE(Club().IsMember()) << "each run of the club anew";
 }

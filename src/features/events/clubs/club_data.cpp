@@ -31,9 +31,12 @@ void ClubData::InitData() {
 }
 
 void ClubData::End() {
+    KeptGifts& kept = Profile<KeptGifts>();
+    if (LastVisit() >= 0 && std::exchange(m_freeTakenOn, LastVisit()) != LastVisit())
+        kept.Keep({FreeGift()->Gift().Clone()});
     if (!m_isMember) return;
     for (const auto& row : Gifts())
-        if (!IsTaken(row->id)) Profile<KeptGifts>().Keep(row->GetGifts()), Take(row->id);
+        if (!IsTaken(row->id)) kept.Keep(row->GetGifts()), Take(row->id);
 }
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }

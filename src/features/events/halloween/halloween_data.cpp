@@ -1,6 +1,7 @@
 #include "halloween_data.h"
 
 #include "design/design_table.h"
+#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
@@ -18,6 +19,8 @@ void HalloweenData::InitData() {
 }
 
 Rows<GiftItemLocalData> HalloweenData::Gifts() { return halloweenGifts.All(); }
+
+void HalloweenData::End() { Profile<KeptGifts>().Keep(days.TakeRest(Gifts())); }
 
 void HalloweenData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();

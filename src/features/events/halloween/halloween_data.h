@@ -14,4 +14,7 @@ public:
     static Rows<GiftItemLocalData> Gifts();
     void CountDay();
     int CountWaiting() const;
+
+protected:
+    void End() override;
 };

@@ -2,6 +2,7 @@
 
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
+#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
@@ -20,6 +21,8 @@ void HeartsDayData::InitData() {
     LiveEventData::InitData();
     hearts = 0, days = {}, m_swapped.clear(), packs.InitData();
 }
+
+void HeartsDayData::End() { Profile<KeptGifts>().Keep(days.TakeRest(Gifts())); }
 
 void HeartsDayData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();

@@ -25,6 +25,9 @@ public:
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap(int offer);
 
+protected:
+    void End() override;
+
 private:
     std::map<int, int> m_swapped;  // times, by offer
 };

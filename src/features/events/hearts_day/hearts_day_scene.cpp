@@ -5,6 +5,7 @@
 #include "features/events/live_event.h"
 #include "features/events/pack_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
+#include "features/quests/kept_gifts.h"
 #include "hearts_day_data.h"
 #include "player/grant_table.h"
 #include "player/money.h"
@@ -25,6 +26,7 @@ static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant
     HeartsDay().hearts += grant.item.quantity;
     grant.Log(), grant.Save(HeartsDay());
 });
+static const KeptGifts::OnlyWhile fade(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
 static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<HeartsDayData>("valentines"));

@@ -69,12 +69,6 @@ void MidwinterData::Refresh() {
     if (IsOpen() && m_day.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds())) m_snowToday = 0;
 }
 
-// The snowflakes of the last quests have melted.
-void MidwinterData::End() {
-    quests.TakeRest();
-    Profile<KeptGifts>().Keep(steps.TakeRest());
-}
-
 // ---- Snowflakes
 
 static const DesignTable snowOfADay("EventDataLoader/christmasLimitCampaignBonusData", Each<BaseItemData>());
@@ -83,6 +77,7 @@ static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
     Midwinter().snowflakes += grant.item.quantity;
     grant.Log(), grant.Save(Midwinter());
 });
+static const KeptGifts::OnlyWhile melts(ItemType::SnowFlakes, [] { return Midwinter().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::SnowFlakes, [] { return Midwinter().IsOpen() ? float(Midwinter().snowflakes) : 0.f; });
 

@@ -32,9 +32,6 @@ public:
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap(int offer);
 
-protected:
-    void End() override;
-
 private:
     friend struct MidwinterQuests;
     QuestPeriod m_day;

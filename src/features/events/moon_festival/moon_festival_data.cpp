@@ -2,6 +2,7 @@
 
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
+#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/rewards.h"
@@ -48,15 +49,29 @@ std::shared_ptr<const SaleBundleItemData> MoonFestivalData::Lighting() { return 
 int MoonFestivalData::RowLength() { return std::max(int(Lighting()->timeResetNextBuy), 1); }
 bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lighting()->itemBuyQuantity; }
 
-Gifts MoonFestivalData::Light() {
-    if (!CanLight()) return {};
+Gifts MoonFestivalData::LightOne() {
     Rewards::AddSpentData(Lighting()->GetSpentItem(), true, "mid_autumn_exchange");
     ++m_lit;
     SaveSoon();
-    if (m_lit % RowLength()) return {};
-    const Gifts present = Draw(Lighting()->GetGifts());
+    return m_lit % RowLength() ? Gifts() : Draw(Lighting()->GetGifts());
+}
+
+Gifts MoonFestivalData::Light() {
+    if (!CanLight()) return {};
+    const Gifts present = LightOne();
     Rewards::AddData(present, true, "mid_autumn_exchange");
     return present;
+}
+
+// Lanterns are good for one thing only, so all that he has found are lit.
+void MoonFestivalData::End() {
+    KeptGifts& kept = Profile<KeptGifts>();
+    for (int left = lanterns / std::max(Lighting()->itemBuyQuantity, 1); left > 0; --left) kept.Keep(LightOne());
+    for (const auto& row : lanternSteps) {
+        if (m_lit < row->itemBuyQuantity || std::ranges::count(m_steps, row->id) > 0) continue;
+        kept.Keep(row->GetGifts());
+        m_steps.push_back(row->id);
+    }
 }
 
 std::vector<LadderStep> MoonFestivalData::Steps() const {

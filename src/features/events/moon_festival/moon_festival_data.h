@@ -38,7 +38,11 @@ public:
     int CountGifts() const;                      // that wait at the lanterns; one more while he can light one
     int CountFreePacks() const;
 
+protected:
+    void End() override;
+
 private:
+    Gifts LightOne();
     int m_lit = 0, m_foundToday = 0;
     std::vector<int> m_steps;  // taken
 };

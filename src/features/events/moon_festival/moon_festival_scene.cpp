@@ -9,6 +9,7 @@
 #include "features/events/exchange_page_ui.h"
 #include "features/events/ladder_ui.h"
 #include "features/events/live_event.h"
+#include "features/quests/kept_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "moon_festival_data.h"
 #include "player/days/day_rollover.h"
@@ -44,6 +45,7 @@ static const ItemIcon lantern(ItemType::AutumnFestivalLantern, "Icons/items/pape
 static const ItemIcon mooncake(ItemType::AutumnFestivalMooncake, "Icons/items/mooncake");
 static const GrantTable lanterns(ItemType::AutumnFestivalLantern, Take<&MoonFestivalData::lanterns>);
 static const GrantTable mooncakes(ItemType::AutumnFestivalMooncake, Take<&MoonFestivalData::mooncakes>);
+static const KeptGifts::OnlyWhile spoil(ItemType::AutumnFestivalMooncake, [] { return Festival().IsOpen(); });
 [[maybe_unused]] static const bool balances[] = {
     Money::RegisterBalance(ItemType::AutumnFestivalLantern, Left<&MoonFestivalData::lanterns>),
     Money::RegisterBalance(ItemType::AutumnFestivalMooncake, Left<&MoonFestivalData::mooncakes>)};

@@ -35,10 +35,15 @@ void NewYearData::BeginDay() {
     SaveSoon();
 }
 
-// What is paid for is his.
+// What is paid for is his. Tickets are good for one thing only, so the wheel turns for all of them.
 void NewYearData::End() {
+    KeptGifts& kept = Profile<KeptGifts>();
     for (auto& [parcel, state] : m_parcels)
-        for (; state.left > 0; --state.left) Profile<KeptGifts>().Keep(DailyPart(parcel));
+        for (; state.left > 0; --state.left) kept.Keep(DailyPart(parcel));
+    while (tickets > 0) kept.Keep(Fields().at(size_t(Spin()))->GetRandomGift());
+    for (const auto& milestone : Milestones())
+        if (m_spins >= milestone->itemBuyQuantity && !IsTaken(*milestone))
+            kept.Keep(milestone->GetGifts()), Take(*milestone);
 }
 
 // ---- Portraits

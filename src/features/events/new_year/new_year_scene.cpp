@@ -52,6 +52,8 @@ static const GrantTable grants[] = {
     // More days of a parcel.
     {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().AddParts(0, grant.item.quantity); }},
     {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().AddParts(1, grant.item.quantity); }}};
+static const KeptGifts::OnlyWhile fade[] = {{ItemType::EventNewYearHeroPiece, [] { return NewYear().IsOpen(); }},
+                                            {ItemType::NewYearWheelTicket, [] { return NewYear().IsOpen(); }}};
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().tickets); });
 

@@ -82,7 +82,8 @@ int DayGroupsData::CountWaiting() const {
 }
 
 void DayGroupsData::End() {
-    Quests().Read();
+    Quests().Make();
     for (int day = 0; day < Days(); ++day)
         if (Take(day)) Profile<KeptGifts>().Keep(GiftsOf(day));
+    Quests().Read();
 }

@@ -2,7 +2,6 @@
 
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 
 #include <cmath>
@@ -39,5 +38,3 @@ void QuestEventData::Refresh() {
     if (m_kind->isDaily) m_quests.Renew(Quests(), GameClock::Instance().GetEndTimeOfDaySeconds());
     else m_quests.Renew(Quests(), run.end, run.end - run.start);
 }
-
-void QuestEventData::End() { Profile<KeptGifts>().Keep(Quests().TakeRest()); }

@@ -30,7 +30,6 @@ public:
 protected:
     explicit QuestEventData(const Kind& kind) : LiveEventData(kind.section, kind.event), m_kind(&kind) {}
     static Gifts GiftsIn(const DesignTable<GiftItemData>& table, int quest);
-    void End() override;
 
 private:
     template<class Data>

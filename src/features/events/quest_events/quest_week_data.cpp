@@ -5,7 +5,6 @@
 #include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/live_event.h"
-#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "quest_event_data.h"
@@ -68,8 +67,4 @@ int QuestWeekData::CountWaiting() {
     int count = 0;
     for (const QuestSet& day : days) count += day.CountCanReceive();
     return count;
-}
-
-void QuestWeekData::End() {
-    for (QuestSet& day : days) Profile<KeptGifts>().Keep(day.TakeRest());
 }

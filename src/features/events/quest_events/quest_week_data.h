@@ -23,9 +23,6 @@ public:
     static QuestSet& Quests(int day);
     static int CountWaiting();
 
-protected:
-    void End() override;
-
 private:
     std::map<int, std::map<int, QuestItem>> m_days;
 };

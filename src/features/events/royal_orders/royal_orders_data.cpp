@@ -74,7 +74,7 @@ void RoyalOrdersData::Refresh() {
 
 // Badges of the last orders may still be enough for a gift.
 void RoyalOrdersData::End() {
-    for (QuestSet& set : quests) Rewards::AddData(set.TakeRest(), true, "event_bo_daily");
+    Rewards::AddData(QuestSet::TakeRestOf(*this), true, "event_bo_daily");
     KeepWaiting();
 }
 

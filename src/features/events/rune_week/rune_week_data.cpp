@@ -29,8 +29,8 @@ void RuneWeekData::Refresh() {
 }
 
 void RuneWeekData::End() {
-    Profile<KeptGifts>().Keep(Daily().TakeRest());
-    Profile<KeptGifts>().Keep(Weekly().TakeRest());
+    LiveEventData::End();
+    Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
 }
 
 // ---- Quests

@@ -4,6 +4,7 @@
 #include "base/online/event_list.h"
 #include "base/types/item_type.h"
 #include "design/design_table.h"
+#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
@@ -19,6 +20,7 @@ static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
     Guardians().stars += grant.item.quantity;
     grant.Log(), grant.Save(Guardians());
 });
+static const KeptGifts::OnlyWhile fades(ItemType::VoveRozoraze, [] { return Guardians().IsOpen(); });
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
 static const DayRollover newDay(10, [] {
@@ -29,11 +31,12 @@ static const DayRollover newDay(10, [] {
 void StarGuardiansData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("00", m_taken), saved("01", packs), saved("02", stars), saved("3", m_quests);
+    saved("04", m_lastDay);
 }
 
 void StarGuardiansData::InitData() {
     LiveEventData::InitData();
-    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {};
+    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_lastDay = -1;
 }
 
 // Some packs are sold once for ever.
@@ -79,8 +82,14 @@ QuestSet& StarGuardiansData::Quests() { return quests; }
 
 void StarGuardiansData::Refresh() {
     Follow();
-    if (IsOpen()) m_quests.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds());
+    if (!IsOpen()) return;
+    m_quests.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds());
+    if (std::exchange(m_lastDay, Today()) != Today()) SaveSoon();
 }
 
-// They only bring stars, which nobody takes any more.
-void StarGuardiansData::End() { quests.TakeRest(); }
+// Of the gifts of the days, the one that lay ready when he was last there.
+void StarGuardiansData::End() {
+    LiveEventData::End();
+    if (m_lastDay >= 0 && m_lastDay < int(Days().size()) && Take(m_lastDay))
+        Profile<KeptGifts>().Keep(Days()[size_t(m_lastDay)]->GetGifts());
+}

@@ -36,5 +36,6 @@ protected:
 private:
     friend struct GuardianQuests;
     std::vector<int> m_taken;
+    int m_lastDay = -1;  // on which he was there
     QuestPeriod m_quests;
 };

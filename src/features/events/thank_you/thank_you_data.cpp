@@ -4,7 +4,6 @@
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
-#include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
 #include "player/base_user.h"
 
@@ -25,11 +24,6 @@ void ThankYouData::InitData() {
 void ThankYouData::Refresh() {
     Follow();
     if (IsOpen()) today.Renew(Quests(), GameClock::Instance().GetEndTimeOfDaySeconds());
-}
-
-void ThankYouData::End() {
-    Profile<KeptGifts>().Keep(Quests().TakeRest());
-    Profile<KeptGifts>().Keep(Steps().TakeRest());
 }
 
 // Their gifts stand in tables of their own.

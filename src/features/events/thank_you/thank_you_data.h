@@ -17,7 +17,4 @@ public:
 
     static QuestSet& Quests();  // of the day
     static QuestSet& Steps();
-
-protected:
-    void End() override;
 };

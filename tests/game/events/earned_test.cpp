@@ -1,0 +1,109 @@
+#include "calendar_year.h"
+#include "features/quests/quest_lists.h"
+#include "features/quests/quest_set.h"
+#include "player/event_data.h"
+#include "player/heroes/accessory.h"
+#include "player/runes/rune_news.h"
+
+// Two players have come on every day of an event and done all that it asks. On its last day one takes what is his, the
+// other leaves it. When the event is over, both have the same.
+class Earned : public CalendarYear {
+protected:
+    static void DoAll() {
+        for (const QuestSet* set : QuestSet::All())
+            for (const auto& quest : set->Quests())
+                if (set != &QuestLists::Get(QuestLists::LASTING))
+                    quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
+        for (int i = 0; i < 5; ++i) RuneNews::Enhanced.Raise(RuneItem(), true);
+    }
+    // Until there is nothing left.
+    void Press(const Place& place, std::initializer_list<const char*> names) {
+        if (!Open(place)) return;
+        std::vector<Toggle*> all;
+        ScreenStack::Instance().Front()->GetNode().GetAll(all);
+        const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
+        for (size_t tab = 0; tab < std::max<size_t>(tabs.size(), 1); ++tab) {
+            if (!tabs.empty()) {
+                if (!tabs[tab] || !tabs[tab]->GetNode().IsActive()) continue;
+                tabs[tab]->Click();
+                game.Frame(0.1f);
+            }
+            for (int round = 0; round < 8; ++round)
+                for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
+                    if (!CanPress(button)) continue;
+                    button->Click();
+                    if (!Return(place.scene)) return;
+                }
+        }
+        ScreenStack::Instance().Close(true);
+        game.Frame(0.3f);
+    }
+    // What is on the map when he comes back.
+    void GoHome(Day day) {
+        ComeOn(day, {});
+        for (int i = 0; i < 3 && HubHooks::OpenPopup(); ++i)
+            for (int frame = 0; frame < 20; ++frame) {
+                game.Frame(0.25f);
+                Screen* front = ScreenStack::Instance().Front();
+                if (!ScreenStack::Instance().IsBusy() && front && front->GetNode().name != "MainMenu")
+                    ScreenStack::Instance().Close();
+            }
+    }
+    std::vector<Settings::Entry> Saved() {
+        saver->CheckAndSaveData();
+        std::vector<Settings::Entry> all;
+        for (const std::string& key : settings.KeysFrom(""))
+            if (const std::string text = settings.GetString(key); !text.empty()) all.push_back({key, text});
+            else all.push_back({key, settings.GetLong(key)});
+        return all;
+    }
+    void Load(const std::vector<Settings::Entry>& saved) {
+        saver->ClearStack();
+        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
+        settings.Write(saved);
+        BaseUser::Forget();
+        BaseUser::Instance().LoadData();
+        QuestSet::ReadAll();
+    }
+    // Which runes and power items he gets is chance: their number is not.
+    static nlohmann::json Owned() {
+        const auto all = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
+        std::map<int, int> runes;
+        for (const auto& rune : Profile<Accessory>().Runes().GetRunes()) ++runes[rune->star];
+        int items = 0;
+        for (const auto& item : all.at("i").at("it")) items += item.at("q").get<int>();
+        const EventData::Dust& dust = Profile<EventData>().dust;
+        return {{"money", all.at("mo")}, {"runes", runes}, {"items", items}, {"dust", {dust.silver, dust.gold}}};
+    }
+};
+
+TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
+    std::set<std::string> names;
+    int taken = 0;
+    const auto start = Saved();
+    for (const Event& event : events) {
+        if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
+        SCOPED_TRACE(event.name);
+        Load(start);
+        for (Day day = event.begin; day < event.end; day += std::chrono::days(1)) {
+            ComeOn(day, {event});
+            if (day == event.begin)
+                for (const Place& place : Live()) Press(place, {"Buy"});
+            DoAll();
+        }
+        const auto lastDay = Saved();
+        GoHome(event.end);
+        const auto left = Owned();
+        Load(lastDay);
+        ComeOn(event.end - std::chrono::days(1), {event});
+        const auto before = Owned();
+        for (int visit = 0; visit < 2; ++visit)  // quests bring steps of a track
+            for (const Place& place : Live()) Press(place, {"Claim", "Day_", "Take", "Light", "Spin"});
+        taken += Owned() != before;
+        GoHome(event.end);
+        EXPECT_EQ(left, Owned());
+        EXPECT_EQ(errors, std::vector<std::string>());
+        errors.clear();
+    }
+    EXPECT_GE(taken, 8) << "events in which something can be earned";
+}
