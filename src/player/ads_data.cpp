@@ -104,6 +104,10 @@ bool AdsData::CanWatchAdsAncientCoin() const {
     return IsBelowLimit(AdsPlacementType::ANCIENT_COIN) && !m_isAncientCoinWatched;
 }
 
+int64_t AdsData::SecondsToAncientCoin() const {
+    return m_isAncientCoinWatched ? m_ancientCoin.SecondsLeft(GameClock::Instance().NowInSeconds()) : 0;
+}
+
 void AdsData::WatchAncientCoinAds() {
     RefreshTimeAncientCoin();
     m_isAncientCoinWatched = true;

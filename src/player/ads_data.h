@@ -41,6 +41,7 @@ public:
 
     // Ancient coins for a video: once a week. The shop refreshes the week when it opens.
     bool CanWatchAdsAncientCoin() const;
+    int64_t SecondsToAncientCoin() const;  // 0: now
     void WatchAncientCoinAds();
     void RefreshTimeAncientCoin();
 

@@ -2,8 +2,8 @@
 
 #include "picture_names.h"
 #include "player/shop/purchases.h"
+#include "time_remain_ui.h"
 #include "ui/image.h"
-#include "ui/text.h"
 
 void PriceOnButton::Show(Node& button, const ShopItemData& row) {
     const BaseItem price = row.CanBuyIAP() ? BaseItem() : Purchases::PriceOf(row);
@@ -16,7 +16,13 @@ void PriceOnButton::Show(Node& button, const ShopItemData& row) {
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
     const bool isFree = price.quantity < 1;
     button.Find("Label")->SetActive(isFree), button.Find("Cost")->SetActive(!isFree);
+    if (TimeRemainUI* wait = button.Find("Label")->Get<TimeRemainUI>()) wait->StopUpdateTimeRemain();
     if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.quantity));
+}
+
+void PriceOnButton::ShowWait(Node& button, int64_t seconds) {
+    button.Find("Label")->SetActive(true), button.Find("Cost")->SetActive(false);
+    button.Find("Label")->Get<TimeRemainUI>()->SetTimeRemain(seconds, TimeRemainFormatType::DDHHMMSS);
 }
 
 void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {

@@ -1,5 +1,10 @@
 #include "watch_ad_button_ui.h"
 
+#include "design/texts/phrases.h"
+#include "player/ads_data.h"
+#include "player/base_user.h"
+#include "player/days/daily.h"
+
 REGISTER_COMPONENT(WatchAdButtonUI)
 
 void WatchAdButtonUI::SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable,
@@ -17,6 +22,16 @@ void WatchAdButtonUI::Offer(AdsPlacementType placement, const AdsManager::Answer
     m_answer = answer;
     SetData(Bind<&WatchAdButtonUI::Watch>(this));
     interactable = AdsManager::CanShow(placement);
+}
+
+void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
+    const AdsData& videos = Profile<AdsData>();
+    if (secondsToNext == 0 && !videos.CanWatchAds(m_placement)) secondsToNext = Profile<Daily>().SecondsToNextDay();
+    if (secondsToNext > 0) return left->SetTimeRemain(secondsToNext, TimeRemainFormatType::DDHHMMSS);
+    left->StopUpdateTimeRemain();
+    const int limit = videos.GetLimitAdsInDay(m_placement);
+    const std::string count = std::to_string(limit - videos.GetCurrAdsInDay(m_placement)) + "/" + std::to_string(limit);
+    left->Get<Text>()->Write(Phrases::GetText("event/free_name") + (limit > 0 ? " (" + count + ")" : ""));
 }
 
 void WatchAdButtonUI::Watch() {

@@ -1,19 +1,23 @@
 #pragma once
 #include "ads_manager.h"
 #include "base_button_ui.h"
-#include "ui/text.h"
+#include "time_remain_ui.h"
 
 // Gives something for watching a video.
 class WatchAdButtonUI : public BaseButtonUI {
 public:
     Ref<Node> icon;
     Ref<Text> nameLb;
-    FIELDS(BaseButtonUI, icon, nameLb)
+    Ref<TimeRemainUI> left;
+    FIELDS(BaseButtonUI, icon, nameLb, left)
     using BaseButtonUI::SetData;
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
     // The usual case: it shows a video of this place and is grey while there is none.
     void Offer(AdsPlacementType placement, const AdsManager::Answer& answer);
+    // Says how many videos of that place he has left today, or when there will be another one: tomorrow, or after the
+    // seconds that the place has to wait.
+    void ShowLeft(int64_t secondsToNext = 0);
     void Watch();
 
 private:

@@ -18,7 +18,7 @@ static bool IsForPlayer() {
     return Profile<Payments>().Count() > 0 && progress.CheckUnlockMap(kRequiredMap - 1) &&
            progress.GetListHeroNotUnlock().size() > 1;
 }
-static const ShopPack inShop(kRow, IsForPlayer);
+static const ShopPack onMap(kRow, IsForPlayer, ShopPack::ELSEWHERE);
 static const HubHooks::Day again(92, [] { Profile<HeroChoice>().ShowAgain(); });
 
 static bool IsBought() {

@@ -9,6 +9,7 @@
 #include "design/goods/shop_tables.h"
 #include "design/remote_config_manager.h"
 #include "features/invest/invest.h"
+#include "features/shop/shop_packs.h"
 #include "hero_choice.h"
 #include "hud/after_battle.h"
 #include "player/shop/purchases.h"
@@ -53,7 +54,8 @@ std::vector<int> SaleAfterBattle::Open() {
     if (!Store::current) return open;
     if (Invest::CanBuy()) open.push_back(INVEST);
     for (const auto& pack : Tables::shopPacks)
-        if (Purchases::CanBuy(*pack) && (pack->id != HERO_CHOICE || Profile<HeroChoice>().IsOpen()))
+        if (Purchases::CanBuy(*pack) && (ShopPack::IsOnShelf(*pack) || pack->id == FOUR_TOWERS ||
+                                         (pack->id == HERO_CHOICE && Profile<HeroChoice>().IsOpen())))
             open.push_back(pack->id);
     std::erase_if(open, [](int offer) {
         return !World::Get().templates.Has(SceneOf(offer).name) || Settings::Get().GetInt(DayShown(offer)) == Today();

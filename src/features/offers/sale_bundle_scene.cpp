@@ -2,6 +2,7 @@
 
 #include "base/store.h"
 #include "design/goods/shop_tables.h"
+#include "design/texts/phrases.h"
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -13,6 +14,7 @@
 #include "timed_pack.h"
 
 REGISTER_COMPONENT(PackConditionUI)
+REGISTER_COMPONENT(PackFigureUI)
 REGISTER_COMPONENT(SaleBundleScene)
 
 // The first pack that a new player sees, for those who lack its hero.
@@ -24,24 +26,47 @@ struct BeginPack : TimedPack {
     }
 };
 static const ShopPack inShop(BeginPack::kRow, BeginPack::IsOpen);
+// Only a link leads to the Warden's Trunk.
+static const ShopPack byLink(
+    1, [] { return true; }, ShopPack::ELSEWHERE);
+
 static const HubHooks::Day begin(90, [] { Profile<BeginPack>().Begin(); });
 static const OfferButtonUI::Clock left("ShopSalebundleScene", [] { return Profile<BeginPack>().SecondsLeft(); });
 static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
                                     [] { return Store::current && BeginPack::IsOpen(); });
 
+void PackFigureUI::ShowHero(int id) {
+    hero->sprite = PictureNames::HeroLargeIcon(id);
+    name->Show("hero/hero_name" + std::to_string(id));
+    pack->GetNode().SetActive(false);
+}
+
+void PackFigureUI::ShowPack(int picture) {
+    pack->sprite = "UI/shop/shop_image_" + std::to_string(picture);
+    hero->GetNode().SetActive(false);
+    name->GetNode().SetActive(false);
+}
+
 void SaleBundleScene::OnSet(const PackOffer& pack) {
     m_pack = Tables::shopPacks[pack.row];
     if (!m_pack) return Close();
     title->Show("shop/salebundle_name" + std::to_string(m_pack->id));
-    Gifts others;
-    bool hasHero = false;
-    for (const auto& gift : m_pack->GetGifts())
-        if (gift->ItemType() == ItemType::Hero && !std::exchange(hasHero, true)) {
-            hero->sprite = PictureNames::HeroLargeIcon(gift->id);
-            heroName->Show("hero/hero_name" + std::to_string(gift->id));
-        } else others.push_back(gift);
-    gifts->SetData(others);
+    ShowGoods();
+    ShowConditions();
+    price->WritePlain(m_pack->GetLocalPrice());
+    favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
+}
 
+void SaleBundleScene::ShowGoods() {
+    Gifts heroes, others;
+    for (const auto& gift : m_pack->GetGifts()) (gift->ItemType() == ItemType::Hero ? heroes : others).push_back(gift);
+    gifts->SetData(others);
+    const auto figures = Cells<PackFigureUI>(*frames, *frame, std::max<size_t>(heroes.size(), 1));
+    for (size_t i = 0; i < heroes.size(); ++i) figures[i]->ShowHero(heroes[i]->id);
+    if (heroes.empty()) figures[0]->ShowPack(m_pack->imageId);
+}
+
+void SaleBundleScene::ShowConditions() {
     auto shown = m_pack->conditions;
     std::erase_if(shown, [](const auto& one) { return one->GetConditionDetails().empty(); });
     const auto cells = Cells<PackConditionUI>(*conditions, *condition, shown.size());
@@ -49,12 +74,12 @@ void SaleBundleScene::OnSet(const PackOffer& pack) {
         cells[i]->check->SetActive(shown[i]->IsPassCondition());
         cells[i]->details->Write(shown[i]->GetConditionDetails());
     }
-    price->WritePlain(m_pack->GetLocalPrice());
-    favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
-    buy->interactable = Purchases::CanBuy(*m_pack);
+    buy->interactable = m_pack->IsPassCondition();  // else he reads what is missing
 }
 
 void SaleBundleScene::Buy() {
+    if (!Purchases::CanBuy(*m_pack))  // bought, or its time has run out
+        return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();

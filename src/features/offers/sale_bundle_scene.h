@@ -14,20 +14,30 @@ public:
     FIELDS(Component, check, details)
 };
 
-struct PackOffer {
-    int row = 0;
-    static constexpr const char* scene = "ShopSalebundleScene";
+// Who joins with a pack, in his frame; without a hero the pack itself stands there.
+class PackFigureUI : public Component {
+public:
+    Ref<Image> hero, pack;
+    Ref<Text> name;
+    FIELDS(Component, hero, pack, name)
+    void ShowHero(int id);
+    void ShowPack(int picture);
 };
 
-// One of the shop's packs, and the hero who joins with it.
+struct PackOffer {
+    int row = 0;
+    const char* scene = "ShopSalebundleScene";  // "...NotHeroScene" and "...MultiHeroScene" have room for none and two
+};
+
+// One of the shop's packs, and the heroes who join with it.
 class SaleBundleScene : public ScreenOf<PackOffer> {
 public:
-    Ref<Text> title, heroName, price, favour;
-    Ref<Image> hero;
+    Ref<Text> title, price, favour;
+    Ref<Node> frames, frame;  // frame: a template with a PackFigureUI
     Ref<ListItemViewUI> gifts;
     Ref<Node> conditions, condition;  // condition: a template
     Ref<Button> buy;
-    FIELDS(Screen, title, heroName, price, favour, hero, gifts, conditions, condition, buy)
+    FIELDS(Screen, title, price, favour, frames, frame, gifts, conditions, condition, buy)
     OPERATIONS(Screen, Buy)
 
     void OnOpen() override { OnSet({}); }
@@ -35,5 +45,7 @@ public:
     void Buy();
 
 private:
+    void ShowGoods();
+    void ShowConditions();
     std::shared_ptr<const SaleBundleItemData> m_pack;
 };

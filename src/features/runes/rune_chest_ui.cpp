@@ -38,10 +38,7 @@ void RuneChestUI::ShowVideo() {
         if (card) card->ShowRunes(true);
     });
     video->interactable = RuneChests::CanWatch(Chest());
-    if (const int64_t wait = RuneChests::SecondsToVideo(Chest()); wait > 0)
-        return untilVideo->SetTimeRemain(wait, TimeRemainFormatType::DDHHMMSS);
-    untilVideo->StopUpdateTimeRemain();
-    untilVideo->Get<Text>()->Write(Phrases::GetText("event/free_name") + " (" + RuneChests::VideosLeft(Chest()) + ")");
+    video->ShowLeft(isMany ? Profile<AdsData>().TimeWillOpenSummonMulti() : 0);
 }
 
 void RuneChestUI::Buy() {

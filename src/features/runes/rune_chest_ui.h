@@ -11,8 +11,8 @@ public:
     Ref<Text> title, details;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
-    Ref<TimeRemainUI> untilVideo, untilFree;
-    FIELDS(Component, isMany, title, details, buy, video, untilVideo, untilFree)
+    Ref<TimeRemainUI> untilFree;
+    FIELDS(Component, isMany, title, details, buy, video, untilFree)
     OPERATIONS(Component, Buy, Explain, Refresh)
 
     Event<> changed;  // something was paid: the other chest may look different now

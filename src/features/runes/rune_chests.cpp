@@ -11,7 +11,6 @@
 #include "larger_bag.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
-#include "player/days/daily.h"
 #include "player/days/notification_config.h"
 #include "player/days/reminder.h"
 #include "player/heroes/accessory.h"
@@ -23,10 +22,8 @@
 
 #include <cmath>
 
-static const HubHooks::Badge news(35, BadgeType::ReceiveKeyOpenRune, [] {
-    return RuneChests::IsFree(RuneChests::ONE) + RuneChests::CanWatch(RuneChests::ONE) +
-           RuneChests::CanWatch(RuneChests::MANY);
-});
+static const HubHooks::Badge news[] = {{35, BadgeType::ReceiveKeyOpenRune, RuneChests::CountFree},
+                                       {35, BadgeType::Shop, RuneChests::CountFree}};
 
 static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
@@ -39,6 +36,7 @@ static const Reminder freeChest(5, [](int64_t now) {
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) { return Tables::runeChests[chest]; }
 
+int RuneChests::CountFree() { return IsFree(ONE) + CanWatch(ONE) + CanWatch(MANY); }
 bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<FreeChest>().SecondsLeft() == 0; }
 
 BaseItem RuneChests::PriceOf(Chest chest) {
@@ -106,12 +104,6 @@ bool RuneChests::CanWatch(Chest chest) {
     return AdsManager::CanShow(PlaceOf(chest)) &&
            (chest == ONE || (RemoteConfigManager::Instance().GetBoolValue("enable_ad_summon_multi_rune") &&
                              Profile<AdsData>().CanWatchAdsSummonMulti()));
-}
-
-int64_t RuneChests::SecondsToVideo(Chest chest) {
-    const AdsData& videos = Profile<AdsData>();
-    if (chest == MANY && videos.TimeWillOpenSummonMulti() > 0) return videos.TimeWillOpenSummonMulti();
-    return videos.CanWatchAds(PlaceOf(chest)) ? 0 : Profile<Daily>().SecondsToNextDay();
 }
 
 std::string RuneChests::VideosLeft(Chest chest) {

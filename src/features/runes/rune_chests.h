@@ -11,6 +11,7 @@ public:
 
     static std::shared_ptr<const RuneSummonItemData> RowOf(Chest chest);
     static bool IsFree(Chest chest);       // ONE is, every few hours
+    static int CountFree();                // with those for a video
     static BaseItem PriceOf(Chest chest);  // keys if he has enough of them; none while it is free
 
     // Takes the price. False, with nothing taken, when the bag is too full or the purse too empty: the player is told.
@@ -20,7 +21,6 @@ public:
     // For videos. A bag takes these even when it is full: the video has been watched.
     static AdsPlacementType PlaceOf(Chest chest);
     static bool CanWatch(Chest chest);
-    static int64_t SecondsToVideo(Chest chest);
     static std::string VideosLeft(Chest chest);  // "1/1"
     static void OpenForVideo(Chest chest);
     static AdsPlacementType PlaceToDrawAgain(Chest chest);

@@ -1,7 +1,6 @@
 #include "champion_packs.h"
 
 #include "base/game_clock.h"
-#include "design/goods/shop_item_data.h"
 #include "design/goods/shop_tables.h"
 #include "player/grant_table.h"
 #include "player/progress.h"
@@ -16,6 +15,24 @@ bool ChampionPacks::IsOpen() const {
     constexpr int kRequiredMap = 5;
     return Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) && m_bought == 0 &&
            (end < 1 || GameClock::Instance().NowInSeconds() < end);
+}
+
+int64_t ChampionPacks::SecondsLeft() const {
+    return end < 1 ? 0 : std::max<int64_t>(end - GameClock::Instance().NowInSeconds(), 0);
+}
+
+bool ChampionPacks::LacksHeroesOf(const SaleBundleItemData& pack) {
+    return std::ranges::none_of(pack.GetHeros(),
+                                [](const auto& hero) { return Profile<Progress>().CheckUnlockHero(hero->id); });
+}
+
+std::shared_ptr<const SaleBundleItemData> ChampionPacks::Offered() const {
+    std::shared_ptr<const SaleBundleItemData> best;
+    if (!IsOpen()) return best;
+    for (const auto& pack : Tables::shopPacks)
+        if (pack->isChampion && LacksHeroesOf(*pack) && (!best || pack->GetHeros().size() > best->GetHeros().size()))
+            best = pack;
+    return best;
 }
 
 void ChampionPacks::Count(const std::string& productId) {

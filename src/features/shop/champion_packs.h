@@ -1,13 +1,19 @@
 #pragma once
 #include "player/shop/shop_data.h"
 
-// The packs that the shop's table marks as champions: each player may buy one, and only until their time is over.
+class SaleBundleItemData;
+
+// The packs that the shop's table marks as champions: each player may buy one, and only until their time is over. The
+// map offers him the one with the most heroes, as long as he has none of them.
 class ChampionPacks : public ShopRecord {
 public:
     int64_t end = 0;  // seconds since 1970; 0: they have not begun
     void DescribeSaved(SavedFields& saved) override { saved("1", m_bought), saved("2", end), saved("5", m_kind); }
     bool IsOpen() const;
-    void Count(const std::string& productId);  // before it is among the payments
+    std::shared_ptr<const SaleBundleItemData> Offered() const;  // or none
+    int64_t SecondsLeft() const;                                // 0 also while nobody has set an end
+    static bool LacksHeroesOf(const SaleBundleItemData& pack);  // all of them
+    void Count(const std::string& productId);                   // before it is among the payments
 
 private:
     int m_bought = 0, m_kind = 0;

@@ -7,12 +7,15 @@
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "player/shop/violet_towers.h"
+#include "purple_tower_scene.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
+#include "screens/rewards/reward_words.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(GoodsCardUI)
@@ -68,7 +71,9 @@ void GoodsCardUI::ShowGoods() {
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
     if (details) details->Show("shop/item_details" + std::to_string(row.id));
+    if (stock) stock->Write(Phrases::GetText("shop/in_bag", {Profile<Progress>().GetItem(row.id)->quantity}));
     const Gifts all = Inside(m_tab, row);
+    ShowExtra(all);
     if (gifts) gifts->SetData(Rewards::RemoveVipItem(all));  // favour stands beside the price
     if (!amount || !amount->IsActiveSelf() || all.empty()) return;
     quantity->WritePlain(std::to_string(CountThings(*all[0])));
@@ -76,24 +81,54 @@ void GoodsCardUI::ShowGoods() {
         amountIcon->sprite = PictureNames::GetIcon(all[0]->ItemType(), all[0]->id);
 }
 
+void GoodsCardUI::ShowExtra(const Gifts& all) {
+    const auto* bundle = dynamic_cast<const ShopBundleItemData*>(m_row.get());
+    const bool isMore = m_tab == ShopTab::CRYSTALS && !VideoFor(m_tab, *m_row) && all[0]->quantity > m_row->quantity;
+    const int percent = bundle ? bundle->profit : isMore ? all[0]->quantity * 100 / m_row->quantity - 100 : 0;
+    if (extra) {
+        extra->GetNode().Parent()->SetActive(percent > 0);
+        extra->Write(Phrases::GetText("shop/Profit") + " " + std::to_string(percent) + "%");
+    }
+    if (!usual) return;
+    usual->GetNode().SetActive(isMore);
+    usual->WritePlain(std::to_string(m_row->quantity));
+}
+
+// What must be done before a pack is sold.
+static std::string MissingFor(const ShopItemData& row) {
+    const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
+    return pack && !pack->IsPassCondition() ? pack->GetAllConditionDetails() : "";
+}
+
 void GoodsCardUI::ShowPrice() {
     const ShopItemData& row = *m_row;
     const VideoOffer* offer = VideoFor(m_tab, row);
-    const bool isVideo = offer, canBuy = isVideo || Purchases::CanBuy(row);
-    if (video) video->GetNode().SetActive(isVideo);
-    buy->GetNode().SetActive(!isVideo);
-    if (soldOut) soldOut->SetActive(!canBuy);
+    const std::string missing = MissingFor(row);
+    const bool canBuy = offer || Purchases::CanBuy(row);
+    const int64_t wait = canBuy ? 0 : SecondsToNewGoods(m_tab);
+    if (video) video->GetNode().SetActive(offer);
+    buy->GetNode().SetActive(!offer && missing.empty());
     buy->interactable = canBuy;
+    if (condition) {
+        condition->GetNode().Parent()->SetActive(!missing.empty());
+        condition->Write(missing);
+    }
+    if (soldOut) soldOut->SetActive(!canBuy && wait == 0 && missing.empty());
+    ShowNotes();
+    if (offer) OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
+    else if (wait > 0) PriceOnButton::ShowWait(buy->GetNode(), wait);
+    else PriceOnButton::Show(buy->GetNode(), row);
+}
+
+void GoodsCardUI::ShowNotes() {
     if (favour) {
-        const int points = row.CanBuyIAP() ? int(row.vipPoint) : 0;
+        const int points = m_row->CanBuyIAP() ? int(m_row->vipPoint) : 0;
         favour->GetNode().Parent()->SetActive(points > 0);
         favour->WritePlain(std::to_string(points));
     }
-    if (isVideo) return OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
-    PriceOnButton::Show(buy->GetNode(), row);
     if (!oldPrice) return;
-    oldPrice->GetNode().SetActive(row.pricePrevious > 0);
-    oldPrice->WritePlain(row.GetPreviousLocalPrice());
+    oldPrice->GetNode().SetActive(m_row->pricePrevious > 0);
+    oldPrice->WritePlain(m_row->GetPreviousLocalPrice());
 }
 
 void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
@@ -102,18 +137,23 @@ void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const
                      if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().WatchAncientCoinAds();
                      Give({gift.Clone()}, source);
                  }));
-    if (place == AdsPlacementType::ANCIENT_COIN) video->interactable &= Profile<AdsData>().CanWatchAdsAncientCoin();
+    const bool isWeekly = place == AdsPlacementType::ANCIENT_COIN;
+    if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAdsAncientCoin();
+    video->ShowLeft(isWeekly ? Profile<AdsData>().SecondsToAncientCoin() : 0);
 }
 
 void GoodsCardUI::ShowTower() {
-    const bool isOwned = Profile<VioletTowers>().Has(TowerType(m_row->id));
+    const bool isHere = m_row->unlockPrice < 1, isOwned = Profile<VioletTowers>().Has(TowerType(m_row->id));
+    const bool isForSale = isHere && !isOwned;
     Node& earn = *GetNode().Find("Earn");
-    earn.SetActive(!isOwned);
+    earn.SetActive(isForSale);
     earn.Find("Price")->Get<Text>()->WritePlain(std::to_string(m_row->itemBuyQuantity));
-    earn.Get<Button>()->interactable = Profile<Money>().HellStar() >= m_row->itemBuyQuantity;
-    GetNode().Find("Owned")->SetActive(isOwned);
-    buy->GetNode().SetActive(!isOwned && Store::current);
+    GetNode().Find("Explain")->SetActive(isHere);
+    GetNode().Find("Owned")->SetActive(!isForSale);
+    GetNode().Find("Owned")->Get<Text>()->Show(isHere ? "shop/owned" : "default/coming_soon");
+    buy->GetNode().SetActive(isForSale && Store::current);
     buy->GetNode().Find("Label")->Get<Text>()->WritePlain(m_row->GetLocalPrice());
+    ShowNotes();
 }
 
 void GoodsCardUI::Give(const Gifts& given, const char* source) {
@@ -126,12 +166,13 @@ void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene",
                                              WhileAlive(this, [this] { changed.Raise(); }));
-    if (!HeroIn(*m_row) || m_row->CanBuyIAP()) return Pay();
-    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_unlock_hero"),  // his coins took weeks
-                                               {Purchases::PriceOf(*m_row).Clone()},
-                                               WhileAlive(this, [this](bool isYes) {
-                                                   if (isYes) Pay();
-                                               })});
+    if (m_tab != ShopTab::ANCIENT_COINS) return Pay();
+    ScreenStack::Instance().PopUp(  // his coins took weeks
+        DealQuestion{Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
+                     {Purchases::PriceOf(*m_row).Clone()},
+                     WhileAlive(this, [this](bool isYes) {
+                         if (isYes) Pay();
+                     })});
 }
 
 void GoodsCardUI::Pay() {
@@ -142,7 +183,10 @@ void GoodsCardUI::Pay() {
                    }));
 }
 
-void GoodsCardUI::Explain() { Popups::Explain(Phrases::GetText("shop/shop_tower_description"), NameOf(m_tab, *m_row)); }
+void GoodsCardUI::Explain() {
+    if (m_tab == ShopTab::TOWERS) ScreenStack::Instance().PopUp(PurpleTower{TowerType(m_row->id)});
+    else RewardWords::Explain(*Inside(m_tab, *m_row).at(0));
+}
 
 // The stars stay with him.
 void GoodsCardUI::Earn() {

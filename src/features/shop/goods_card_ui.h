@@ -9,12 +9,17 @@
 class GoodsCardUI : public Component {
 public:
     Ref<Text> title, details, quantity, oldPrice, favour;
+    Ref<Text> extra;      // on its ribbon: how much more there is in it
+    Ref<Text> usual;      // the quantity without that
+    Ref<Text> stock;      // how many the player has
+    Ref<Text> condition;  // what he has to do before he can buy it; stands in place of the button
     Ref<Image> image, amountIcon;
     Ref<Node> amount, soldOut;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
-    FIELDS(Component, title, details, quantity, oldPrice, favour, image, amountIcon, amount, soldOut, gifts, buy, video)
+    FIELDS(Component, title, details, quantity, oldPrice, favour, extra, usual, stock, condition, image, amountIcon,
+           amount, soldOut, gifts, buy, video)
     OPERATIONS(Component, Buy, Earn, Explain)
 
     Event<> changed;  // something was bought: other cards may look different now
@@ -26,7 +31,9 @@ public:
 private:
     void Pay();
     void ShowGoods();
+    void ShowExtra(const Gifts& all);
     void ShowPrice();
+    void ShowNotes();
     void OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source);
     void ShowTower();
     void Give(const Gifts& gifts, const char* source);

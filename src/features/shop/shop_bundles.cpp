@@ -1,6 +1,7 @@
 #include "shop_bundles.h"
 
 #include "base/game_clock.h"
+#include "player/days/daily.h"
 #include "player/days/day_rollover.h"
 #include "player/shop/purchase_table.h"
 
@@ -17,6 +18,9 @@ void WeeklyBundles::BeginDay() {
     const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
     if (step == LivedTime::BEGINS) m_bought.Clear();
 }
+
+int64_t DailyBundles::SecondsToNew() const { return Profile<Daily>().SecondsToNextDay(); }
+int64_t WeeklyBundles::SecondsToNew() const { return m_week.SecondsLeft(GameClock::Instance().NowInSeconds()); }
 
 // It may be his first one.
 void WeeklyBundles::Add(const ShopItemData& row) {

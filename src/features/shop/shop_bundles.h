@@ -15,6 +15,7 @@ public:
     bool HasFreeOne() const;
     virtual void Add(const ShopItemData& row);  // the player has bought it
     virtual void BeginDay() = 0;
+    virtual int64_t SecondsToNew() const = 0;  // until all can be bought again
 
 protected:
     ShopBundles(const char* name, const DesignTable<ShopBundleItemData>& table) : ShopRecord(name), m_table(&table) {}
@@ -29,6 +30,7 @@ public:
     DailyBundles() : ShopBundles("016", dailyBundles) {}
     void DescribeSaved(SavedFields& saved) override { saved("01", m_bought); }
     void BeginDay() override { m_bought.Clear(); }
+    int64_t SecondsToNew() const override;
 };
 
 // The week ends on Monday.
@@ -40,6 +42,7 @@ public:
     }
     void Add(const ShopItemData& row) override;
     void BeginDay() override;
+    int64_t SecondsToNew() const override;
 
 private:
     LivedTime m_week;

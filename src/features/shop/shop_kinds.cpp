@@ -47,5 +47,5 @@ static const PurchaseTable powerItems(ItemType::Power,
 
 static const PurchaseTable towers(ItemType::UnlockTowerPurple,
                                   {.source = "shop_unlock_tower", .canBuy = [](const ShopItemData& row) {
-                                       return !Profile<VioletTowers>().Has(TowerType(row.id));
+                                       return row.unlockPrice < 1 && !Profile<VioletTowers>().Has(TowerType(row.id));
                                    }});

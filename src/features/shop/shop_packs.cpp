@@ -9,18 +9,35 @@
 #include "player/shop/payments.h"
 #include "player/shop/purchase_table.h"
 
+struct Rule {
+    bool (*isOpen)();
+    ShopPack::Place place;
+};
 static auto& Rules() {
-    static std::map<int, bool (*)()> rules;
+    static std::map<int, Rule> rules;
     return rules;
 }
-ShopPack::ShopPack(int row, bool (*isOpen)()) { Rules()[row] = isOpen; }
+ShopPack::ShopPack(int row, bool (*isOpen)(), Place place) { Rules()[row] = {isOpen, place}; }
 
 bool ShopPack::IsOpen(const SaleBundleItemData& pack) {
-    if (const auto rule = Rules().find(pack.id); rule != Rules().end()) return rule->second();
-    const Rows<ShopItemData> heroes = pack.GetHeros();
-    return !heroes.empty() &&
-           std::ranges::none_of(heroes, [](const auto& hero) { return Profile<Progress>().CheckUnlockHero(hero->id); });
+    if (const auto rule = Rules().find(pack.id); rule != Rules().end()) return rule->second.isOpen();
+    if (pack.isChampion) {
+        const auto offered = Profile<ChampionPacks>().Offered();
+        return offered && offered->id == pack.id;
+    }
+    return !pack.GetHeros().empty() && ChampionPacks::LacksHeroesOf(pack);
 }
+
+bool ShopPack::IsOnShelf(const SaleBundleItemData& pack) {
+    const auto rule = Rules().find(pack.id);
+    const bool isElsewhere = pack.isChampion || (rule != Rules().end() && rule->second.place == ELSEWHERE);
+    return !isElsewhere && IsOpen(pack) && !Profile<Payments>().Has(pack.productID);
+}
+
+// The Challenger's Crate: two heroes at once are too dear for a shelf where newcomers look round. No screen has it yet.
+static constexpr int kCrate = 12;
+static const ShopPack crate(
+    kCrate, [] { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kCrate]); }, ShopPack::ELSEWHERE);
 
 // Packs for ancient coins are always there, and those of other offers as long as they are shown.
 static bool IsOfShop(const ShopItemData& row) {

@@ -6,6 +6,8 @@ class SaleBundleItemData;
 //     static const ShopPack forBeginners(0, [] { return Profile<BeginPack>().IsOpen(); });
 // The others are for those who have none of its heroes.
 struct ShopPack {
-    ShopPack(int row, bool (*isOpen)());
+    enum Place { ON_SHELF, ELSEWHERE };  // where players find it: in the shop, or on a screen of its own
+    ShopPack(int row, bool (*isOpen)(), Place place = ON_SHELF);
     static bool IsOpen(const SaleBundleItemData& pack);
+    static bool IsOnShelf(const SaleBundleItemData& pack);  // now
 };

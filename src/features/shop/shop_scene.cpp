@@ -1,24 +1,29 @@
 #include "shop_scene.h"
 
 #include "design/goods/vip_service.h"
-#include "features/runes/rune_chests.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
-#include "player/shop/violet_towers.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
-#include "shop_bundles.h"
 
 REGISTER_COMPONENT(ShopScene)
 
 static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
-static const HubHooks::Badge news(30, BadgeType::Shop, [] {
-    return RuneChests::IsFree(RuneChests::ONE) + Profile<VioletTowers>().CanPayForOne() +
-           Profile<DailyBundles>().HasFreeOne() + Profile<WeeklyBundles>().HasFreeOne();
-});
+// What is free on a tab, on the tab and on the shop's own button.
+struct TabNews {
+    TabNews(BadgeType tab, int (*count)()) : onTab(30, tab, count), onMap(30, BadgeType::Shop, count) {}
+    HubHooks::Badge onTab, onMap;
+};
+static const TabNews news[] = {{BadgeType::AdsRewardVideoGem, [] { return CountFreeOn(ShopTab::GEMS); }},
+                               {BadgeType::AdsRewardVideoCrystal, [] { return CountFreeOn(ShopTab::CRYSTALS); }},
+                               {BadgeType::ShopDailyBundle, [] { return CountFreeOn(ShopTab::DAILY); }},
+                               {BadgeType::ShopWeeklyBundle, [] { return CountFreeOn(ShopTab::WEEKLY); }},
+                               {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
+                               {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
 
 static struct Delivery : Engine::Tracked {
     Delivery() { Purchases::Arrived.Add<&Delivery::Show>(this); }
@@ -37,9 +42,19 @@ void ShopScene::OnOpen() {
     ShowTab(s_lastPlace);
 }
 
+// An empty one is not there: he may just have bought the last thing on it.
+void ShopScene::HideEmptyTabs() {
+    const auto& toggles = tabbar->GetNode().Children();
+    for (size_t i = 0; i < tabs.size(); ++i)
+        toggles[i]->SetActive(ShopTab(tabs[i]) == ShopTab::RUNES || !GoodsOn(ShopTab(tabs[i])).empty());
+    if (!toggles[size_t(m_place)]->IsActiveSelf()) tabbar->Choose(0);
+}
+
 void ShopScene::ShowTab(int place) {
     if (size_t(place) >= tabs.size()) return;
-    m_place = place;
+    m_place = s_lastPlace = place;
+    HideEmptyTabs();
+    if (m_place != place) return;  // another one has been shown meanwhile
     const ShopTab tab = ShopTab(tabs[size_t(place)]);
     coins->SetActive(tab == ShopTab::ANCIENT_COINS);
     stars->SetActive(tab == ShopTab::TOWERS);
@@ -54,6 +69,12 @@ void ShopScene::ShowTab(int place) {
         shown[i]->changed.Add<&ShopScene::Refresh>(this);
     }
     ShowVip();
+    HubHooks::PostBadges();
+}
+
+void ShopScene::Explain() {
+    const bool isCoins = ShopTab(tabs[size_t(m_place)]) == ShopTab::ANCIENT_COINS;
+    Popups::Explain(Phrases::GetText(isCoins ? "shop/shop_ancient_description" : "shop/shop_tower_description"));
 }
 
 void ShopScene::ShowVip() {

@@ -17,14 +17,16 @@ public:
     Ref<Text> vipProgress;
     Ref<Image> vipMedal;
     FIELDS(Screen, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, vipBar, vipProgress, vipMedal)
-    OPERATIONS(Screen, ShowTab)
+    OPERATIONS(Screen, ShowTab, Explain)
 
     void OnOpen() override;
     void OnSet(const ShopVisit& visit) override;
     void ShowTab(int place);
+    void Explain();  // what the currency of this tab is for
 
 private:
     void Refresh() { ShowTab(m_place); }
+    void HideEmptyTabs();
     void ShowVip();
     int m_place = 0;
     static inline int s_lastPlace = 0;

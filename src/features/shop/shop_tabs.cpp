@@ -4,12 +4,17 @@
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
+#include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "first_crystals.h"
+#include "player/ads_data.h"
 #include "player/base_user.h"
-#include "player/shop/purchases.h"
+#include "player/can_use.h"
+#include "player/shop/violet_towers.h"
+#include "screens/ads_manager.h"
 #include "shop_bundles.h"
+#include "shop_packs.h"
 
 static const DesignTable gems("ShopDataLoader/gemShop", Each<ShopGemItemData>());
 static const DesignTable crystals("ShopDataLoader/crystalShop", Each<ShopItemData>());
@@ -40,18 +45,59 @@ static Rows<ShopItemData> AllOn(ShopTab tab) {
     }
 }
 
+static bool HasCoinVideo() { return RemoteConfigManager::Instance().GetBoolValue("enable_ad_ancient_coin"); }
+
+static bool IsShown(ShopTab tab, const ShopItemData& row) {
+    switch (tab) {
+        case ShopTab::PACKS:
+            return Store::current && ShopPack::IsOnShelf(static_cast<const SaleBundleItemData&>(row));
+        case ShopTab::ANCIENT_COINS:  // heroes go when they have joined him
+            return row.CanBuyFree() ? HasCoinVideo() : CanUseAll(row);
+        case ShopTab::TOWERS:  // one can be earned, too
+            return true;
+        default:
+            return Store::current || !row.CanBuyIAP();
+    }
+}
+
 Rows<ShopItemData> GoodsOn(ShopTab tab) {
     Rows<ShopItemData> rows = AllOn(tab);
-    std::erase_if(rows, [tab](const auto& row) {
-        // A tower can be earned, too.
-        if (row->CanBuyIAP() && !Store::current && tab != ShopTab::TOWERS) return true;
-        return tab == ShopTab::PACKS && !Purchases::CanBuy(*row);
-    });
+    std::erase_if(rows, [tab](const auto& row) { return !IsShown(tab, *row); });
     if (tab == ShopTab::CRYSTALS)
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->id; });
     if (tab == ShopTab::ANCIENT_COINS)
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->order; });
+    if (tab == ShopTab::TOWERS)  // those that he lacks, his own, those to come
+        std::ranges::stable_sort(rows, {}, [](const auto& row) {
+            const bool isHere = static_cast<const ShopUnlockHeroItemData&>(*row).CheckUnlockTowerPurple();
+            return std::tuple(!isHere, Profile<VioletTowers>().Has(TowerType(row->id)), -row->id);
+        });
     return rows;
+}
+
+int CountFreeOn(ShopTab tab) {
+    switch (tab) {
+        case ShopTab::GEMS:
+            return AdsManager::CanShow(AdsPlacementType::SHOP_GEM);
+        case ShopTab::CRYSTALS:
+            return AdsManager::CanShow(AdsPlacementType::SHOP_CRYSTAL);
+        case ShopTab::DAILY:
+            return Profile<DailyBundles>().HasFreeOne();
+        case ShopTab::WEEKLY:
+            return Profile<WeeklyBundles>().HasFreeOne();
+        case ShopTab::ANCIENT_COINS:
+            return HasCoinVideo() && AdsManager::CanShow(AdsPlacementType::ANCIENT_COIN) &&
+                   Profile<AdsData>().CanWatchAdsAncientCoin();
+        case ShopTab::TOWERS:
+            return Profile<VioletTowers>().CanPayForOne();
+        default:
+            return 0;
+    }
+}
+
+int64_t SecondsToNewGoods(ShopTab tab) {
+    if (tab == ShopTab::DAILY) return Profile<DailyBundles>().SecondsToNew();
+    return tab == ShopTab::WEEKLY ? Profile<WeeklyBundles>().SecondsToNew() : 0;
 }
 
 std::string NameOf(ShopTab tab, const ShopItemData& row) {

@@ -6,4 +6,6 @@ enum class ShopTab { GEMS, CRYSTALS, RUNES, DAILY, WEEKLY, ITEMS, PACKS, ANCIENT
 
 // The goods on a tab, as they are shown: what this player can never buy is left out.
 Rows<ShopItemData> GoodsOn(ShopTab tab);
+int CountFreeOn(ShopTab tab);            // that he can take now; rune chests count theirs themselves
+int64_t SecondsToNewGoods(ShopTab tab);  // until what he has bought is there again; 0 where it is gone for good
 std::string NameOf(ShopTab tab, const ShopItemData& row);

@@ -20,10 +20,10 @@ void HubButtonUI::OnEnable() {
 
 void HubButtonUI::Open() {
     if (IsLocked()) return Popups::Tell(Phrases::GetText("social/require_pass_map", {requiredMap}));
-    if (!isPopup) return ScreenStack::Instance().AddScreen(scene);
+    if (!isPopup) return ScreenStack::Instance().AddScreen(Target());
     // What he takes there no longer waits for him on the map.
     const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();
-    ScreenStack::Instance().PopUp(scene, [map] {
+    ScreenStack::Instance().PopUp(Target(), [map] {
         if (map) map->ShowButtons();
     });
 }

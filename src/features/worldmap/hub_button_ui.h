@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/engine.h"
+#include "screens/screen.h"
 
 // A button on the world map that leads to a screen. It comes with the victory that opens it.
 class HubButtonUI : public Component {
@@ -16,4 +16,5 @@ public:
 
 protected:
     void OnEnable() override;
+    virtual Opening Target() const { return scene; }
 };

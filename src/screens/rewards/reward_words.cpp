@@ -67,6 +67,14 @@ static std::string AboutRune(const RuneItem& rune) {
     return Lines(lines);
 }
 
+static std::string AboutTower(const std::string& row) {
+    std::vector<std::string> lines{Text("tower/tower_description_" + row)};
+    for (const char* skill : {"_0", "_1"})
+        lines.push_back(Text("tower/tower_skill_name_" + row + skill) + ": " +
+                        Text("tower/tower_skill_description_" + row + skill));
+    return Lines(lines);
+}
+
 static std::string AboutPromise(const BaseItem& item) {
     std::vector<std::string> lines;
     switch (const auto type = SpecialItemType(item.id)) {
@@ -117,7 +125,7 @@ std::string RewardWords::About(const BaseItem& item) {
         case ItemType::Power:
             return Text("shop/item_details" + id);
         case ItemType::UnlockTowerPurple:
-            return Text("tower/tower_description_" + id + "_5");
+            return AboutTower(id + "_5");
         case ItemType::SpecialItem:
             return AboutPromise(item);
         default:

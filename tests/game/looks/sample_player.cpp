@@ -17,9 +17,11 @@
 #include "features/lessons/new_tower_scene.h"
 #include "features/lessons/tutorial_scene.h"
 #include "features/menu/choose_file_save_scene.h"
+#include "features/offers/sale_bundle_scene.h"
 #include "features/offers/winning_offer_scene.h"
 #include "features/runes/rune_chest_scene.h"
 #include "features/runes/rune_drop_info_scene.h"
+#include "features/shop/purple_tower_scene.h"
 #include "features/videos/video_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
@@ -143,6 +145,10 @@ std::vector<Opening> Samples() {
         OpenedChest{RuneChests::MANY, false, [] {}},
         ChestOdds{RuneChests::MANY},
         WinningOffer{0},
+        PackOffer{1},
+        PackOffer{2, "ShopSalebundleNotHeroScene"},
+        PackOffer{5, "ShopSalebundleMultiHeroScene"},
+        PurpleTower{TowerType::Mage},
         OwnVideo{},
         HeroPrice{HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {Words("hero/hero_name3")}), {}},
         FullyGrown{.heroes = {hero(0), hero(2), hero(4)}},

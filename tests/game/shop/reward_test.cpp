@@ -19,6 +19,7 @@
 #include "player/item_choice.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/payments.h"
+#include "player/shop/purchases.h"
 #include "player/shop/violet_towers.h"
 #include "screens/popups.h"
 #include "screens/rewards/item_view_ui.h"
@@ -284,23 +285,27 @@ using RewardPopups = PlayedScreens;
 TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     Store::current = std::make_unique<PayingStore>();
     const auto rows = Tables::shopPacks.All();
-    const auto open = [&] {
+    const auto list = [&](bool (*isIn)(const SaleBundleItemData&)) {
         std::string text;
         for (const auto& row : rows)
-            if (ShopPack::IsOpen(*row)) text += std::to_string(row->id) + " ";
+            if (isIn(*row)) text += std::to_string(row->id) + " ";
         return text;
     };
-    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ");
+    const auto open = [&] { return list(ShopPack::IsOpen); };
+    EXPECT_EQ(open(), "1 6 7 8 9 10 11 12 14 16 ");
     for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
     HubHooks::RefreshDay();
-    EXPECT_EQ(open(), "6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
+    EXPECT_EQ(open(), "1 5 6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     HubHooks::RefreshDay();
-    EXPECT_EQ(open(), "0 6 7 8 9 10 11 12 14 15 16 ");
+    EXPECT_EQ(open(), "0 1 5 6 7 8 9 10 11 12 14 15 16 ");
+    EXPECT_EQ(list(ShopPack::IsOnShelf), "0 6 7 8 9 10 11 14 16 ") << "the others have screens of their own";
     Profile<VioletTowers>().Add(TowerType::Golem);
     Profile<Progress>().heroes[3].SetUnlock(true), Profile<Progress>().heroes[8].SetUnlock(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
-    EXPECT_EQ(open().substr(0, 6), "6 7 8 ");
+    EXPECT_EQ(open().substr(0, 6), "1 4 6 ") << "of the champions the one whose hero he lacks";
+    Purchases::Buy(rows[4], [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+    EXPECT_EQ(open().substr(0, 6), "1 6 7 ") << "one champion for everybody";
     Store::current.reset();
     GameClock::Reset();
 }

@@ -20,7 +20,7 @@ struct FourTowers : TimedPack {
     FourTowers() : TimedPack("08", kRow, kRequiredMap) {}
     static bool IsOpen() { return Profile<FourTowers>().SecondsLeft() > 0 && !Profile<VioletTowers>().HasAny(); }
 };
-static const ShopPack inShop(FourTowers::kRow, FourTowers::IsOpen);
+static const ShopPack onMap(FourTowers::kRow, FourTowers::IsOpen, ShopPack::ELSEWHERE);
 static const HubHooks::Day begin(91, [] {
     if (Store::current) Profile<FourTowers>().Begin();
 });

@@ -1,0 +1,29 @@
+#include "champion_button_ui.h"
+
+#include "base/store.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "features/shop/champion_packs.h"
+#include "features/worldmap/hub_hooks.h"
+#include "sale_bundle_scene.h"
+
+REGISTER_COMPONENT(ChampionButtonUI)
+
+static const HubHooks::Button button(33, HubHooks::RIGHT, "WorldMap/ChampionPack",
+                                     [] { return Store::current && Profile<ChampionPacks>().Offered(); });
+
+void ChampionButtonUI::OnEnable() {
+    HubButtonUI::OnEnable();
+    const int64_t left = Profile<ChampionPacks>().SecondsLeft();
+    clock->GetNode().Parent()->SetActive(left > 0);
+    if (left == 0) return;
+    clock->onFinished.Set<&ChampionButtonUI::Hide>(this);
+    clock->SetTimeRemain(left);
+}
+
+Opening ChampionButtonUI::Target() const {
+    const auto pack = Profile<ChampionPacks>().Offered();
+    if (!pack) return scene;
+    static constexpr const char* scenes[] = {"ShopSalebundleNotHeroScene", "ShopSalebundleScene",
+                                             "ShopSalebundleMultiHeroScene"};
+    return PackOffer{pack->id, scenes[std::min<size_t>(pack->GetHeros().size(), 2)]};
+}

@@ -1,0 +1,27 @@
+#include "purple_tower_scene.h"
+
+#include "battle/towers/base_tower.h"
+#include "design/texts/phrases.h"
+#include "screens/picture_names.h"
+
+REGISTER_COMPONENT(PurpleTowerScene)
+
+void PurpleTowerScene::OnSet(const PurpleTower& tower) {
+    constexpr int kLevel = 3, kBranch = 2;
+    const std::string line = std::to_string(int(tower.line)), row = line + "_" + std::to_string(kLevel + kBranch);
+    const auto text = [&row](const char* what) { return Phrases::GetText("tower/tower_" + (what + ("_" + row))); };
+    title->Write(text("name"));
+    about->Write(text("description") + "\n" + text("skill_unlock_details"));
+    image->sprite = PictureNames::GuideTowerIcon(int(tower.line), kLevel, kBranch);
+
+    const std::string name = "Towers/tower_" + line + "_" + std::to_string(kLevel) + "_" + std::to_string(kBranch);
+    const auto* sample = World::Get().templates.Get<BaseTower>(name);
+    for (size_t i = 0; sample && i < std::min(skillNames.size(), sample->mySkills.size()); ++i) {
+        BaseSkill& known = *sample->mySkills[i].skill;
+        known.ReadSkillData();  // else only a battle does
+        const SkillUnlockDetailsData details = known.GetUnlockDetails();
+        const std::string skill = row + "_" + std::to_string(i);
+        skillNames[i]->Show("tower/tower_skill_name_" + skill);
+        skillDetails[i]->Show("tower/tower_skill_details_" + skill, {details.begin(), details.end()});
+    }
+}
