@@ -26,8 +26,14 @@ static std::string Lines(const std::vector<std::string>& lines) {
     return text;
 }
 
+// Of these the quantity is a level, or a number of days.
+static bool IsOne(ItemType type) {
+    using enum ItemType;
+    return type == CrystalMineLevel || type == Invest || type == MINI_MONTHLY_CARD || type == SUPER_MONTHLY_CARD;
+}
+
 std::string RewardWords::Title(const BaseItem& item) {
-    const int count = std::min(item.quantity, CountThings(item));  // three sets are three here
+    const int count = IsOne(item.ItemType()) ? 1 : std::min(item.quantity, CountThings(item));  // three sets are three
     return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
 
@@ -107,6 +113,19 @@ std::string RewardWords::About(const BaseItem& item) {
         {ItemType::TournamentEnergy, "about/energy"},
         {ItemType::SILVER_DUST, "about/dust"},
         {ItemType::GOLD_DUST, "about/dust"},
+        {ItemType::SnowFlakes, "about/token"},
+        {ItemType::AutumnFestivalMooncake, "about/token"},
+        {ItemType::VoveRozoraze, "about/token"},
+        {ItemType::POOL_PARTY_EXP, "about/step"},
+        {ItemType::POOL_PARTY_LEVEL, "about/step"},
+        {ItemType::BP_SEASON_2_EXP, "about/step"},
+        {ItemType::BP_SEASON_2_LEVEL, "about/step"},
+        {ItemType::POOL_PARTY_BP, "reward/greatwar_battle_pass_info"},
+        {ItemType::BP_SEASON_2_PREMIUM, "reward/greatwar_battle_pass_info"},
+        {ItemType::GREAT_WAR_BATTLE_PASS, "reward/greatwar_battle_pass_info"},
+        {ItemType::VUDEZED_BATTLE_PASS, "reward/greatwar_battle_pass_info"},
+        {ItemType::DAILY_FORTUNE_CO4LA, "about/clover"},
+        {ItemType::NewYearWheelTicket, "event/details_item_18_12"},
         {ItemType::HeroSelectedSpecial, "about/choice"},
         {ItemType::CarnivalHeroSelected, "about/choice"},
         {ItemType::ANCIENT_COIN, "shop/shop_ancient_description"},
@@ -128,6 +147,13 @@ std::string RewardWords::About(const BaseItem& item) {
             return AboutTower(id + "_5");
         case ItemType::SpecialItem:
             return AboutPromise(item);
+        case ItemType::CrystalMineLevel:
+            return Lines(
+                {Text("reward/level_up_crystal_mine_to") + " " + std::to_string(item.quantity), Text("about/mine")});
+        case ItemType::Invest:
+        case ItemType::MINI_MONTHLY_CARD:
+        case ItemType::SUPER_MONTHLY_CARD:
+            return Text("about/days", {item.quantity});
         default:
             const auto text = known.find(item.ItemType());
             if (text != known.end()) return Text(text->second);

@@ -170,6 +170,9 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
         ASSERT_EQ(shown.size(), shownAgain.size());
         for (size_t i = 0; i < shown.size(); ++i) {
             EXPECT_EQ(shown[i]->GetKeyCheckSame(), shownAgain[i]->GetKeyCheckSame()) << "a card must not draw";
+            EXPECT_NE(RewardWords::About(*shown[i]), "")
+                << "a touch explains nothing: " << RewardWords::Title(*shown[i]) << ", "
+                << NameOf(shown[i]->ItemType());
             // His choice among all sorts of gifts needs no words: he sees them.
             if (shown[i]->ItemType() == ItemType::SpecialItem &&
                 SpecialItem::Get(SpecialItemType(shown[i]->id)).isChosen && StarOf(*shown[i]) < 0)
