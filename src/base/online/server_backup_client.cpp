@@ -41,15 +41,4 @@ static void Load(const std::string& token, const BackupClient::Reply& reply) {
 
 void ServerBackupClient::Restore(const Reply& reply) { Load(Identity::Token(), reply); }
 
-// He may have written the secret down when servers were still told it.
-void ServerBackupClient::RestoreOf(const std::string& secret, const Reply& reply) {
-    const std::string token = Identity::Token(secret);
-    if (!Identity::IsOld(secret) || token == secret) return Load(token, reply);
-    Load(token, [secret, reply](const std::string& copy, int status) {
-        if (status != 200 || !copy.empty()) return reply(copy, status);
-        Load(secret, [secret, reply](const std::string& old, int oldStatus) {
-            if (oldStatus == 200 && !old.empty()) Identity::KeepAsToken(secret);
-            reply(old, oldStatus);
-        });
-    });
-}
+void ServerBackupClient::RestoreOf(const std::string& key, const Reply& reply) { Load(Identity::Token(key), reply); }

@@ -15,7 +15,7 @@ void RestorePopupScene::OnOpen() {
 }
 
 void RestorePopupScene::OnCopyKeyClick() {
-    SDL_SetClipboardText(Identity::Secret().c_str());
+    SDL_SetClipboardText(Identity::Key().c_str());
     Popups::Tell(Phrases::GetText("social/key_copied"));
 }
 

@@ -102,25 +102,48 @@ TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
     Identity::Meet("one.org");
     const std::string one = Identity::Token();
     Identity::Meet("two.org");
-    EXPECT_EQ(std::set({one, Identity::Token(), Identity::Secret()}).size(), 3u);
+    EXPECT_EQ(std::set({one, Identity::Token(), Identity::Key()}).size(), 3u);
     Identity::Meet("one.org");
     EXPECT_EQ(Identity::Token(), one);
+    Identity::Meet("");
+}
 
+// Older games told each server their secret: his copies lie there under it, but it opens nothing elsewhere.
+TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     Settings older;
-    const std::string secret(64, 'a');
-    older.SetString(Identity::KEY, secret);
+    const std::string told(64, 'a');
+    older.SetString(Identity::KEY, told);
+    const std::string number = Identity::Number();
+    Identity::Meet("");
+    EXPECT_EQ(Identity::Token(), told);
     Identity::Meet("one.org");
-    EXPECT_EQ(Identity::Token(), secret) << "his copies lie there under it";
+    EXPECT_EQ(Identity::Token(), told);
     Identity::Meet("two.org");
-    EXPECT_NE(Identity::Token(), secret);
+    const std::string two = Identity::Token(), key = Identity::Key();
+    EXPECT_NE(two, told);
+    EXPECT_EQ(Identity::Number(), number);
+
+    Settings thief;  // owns one.org
+    ASSERT_TRUE(Identity::Take(told));
+    Identity::Meet("one.org");
+    Identity::Meet("two.org");
+    EXPECT_NE(Identity::Token(), two);
+
+    Settings newDevice;
+    EXPECT_EQ(Identity::Token(key), two);
+    ASSERT_TRUE(Identity::Take(key));
+    EXPECT_EQ(Identity::Token(), two);
+    Identity::Meet("one.org");
+    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Number(), number);
     Identity::Meet("");
 }
 
 TEST_F(Online, OnlyTheSecretMakesTheSamePlayer) {
-    const std::string secret = Identity::Secret(), number = Identity::Number();
-    EXPECT_EQ(Identity::Secret(), secret);
+    const std::string secret = Identity::Key(), number = Identity::Number();
+    EXPECT_EQ(Identity::Key(), secret);
     Settings other;
-    EXPECT_NE(Identity::Secret(), secret);
+    EXPECT_NE(Identity::Key(), secret);
     EXPECT_NE(Identity::Number(), number);
     for (const std::string& wrong : {std::string(), number, secret.substr(1), secret + "0"})
         EXPECT_FALSE(Identity::Take(wrong));

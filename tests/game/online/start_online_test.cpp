@@ -135,7 +135,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
         GameClient::DeliverAll(std::chrono::seconds(5));
         EXPECT_EQ(Play(script), "");
     };
-    const std::string key = Identity::Secret();
+    const std::string key = Identity::Key();
     Profile<Progress>().maps[3].star = 1;
     Profile<Money>().SetGem(777);
     BackupController::Instance().Backup({});
@@ -146,15 +146,15 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     BaseUser::Forget();
     BaseUser::Instance().LoadData();
     CloudCopy::Forget();
-    const std::string own = Identity::Secret();
+    const std::string own = Identity::Key();
     ASSERT_NE(own, key);
     RestoreController::Instance().Restore({}, std::string(64, 'f'));  // nobody's
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
-    EXPECT_EQ(Identity::Secret(), own);
+    EXPECT_EQ(Identity::Key(), own);
     RestoreController::Instance().Restore({}, key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_EQ(Profile<Money>().Gem(), 777);
-    EXPECT_EQ(Identity::Secret(), key);
+    EXPECT_EQ(Identity::Key(), key);
     EXPECT_EQ(BaseUser::Instance().GetDataCloud().find(key), std::string::npos);
 
     // a game that another device has played on is not overwritten by itself
