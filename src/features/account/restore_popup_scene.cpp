@@ -11,7 +11,10 @@
 REGISTER_COMPONENT(RestorePopupScene)
 
 void RestorePopupScene::OnOpen() {
-    if (BackupClient::Instance().IsHere()) why->Show("popup/game_key_here");
+    if (!BackupClient::Instance().IsHere()) return;
+    why->Show("popup/game_key_here");
+    why->GetNode().SetLocalPosition({});
+    road->SetActive(false);
 }
 
 void RestorePopupScene::OnCopyKeyClick() {

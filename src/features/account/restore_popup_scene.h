@@ -7,7 +7,8 @@ class RestorePopupScene : public Screen {
 public:
     Ref<InputField> key;
     Ref<Text> why;
-    FIELDS(Screen, key, why)
+    Ref<Node> road;  // to another device
+    FIELDS(Screen, key, why, road)
     OPERATIONS(Screen, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
 
     void OnOpen() override;

@@ -36,9 +36,20 @@ void CommentLikeScene::Fetch() {
                           GameClient::Headers::PLAYER);
 }
 
+Routine CommentLikeScene::FetchWhenSomebodyAnswers() {
+    constexpr float kBetween = 0.5f;
+    while (!GameClient::IsOnline()) co_await RealSeconds(kBetween);
+    if (m_hasFailed) Fetch();
+}
+
 void CommentLikeScene::TakePage(const std::string& body, int status) {
     m_isWaiting = false;
-    if (status != 200) return Popups::Tell(Phrases::GetText("social/connect_internet"));
+    m_hasFailed = status != 200;
+    if (m_hasFailed) {
+        if (!GameClient::IsOnline()) Start(FetchWhenSomebodyAnswers());
+        Redraw();
+        return Popups::Tell(body);
+    }
     try {
         std::vector<CommentItem> page;
         for (const nlohmann::json& one : OutsideJson::Read(body)) SavedFields::Read(one, page.emplace_back());
@@ -71,8 +82,9 @@ void CommentLikeScene::Redraw() {
         rows[i]->SetData(comment, likes.CheckLikedFromId(comment.id),
                          WhileAlive(this, [this, index = order[i]] { Like(index); }));
     }
-    more->SetActive(m_hasMore);
-    empty->SetActive(rows.empty());
+    more->SetActive(m_hasMore && !m_hasFailed);
+    tryAgain->SetActive(m_hasFailed);
+    empty->SetActive(rows.empty() && !m_hasFailed);
 }
 
 void CommentLikeScene::More() { Fetch(); }
@@ -94,11 +106,11 @@ void CommentLikeScene::Like(size_t index) {
     // The profile outlives this wall, so that a like that did not arrive is taken back in any case.
     GameClient::CreatePOST(
         "social/like-comment", {{"comment_id", id}},
-        [id, wall = Ref<CommentLikeScene>(this), index](const std::string&, int status) {
+        [id, wall = Ref<CommentLikeScene>(this), index](const std::string& body, int status) {
             if (status == 200) return;
             Profile<CommentLikeData>().SetLiked(id, false);
             if (wall) --wall->m_comments[index].numberLikes, wall->Redraw();
-            Popups::TellError();
+            Popups::Tell(body);
         },
         GameClient::Headers::PLAYER);
 }
@@ -125,7 +137,7 @@ void CommentLikeScene::Send() {
                                           } catch (const std::exception& error) {
                                               LogError("[Comment] No comment: " + std::string(error.what()));
                                           }
-                                          if (status != 200) return Popups::TellError();
+                                          if (status != 200) return Popups::Tell(body);
                                           Profile<CommentLikeData>().StartPause();
                                           words->SetValue("");
                                           if (written.id.empty()) return;

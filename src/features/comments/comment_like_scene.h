@@ -13,7 +13,8 @@ public:
     Ref<ScrollView> view;
     Ref<InputField> words;
     Ref<ToggleGroup> sorts;
-    FIELDS(Screen, list, cell, more, empty, view, words, sorts)
+    Ref<Node> tryAgain;  // nobody has answered
+    FIELDS(Screen, list, cell, more, empty, view, words, sorts, tryAgain)
     OPERATIONS(Screen, Send, More, ChangeSort)
 
     void OnSet(const MapComments& map) override;
@@ -24,6 +25,7 @@ public:
 private:
     enum SortType { LIKE, LANGUAGE, TIME };  // LANGUAGE: only those in the player's own, the newest first
     void Fetch();
+    Routine FetchWhenSomebodyAnswers();
     void TakePage(const std::string& body, int status);
     void Redraw();
     void Like(size_t index);
@@ -31,5 +33,5 @@ private:
     std::vector<CommentItem> m_comments;
     int m_offset = 0;
     SortType m_sort = LIKE;
-    bool m_isWaiting = false, m_hasMore = false;
+    bool m_isWaiting = false, m_hasMore = false, m_hasFailed = false;
 };

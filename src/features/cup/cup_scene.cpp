@@ -80,7 +80,7 @@ void CupScene::FetchRules() {
     CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
         if (!canBePlayed)
             return Leave(status == 403   ? "social/error"
-                         : status == 400 ? "social/require_update_client"
+                         : status == 400 ? "social/must_update"
                                          : "social/server_maintain");
         CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
             if (answer != 200) return Leave("social/error");
@@ -172,7 +172,7 @@ void CupScene::Leave(const std::string& why) {
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
     if (!DataService::Instance().CheckVerifyTournamentSuccess())
-        return Popups::Tell(Phrases::GetText("social/require_update_client"));
+        return Popups::Tell(Phrases::GetText("social/must_update"));
     CupEnergy::Need(WhileAlive(this, [this](bool hasSome) {
         ShowEnergy();
         if (hasSome) ChooseHeroes();
@@ -190,7 +190,8 @@ void CupScene::ChooseHeroes() {
 void CupScene::Begin(BattleSetup battle) {
     if (!IsSeasonOn()) return;
     battle.items = CupService::Instance().Rules().battle.items;
-    if (Profile<CupData>().bestScore == 0) KestAnalytics::LogEvent("first_tournament");
+    if (Profile<CupData>().bestScore == 0)
+        for (const char* step : {"first_tournament", "af_first_tournament"}) KestAnalytics::LogEvent(step);
     LoadingBar::Instance().ShowLoadingGamePlay();
     ScreenStack::Instance().OpenMain(battle);
 }

@@ -117,10 +117,11 @@ void MainMenuScene::PlayGame() {
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
-                 .answer = [](bool isYes) {
-                     if (isYes) OutsideLinks::Open(OutsideLink::STORE);
+                 .answer = WhileAlive(this, [this](bool isYes) {
+                     if (!isYes) return Enter();  // his own game needs no server
+                     OutsideLinks::Open(OutsideLink::STORE);
                      Quit();
-                 }});
+                 })});
 }
 
 void MainMenuScene::OnBackKeyPressed() {

@@ -5,10 +5,11 @@
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/saving/data_service.h"
 #include "screens/popups.h"
 
-// A game that is older than the server still serves asks for the new one, again and again. The lowest version that this
-// one has met is kept, so that an older game on the same device learns of it without a server.
+// A game that is older than the server still serves asks for the new one. The lowest version that this one has met is
+// kept, so that an older game on the same device learns of it without a server.
 
 static constexpr const char* kLowest = "game_lowest_version";
 
@@ -20,13 +21,16 @@ static bool IsNewEnough() {
     return !IsNewerVersion(settings.GetString(kLowest), AppVersion());
 }
 
+// Asked once in a run. Whoever says no plays on, without what needs the server.
 static void CheckGameVersion() {
+    static bool isAsked = false;
     if (IsNewEnough()) return;
+    DataService::Instance().gameVerifyResponseCode = VerifyResponseCode::ForceUpdate;
+    if (std::exchange(isAsked, true)) return;
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
-                 .answer = [](bool) {
-                     OutsideLinks::Open(OutsideLink::STORE);
-                     CheckGameVersion();
+                 .answer = [](bool isYes) {
+                     if (isYes) OutsideLinks::Open(OutsideLink::STORE);
                  }});
 }
 

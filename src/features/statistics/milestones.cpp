@@ -16,6 +16,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
+#include "player/shop/purchases.h"
 #include "screens/ads_manager.h"
 
 #include <SDL_render.h>
@@ -26,6 +27,10 @@ REGISTER_COMPONENT(Milestones)
 
 static void Report(const std::string& name, const KestAnalytics::Details& details = {}) {
     if (!BuildSettings::Instance().isTest) KestAnalytics::LogEvent(name, details);
+}
+
+static DifficultyType DifficultyOf(const BattleSetup& battle) {
+    return battle.mode == GameMode::CHALLENGE ? DifficultyType::HELL : battle.difficulty;
 }
 
 // Every fifth map counts on normal, every twentieth on nightmare.
@@ -86,6 +91,7 @@ void Milestones::OnStart() {
     Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);
     AdsManager::Watched.Add<&Milestones::OnWatched>(this);
     MineData::Dug.Add<&Milestones::OnDug>(this);
+    Purchases::Paid.Add<&Milestones::OnPaid>(this);
     const AnalyticsData& data = Profile<AnalyticsData>();
     KestAnalytics::SetProperty("session_play", data.sessionNumber);
     KestAnalytics::SetProperty("number_day_play", data.numberDayPlay);
@@ -104,7 +110,7 @@ void Milestones::OnStartGame() {
     if (mode == GameMode::TOURNAMENT) Report("af_tournament_start", {{"af_count", "0"}});
     if (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE) return;
 
-    const DifficultyType difficulty = mode == GameMode::CHALLENGE ? DifficultyType::HELL : battle.difficulty;
+    const DifficultyType difficulty = DifficultyOf(battle);
     if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
     else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
     else Report("map_start_normal", {{"af_map", map}}), Report("start_normal_" + map);
@@ -120,9 +126,11 @@ void Milestones::OnFinishGame(bool isVictory) {
     const BattleSetup& battle = Battle::Now().setup;
     if (!isVictory) return ReportStage("flailed");
     m_lastStage = -1;
+    if (battle.mode == GameMode::HERO_TRIAL) return Report("af_pass_hero_trial");
+    if (battle.mode != GameMode::CAMPAIGN && battle.mode != GameMode::CHALLENGE) return;
     const int map = battle.map;
-    const DifficultyType difficulty = battle.difficulty;
-    if (battle.mode != GameMode::CAMPAIGN || !Profile<Progress>().CheckFirstUnlockMap(map, difficulty)) return;
+    const DifficultyType difficulty = DifficultyOf(battle);
+    if (!Profile<Progress>().CheckFirstUnlockMap(map, difficulty)) return;
     const auto report = [&](const auto& tracked, const std::string& name) {
         if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
         const std::string step = "pass_map_" + std::to_string(map + 1) + name;
@@ -138,6 +146,10 @@ void Milestones::OnWatched(AdsPlacementType) {
     const int count = Settings::Get().GetInt("reward_video_count");
     if (count >= 1 && count <= 4) Report(std::string("af_") + kFirst[count - 1] + "_time_watch_ads");
     if (count > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
+}
+
+void Milestones::OnPaid(const ShopItemData& pack) {
+    Report("af_purchase", {{"af_quantity", "1"}, {"af_item_name", pack.productID}});
 }
 
 void Milestones::OnNewVipChange() {

@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 
 struct BattleResult;
+class ShopItemData;
 
 // Reports the steps that tell how far players come: first starts and victories of certain maps, videos, purchases.
 // Builds for testers report none.
@@ -15,6 +16,7 @@ private:
     void OnFinishGame(bool isVictory);
     void OnReplaying(const BattleResult* battle);
     void OnWatched(AdsPlacementType placement);
+    void OnPaid(const ShopItemData& pack);
     void OnNewVipChange();
     void OnDug(int level);
     int m_lastStage = -1;  // its battle was lost or left

@@ -7,5 +7,7 @@
 REGISTER_COMPONENT(PlayNotesButton)
 
 void PlayNotesButton::Ask() {
-    Popups::Ask(Phrases::GetText("popup/ask_statistics", {PlayNotes::File()}), PlayNotes::Allow);
+    const char* state = PlayNotes::IsAllowed() ? "popup/statistics_on" : "popup/statistics_off";
+    Popups::Ask(Phrases::GetText("popup/ask_statistics", {PlayNotes::File()}) + "\n" + Phrases::GetText(state),
+                PlayNotes::Allow);
 }

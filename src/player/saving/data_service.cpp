@@ -63,12 +63,12 @@ void DataService::CheckVerifyVersion(std::function<void(bool)> callback) {
             callback(true);
             break;
         case Code::ForceUpdate:
-            break;
+            return refuse("social/must_update");
         case Code::None:
             VerifyTournamentVersion(
                 [=, this](std::optional<Code>) {
                     if (gameVerifyResponseCode == Code::None) refuse("social/connect_internet");
-                    else if (gameVerifyResponseCode == Code::ForceUpdate) refuse("social/notify_update_client");
+                    else if (gameVerifyResponseCode == Code::ForceUpdate) refuse("social/must_update");
                     else if (callback) callback(true);
                 },
                 true);

@@ -14,7 +14,7 @@ public:
 
     // Asks the server; the verdict is kept for the next start. None: there was no answer that can be read.
     void VerifyTournamentVersion(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
-    // May the player use what needs the server? He is told why not. No answer at all when he must update.
+    // May the player use what needs the server? He is told why not.
     void CheckVerifyVersion(std::function<void(bool)> callback);
 
     bool CheckVerifyTournamentSuccess() const { return gameVerifyResponseCode == VerifyResponseCode::Normal; }

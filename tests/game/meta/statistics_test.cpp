@@ -67,6 +67,20 @@ TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
         EXPECT_NE(Notes().find(line), std::string::npos) << line << "\n" << Notes();
 }
 
+TEST_F(Statistics, AVictoryCountsWhereverItWasWon) {
+    PlayNotes::Allow(true);
+    const auto win = [&](BattleSetup battle) {
+        Battle::Now().setup = std::move(battle);
+        BattleNews::FinishGame.Raise(true);
+    };
+    win({.map = 2});
+    win({.map = 2, .mode = GameMode::HERO_TRIAL});
+    Profile<Progress>().maps[4].star = 6;  // nightmare has been won
+    win({.map = 4, .mode = GameMode::CHALLENGE});
+    for (const char* step : {"af_pass_map_3_normal", "af_pass_hero_trial", "af_pass_map_5_hell"})
+        EXPECT_NE(Notes().find(step), std::string::npos) << step << "\n" << Notes();
+}
+
 TEST_F(Statistics, EveryFifthMapIsAMilestone) {
     PlayNotes::Allow(true);
     Start(5);

@@ -51,3 +51,24 @@ TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
     Restart();
     EXPECT_TRUE(Profile<CommentLikeData>().CheckLikedFromId("2"));
 }
+
+TEST_F(Comments, AWallWithoutAServerFillsWhenHeIsBack) {
+    const Answers page = std::exchange(*answers, {});
+    ASSERT_EQ(Open(), "");
+    EXPECT_EQ(Play("wait CommentLikeScene/TryAgain\ngone Empty\n"), "");
+    *answers = page;
+    GameClient::CreateGET("social/get-comment", {}, {}, GameClient::Headers::PLAYER);  // somebody else hears him first
+    Answer();
+    EXPECT_EQ(Play("run 1\n"), "");
+    Answer();
+    EXPECT_EQ(Play("wait Comment_0\ngone TryAgain\n"), "");
+}
+
+TEST_F(Comments, ARefusedNoteSaysWhy) {
+    (*answers)["social/create-comment"] = {400, R"({"code":16})"};
+    ASSERT_EQ(Open(), "");
+    ASSERT_EQ(Play("tap Write\ntype You are all silly\ntap Send\n"), "");
+    Answer();
+    EXPECT_EQ(
+        Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + Ui::Get().texts.Get("server_message/16")), "");
+}
