@@ -16,6 +16,7 @@
 #include "player/rewards.h"
 #include "screens/ads_manager.h"
 #include "screens/popups.h"
+#include "screens/server_time.h"
 
 REGISTER_COMPONENT(RewardVideoScene)
 
@@ -81,7 +82,10 @@ void RewardVideoScene::OnUpdate() {
 void RewardVideoScene::Watch(int step) {
     if (Profile<AdsData>().rewardVideo.canReceived) return GivePending();
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError();
+    WithServerTime(WhileAlive(this, [this, step] { Begin(step); }));
+}
+
+void RewardVideoScene::Begin(int step) {
     // Whoever sees no videos hears of the heroes' pack here, once a day.
     const bool isPromo = AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
     AdsManager::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,

@@ -23,6 +23,7 @@ protected:
 private:
     void LoadUI();
     bool IsOpen(int step) const;
+    void Begin(int step);
     void OnWatched(int step);
     void GivePending();
     std::vector<RewardVideoItemUI*> m_views;
