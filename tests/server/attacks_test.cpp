@@ -11,8 +11,8 @@
 // A connection from an address of our choice: all that begin with 127 are this computer.
 class Intruder {
 public:
-    explicit Intruder(const ServerProcess& server, const char* from = "127.0.0.1") {
-        sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+    explicit Intruder(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1") {
+        sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {inet_addr(to)}, {}};
         other.sin_port = htons(uint16_t(std::stoi(server.address.substr(server.address.rfind(':') + 1))));
         const timeval patience{20, 0};
         setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
@@ -55,6 +55,19 @@ protected:
     const TemporaryFolder folder;
     ServerProcess server{folder.path};
 };
+
+TEST_F(Attack, NobodyReachesHimWhereHeDoesNotListen) {
+    const auto answers = [](const ServerProcess& asked, const char* at) {
+        const Intruder visitor(asked, "127.0.0.1", at);
+        return visitor.Send(kQuestion + "\r\n") && visitor.Hear().starts_with("HTTP/1.1 200");
+    };
+    EXPECT_TRUE(answers(server, "127.0.0.1"));
+    EXPECT_FALSE(answers(server, "127.0.0.2")) << "he was told nothing";
+    const TemporaryFolder place;
+    const ServerProcess told(place.path, {"--host", "127.0.0.2"});
+    EXPECT_TRUE(answers(told, "127.0.0.2"));
+    EXPECT_FALSE(answers(told, "127.0.0.1"));
+}
 
 TEST_F(Attack, AnAnswerIsSaidOnce) {
     const Intruder intruder(server);
