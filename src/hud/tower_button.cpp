@@ -36,7 +36,7 @@ void TowerButton::Init(BaseTower* tower, ACTION action) {
             break;
         case ACTION::SELL:
             m_originImage = sellImage;
-            m_gold = Battle::Now().plan.CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost();
+            m_gold = tower->GetSellCost();
             cost->Write("+" + std::to_string(m_gold));
             break;
         case ACTION::RALLY:

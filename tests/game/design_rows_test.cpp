@@ -25,19 +25,15 @@ static std::shared_ptr<T> Parsed(const std::string& columns, const std::string& 
 }
 
 TEST(Towers, TotalsFollowTheirUpgrades) {
-    const auto archer = Parsed<ArcherTowerData>("cost,sell_cost,max_ranged_damage,attack_speed", "70,50,20,1");
+    const auto archer = Parsed<ArcherTowerData>("cost,max_ranged_damage,attack_speed", "70,20,1");
     archer->upgradeUnitData = Parsed<UpgradeArcherTowerData>("a_damage_bonus,a_reduce_cost", "10,10");
-    archer->purpleData = Parsed<UpgradeArcherPurpleData>(
-        "increase_damage_percent,refund_gold_percent,increase_attack_speed_percent", "5,50,100");
+    archer->purpleData =
+        Parsed<UpgradeArcherPurpleData>("increase_damage_percent,increase_attack_speed_percent", "5,100");
     EXPECT_EQ(archer->StrengthAt({3, 0}).cost, 70);
     EXPECT_EQ(archer->StrengthAt({4, 0}).cost, 63);
     EXPECT_FLOAT_EQ(archer->StrengthAt({0, 0}).maxRangedDamage, 20);
     EXPECT_FLOAT_EQ(archer->StrengthAt({1, 1}).maxRangedDamage, 23);
     EXPECT_FLOAT_EQ(archer->StrengthAt({0, 4}).attackSpeed, 0.5f);
-    EXPECT_EQ(archer->StrengthAt({0, 2}).sellCost, 50);
-    EXPECT_EQ(archer->StrengthAt({0, 3}).sellCost, 60);
-    archer->sellCost = 80;  // dearer than it cost
-    EXPECT_EQ(archer->StrengthAt({4, 3}).sellCost, 80);
 
     const auto barracks = Parsed<BarrackTowerData>("armor,max_damage,time_train_soldier", "5,10,10");
     barracks->upgradeUnitData =

@@ -82,7 +82,7 @@ void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
 }
 
 void BattleRules::HandleSellTower(BaseTower* tower) {
-    Earn(Battle::Now().plan.CurrentWave() < 1 ? tower->GetSellCostInit() : tower->GetSellCost());
+    Earn(tower->GetSellCost());
     SoundManager::PlayTowerSell();
 }
 

@@ -1,6 +1,7 @@
 #include "base_tower.h"
 
 #include "base/layer_constants.h"
+#include "battle/battle.h"
 #include "battle/tower_point_controller.h"
 #include "design/units/tower_data.h"
 #include "ids/effect_id.h"
@@ -22,9 +23,10 @@ TowerStrength BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTow
     id = row.id;
     SetStats(strength);
     cost = strength.cost;
-    sellValue = strength.sellCost;
+    m_sellCost = strength.sellCost;
+    m_sellSkillsPart = row.sellSkillsPart;
     constexpr int kRefund = 3;
-    upgradePurpleRefundGoldSellPercent = levels.purple >= kRefund ? purple.refundGoldPercent : 0;
+    m_savedPart = levels.purple >= kRefund ? purple.refundGoldPercent : 0;
     return strength;
 }
 
@@ -44,7 +46,8 @@ void BaseTower::InitTower(TowerPointController* point) {
     rallyRange = maxRallyRange;
     rallyRange2 = maxRallyRange2;
     myPoint = point;
-    if (level < 1) goldRefund = 0;
+    if (level < 1) m_towerGold = cost;
+    m_skillGold = 0;
     for (LearntSkill& skills : mySkills) {
         skills.level = -1;
         skills.isReady = true;
@@ -59,7 +62,7 @@ void BaseTower::OnUpgrade(int to) {
     BaseTower* next = TowerSpawner::GetTower(id, level + 1, kind ? kind->branch : to);
     if (!next) return;
     next->GetNode().SetPosition(Position());
-    next->goldRefund = GetSellCost();
+    next->m_towerGold = m_towerGold + next->cost;
     if (myPoint) myPoint->myTower = next;
     next->TakeOver(*this);
     next->InitTower(myPoint);
@@ -73,7 +76,15 @@ void BaseTower::OnUpgradeSkill(int skill) {
     if (skills.level >= kSkillLevels - 1) return;
     if (!skills.CheckUnlocked()) (skill == 0 ? upgradeSkill0 : upgradeSkill1).Speak();
     ++skills.level;
-    if (skills.skill) goldRefund += skills.skill->GetPrice(skills.level);
+    if (skills.skill) m_skillGold += skills.skill->GetPrice(skills.level);
+}
+
+// Until the first wave has come, the latest step costs nothing.
+int BaseTower::GetSellCost() const {
+    const int plain = m_sellCost + int(std::lround(m_sellSkillsPart * float(m_skillGold)));
+    const int lost = std::max(m_towerGold + m_skillGold - plain, 0);
+    const int sells = plain + int(m_savedPart * float(lost));
+    return Battle::Now().plan.CurrentWave() < 1 ? std::max(cost, sells) : sells;
 }
 
 void BaseTower::OnInactive() {

@@ -16,7 +16,7 @@ enum class UpgradeType;
 //
 // The TowerSpawner hands towers out. One that has not been built yet is a preview: it stands there, and canAttack is
 // false. InitTower brings it to life. An upgrade puts the next tower in its place; what was bought for the old one only
-// counts in the new one's refund.
+// counts when the new one is sold.
 class BaseTower : public BaseUnit, public IUpdateRangedAttack {
 public:
     BaseTower();  // as BaseUnit()
@@ -31,11 +31,8 @@ public:
     FIELDS(BaseUnit, level, branch, nextLevelTower, unsellable, maxRallyRange, maxRallyRange2, mySkills,
            buildTowerVoices, upgradeSkill0, upgradeSkill1)
 
-    int sellValue = 0;
     float rallyRange = 0, rallyRange2 = 0;
     Ref<TowerPointController> myPoint;
-    int goldRefund = 0;                            // spent here and on the towers before it
-    float upgradePurpleRefundGoldSellPercent = 0;  // the part of it that comes back on top
 
     virtual void InitData() {}  // on the template
     virtual void InitTower(TowerPointController* point);
@@ -45,8 +42,7 @@ public:
     virtual void OnInactive();  // back to the pool
     virtual bool CheckCanShowRangeTower() const { return true; }
     virtual const BaseUnit* Troop() const { return nullptr; }  // one of those it trains: the display shows his numbers
-    int GetSellCost() const { return sellValue + Refund(); }
-    int GetSellCostInit() const { return std::max(cost + Refund(), GetSellCost()); }  // before the first wave
+    int GetSellCost() const;                                   // what the player gets for it now
     int GetCost() const { return cost; }
     int GetTowerId() const { return level + branch; }  // its row
     bool IsBuilt() const { return canAttack; }
@@ -68,5 +64,9 @@ protected:
     virtual void HandOver(BaseTower& /*next*/) {}  // in an upgrade, before this one goes
 
 private:
-    int Refund() const { return int(upgradePurpleRefundGoldSellPercent * float(goldRefund)); }
+    int m_sellCost = 0;          // without its skills
+    float m_sellSkillsPart = 0;  // of the gold for them
+    float m_savedPart = 0;       // of the loss: an upgrade of the player
+    int m_towerGold = 0;         // spent on it and on those that stood here before
+    int m_skillGold = 0;
 };

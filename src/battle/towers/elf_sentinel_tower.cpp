@@ -56,8 +56,8 @@ void ElfSentinelTower::InitData() {
     minRangedDamage = bow.minRangedDamage;
     maxRangedDamage = bow.maxRangedDamage;
     maxAttackRange = bow.attackRange;
+    maxCritDamage = bow.critDamage;
     cost = bow.cost;
-    sellValue = bow.sellCost;
     for (const LearntSkill& skills : mySkills)
         if (skills.skill) skills.skill->ReadSkillData();  // a map's own tower may come before all others
     ReduceSkillPrices(row->archerData->GetCostReducedPercent(archers.upgrade));

@@ -16,12 +16,12 @@ void BaseTowerData::ParseData(const Row& row) {
     row.Read("branch", branch);
     row.Read("cost", cost);
     row.Read("sell_cost", sellCost);
+    row.ReadPercent("sell_skills_percent", sellSkillsPart);
 }
 
 TowerStrength BaseTowerData::StrengthAt(UpgradeLevels levels) const {
     TowerStrength strength{*this, cost, sellCost};
     Strengthen(strength, levels);
-    strength.sellCost += Purple()->GetRefundGold(levels.purple, sellCost, strength.cost);
     return strength;
 }
 

@@ -16,7 +16,8 @@ struct TowerStrength : UnitStats {
 class BaseTowerData : public BaseUnitData {
 public:
     int level = 0, branch = 0;
-    int cost = 0, sellCost = 0;  // gold
+    int cost = 0, sellCost = 0;  // gold; the second also for the towers that it has grown from
+    float sellSkillsPart = 0;    // of the gold for its skills
 
     void ParseData(const Row& row) override;
     TowerType GetTowerType() const { return TowerType(id); }
@@ -24,7 +25,6 @@ public:
     TowerStrength StrengthAt(UpgradeLevels levels) const;
 
 protected:
-    virtual const UpgradeTowerPurpleData* Purple() const = 0;
     virtual void Strengthen(TowerStrength& plain, UpgradeLevels levels) const = 0;
 };
 
@@ -34,7 +34,6 @@ public:
     const UpgradeArcherTowerData& UpgradeData() const { return UpgradeAs<UpgradeArcherTowerData>(); }
 
 protected:
-    const UpgradeTowerPurpleData* Purple() const override { return purpleData.get(); }
     void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
 };
 
@@ -48,7 +47,6 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    const UpgradeTowerPurpleData* Purple() const override { return purpleData.get(); }
     void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
 };
 
@@ -74,7 +72,6 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    const UpgradeTowerPurpleData* Purple() const override { return purpleData.get(); }
     void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
 };
 
@@ -87,6 +84,5 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    const UpgradeTowerPurpleData* Purple() const override { return purpleData.get(); }
     void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
 };

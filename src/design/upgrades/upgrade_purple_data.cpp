@@ -8,10 +8,6 @@ std::string IUpgradeStarPurpleData::GetDescription(int index, const std::string&
     return size_t(index) < figures.size() ? FillText(plainText, figures[size_t(index)]) : "";
 }
 
-int UpgradeTowerPurpleData::GetRefundGold(int level, int sellCost, int cost) const {
-    return level < 3 ? 0 : int(refundGoldPercent * float(std::max(cost - sellCost, 0)));
-}
-
 void UpgradeArcherPurpleData::ParseData(const Row& row) {
     row.ReadPercent("increase_damage_percent", increaseDamagePercent);
     row.ReadPercent("increase_crit_damage_percent", increaseCritDamagePercent);

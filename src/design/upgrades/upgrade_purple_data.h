@@ -15,9 +15,7 @@ protected:
 
 class UpgradeTowerPurpleData : public IUpgradeStarPurpleData {
 public:
-    float refundGoldPercent = 0;
-    // Part of what a tower cost more than it sells for. Never negative, whatever upgrades made of the cost.
-    int GetRefundGold(int level, int sellCost, int cost) const;
+    float refundGoldPercent = 0;  // of what is lost when a tower is sold
 };
 
 class UpgradeArcherPurpleData : public UpgradeTowerPurpleData {

@@ -100,6 +100,42 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     EXPECT_EQ(data.plan.CurrentWave(), 1);
 }
 
+// Of towers and skills, in every line: so says the ring, and so it comes into the purse.
+TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
+    for (const bool hasUpgrade : {false, true}) {
+        BaseUser::Forget();
+        BattleRun run(39, 0.1f, 7, {1280, 720}, [&](BattleSetup& setup) {
+            constexpr int kSaves = 3;
+            setup.mode = GameMode::HERO_TRIAL;
+            for (Upgrade& line : Profile<Progress>().towerUpgradesStarPurple) line.level = hasUpgrade ? kSaves : 0;
+        });
+        Purse& purse = run.Data().purse;
+        for (int line = 0; line < 4; ++line) {
+            SCOPED_TRACE(testing::Message() << line << hasUpgrade);
+            constexpr int kAll = 100000;
+            purse.SetGold(kAll);
+            run.Data().plan.SetCurrentWave(0);
+            ASSERT_EQ(Orders::Build(SlotAt(0), line), Answer::DONE);
+            EXPECT_EQ(SlotAt(0).myTower->GetSellCost(), kAll - purse.Gold()) << "nothing has come yet";
+            run.Data().plan.SetCurrentWave(1);
+            for (int level = 0; level < 3; ++level) ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::DONE);
+            for (int i = 0; i < 6; ++i) ASSERT_EQ(Orders::Learn(SlotAt(0), i % 2), Answer::DONE);
+
+            const int spent = kAll - purse.Gold();
+            const float comesBack = hasUpgrade ? 0.7f + 0.25f * 0.3f : 0.7f;
+            SlotAt(0).OnPressed();
+            constexpr int kSell = 5;
+            const std::string price = TowerOption::Instance->myButton[kSell]->cost->Shown();
+            UIManager::Instance->CloseCurrentUI(true);
+            ASSERT_EQ(Orders::Sell(SlotAt(0)), Answer::DONE);
+            const int gained = purse.Gold() - (kAll - spent);
+            EXPECT_NEAR(float(gained), float(spent) * comesBack, 1);
+            EXPECT_EQ(price, "+" + std::to_string(gained));
+        }
+    }
+    BaseUser::Forget();
+}
+
 TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
     BaseUser::Forget();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);

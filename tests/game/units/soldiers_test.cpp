@@ -20,6 +20,7 @@
 #include "design/units/tower_tables.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -109,6 +110,19 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     Hit(goblin, 2e6f);
     Pass(5);
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::NONE);
+}
+
+TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
+    BarrackTower& tower = Build();
+    Pass(4);
+    BaseEnemy& goblin = Goblin({2, 0});
+    Pass(2);
+    ASSERT_TRUE(goblin.target);
+    const BaseUnit* blocker = goblin.target;
+    for (Soldier* soldier : tower.troops)
+        if (soldier != blocker) soldier->OnCancelCombat();
+    EXPECT_EQ(goblin.target.Get(), blocker);
+    EXPECT_EQ(goblin.aiState, ::AI_STATE::ATTACK);
 }
 
 // His long arm keeps them far from him, but never so far that they lose sight of him and go home.
@@ -340,6 +354,13 @@ TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
     auto& slot = Node::Make("slot").Add<TowerPointController>();
     slot.defaultPos = {2, 0};
     auto& tower = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
+    auto& upgrades = Profile<Progress>().towerUpgradesStarPurple;
+    upgrades[size_t(UpgradeType::Barrack)].level = 2;
+    tower.InitData();
+    const float plain = tower.maxCritDamage;
+    upgrades[size_t(UpgradeType::Archer)].level = 2;
+    tower.InitData();
+    EXPECT_GT(tower.maxCritDamage, plain) << "the bow is the archers' affair";
     tower.InitTower(&slot);
     EXPECT_EQ(tower.troops[0]->maxRangedDamage, 0);
     tower.OnUpgradeSkill(1);

@@ -64,17 +64,14 @@ TEST_F(TowersOnSlots, ArchersTakeTurnsAtTheirFirstTargetUntilItLeaves) {
     EXPECT_LT(second.health, second.maxHealth);
 }
 
-TEST_F(TowersOnSlots, AnUpgradeTakesTheSlotAndRemembersTheMoney) {
+TEST_F(TowersOnSlots, AnUpgradeTakesTheSlot) {
     ArcherTower& tower = Build({2, 1});
     TowerPointController* slot = tower.myPoint;
-    const int refund = tower.GetSellCost();
-    EXPECT_GT(tower.GetSellCostInit(), refund);
     tower.OnUpgrade(0);
     BaseTower* next = slot->myTower;
     ASSERT_TRUE(next);
     EXPECT_EQ(next->level, 1);
     EXPECT_EQ(next->Position().x, 2);
-    EXPECT_EQ(next->goldRefund, refund);
     EXPECT_EQ(TowerSpawner::TowersActive().size(), 1u);
     next->OnSell();
     EXPECT_TRUE(TowerSpawner::TowersActive().empty());
@@ -83,13 +80,8 @@ TEST_F(TowersOnSlots, AnUpgradeTakesTheSlotAndRemembersTheMoney) {
 TEST_F(TowersOnSlots, SkillsAreBoughtThreeTimesAndForgottenWithTheTower) {
     ArcherTower& tower = Build({}, 3, 0);
     LearntSkill& skill = tower.mySkills[0];
-    int paid = 0;
-    for (int i = 0; i < 5; ++i) {
-        paid += skill.skill->GetPrice(skill.level + 1);
-        tower.OnUpgradeSkill(0);
-    }
+    for (int i = 0; i < 5; ++i) tower.OnUpgradeSkill(0);
     EXPECT_EQ(skill.level, 2);
-    EXPECT_EQ(tower.goldRefund, paid);
     EXPECT_EQ(skill.skill->GetPrice(3), 0);
     tower.OnSell();
     EXPECT_EQ(Build({}, 3, 0).mySkills[0].level, -1);
