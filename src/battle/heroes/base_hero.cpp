@@ -78,7 +78,7 @@ void BaseHero::Init() {
     BaseHeroMovementModule& movement = *movementModule;
     movement.SetNextPoint(at), movement.SetRallyPoint(at);
     movement.timeRallyCurrent = 0;
-    movement.seeksPost = movement.canControl = movement.canMove = true;
+    movement.canControl = movement.canMove = true;
     movement.moveReady = false;
     myState = StateUnit::IDLE;
     readyToAttack = canListenAttack = canFight = true;
@@ -130,7 +130,7 @@ void BaseHero::UpdateIdle() {
     movement.timeRallyCurrent += World::Get().clock.delta;
     if (movement.timeRallyCurrent >= timeCooldownRally) {
         myState = StateUnit::RALLY;
-        canAttack = movement.seeksPost = true;
+        canAttack = true;
         movement.timeRallyCurrent = 0;
         SetTriggerAnim("idle0");
     } else if (movement.timeRallyCurrent >= kUntilHeGoesBack) {
@@ -140,7 +140,6 @@ void BaseHero::UpdateIdle() {
 }
 
 void BaseHero::ReturnToPost() {
-    if (!std::exchange(movementModule->seeksPost, false)) return;
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AI);
 }
 
@@ -209,7 +208,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     myState = StateUnit::IDLE;
     canAttack = true;
-    movementModule->seeksPost = canListenAttack = true;
+    canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
     if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
 }

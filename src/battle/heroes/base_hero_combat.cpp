@@ -47,22 +47,19 @@ Vec3 BaseHero::PlaceBy(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.05f;
     const float reach = std::max(myRange->Radius() - kMargin, 0.0f);
     const float distance = std::clamp(distanceAttack + enemy.distanceAttack, 0.0f, reach);
-    const BaseEnemy* walker = enemy.As<BaseEnemy>();
-    const bool headsRight = walker && walker->Direction().x >= 0;
-    return Beside(enemy, headsRight ? distance : -distance, IsHeldByOther(enemy));
+    return PlaceBeside(enemy, distance);
 }
 
 void BaseHero::UpdateAttack() {
-    if (readyToAttack) {
-        const bool isCrowded = isShooting && isClose && target && NearEnemy();
-        if (isCrowded) {  // somebody has come up to him: the sword
-            LetGo();
-            canAttack = true;
-            isShooting = false;
-        } else if (!isShooting && isClose && IsNeeded()) {
-            GoFight(*Opponent());
-            if (!target) return;
-        }
+    const bool isCrowded = readyToAttack && isShooting && isClose && target && NearEnemy();
+    if (isCrowded) {  // somebody has come up to him: the sword
+        LetGo();
+        canAttack = true;
+        isShooting = false;
+    }
+    if (!isShooting && IsNeeded()) {  // it walks on: he blocks it now
+        GoFight(*Opponent());
+        if (!target) return;
     }
     if (!isClose || !target) return UpdateCheckAttack();
     if (target->isDead) return OnCancelCombat();
@@ -121,7 +118,6 @@ void BaseHero::UpdateCheckAttack() {
             SetTriggerAnim("idle0");
         }
         canAttack = true;
-        if (!IsHeldByOther(*enemy)) isBlocking = true;  // nobody else does by now
         ComeClose();
     } else {
         isClose = false;
@@ -162,7 +158,7 @@ void BaseHero::Attack() {
 
 void BaseHero::OnCancelCombat() {
     LetGo();
-    canAttack = canListenAttack = movementModule->seeksPost = true;
+    canAttack = canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
     myState = StateUnit::IDLE;
 }
@@ -174,10 +170,7 @@ bool BaseHero::CheckIsMeleeAttack() const {
 
 void BaseHero::OnDetectEnemyInRange(BaseUnit*) {
     if (CheckIsMeleeAttack() || !FindsEnemy()) return;
-    if (target) {
-        if (!isShooting && !IsHeldByOther(*target)) CallOff();  // whom he shot at looks about anew, too
-        OnCancelCombat();
-    }
+    if (target) OnCancelCombat();
     isShooting = false;
     myState = StateUnit::ATTACK;
 }
@@ -212,7 +205,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
         Move(PlaceBy(*shooter), HeroMoveType::NOT_AI);
 }
 
-// Whoever dodges even an empty blow is out of his friends' reach, too.
+// Whoever dodges even an empty blow is out of reach of all that heals, too.
 void BaseHero::Heal(float amount) {
     if (!skillModule.Dodges({})) BaseUnit::Heal(amount);
 }
@@ -230,7 +223,7 @@ void BaseHero::HandleOnHeroDealDamageAttack() {
     if (lifeSteal > 0 && !isDead) {
         const float damage = isShooting ? GetRangedDamageRandom() : GetDamageRandom();
         if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
-        BaseUnit::Heal(damage * lifeSteal);  // his own doing: nothing keeps it from him
+        Heal(damage * lifeSteal);
     }
     DealBonusDamage(dataModule.bonusDamageBaseOnArmor);
     DealBonusDamage(dataModule.bonusDamageBaseOnResistance);

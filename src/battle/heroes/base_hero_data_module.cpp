@@ -18,8 +18,10 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     SetLevelExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
+    HeroProgress best;
+    best.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
-    Begin(row, saved ? saved->Strength() : row->StrengthWith({}), hero);
+    Begin(row, IsTrial() ? row->StrengthWith(best) : saved ? saved->Strength() : row->StrengthWith({}), hero);
 }
 
 void BaseHeroDataModule::BeImageOf(const BaseHeroDataModule& original, BaseHero& hero) {
@@ -39,12 +41,10 @@ void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
     hero.expUpLevel = StatLimits::GetExpHeroUpLevel(hero.level);
 }
 
-void BaseHeroDataModule::Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& players, BaseHero& hero) {
+void BaseHeroDataModule::Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& own, BaseHero& hero) {
     if (!row) return;
     heroData = std::move(row);
-    HeroProgress best;
-    best.level = hero.level;
-    strength = IsTrial() ? heroData->StrengthWith(best) : players;
+    strength = own;
     HeroStats stats = strength.total;
     for (const auto& lender : lenders)
         for (const auto& buff : lender(heroData->id, Battle::Now().setup.mode)) stats = Lend(stats, *buff);

@@ -28,7 +28,7 @@ public:
     void LoadSkillData(int id, BaseHero& hero);
 
 private:
-    void Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& players, BaseHero& hero);
+    void Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& own, BaseHero& hero);
     void SetStats(const HeroStats& stats, BaseHero& hero);
     static void SetLevelExp(int id, BaseHero& hero);
     static HeroStats Lend(HeroStats stats, const StatItemLocalData& buff);

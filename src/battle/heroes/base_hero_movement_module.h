@@ -11,7 +11,6 @@ public:
     Vec3 nextPoint, rallyPoint;
     float moveSpeed = 0;
     bool canControl = true;  // the player may give orders
-    bool seeksPost = false;  // he should see once whether his post is elsewhere
     bool moveReady = false;  // an order waits for the end of a stun
     bool isMove = false;
     bool canMove = true;

@@ -40,9 +40,9 @@ void BaseSkillHero::StartCooldown(float seconds) {
 }
 
 // Only the newest skill says when the hero is free again.
-void BaseSkillHero::StartEndSkillCoroutine() {
+void BaseSkillHero::StartEndSkillCoroutine(bool isShielded) {
     for (BaseSkillHero* skill : myHero->skillModule.AllSkills()) skill->StopCoroutineEndSkill();
-    m_endSkill = Start(IEEndSkill());
+    m_endSkill = Start(IEEndSkill(isShielded));
 }
 
 void BaseSkillHero::StopCoroutineEndSkill() {
@@ -50,8 +50,22 @@ void BaseSkillHero::StopCoroutineEndSkill() {
     m_endSkill = {};
 }
 
-Routine BaseSkillHero::IEEndSkill() {
+namespace {
+struct Shield {  // as long as the routine runs, however it ends
+    Ref<BaseHero> hero;
+    explicit Shield(BaseHero* shielded) : hero(shielded) {
+        if (hero) hero->Immune();
+    }
+    Shield(const Shield&) = delete;
+    ~Shield() {
+        if (hero) hero->RemoveImmune();
+    }
+};
+}  // namespace
+
+Routine BaseSkillHero::IEEndSkill(bool isShielded) {
     constexpr float kLongest = 2;
+    const Shield shield(isShielded ? myHero.Get() : nullptr);
     myHero->skillModule.isPlaySkillFinish = false;
     float time = 0;
     do {

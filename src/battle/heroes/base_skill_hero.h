@@ -61,13 +61,14 @@ public:
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
     virtual void PlaySkill() {}
     virtual ChargeRules GetChargeRules() const;  // for the player's: how long he waits
+    virtual int Form() const { return 0; }       // and which of its pictures is on the button
     virtual void StartCooldown(float seconds);
     void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
     void SetReady(bool isReady) { this->isReady = isReady; }
     void IReady() { isReady = true; }
 
-    void StartEndSkillCoroutine();
-    void EndSkill();  // at once
+    void StartEndSkillCoroutine(bool isShielded = false);  // he accepts no debuff until then
+    void EndSkill();                                       // at once
     void StopCoroutineEndSkill();
 
 protected:
@@ -78,6 +79,6 @@ protected:
     }
 
 private:
-    Routine IEEndSkill();
+    Routine IEEndSkill(bool isShielded);
     RoutineRef m_endSkill;
 };

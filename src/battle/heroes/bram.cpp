@@ -5,7 +5,7 @@ REGISTER_COMPONENT(Bram)
 void Bram::Jump(const Vec3& place, float seconds) {
     if (isDead) return;
     OnCancelCombat();
-    canListenAttack = movementModule->seeksPost = false;
+    canListenAttack = false;
     const float time = std::max(seconds * 2 / 3 - 0.05f, 0.05f);
     ImmuneToSkill();
     Invoke<&Bram::LandControl>(time);

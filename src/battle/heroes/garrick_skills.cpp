@@ -17,6 +17,10 @@ public:
     FIELDS(BaseSkillHero, effect)
 
     bool IsTransform() const { return m_isTransform; }
+    int Form() const override {  // what he would become
+        const Garrick* garrick = myHero->As<Garrick>();
+        return garrick && !garrick->isDead && garrick->GetHeroForm() == GarrickState::WOLFMAN;
+    }
     bool Dodges(const Hit&) override { return m_isTransform; }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
@@ -194,7 +198,7 @@ public:
         m_hasLost = false;
         myHero->SetTriggerAnim("skill3");
         myHero->PlaySkillSound(3);
-        StartEndSkillCoroutine();
+        StartEndSkillCoroutine(true);
     }
     void ReadySkill3() {
         const auto* skill = Data<GarrickSkillData3>();

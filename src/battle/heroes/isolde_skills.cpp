@@ -35,13 +35,12 @@ private:
             co_await Seconds(kBetweenBlades);
         }
         if (myHero->isDead) co_return;
-        m_storm = &Effect::Launch(storm, place, region);
-        for (float time = 0; time < Data<IsoldeSkillData0>()->timeDamage;) {
+        const EffectWhile whirl(Effect::Launch(storm, place, region));
+        co_await Seconds(Data<IsoldeSkillData0>()->timeDealDamageDelay);
+        for (float left = Data<IsoldeSkillData0>()->timeDamage; left > 0; --left) {
             Cut(place);
-            time += Data<IsoldeSkillData0>()->timeDealDamageDelay;
-            co_await Seconds(Data<IsoldeSkillData0>()->timeDealDamageDelay);
+            co_await Seconds(std::min(left, 1.0f));
         }
-        if (Effect* picture = m_storm) picture->End();
     }
     void ThrowBlade(const Vec3& place) {
         constexpr float kSpread = 0.35f;
@@ -60,7 +59,6 @@ private:
             enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
     Vec3 m_place;
-    LifeRef<Effect> m_storm;
 };
 REGISTER_COMPONENT(IsoldeSkill0)
 

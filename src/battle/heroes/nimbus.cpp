@@ -2,13 +2,7 @@
 
 REGISTER_COMPONENT(Nimbus)
 
-void Nimbus::HandleOnTakeDamage(const Hit& hit) {
-    if (isDead) return;
-    const float before = health;
-    TakeDamage(hit);
-    const Hit dealt = hit.With(before - health);
-    if (hit.attacker) hit.attacker->EventDealDamage(dealt);
-    if (BaseSkillHero* silverLining = skillModule.GetSkill(2); isDead && silverLining && silverLining->isReady)
+void Nimbus::EscapeDeath() {
+    if (BaseSkillHero* silverLining = skillModule.GetSkill(2); silverLining && silverLining->isReady)
         silverLining->PlaySkill();
-    if (isDead) EventGetKilled(dealt);
 }

@@ -4,5 +4,5 @@
 // Master Nimbus. What would fell him may leave him standing, if his third skill is ready.
 class Nimbus : public ShootingHero {
 protected:
-    void HandleOnTakeDamage(const Hit& hit) override;
+    void EscapeDeath() override;
 };

@@ -1,11 +1,11 @@
 #include "design/skills/nimbus_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/battle.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
+#include "stats_skill.h"
 
 // Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
 // shortens the wait for the next.
@@ -62,26 +62,7 @@ private:
 REGISTER_COMPONENT(NimbusSkill0)
 
 // Barometer: resistance gives him damage, and damage critical hits; also what others give or take in battle.
-class NimbusSkill1 : public BaseSkillHero, public IInitializable {
-public:
-    void Initialize() override {
-        auto* skill = dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get());
-        if (!skill || level < 0 || Battle::Now().setup.mode == GameMode::HERO_TRIAL) return;
-        skill->ResetChange(myHero->dataModule.strength.fromSkills[1]);
-        m_resistance = myHero->resistance;
-        m_damage = myHero->minRangedDamage;
-        InvokeRepeating<&NimbusSkill1::BonusStats>(1, 1);
-    }
-
-private:
-    void BonusStats() {
-        if (myHero->isDead || (m_resistance == myHero->resistance && m_damage == myHero->minRangedDamage)) return;
-        dynamic_cast<NimbusSkillData1*>(dataAllLevelNew.get())->CalculateStatsChange(*myHero);
-        m_resistance = myHero->resistance;
-        m_damage = myHero->minRangedDamage;
-    }
-    float m_resistance = 0, m_damage = 0;  // at the last look
-};
+class NimbusSkill1 : public StatsSkill {};
 REGISTER_COMPONENT(NimbusSkill1)
 
 // Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.

@@ -22,6 +22,7 @@ public:
     BulletId::Value missile{};
     FIELDS(BaseSkillHero, missile)
 
+    int Form() const override { return IsPowerUp(*myHero); }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseSkillHero::PlaySkill(position, targets);
         const auto* skill = Data<RorySkillData0>();

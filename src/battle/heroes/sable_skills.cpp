@@ -153,7 +153,7 @@ public:
         myHero->movementModule->UpdateDirection(m_enemy->Position());
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
-        StartEndSkillCoroutine();
+        StartEndSkillCoroutine(true);
     }
     void OnSkill2Hit() {
         const auto* skill = Data<SableSkillData2>();

@@ -179,8 +179,7 @@ private:
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;
-        const float distance = myHero->distanceAttack + enemy.distanceAttack;
-        const Vec3 place = Duelist::Beside(enemy, enemy.IsFacingRight() ? distance : -distance, enemy.target);
+        const Vec3 place = soul->PlaceBeside(enemy, soul->distanceAttack + enemy.distanceAttack);
         soul->GetNode().SetPosition(place);
         soul->GetNode().SetActive(true);
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;

@@ -6,6 +6,7 @@
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
 #include "skill_area.h"
+#include "stats_skill.h"
 
 // Winter Arrow: one arrow in a high arc. It hurts where it lands, and all around it freezes.
 class WrenSkill0 : public BaseSkillHero {
@@ -48,9 +49,9 @@ private:
 };
 REGISTER_COMPONENT(WrenSkill0)
 
-// Keen Eye and Quick Quiver: their numbers are part of her totals.
+// Keen Eye is part of her totals. Quick Quiver: the harder she hits, the faster she shoots.
 class WrenSkill1 : public BaseSkillHero {};
-class WrenSkill2 : public BaseSkillHero {};
+class WrenSkill2 : public StatsSkill {};
 REGISTER_COMPONENT(WrenSkill1)
 REGISTER_COMPONENT(WrenSkill2)
 

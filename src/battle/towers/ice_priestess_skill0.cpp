@@ -70,7 +70,7 @@ void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
 }
 
 void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
-    unit.BaseUnit::Heal(Learnt()->healthRegen[Level()]);  // also whoever dodges everything else
+    unit.Heal(Learnt()->healthRegen[Level()]);
     Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position())
         .Follow(unit.GetNode(), UnitSizeConstants::GetUnitSize(unit.mySize));
 }

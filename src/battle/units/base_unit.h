@@ -211,6 +211,7 @@ protected:
     void OnCreate() override;  // subclasses call these two as well
     void OnDisable() override;
     virtual void ShowHealthBar() {}
+    virtual void EscapeDeath() {}  // a blow has felled it: the last chance
 
 private:
     void ExpireImmortal() { isImmortal = false; }

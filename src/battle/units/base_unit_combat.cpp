@@ -44,6 +44,7 @@ void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
     const Hit dealt = hit.With(before - health);
     if (dealt.damage > 0) DamageNews::Taken.Raise(dealt);
     if (hit.attacker) hit.attacker->EventDealDamage(dealt);
+    if (isDead) EscapeDeath();
     if (isDead) EventGetKilled(dealt);
 }
 

@@ -40,22 +40,16 @@ void Duelist::LetGo() {
     if (std::exchange(isBlocking, false) && enemy && !IsHeldByOther(*enemy)) enemy->OnCancelCombat();
 }
 
-void Duelist::CallOff() {
-    BaseUnit* enemy = target;
-    target = nullptr;
-    isBlocking = isClose = false;
-    if (enemy) enemy->OnCancelCombat();
-}
-
 void Duelist::BreakFree() {
     BaseUnit* blocker = target;
     if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
     OnCancelCombat();
 }
 
-Vec3 Duelist::Beside(const BaseUnit& enemy, float ahead, bool isBehind) {
+Vec3 Duelist::PlaceBeside(const BaseUnit& enemy, float distance) const {
+    const bool isBehind = IsHeldByOther(enemy);
     Vec3 at = enemy.Position();
-    at.x += isBehind ? -ahead : ahead;
+    at.x += enemy.IsFacingRight() != isBehind ? distance : -distance;
     if (isBehind) {  // several would stand in one another
         constexpr float kSpread = 0.1f;
         at.x = Chance::Range(at.x - kSpread, at.x + kSpread);

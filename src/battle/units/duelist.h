@@ -20,9 +20,9 @@ public:
     void ComeClose();
     bool IsNeeded() const;  // he only helps, and nobody blocks it any more
     void LetGo();           // whom he blocks walks on; whom he helped against stays with its blocker
-    void CallOff();         // it walks on, whoever else fights it: so soldiers leave
-    // So far in front of an enemy, on its level, or behind it.
-    static Vec3 Beside(const BaseUnit& enemy, float ahead, bool isBehind);
+    // So far in front of an enemy, on its level; behind it when somebody else holds it. Its front is where it looks,
+    // also while it climbs.
+    Vec3 PlaceBeside(const BaseUnit& enemy, float distance) const;
     Duelist* Opponent() const { return target ? target->As<Duelist>() : nullptr; }
 
     // ---- Enemies

@@ -10,6 +10,7 @@ public:
     // At the record's current level, for a hero with these totals.
     virtual HeroStats Bonus(const HeroStats& total) const = 0;
     void ResetChange(const HeroStats& inTotals) { m_inTotals = m_bonus = inTotals; }
+    void BeginAnew() { m_bonus = m_inTotals; }  // his next life
 
     // For a living hero: crits in whole percents, attackSpeed the time between two attacks.
     template<class Hero>

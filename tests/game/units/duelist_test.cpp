@@ -39,6 +39,21 @@ TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
     EXPECT_TRUE(first.IsNeeded());
 }
 
+// Whoever fights stands where it looks, whatever way it walks; helpers stand behind it.
+TEST_F(DuelTest, AnEnemysFrontIsWhereItLooks) {
+    struct Looking : Fighter {
+        bool right = false;
+        bool IsFacingRight() const override { return right; }
+    };
+    auto& climber = Make<Looking>();
+    for (const bool right : {false, true}) {
+        climber.right = right;
+        climber.target = &first;
+        EXPECT_EQ(first.PlaceBeside(climber, 0.6f).x > 0, right);
+        EXPECT_EQ(second.PlaceBeside(climber, 0.6f).x > 0, !right);
+    }
+}
+
 TEST_F(DuelTest, WhoeverComesInSomebodysPlaceHasHisPart) {
     Fighter &young = Make<Fighter>(), &other = Make<Fighter>();
     other.TakeOver(second);

@@ -8,6 +8,7 @@
 #include "battle/heroes/wolfcub_hero.h"
 #include "battle/statuses/afflict.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "design/skills/isolde_skills.h"
 #include "ids/effect_id.h"
 
 namespace {
@@ -53,6 +54,80 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                                          CastCase{7, 0.02f}, CastCase{8, 0.04f}, CastCase{9, 0}, CastCase{10, 0.05f},
                                          CastCase{11, 0}, CastCase{12, 0.02f}, CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
+
+// Sable stepping aside, Garrick avenging a cub.
+TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
+    for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
+        SCOPED_TRACE(id);
+        BaseHero& hero = Hero(id, {float(id), 0});
+        Goblin({float(id) - 0.6f, 0});
+        for (int i = 0; i < 300 && !(hero.isClose && hero.skillModule.isPlaySkillFinish); ++i) Pass(1 / 60.0f);
+        ASSERT_TRUE(hero.target);
+        hero.skillModule.GetSkill(skill)->PlaySkill();
+        Pass(0.2f);
+        Afflict::Stun(hero, 1);
+        EXPECT_FALSE(hero.IsStun());
+        Pass(2.1f);
+        Afflict::Stun(hero, 1);
+        EXPECT_TRUE(hero.IsStun()) << "it is over";
+    }
+}
+
+TEST_F(HeroSkillsInBattle, NothingHealsGarrickWhileHeChanges) {
+    auto& garrick = Hero<Garrick>(11);
+    garrick.lifeSteal = 1;
+    Pass(0.1f);
+    garrick.Skill({0, 0, 0});
+    Pass(0.3f);
+    garrick.SetHealth(100);
+    garrick.Heal(50);
+    garrick.InvokeEventOnHeroDealDamageAttack();
+    EXPECT_EQ(garrick.health, 100);
+}
+
+TEST_F(HeroSkillsInBattle, PercysImagesAreAsGoodAsHeIsAlsoOnTrial) {
+    auto& percy = Hero<Percy>(3);
+    const Percy& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);
+    EXPECT_FLOAT_EQ(image.maxHealth, percy.maxHealth / 2);
+    EXPECT_FLOAT_EQ(image.maxDamage, percy.maxDamage / 2);
+}
+
+TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
+    BaseHero& isolde = Hero(13);
+    Pass(0.1f);
+    for (const float delay : {0.f, 1.5f}) {
+        BaseEnemy& goblin = Goblin({-2.2f, 0});
+        isolde.canAttack = false;
+        auto* skill = isolde.skillModule.GetSkillCurrent();
+        auto* numbers = dynamic_cast<IsoldeSkillData0*>(skill->dataAllLevelNew.get());
+        numbers->damageBlade = 0;
+        numbers->timeDealDamageDelay = delay;
+        isolde.Skill({-2.2f, 0, 0});
+        int cuts = 0;
+        float health = goblin.health, first = 0, last = 0;
+        for (int frame = 0; frame < 60 * 8; ++frame) {
+            Pass(1 / 60.0f);
+            isolde.canAttack = false;
+            if (std::exchange(health, goblin.health) <= goblin.health) continue;
+            (cuts++ ? last : first) = float(frame) / 60;
+        }
+        EXPECT_EQ(cuts, 3);
+        EXPECT_NEAR(last - first, 2, 0.1f);
+        goblin.PushEnemy();
+    }
+}
+
+TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
+    BaseHero& celandine = Hero(9);
+    Pass(0.1f);
+    celandine.skillModule.canSkill = false;
+    celandine.SetHealth(10);
+    Pass(2);
+    EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady);
+    celandine.skillModule.canSkill = true;
+    Pass(2);
+    EXPECT_FALSE(celandine.skillModule.GetSkill(1)->isReady);
+}
 
 TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
     BaseHero& nimbus = Hero(8);

@@ -9,9 +9,19 @@
 #include "battle/heroes/rory.h"
 #include "battle/heroes/tavish.h"
 #include "battle/statuses/afflict.h"
+#include "battle/units/damage_news.h"
+#include "player/progress.h"
 
 namespace {
 struct HeroFights : testing::Test, HeroField {};
+
+// What the statistics hear.
+struct Wounds : Tracked {
+    const BaseUnit* whose;
+    float lost = 0;
+    explicit Wounds(const BaseUnit& unit) : whose(&unit) { DamageNews::Taken.Add<&Wounds::Count>(this); }
+    void Count(const ::Hit& hit) { lost += hit.victim == whose ? hit.damage : 0; }
+};
 
 struct DodgingSkill : BaseSkillHero, IDodge {
     bool Dodges(const Hit& hit) override { return hit.kind != AttackType::DAMAGE_OVER_TIME; }
@@ -25,7 +35,9 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
     const int id = GetParam();
     BaseHero& hero = field.Hero(id);
     BaseEnemy& near = field.Goblin({-0.7f, 0}, 1e6f, 20);
+    const Wounds wounds(hero);
     field.Pass(6);
+    EXPECT_GT(wounds.lost, 0);
     EXPECT_LT(near.health, near.maxHealth);
     EXPECT_LT(hero.health, hero.maxHealth);
     near.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
@@ -112,6 +124,38 @@ TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
     helper.HandleOnSelectPosition({5, 0, 0});
     Pass(0.1f);
     EXPECT_EQ(goblin.target.Get(), &first);
+}
+
+// He was only to help; when he comes nobody holds it any more, and it has walked on.
+TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
+    auto lane = std::make_shared<WayPoint>();
+    for (Vec2 point : {Vec2{-4, 0}, Vec2{6, 0}}) lane->AddPoint(point);
+    BaseHero &one = Hero(0), &other = Hero(6, {-0.05f, 0.3f});
+    BaseEnemy& goblin = Goblin({-1.5f, 0});
+    goblin.path = lane;
+    goblin.FindPoint({-1.5f, 0});
+    for (int i = 0; i < 300 && !(one.target && other.target); ++i) Pass(1 / 60.0f);
+    BaseHero& helper = goblin.target.Get() == &one ? other : one;
+    ASSERT_TRUE(helper.target && !helper.isBlocking && !helper.isClose);
+    Hit(*goblin.target, 1e9f);
+    for (int i = 0; i < 300 && !helper.isClose; ++i) Pass(1 / 60.0f);
+    EXPECT_EQ(goblin.target.Get(), &helper);
+    const Vec3 place = goblin.Position();
+    Pass(1);
+    EXPECT_EQ(goblin.Position(), place) << "it has stopped for him";
+}
+
+TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
+    constexpr int kQuickQuiver = 2;
+    Profile<Progress>().GetHeroItem(2)->GetSkill(kQuickQuiver)->level = 5;
+    BaseHero& wren = Hero(2);
+    const float interval = wren.attackSpeed;
+    wren.maxRangedDamage.Add(this, 100);
+    Pass(1.1f);
+    EXPECT_LT(wren.attackSpeed, interval * 0.95f);
+    wren.maxRangedDamage.End(this);
+    Pass(1.1f);
+    EXPECT_NEAR(wren.attackSpeed, interval, 0.001f);
 }
 
 TEST_F(HeroFights, PercyIsToldApartFromHisImages) {

@@ -32,7 +32,7 @@ Vec3 Soldier::PlaceBy(const BaseUnit& enemy) const {
     const float sight = myRange ? myRange->Radius() : 0;
     const Collider* body = enemy.Get<Collider>();
     if (sight > 0 && body) distance = std::min(distance, sight + body->Radius() - kMargin);
-    return Beside(enemy, enemy.IsFacingRight() ? distance : -distance, IsHeldByOther(enemy));
+    return PlaceBeside(enemy, distance);
 }
 
 void Soldier::GoTo(const BaseUnit& enemy) {
@@ -43,7 +43,7 @@ void Soldier::GoTo(const BaseUnit& enemy) {
 }
 
 void Soldier::OnCancelCombat() {
-    CallOff();
+    LetGo();
     if (isDead) return;
     SetMyState(AI_STATE::RALLY);
     ActiveDetectRange(false);
