@@ -1,5 +1,6 @@
 #include "battle/battle.h"
 #include "battle/effects/close_up.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -49,6 +50,8 @@ private:
         if (EnemySpawner* all = EnemySpawner::Instance) all->PushAllEnemyActive();
         co_await NextFrame();
         BulletSpawner::PushAllBulletActive();
+        co_await NextFrame();
+        EffectSpawner::PushAllEffectActive();
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();
         co_await RealSeconds(CloseUp::kFlight);

@@ -36,13 +36,12 @@ public:
 private:
     Routine IEFall(float delay, Vec3 place) {
         co_await Seconds(delay);
-        LifeRef<Effect> mark = &Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place, data.region);
+        const EffectWhile mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place, data.region));
         co_await Seconds(2.4f);
         const Vec3 from = place + Vec3(-5, 10);
         if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletId::FALL_FREE_BULLET, from))
             star->Init(place, 25, Bind<&MotherGloamSkill0::Explode>(this));
         co_await Seconds(0.5f);
-        if (mark) mark->End();
     }
     void Explode(BaseBullet* star) {
         const Vec3 place = star->GetNode().Position();

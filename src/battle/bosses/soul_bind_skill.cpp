@@ -4,8 +4,8 @@
 #include "battle/statuses/soul_bind_effect.h"
 #include "ids/effect_id.h"
 
-// Binds some of those around her with light, heroes first. Whoever is still bound when she is done is lost; her death
-// frees them all.
+// Binds some of those around her with light, heroes first. Whoever is still bound when she is done is lost; whom
+// somebody has freed lives, and her death frees them all.
 class SoulBindSkill : public BaseSkillEnemy {
 public:
     Vec2 from;  // on her figure: where the beams begin
@@ -26,11 +26,13 @@ public:
         std::vector<BaseUnit*> victims = enemy->FoesWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
-        m_victims.assign(victims.begin(), victims.end());
+        m_victims.clear();
         for (BaseUnit* unit : victims) {
             auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
             beam->SetData(data.time, unit);
+            beam->onFreed.Add<&SoulBindSkill::LetGo>(this);
             beam->Init(enemy->FromFeet(from), unit);
+            if (beam->IsOnUnit()) m_victims.push_back(unit);
         }
         auto* ground = EffectSpawner::GetEffect(EffectId::LADY_ASHGRIN_SOUL_BIND_GROUND);
         ground->SetData(data.time, enemy->Position(), false, data.range);
@@ -46,6 +48,7 @@ public:
     }
 
 private:
+    void LetGo(BaseUnit* unit) { std::erase(m_victims, unit); }
     void StopSkill() {
         if (!enemy->isDead) enemy->EndChannel("skill1_end");
     }

@@ -166,13 +166,6 @@ void BaseEnemy::TakeDamage(const Hit& hit) {
     ShowHealthBar();
 }
 
-// It grunts as at a blow.
-void BaseEnemy::Heal(float amount) {
-    if (isDead) return;
-    BaseUnit::Heal(amount);
-    PlayTakeDamageSound();
-}
-
 void BaseEnemy::ShowHealthBar() {
     if (!healthBarModule) return;
     if (IsType(UnitType::BOSS)) healthBarModule->SetBossHp(health, maxHealth);

@@ -48,7 +48,6 @@ public:
     void UpdateManually() override;
     void HandleOnGetKilled(const Hit& hit) override;
     void TakeDamage(const Hit& hit) override;
-    void Heal(float amount) override;
 
     // ---- Its fights
     void OnCancelCombat() override;  // walks on

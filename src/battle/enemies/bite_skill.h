@@ -5,6 +5,8 @@
 class BiteSkill : public BaseSkillEnemy {
 public:
     BiteSkill() { isPassive = true; }
+    bool isInstinct = false;  // it needs neither a clear head nor a voice
+    FIELDS(BaseSkillEnemy, isInstinct)
 
 protected:
     void OnCreate() override;

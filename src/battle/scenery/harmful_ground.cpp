@@ -10,28 +10,32 @@ REGISTER_COMPONENT(HarmfulGround)
 void HarmfulGround::OnContactBegin(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     if (!unit || unit->IsType(UnitType::FLY)) return;
-    m_victims.push_back(unit);
-    Hurt(*unit);
+    m_victims.push_back({unit, {}});
+    Hurt(m_victims.back());
 }
 
 void HarmfulGround::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
-    std::erase_if(m_victims, [unit](const LifeRef<BaseUnit>& victim) { return !victim || victim.Get() == unit; });
-    if (Status* burn = unit ? unit->FindEffect(effect) : nullptr) burn->OnGetRemove();
+    std::erase_if(m_victims, [unit](const Victim& victim) {
+        const bool isOut = !victim.unit || victim.unit.Get() == unit;
+        if (isOut && victim.burn) victim.burn->OnGetRemove();
+        return isOut;
+    });
 }
 
 void HarmfulGround::DealDamage() {
-    const auto victims = m_victims;
-    for (const LifeRef<BaseUnit>& victim : victims)
-        if (victim && !victim->isDead) Hurt(*victim);
+    for (Victim& victim : m_victims)
+        if (victim.unit && !victim.unit->isDead) Hurt(victim);
 }
 
-void HarmfulGround::Hurt(BaseUnit& unit) const {
-    if (Status* present = unit.FindEffect(effect)) return present->IncreaseTime();
+void HarmfulGround::Hurt(Victim& victim) const {
+    if (victim.burn) return victim.burn->IncreaseTime();
+    BaseUnit& unit = *victim.unit;
     const auto poison = Tables::poison[0];
     const bool slows = isSlowing && poison;
     auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
     burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * damageOfHealth, nullptr,
                         slows ? poison->reduceMoveSpeedPercent : 0, slows ? poison->reduceAttackSpeedPercent : 0);
     burn->Init();
+    if (burn->IsOnUnit()) victim.burn = burn;
 }

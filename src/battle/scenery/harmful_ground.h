@@ -19,6 +19,10 @@ protected:
 
 private:
     void DealDamage();
-    void Hurt(BaseUnit& unit) const;
-    std::vector<LifeRef<BaseUnit>> m_victims;
+    struct Victim {
+        LifeRef<BaseUnit> unit;
+        LifeRef<Status> burn;  // from here: a stronger poison of somebody else's is left alone
+    };
+    void Hurt(Victim& victim) const;
+    std::vector<Victim> m_victims;
 };

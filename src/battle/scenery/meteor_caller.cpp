@@ -73,13 +73,12 @@ Routine MeteorCaller::ICastSpell() {
 
 Routine MeteorCaller::ICallMeteor(Vec3 place) {
     const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
-    LifeRef<Effect> circle = &Effect::Show(mark, place, numbers.radius);
+    const EffectWhile circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);
     constexpr Vec3 kFrom{-5, 10};
     if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
         star->Init(place, kFrom, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
     co_await Seconds(0.5f);
-    if (circle) circle->End();
 }
 
 void MeteorCaller::Speak() {

@@ -1,12 +1,18 @@
 #include "battle/battle.h"
 #include "battle/bosses/cursed_one.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/areas/blow_up.h"
 #include "battle/missiles/bullet_spawner.h"
+#include "battle/scenery/meteor_caller.h"
+#include "battle/statuses/afflict.h"
 #include "battle_run.h"
 #include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
+#include "picture/effect.h"
 
 #include <gtest/gtest.h>
 
@@ -94,6 +100,60 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
         EXPECT_TRUE(hero.myAnim->IsEnabled());
         EXPECT_EQ(hero.isDead, isFelled);
     }
+}
+
+// Whoever is healed in time lives; the other does not.
+TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
+    BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 2}; });
+    const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive();
+    ASSERT_EQ(heroes.size(), 2u);
+    BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
+    lady.SetImmortal(true);
+    run.Run(6);
+    for (BaseHero* hero : heroes) {
+        hero->health = 1e6f;
+        hero->GetNode().SetPosition(lady.Position() + Vec3(hero == heroes[0] ? 0.7f : -0.7f, 0));
+    }
+    run.Run(0.2f);
+    lady.GetSkill(1)->PlaySkill();
+    run.Run(1);
+    for (const BaseHero* hero : heroes) ASSERT_TRUE(hero->HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
+    heroes[0]->RemoveAllEffectDebuff();
+    run.Run(8);
+    EXPECT_FALSE(heroes[0]->isDead);
+    EXPECT_TRUE(heroes[1]->isDead);
+}
+
+// Before she says her last words.
+TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
+    BattleRun run(9);
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
+    run.Run(1);
+    Afflict::Slow(hero, 30, 60);
+    ASSERT_FALSE(hero.myEffects.empty());
+    Fell(lady);
+    run.Run(0.5f);
+    EXPECT_TRUE(hero.myEffects.empty());
+}
+
+TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
+    BattleRun run(9);
+    run.CallWave();
+    MeteorCaller& caller = *Battle::Scene()->GetInChildren<MeteorCaller>();
+    const auto circles = [&] {
+        std::vector<Effect*> all;
+        World::Get().Root().GetAll(all);
+        return std::ranges::count_if(all, [&](Effect* one) { return one->IsActive() && one->number == caller.mark; });
+    };
+    for (int i = 0; i < 600 && !circles(); ++i) {
+        HeroSpawner::GetListHeroActive().at(0)->GetNode().SetPosition(caller.GetNode().Position() - Vec3(0, 2));
+        run.Run(0.1f);
+    }
+    ASSERT_GT(circles(), 0);
+    caller.Rest();
+    run.Run(3);
+    EXPECT_EQ(circles(), 0);
 }
 
 // The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.

@@ -1,9 +1,11 @@
 #include "base/layer_constants.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/scenery/baby_spider_environment.h"
 #include "battle/scenery/charged_scenery.h"
 #include "battle/scenery/harmful_ground.h"
+#include "battle/statuses/poison_effect.h"
 #include "battle_run.h"
 #include "ids/enemy_id.h"
 #include "picture/map_layout.h"
@@ -77,6 +79,26 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
         run.Run(0.2f);
         EXPECT_FALSE(troll.FindEffect(ground.effect));
     }
+}
+
+TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
+    BattleRun run(26);
+    const HarmfulGround& ground = *All<HarmfulGround>().at(0);
+    ASSERT_EQ(ground.effect, EffectId::POISON);
+    BaseEnemy& troll = Put(ground.GetNode().Position() + Vec3(0, 4));
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
+    troll.health = troll.maxHealth = 1e6f;
+    poison->SetPoisonData(20, &troll, 100);
+    poison->Init();
+    const Vec3 beside = troll.Position();
+    troll.GetNode().SetPosition(ground.GetNode().Position());
+    run.Run(3);
+    EXPECT_TRUE(poison->IsOnUnit());
+    troll.GetNode().SetPosition(beside);
+    run.Run(0.3f);
+    EXPECT_TRUE(poison->IsOnUnit()) << "also when he leaves";
+    run.Run(17.5f);
+    EXPECT_FALSE(poison->IsOnUnit()) << "it lasts no longer for it";
 }
 
 TEST_F(Scenery, NobodyIsFoundInATunnel) {

@@ -12,6 +12,7 @@
 #include "design/base_data.h"
 #include "design/maps/enemy_spawn_info.h"
 #include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 #include "picture/effect.h"
 #include "picture/headless.h"
 
@@ -238,14 +239,30 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     EXPECT_TRUE(soldier.IsStun());
 }
 
-TEST_F(Enemies, ASilencedWargsBiteDoesNotBleed) {
-    BaseEnemy& warg = Spawn(2);
+TEST_F(Enemies, SilenceTakesASpidersPoisonButNotAWargsTeeth) {
     Blocker& soldier = Stand({0.8f, 0});
-    for (const bool isSilent : {true, false}) {
-        warg.isSilent = isSilent;
-        warg.EventAttack({5, DamageType::PHYSICS, AttackType::MELEE, &warg, &soldier});
-        EXPECT_EQ(soldier.HasEffect(EffectId::BLEED), !isSilent);
+    for (const auto& [biter, isInstinct] : {std::pair(2, true), std::pair(int(EnemyId::SPIDER), false)}) {
+        BaseEnemy& enemy = Spawn(biter);
+        for (const bool isSilent : {true, false}) {
+            soldier.RemoveAllEffect();
+            enemy.isSilent = isSilent;
+            enemy.GetSkill(0)->SetReady(true);
+            enemy.EventAttack({5, DamageType::PHYSICS, AttackType::MELEE, &enemy, &soldier});
+            EXPECT_EQ(soldier.HasEffect(EffectId::BLEED), isInstinct || !isSilent) << biter;
+        }
     }
+}
+
+TEST_F(Enemies, WhoeverIsHealedDoesNotGrunt) {
+    struct Grunter : BaseEnemy {
+        int grunts = 0;
+        void PlayTakeDamageSound() override { ++grunts; }
+    };
+    auto& one = Node::Make("grunter").Add<Grunter>();
+    one.maxHealth = 100, one.health = 50;
+    one.Heal(20);
+    EXPECT_EQ(one.health, 70);
+    EXPECT_EQ(one.grunts, 0);
 }
 
 TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
