@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/store.h"
+#include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
@@ -23,10 +24,9 @@ static constexpr int kRequiredMap = 5;
 static const HubHooks::Popup popup(120, [] {
     const bool canBuy = Store::current && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) &&
                         (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
-    if (Cards().isShowPopupWorldMap || !GameClock::Instance().IsSyncedTimeWithServer() || !(canBuy || CanClaim()))
-        return false;
+    if (Cards().isShowPopupWorldMap || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
+    if (!CanClaim() && !(canBuy && UnaskedOffers::TakeTurn("MonthlyCardsScene"))) return false;
     Cards().isShowPopupWorldMap = true;
-    if (!CanClaim() && !HubHooks::IsFirstToday("MonthlyCardsScene")) return false;
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     return true;
 });

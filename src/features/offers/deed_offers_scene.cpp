@@ -10,6 +10,7 @@
 #include "trigger_event_data.h"
 #include "ui/grid.h"
 #include "ui/layout.h"
+#include "unasked_offers.h"
 
 REGISTER_COMPONENT(DeedOffersScene)
 
@@ -17,7 +18,8 @@ static int64_t SecondsLeft() { return Profile<TriggerEventData>().deeds.SecondsL
 static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
 static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
 static const HubHooks::Popup opening(12, [] {
-    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().IsUnlockMap5()) return false;
+    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().IsUnlockMap5() || !UnaskedOffers::TakeTurn())
+        return false;
     ScreenStack::Instance().PopUp("FlashSaleConditionScene");
     return true;
 });

@@ -12,10 +12,10 @@
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
-#include "player/tutorial_data.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "unasked_offers.h"
 
 REGISTER_COMPONENT(FirstPurchaseScene)
 
@@ -49,12 +49,12 @@ static const PurchaseTable pack(
          }});
 static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
-// Once in a player's life, when he has seen a little of the game. What he is being taught comes first.
+// Once in a player's life.
 static const HubHooks::Popup popup(40, [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";
     if (!IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
-        TutorialData::CanShowHeroRoomTutorial())
+        !UnaskedOffers::TakeTurn())
         return false;
     Settings::Get().SetInt(key, 1);
     ScreenStack::Instance().PopUp("FirstIAPScene");

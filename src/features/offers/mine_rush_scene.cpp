@@ -11,6 +11,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "trigger_event_data.h"
+#include "unasked_offers.h"
 
 REGISTER_COMPONENT(MineLevelUI)
 REGISTER_COMPONENT(MineRushScene)
@@ -19,7 +20,8 @@ static MineRush& Rush() { return Profile<TriggerEventData>().deeds.mine; }
 static const OfferButtonUI::Clock left("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
 static const HubHooks::Popup opening(10, [] {
-    if (!Rush().IsOpen() || std::exchange(Rush().isShown, true)) return false;
+    if (!Rush().IsOpen() || Rush().isShown || !UnaskedOffers::TakeTurn()) return false;
+    Rush().isShown = true;
     Profile<TriggerEventData>().SaveSoon();
     ScreenStack::Instance().PopUp("CrystalMineRushScene");
     return true;

@@ -8,6 +8,7 @@
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
 #include "trigger_event_data.h"
+#include "unasked_offers.h"
 
 REGISTER_COMPONENT(OneTimeOfferScene)
 
@@ -16,7 +17,8 @@ static const OfferButtonUI::Clock left("OneTimeOfferScene",
                                        [] { return Profile<TriggerEventData>().maps.SecondsLeft(); });
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::Popup opening(100, [] {
-    if (!std::exchange(OneTimeOffers::isNew, false) || !IsOpen()) return false;
+    if (!OneTimeOffers::isNew || !IsOpen() || !UnaskedOffers::TakeTurn()) return false;
+    OneTimeOffers::isNew = false;
     ScreenStack::Instance().PopUp(NewestOffer{});
     return true;
 });

@@ -1,7 +1,6 @@
 #include "sale_after_battle.h"
 
 #include "base/chance.h"
-#include "base/settings.h"
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
@@ -15,6 +14,7 @@
 #include "player/shop/purchases.h"
 #include "sale_bundle_scene.h"
 #include "screens/screen_stack.h"
+#include "unasked_offers.h"
 
 static int Configured(const char* name) { return RemoteConfigManager::Instance().GetIntValue(name); }
 static int Rate() { return std::max(Configured("rate_show_popup_sale_endgame"), 1); }
@@ -46,8 +46,6 @@ static Opening SceneOf(int offer) {
             return PackOffer{offer};
     }
 }
-static std::string DayShown(int offer) { return "sale_after_battle_" + std::to_string(offer); }
-static int Today() { return int(GameClock::Instance().NowInDays()); }
 
 std::vector<int> SaleAfterBattle::Open() {
     std::vector<int> open;
@@ -57,9 +55,7 @@ std::vector<int> SaleAfterBattle::Open() {
         if (Purchases::CanBuy(*pack) && (ShopPack::IsOnShelf(*pack) || pack->id == FOUR_TOWERS ||
                                          (pack->id == HERO_CHOICE && Profile<HeroChoice>().IsOpen())))
             open.push_back(pack->id);
-    std::erase_if(open, [](int offer) {
-        return !World::Get().templates.Has(SceneOf(offer).name) || Settings::Get().GetInt(DayShown(offer)) == Today();
-    });
+    std::erase_if(open, [](int offer) { return !World::Get().templates.Has(SceneOf(offer).name); });
     return open;
 }
 
@@ -74,9 +70,8 @@ static struct Battles : Engine::Tracked {
 
 static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, const std::function<void()>& then) {
     const std::vector<int> open = sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::Open() : std::vector<int>();
-    if (open.empty()) return false;
+    if (open.empty() || !UnaskedOffers::TakeTurn()) return false;
     const int offer = open[size_t(Chance::Range(0, int(open.size())))];
-    Settings::Get().SetInt(DayShown(offer), Today());
     ScreenStack::Instance().PopUp(SceneOf(offer), [then] { sales.Left(), then(); });
     return true;
 });

@@ -4,7 +4,7 @@
 #include <vector>
 
 // Now and then one of the shop's offers stands between a battle and the way home. They keep their distance: so many
-// battles and so much time lie between two of them, and the same one does not come back that day.
+// battles and so much time lie between two of them.
 class SaleAfterBattle {
 public:
     enum Offer { INVEST = -1, HERO_CHOICE = 13, FOUR_TOWERS = 15 };  // the others are rows of the shop's packs
@@ -12,7 +12,7 @@ public:
     void Count();
     bool IsDue(int map) const;  // counted from 1
     void Left() { m_last = GameClock::DeviceNow(); }
-    static std::vector<int> Open();  // those that the player has not been shown today
+    static std::vector<int> Open();
 
 private:
     bool HasWaited() const;

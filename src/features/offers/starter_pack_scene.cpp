@@ -8,10 +8,10 @@
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
 #include "player/shop/purchase_table.h"
-#include "player/tutorial_data.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
 #include "starter_pack.h"
+#include "unasked_offers.h"
 
 REGISTER_COMPONENT(StarterPackScene)
 
@@ -35,7 +35,8 @@ static const HubHooks::Day begin(95, [] {
 static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(Offer().GetTimeRemain()); });
 static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
 static const HubHooks::Popup popup(90, [] {
-    if (!IsOpen() || TutorialData::CanShowHeroRoomTutorial() || std::exchange(Offer().isOpenScene, true)) return false;
+    if (!IsOpen() || Offer().isOpenScene || !UnaskedOffers::TakeTurn()) return false;
+    Offer().isOpenScene = true;
     ScreenStack::Instance().PopUp("StarterPackScene");
     return true;
 });

@@ -13,6 +13,7 @@
 #include "player/shop/purchases.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "unasked_offers.h"
 
 REGISTER_COMPONENT(WinningOfferScene)
 
@@ -51,7 +52,9 @@ static struct Victories : Engine::Tracked {
 } watch;
 
 static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std::function<void()>& then) {
-    if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE))) return false;
+    if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
+        !UnaskedOffers::TakeTurn())
+        return false;
     ScreenStack::Instance().PopUp(WinningOffer{*pack}, then);
     return true;
 });

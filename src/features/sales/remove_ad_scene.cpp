@@ -3,6 +3,7 @@
 #include "base/store.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -28,7 +29,7 @@ static bool KnowsVideos() {
 static const HubHooks::Button button(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
                                      [] { return IsForSale() && KnowsVideos(); });
 static const HubHooks::Popup popup(140, [] {
-    if (!IsForSale() || !KnowsVideos() || !HubHooks::IsFirstToday("RemoveAdScene")) return false;
+    if (!IsForSale() || !KnowsVideos() || !UnaskedOffers::TakeTurn("RemoveAdScene")) return false;
     ScreenStack::Instance().PopUp("RemoveAdScene");
     return true;
 });

@@ -2,6 +2,7 @@
 
 #include "base/store.h"
 #include "features/offers/offer_button_ui.h"
+#include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -17,7 +18,7 @@ SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks look
     if (looks.comesFrom == 0) return;
     HubHooks::Popup(150, [=] {
         if (!isOpen() || !Profile<Progress>().CheckUnlockMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
-            !HubHooks::IsFirstToday(scene))
+            !UnaskedOffers::TakeTurn(scene))
             return false;
         if (looks.isPopup) ScreenStack::Instance().PopUp(scene);
         else ScreenStack::Instance().AddScreen(scene);

@@ -1,8 +1,8 @@
 #pragma once
 #include "sale_data.h"
 
-// A sale on the world map: a button with the time that is left, and once a day its screen comes by itself to players
-// who know the game a little.
+// A sale on the world map: a button with the time that is left, and its screen comes by itself to players who
+// know the game a little, when it is its turn (see UnaskedOffers).
 //     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", [] { return &Flash(); });
 struct SaleOnMap {
     struct Looks {

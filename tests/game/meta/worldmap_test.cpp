@@ -1,7 +1,9 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
+#include "base/settings.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
+#include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/world_map_visit.h"
 #include "player/ads_data.h"
@@ -58,12 +60,13 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
 TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
     const BaseData& tables = BaseData::Instance();
     Profile<Progress>().SetHadShowAnimationSideMap(1);
+    Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800);
     for (int map = 0; map < 40; ++map) {
         const std::string name = "Map_" + std::to_string(map), next = "Map_" + std::to_string(map + 1);
         if (map == 0) Open();
         else ScreenStack::Instance().Reset();
         ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
-        if (map == 5 || map == 10 || map == 15 || map == 20) {  // he is offered something for the last victory
+        if (map == 5) {  // he is offered something for the last victory, and for no other on this day
             ASSERT_EQ(Play("wait OneTimeOfferScene 2\nrun 0.4\nback\ngone OneTimeOfferScene 3\n"), "") << name;
         }
         EXPECT_TRUE(!IsSeen(next) || IsSeen(next + "/Closed")) << name;

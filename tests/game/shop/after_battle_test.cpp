@@ -3,6 +3,7 @@
 #include "battle/conduct/spoils.h"
 #include "features/offers/sale_after_battle.h"
 #include "features/offers/sale_bundle_scene.h"
+#include "features/offers/unasked_offers.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -11,6 +12,7 @@
 
 class AfterTheBattle : public PayingPlayer {
 protected:
+    AfterTheBattle() { Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800); }
     ~AfterTheBattle() override { GameClock::deviceIsAhead = {}; }
     // Answers the result of a battle; it has told all that it brings before.
     static void Leave(int map, bool isVictory = true) {
@@ -54,12 +56,27 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
     EXPECT_EQ(battles(1), 1);
 }
 
-TEST_F(AfterTheBattle, ASaleThatWasSeenWaitsForTheNextDay) {
-    const size_t before = SaleAfterBattle::Open().size();
-    ASSERT_GT(before, 0u);
+TEST_F(AfterTheBattle, ASaleHasItsTurn) {
     for (int i = 0; i < 5; ++i) Leave(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
-    EXPECT_EQ(SaleAfterBattle::Open().size(), before - 1);
+    EXPECT_FALSE(UnaskedOffers::TakeTurn());
+}
+
+TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
+    GameClock::Reset();  // it follows the device again
+    const auto comesOn = [](int day, const char* lasting = "") {
+        GameClock::deviceIsAhead = std::chrono::days(day);
+        return UnaskedOffers::TakeTurn(lasting);
+    };
+    Settings::Get().SetInt(UnaskedOffers::kPlayed, 1799);
+    EXPECT_FALSE(comesOn(0));
+    Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800);
+    EXPECT_TRUE(comesOn(0, "cards"));
+    EXPECT_FALSE(comesOn(0));
+    EXPECT_FALSE(comesOn(1, "cards")) << "others have their turn";
+    EXPECT_TRUE(comesOn(1, "baskets"));
+    EXPECT_FALSE(comesOn(1));
+    EXPECT_TRUE(comesOn(7, "cards"));
 }
 
 // ---- The shop's own packs

@@ -145,9 +145,3 @@ Rows<BlackMarketItemData> BlackMarketData::OnStall(int stall) const {
             found.push_back(*pack);
     return found;
 }
-
-bool BlackMarketData::TakeInvitation() {
-    if (std::exchange(m_wasInvited, 1)) return false;
-    SaveSoon();
-    return true;
-}

@@ -20,7 +20,8 @@ public:
 
     bool CanBuy(const BlackMarketItemData& pack) const;
     void CountSold(int packId);
-    bool TakeInvitation();  // true once in a player's life
+    bool WasInvited() const { return m_wasInvited; }  // once in a player's life
+    void Invite() { m_wasInvited = 1, SaveSoon(); }
 
 protected:
     void BeginRun() override;

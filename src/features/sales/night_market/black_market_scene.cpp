@@ -4,6 +4,7 @@
 #include "black_market_data.h"
 #include "design/texts/phrases.h"
 #include "features/offers/offer_button_ui.h"
+#include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -34,8 +35,10 @@ static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/NightMarket"
 
 static constexpr int kRequiredMap = 15;  // as on its button
 static const HubHooks::Popup invitation(150, [] {
-    if (!Market().IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || !Market().TakeInvitation())
+    if (!Market().IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Market().WasInvited() ||
+        !UnaskedOffers::TakeTurn())
         return false;
+    Market().Invite();
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     return true;
 });

@@ -1,0 +1,33 @@
+#include "unasked_offers.h"
+
+#include "base/game_clock.h"
+#include "base/settings.h"
+#include "engine/world.h"
+#include "features/worldmap/hub_hooks.h"
+
+#include <algorithm>
+
+// Between two visits to the world map. A device that slept meanwhile counts for one long battle.
+static void CountPlay() {
+    constexpr double kLongest = 900;
+    static double counted = 0;
+    const double now = World::Get().clock.realNow;
+    if (now < counted) counted = 0;
+    const double played = std::min(now - std::exchange(counted, now), kLongest);
+    Settings::Get().SetInt(UnaskedOffers::kPlayed, Settings::Get().GetInt(UnaskedOffers::kPlayed) + int(played));
+}
+static const HubHooks::Day play(1, CountPlay);
+
+bool UnaskedOffers::TakeTurn(const std::string& lasting) {
+    constexpr int kFirstPlay = 1800, kDaysForOthers = 7;
+    constexpr const char* kLast = "unasked_offer";
+    Settings& settings = Settings::Get();
+    const std::string own = kLast + ("/" + lasting);
+    const int today = int(GameClock::Instance().NowInDays());
+    const auto daysSince = [&](const std::string& key) { return std::abs(today - settings.GetInt(key)); };
+    if (settings.GetInt(kPlayed) < kFirstPlay || daysSince(kLast) == 0) return false;
+    if (!lasting.empty() && daysSince(own) < kDaysForOthers) return false;
+    settings.SetInt(kLast, today);
+    if (!lasting.empty()) settings.SetInt(own, today);
+    return true;
+}
