@@ -6,6 +6,9 @@
 #include "design/base_data.h"
 #include "design/config_statics.h"
 #include "design/maps/map_waves.h"
+#include "player/base_user.h"
+#include "player/progress.h"
+#include "screens/shop_visit.h"
 #include "stat_rows.h"
 #include "tower_option.h"
 #include "ui/text.h"
@@ -16,6 +19,7 @@ void Instruction::OnCreate() {
     TowerButton::OnPressed.Add<&Instruction::HandleOnPress>(this);
     TowerButton::OnNotEnoughGold.Add<&Instruction::HandleOnPress>(this);
     TowerButton::OnPressedNotUnlock.Add<&Instruction::HandleOnPressedNotUnlock>(this);
+    BattleNews::SelectUnit.Add<&Instruction::HandleOnSelectUnit>(this);
     TowerOption::Instance->hideEvent.Add<&Instruction::HandleOnHide>(this);
     HandleOnHide();
 }
@@ -26,22 +30,27 @@ static std::string NameOf(const BaseTower& tower) {
     return std::to_string(tower.id) + "_" + std::to_string(tower.GetTowerId());
 }
 
+void Instruction::HandleOnSelectUnit(BaseUnit* unit) {
+    const BaseTower* tower = unit ? unit->As<BaseTower>() : nullptr;
+    if (tower && tower->IsBuilt()) ShowChange(*tower, nullptr);
+}
+
+// The place of an option on the ring says on which side it is.
+static bool IsRight(const TowerButton& option) { return option.id == 1 || option.id == 3; }
+
 void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
-    m_place = button->id;
-    switch (action) {
-        case ACTION::BUILD:
-        case ACTION::UPGRADE: {
-            const TowerOption& ring = *TowerOption::Instance;
-            const BaseTower* tower =
-                action == ACTION::BUILD ? TowerSpawner::BasicTower(button->id) : ring.NextTower(*button);
-            if (tower) ShowTower(*tower, "tower/tower_description_" + NameOf(*tower));
-            break;
-        }
-        case ACTION::SKILL:
-            ShowSkill(*button);
-            break;
-        default:
-            HandleOnHide();
+    const TowerOption& ring = *TowerOption::Instance;
+    const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
+    if (action == ACTION::BUILD) {
+        m_isRight = IsRight(*button);
+        if (const BaseTower* basic = TowerSpawner::BasicTower(button->id)) ShowNew(*basic);
+    } else if (action == ACTION::UPGRADE && tower && next) {
+        ShowChange(*tower, next);
+        if (tower->nextLevelTower.size() > 1) Tell("tower/tower_description_" + NameOf(*next));  // he has to choose
+    } else if (action == ACTION::SKILL) {
+        ShowSkill(*button);
+    } else {
+        HandleOnHide();
     }
 }
 
@@ -58,20 +67,39 @@ static int FirstMapOf(const BaseTower& tower) {
 }
 
 void Instruction::HandleOnPressedNotUnlock(TowerButton* button, ACTION) {
-    m_place = button->id;
-    const BaseTower* tower = TowerOption::Instance->NextTower(*button);
-    if (!tower) return;
-    const bool isSold = tower->branch == ConfigStatics::TOWER_BRANCH_INDEX_2;  // the others come with the campaign
-    ShowTower(*tower, isSold ? "shop/go_to_shop_unlock_tower" : "tower/tower_description_" + NameOf(*tower));
-    if (const int map = isSold ? 0 : FirstMapOf(*tower)) body->Show("tower/tower_locked", {map});
+    const TowerOption& ring = *TowerOption::Instance;
+    const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
+    if (!tower || !next) return;
+    ShowChange(*tower, next);
+    const bool isSold = next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2;  // the others come with the campaign
+    const bool isShopOpen = Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1);
+    if (isSold && isShopOpen) Tell("shop/go_to_shop_unlock_tower");
+    else if (isSold) Tell("shop/tower_deed_later", {ShopVisit::kRequiredMap});
+    else if (const int map = FirstMapOf(*next)) Tell("tower/tower_locked", {map});
+    else Tell("tower/tower_description_" + NameOf(*next));
 }
 
-void Instruction::ShowTower(const BaseUnit& unit, const std::string& description) {
-    title->Show("tower/tower_name_" + NameOf(*unit.As<BaseTower>()));
-    body->Show(description);
+void Instruction::ShowNew(const BaseTower& tower) {
+    Open(tower);
+    Tell("tower/tower_description_" + NameOf(tower));
     stats->GetNode().SetActive(true);
-    stats->ShowTower(unit);
-    StandBeside();
+    stats->ShowTower(tower);
+}
+
+void Instruction::ShowChange(const BaseTower& tower, const BaseTower* next) {
+    Open(next ? *next : tower);
+    changes->GetNode().SetActive(true);
+    changes->ShowChange(tower, next);
+}
+
+void Instruction::Tell(const std::string& text, std::vector<TextValue> values) {
+    body->GetNode().SetActive(true);
+    body->Show(text, std::move(values));
+}
+
+void Instruction::Open(const BaseTower& tower) {
+    title->Show("tower/tower_name_" + NameOf(tower));
+    for (Component* part : std::initializer_list<Component*>{body, stats, changes}) part->GetNode().SetActive(false);
     GetNode().SetActive(true);
 }
 
@@ -81,24 +109,22 @@ void Instruction::ShowSkill(const TowerButton& button) {
     const LearntSkill& skills = tower->mySkills[size_t(button.id)];
     const SkillDetailsData details = skills.skill->GetDetails(std::clamp(skills.level + 1, 0, kSkillLevels - 1));
     const std::string name = NameOf(*tower) + "_" + std::to_string(button.id);
+    Open(*tower);
     title->Show("tower/tower_skill_name_" + name);
-    body->Show("tower/tower_skill_details_" + name, {details.begin(), details.end()});
-    stats->GetNode().SetActive(false);
-    StandBeside();
-    GetNode().SetActive(true);
+    Tell("tower/tower_skill_details_" + name, {details.begin(), details.end()});
 }
 
 void Instruction::OnUpdate() { StandBeside(); }
 
-// On the side of the option, unless there is no room.
+// On the side of a new tower's option; else where it was, unless there is no room.
 void Instruction::StandBeside() {
-    constexpr float kAway = 316;
+    constexpr float kRing = 144;
     const Ui& ui = Ui::Get();
     const Vec2 ring = Layout::FrameOf(TowerOption::Instance->GetNode()).Middle(), screen = ui.Pixels();
-    const float away = kAway * ui.Scale(), half = Layout::SizeOf(GetNode(), {}).x / 2 * ui.Scale();
-    bool isRight = m_place == 1 || m_place == 3;
-    if (isRight ? ring.x + away + half > screen.x : ring.x - away - half < 0) isRight = !isRight;
-    const float room = Layout::SizeOf(GetNode(), {}).y / 2 * ui.Scale() + 8;
-    Layout::PlaceAt(GetNode(),
-                    {ring.x + (isRight ? away : -away), std::clamp(ring.y, room, std::max(room, screen.y - room))});
+    const Vec2 half = Layout::SizeOf(GetNode(), {}) * (ui.Scale() / 2);
+    const float away = kRing * ui.Scale() + half.x;
+    const bool fits = m_isRight ? ring.x + away + half.x <= screen.x : ring.x - away - half.x >= 0;
+    const float room = half.y + 8;
+    Layout::PlaceAt(GetNode(), {ring.x + (m_isRight == fits ? away : -away),
+                                std::clamp(ring.y, room, std::max(room, screen.y - room))});
 }

@@ -20,25 +20,17 @@ void StatRows::Show(const char* row, const std::string& value) {
     Node* found = GetNode().Find(row);
     if (!found) return;
     found->SetActive(true);
-    if (Node* text = found->Find("Value")) text->Get<Text>()->WritePlain(value);
+    if (Node* text = found->Find("Value")) text->Get<Text>()->Write(value);
 }
 
 void StatRows::Hide(const char* row) {
     if (Node* found = GetNode().Find(row)) found->SetActive(false);
 }
 
-void StatRows::ShowTroop(const BaseUnit& soldier) {
-    Show("Health", Whole(soldier.maxHealth));
-    Show("Armour", Whole(soldier.maxArmor));
-    Show("Resistance", Whole(soldier.maxResistance));
-    Show("Speed", UnitWords::GetMoveText(soldier.maxMoveSpeed));
-}
-
 void StatRows::ShowUnit(const BaseUnit& unit) {
-    if (unit.As<BaseTower>()) return ShowTower(unit);
     Show("Health", Whole(unit.health) + "/" + Whole(unit.maxHealth));
-    Show("Armour", Whole(unit.armor));
-    Show("Resistance", Whole(unit.resistance));
+    Show("Armour", UnitWords::GetArmourText(unit.armor));
+    Show("Resistance", UnitWords::GetArmourText(unit.resistance));
     Show("Speed", WordOr(UnitWords::GetMoveText(unit.moveSpeed), unit.moveSpeed));
     Show("Damage", FromTo(unit.minDamage, unit.maxDamage));
     if (unit.maxRangedDamage > 0) Show("Ranged", FromTo(unit.minRangedDamage, unit.maxRangedDamage));
@@ -47,13 +39,37 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(unit.attackSpeed), 1 / unit.attackSpeed));
 }
 
-void StatRows::ShowTower(const BaseUnit& unit) {
+StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
     const BaseTower& tower = *unit.As<BaseTower>();
     const BaseUnit* soldier = tower.Troop();
-    for (const char* row : {"Health", "Armour", "Resistance", "Speed", "Ranged"}) Hide(row);
-    if (soldier) ShowTroop(*soldier);
-    Show("Damage",
-         soldier ? FromTo(tower.minDamage, tower.maxDamage) : FromTo(tower.minRangedDamage, tower.maxRangedDamage));
-    Show("Range", WordOr(UnitWords::GetRangeText(tower.maxAttackRange), tower.maxAttackRange));
-    Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(tower.maxAttackSpeed), 1 / tower.maxAttackSpeed));
+    Numbers numbers{
+        {"Damage",
+         soldier ? FromTo(tower.minDamage, tower.maxDamage) : FromTo(tower.minRangedDamage, tower.maxRangedDamage)},
+        {"Range", WordOr(UnitWords::GetRangeText(tower.maxAttackRange), tower.maxAttackRange)},
+        {"AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(tower.maxAttackSpeed), 1 / tower.maxAttackSpeed)}};
+    if (soldier)
+        numbers.insert({{"Health", Whole(soldier->maxHealth)},
+                        {"Armour", UnitWords::GetArmourText(soldier->maxArmor)},
+                        {"Resistance", UnitWords::GetArmourText(soldier->maxResistance)},
+                        {"Speed", UnitWords::GetMoveText(soldier->maxMoveSpeed)}});
+    return numbers;
+}
+
+void StatRows::Show(const Numbers& numbers) {
+    for (const Node* row : GetNode().Children()) Hide(row->name.c_str());
+    for (const auto& [row, value] : numbers) Show(row.c_str(), value);
+}
+
+void StatRows::ShowTower(const BaseUnit& tower) { Show(OfTower(tower)); }
+
+void StatRows::ShowChange(const BaseUnit& tower, const BaseUnit* next) {
+    Numbers numbers = OfTower(tower);
+    if (next) {
+        const Numbers then = OfTower(*next);
+        std::erase_if(numbers, [&](const auto& now) { return then.at(now.first) == now.second; });
+        for (auto& [row, value] : numbers) value += " \u2192 <color=#2f8f3a>" + then.at(row) + "</color>";
+    } else {
+        std::erase_if(numbers, [](const auto& now) { return now.second == "0"; });
+    }
+    Show(numbers);
 }

@@ -9,9 +9,13 @@ class StatRows : public Component {
 public:
     void ShowUnit(const BaseUnit& unit);
     void ShowTower(const BaseUnit& tower);  // also a template: what it will be
+    // What a tower has or, with the one that it would become, only what changes.
+    void ShowChange(const BaseUnit& tower, const BaseUnit* next);
     void Show(const char* row, const std::string& value);
     void Hide(const char* row);
 
 private:
-    void ShowTroop(const BaseUnit& soldier);
+    using Numbers = std::map<std::string, std::string>;  // by row
+    static Numbers OfTower(const BaseUnit& tower);
+    void Show(const Numbers& numbers);  // and no others
 };

@@ -1,11 +1,13 @@
 #include "tower_option.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
+#include "hero_button.h"
 #include "picture/camera.h"
 #include "ui/clips.h"
 
@@ -47,6 +49,7 @@ void TowerOption::Open() {
             if (BaseTower* basic = TowerSpawner::BasicTower(id)) myButton[size_t(id)]->Init(basic, ACTION::BUILD);
     }
     GetNode().SetActive(true);
+    m_lift = LiftOver();
     Follow();
     if (Clips* clips = Get<Clips>()) clips->Play("show");
 }
@@ -77,6 +80,25 @@ void TowerOption::ShowBuilt(BaseTower& tower) {
 
 void TowerOption::OnUpdate() { Follow(); }
 
+// How much higher it stands so that its lowest price does not lie on a hero's picture. It still surrounds its tower.
+float TowerOption::LiftOver() const {
+    constexpr float kAside = 50, kMost = 64;
+    const float below = Tower() ? 186 : 150;  // where it can be sold
+    const Ui& ui = Ui::Get();
+    const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(Place());
+    std::vector<HeroButton*> heroes;
+    Battle::Scene()->GetAll(heroes);
+    float lift = 0;
+    for (const HeroButton* hero : heroes) {
+        if (!hero->IsActive()) continue;
+        const Frame frame = Layout::FrameOf(hero->GetNode());
+        const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), end = frame.ToScreen(frame.high);
+        if (pixel.x > corner.x - kAside * ui.Scale() && pixel.x < end.x + kAside * ui.Scale())
+            lift = std::max(lift, pixel.y / ui.Scale() + below - corner.y / ui.Scale());
+    }
+    return std::min(lift, kMost);
+}
+
 // Stays around its place, but always where all of it can be touched.
 void TowerOption::Follow() {
     CameraController* camera = CameraController::Instance;
@@ -88,7 +110,7 @@ void TowerOption::Follow() {
     const Vec2 pixel = camera->myCamera->ToScreen(Place()), screen = ui.Pixels();
     const auto keep = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
     Layout::PlaceAt(GetNode(), {keep(pixel.x, (kRoom + safe.left) * scale, screen.x - (kRoom + safe.right) * scale),
-                                keep(pixel.y, kRoom * scale, screen.y - kRoom * scale)});
+                                keep(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
 }
 
 void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {

@@ -33,6 +33,8 @@ private:
     void HandleOnPressed(TowerButton* button, ACTION action);
     void HandleOnConfirmed(TowerButton* button, ACTION action);
     void Follow();
+    float LiftOver() const;
+    float m_lift = 0;  // canvas units
     void SendTroop(const Vec3& point, bool isSuccess);
     void SendSecondTroop(const Vec3& point, bool isSuccess);
     void EndRally();

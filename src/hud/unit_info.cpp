@@ -28,9 +28,9 @@ void UnitInfo::OnCreate() {
 
 void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
-    if (!unit || (isTower && !unit->canAttack)) return;  // of one that can be built, the ring tells more
+    if (!unit || (isTower && !unit->canAttack)) return;
     UIManager::Instance->currentUnit = unit;
-    if (bool(unit->As<BaseHero>()) == isHeroLine) Show(*unit);
+    if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine) Show(*unit);  // the ring tells about towers
     else GetNode().SetActive(false);
 }
 
@@ -83,7 +83,6 @@ void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
 void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
     if (!unit || unit->isDead || !unit->GetNode().IsActive()) return BattleNews::DeselectUnit.Raise(m_unit);
-    if (unit->IsType(UnitType::TOWER)) return;
     stats->ShowUnit(*unit);
     if (isHeroLine || (m_left -= World::Get().clock.realDelta) > 0) return;
     if (unit->As<BaseHero>()) GetNode().SetActive(false);  // he stays chosen

@@ -19,6 +19,7 @@ public:
     virtual void Choose(const ItemChoice&) {}
     virtual void ShowWaiting(bool /*isWaiting*/) {}  // each beginning needs its end
     virtual bool HasShop() { return false; }
+    virtual bool IsShopOpen() { return false; }  // to this player, already
     virtual void GoToShop(int /*tab*/) {}
 
 protected:

@@ -194,7 +194,7 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
     if (!source.empty()) KestAnalytics::LogCustomNotEnoughSource(source, item.id);
     if (!isShowNotifyPopup) return false;
     const bool isGem = item.ItemType() == ItemType::Gem;
-    if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || Dialogue::Now().HasShop())) {
+    if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || Dialogue::Now().IsShopOpen())) {
         const char* question = isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal";
         Dialogue::Now().Ask(Phrases::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
             if (callbackGoToShop) callbackGoToShop(answer, tab);

@@ -1,4 +1,6 @@
+#include "player/base_user.h"
 #include "player/dialogue.h"
+#include "player/progress.h"
 #include "popups.h"
 #include "screen_stack.h"
 #include "shop_visit.h"
@@ -14,6 +16,7 @@ static struct ScreenDialogue : Dialogue {
         else ScreenStack::Instance().HideLoading();
     }
     bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
+    bool IsShopOpen() override { return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1); }
     void GoToShop(int tab) override {
         if (HasShop()) ScreenStack::Instance().AddScreen(ShopVisit{std::max(tab, 0)});
     }

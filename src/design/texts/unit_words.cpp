@@ -12,6 +12,11 @@ std::string UnitWords::GetAttackSpeedText(float seconds) {
     return Word(seconds >= 2 ? "slow" : seconds >= 1 ? "medium" : "fast");
 }
 
+std::string UnitWords::GetArmourText(float armour) {
+    constexpr float kNothingGetsThrough = 3000;
+    return armour >= kNothingGetsThrough ? Word("immune") : std::to_string(int(armour));
+}
+
 std::string UnitWords::GetRangeText(float range) {
     return Word(range >= 3.5f ? "long" : range >= 2.8f ? "medium" : range >= 0.5f ? "short" : "melee");
 }

@@ -8,6 +8,7 @@ public:
     static std::string GetMoveText(float speed);
     static std::string GetAttackSpeedText(float seconds);  // between two attacks
     static std::string GetRangeText(float range);
+    static std::string GetArmourText(float armour);  // also resistance
 
     // The value of each level, "10/20/30" with that of the present one in red; `level` counts from 1. One value when
     // all levels are equal.

@@ -57,8 +57,8 @@ void GuideContentUnit::ShowProperties(const GuidePage& page) {
         else stats->Hide(row);
     };
     show("Health", page.hasHealth, Whole(unit.health));
-    show("Armour", page.hasHealth, Whole(unit.armor));
-    show("Resistance", page.hasHealth, Whole(unit.resistance));
+    show("Armour", page.hasHealth, UnitWords::GetArmourText(unit.armor));
+    show("Resistance", page.hasHealth, UnitWords::GetArmourText(unit.resistance));
     show("Speed", page.walks, WithWord(unit.moveSpeed, UnitWords::GetMoveText(unit.moveSpeed)));
 
     // who fights hand to hand is known by those blows, even if he also shoots

@@ -74,6 +74,7 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     hero.exp *= 10;
     EXPECT_EQ(HeroShop::LevelUpPrice(hero).quantity, 0) << "never a gift of gems";
     hero.exp = 0;
+    Profile<Progress>().GetMap(3)->star = 1;  // the shop is open
     Profile<Money>().SetGem(float(full));
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.1\nexpect HeroLevel 2\nexpect Gems 0\n"
@@ -111,6 +112,7 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const auto skin = Tables::heroSkins[0];
     const float price = float(HeroShop::SkinOfferOf(*skin)->itemBuyQuantity);
     const float health = Hero(0).Strength().total.health;
+    Profile<Progress>().GetMap(3)->star = 1;  // the shop is open
     Profile<Money>().SetGem(price - 1);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait RequirePopupScene\n"
