@@ -20,6 +20,7 @@ struct BattleResult {
     int boosterGem = 0;                            // of them, by a booster
     std::vector<std::shared_ptr<BaseItem>> found;  // what events have added: they keep it for him
     int worstEnemy = -1;                           // who has put out most lights; none: -1
+    int escapedBoss = -1;                          // who came through all the same; none: -1
     std::vector<Hero> listHero;
     static constexpr const char* scene = "RewardPopupScene";
 };

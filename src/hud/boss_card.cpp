@@ -16,10 +16,16 @@ void BossCard::Show(const BaseEnemy& boss) {
 }
 
 Routine BossCard::IEShow() {
+    Hold(true);
     co_await RealSeconds(2.3f);
+    Hold(false);
     Get<Clips>()->Play("hide");
     co_await RealSeconds(0.4f);
     GetNode().Destroy();
+}
+
+void BossCard::Hold(bool isHeld) {
+    if (std::exchange(m_isHeld, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
 }
 
 void BossCards::OnCreate() { BattleNews::NewEnemySpawned.Add<&BossCards::HandleNewEnemySpawned>(this); }

@@ -4,7 +4,7 @@
 
 class BaseEnemy;
 
-// The name and the face of a boss who has just come. It stops nothing, and goes by itself.
+// The name and the face of a boss who has just come. The battle holds its breath meanwhile, as at his fall.
 class BossCard : public Component {
 public:
     Ref<Image> face;
@@ -12,7 +12,12 @@ public:
     FIELDS(Component, face, title)
     void Show(const BaseEnemy& boss);
 
+protected:
+    void OnDisable() override { Hold(false); }
+
 private:
+    void Hold(bool isHeld);
+    bool m_isHeld = false;
     Routine IEShow();
 };
 

@@ -15,6 +15,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 #include "unit_picture.h"
+#include "world_map_visit.h"
 
 REGISTER_COMPONENT(RewardPopupScene)
 
@@ -36,12 +37,19 @@ int RewardPopupScene::StarsWon() const {
     return m_data.isVictory && m_data.numberStar > 0 ? (m_data.numberStar - 1) % kMostStars + 1 : 0;
 }
 
+static const BaseEnemy* EnemyOf(int id) {
+    if (id < 0) return nullptr;
+    return World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(id));
+}
+
 void RewardPopupScene::OnSet(const BattleResult& battle) {
     m_data = battle;
     const int difficulty = std::clamp((m_data.numberStar - 1) / kMostStars, 0, int(listSpriteStar.size()) - 1);
     title->Show(m_data.isVictory ? "popup/victory" : "popup/defeat");
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";
     place->Show("map/map_name" + std::to_string(m_data.mapId));
+    place->GetNode().SetActive(m_data.isVictory);
+    if (const BaseEnemy* boss = EnemyOf(m_data.escapedBoss)) place->Show("popup/boss_away", {boss->MyName()});
     stars->SetActive(m_data.isVictory);
     rays->SetActive(m_data.isVictory);
     defeat->SetActive(!m_data.isVictory);
@@ -70,10 +78,30 @@ void RewardPopupScene::OnSet(const BattleResult& battle) {
     replay->SetActive(Battle::Now().setup.mode != GameMode::HERO_TRIAL || !m_data.isVictory);
 }
 
+// Gold that would have paid for more towers, and what waits for him outside.
+void RewardPopupScene::ShowAdvice() {
+    constexpr int kWorthATower = 150;
+    std::vector<std::pair<DefeatAdvice::About, int>> all;
+    for (const DefeatAdvice::About& about : DefeatAdvice::All()) all.emplace_back(about, about.count());
+    if (const int gold = Battle::Now().purse.Gold(); gold >= kWorthATower)
+        all.insert(all.begin(), {{"popup/defeat_gold", "Icons/gold", nullptr, nullptr}, gold});
+    for (size_t i = 0; i < advice.size(); ++i) {
+        advice[i]->GetNode().SetActive(i < all.size());
+        if (i >= all.size()) continue;
+        advice[i]->Show(all[i].first, all[i].second);
+        advice[i]->wanted.Set<&RewardPopupScene::GoTo>(this);
+    }
+}
+
+void RewardPopupScene::GoTo(const char* room) {
+    if (std::exchange(m_isAnswered, true)) return;
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = m_data, .room = room});
+}
+
 // A page of the codex that fits whoever has put out most lights.
 void RewardPopupScene::ShowDefeat() {
-    const BaseEnemy* enemy =
-        World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(m_data.worstEnemy));
+    ShowAdvice();
+    const BaseEnemy* enemy = EnemyOf(m_data.worstEnemy);
     worstEnemy->GetNode().SetActive(enemy);
     if (!enemy) return defeatText->Show("popup/defeat_text");
     worstEnemy->sprite = PictureOf(*enemy);

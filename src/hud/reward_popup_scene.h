@@ -1,4 +1,5 @@
 #pragma once
+#include "advice_row.h"
 #include "battle/battle_result.h"
 #include "design/goods/gifts.h"
 #include "hero_lesson.h"
@@ -10,12 +11,14 @@
 #include "ui/text.h"
 
 // Ends every battle: won or lost, the stars one after the other, what the heroes have learnt, the gems counted up, and
-// what the player wants next. After a defeat it says what helps against those who got through.
+// what the player wants next. After a defeat it says what he could do at once, and what helps against those who got
+// through.
 class RewardPopupScene : public ScreenOf<BattleResult> {
 public:
     Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;
     Ref<Image> ribbon, worstEnemy;
     Ref<Node> gemGo, booster, stars, rays, defeat, replay, goOn;
+    std::vector<Ref<AdviceRow>> advice;   // after a defeat, the most useful first
     std::vector<Ref<HeroLesson>> heroes;  // who fought
     Ref<ListItemViewUI> found;
     Ref<WatchAdButtonUI> video;  // more gems
@@ -23,7 +26,7 @@ public:
     std::vector<std::string> listSpriteStar;  // by difficulty
     std::vector<Ref<Node>> listSparkle;       // around the stars of the difficulties above the first
     FIELDS(Screen, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, gemGo, booster, stars,
-           rays, defeat, replay, goOn, heroes, found, video, listStar, listSpriteStar, listSparkle)
+           rays, defeat, replay, goOn, advice, heroes, found, video, listStar, listSpriteStar, listSparkle)
     OPERATIONS(Screen, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 
@@ -39,6 +42,8 @@ protected:
 private:
     int StarsWon() const;
     void ShowDefeat();
+    void ShowAdvice();
+    void GoTo(const char* room);
     void OfferVideo();
     Routine IEShow();
     BattleResult m_data;

@@ -4,11 +4,13 @@
 #include "player/map_item.h"
 
 #include <optional>
+#include <string>
 
 // Why the player comes to the world map, if there is a reason.
 struct WorldMapVisit {
     std::optional<MapPlayData> next = {};     // a battle to offer at once
     std::optional<BattleResult> fought = {};  // the one that has just ended
+    std::string room = {};                    // a screen that he wants to go on to
     static constexpr const char* scene = "WorldMap";
 
     static inline Engine::Event<const MapPlayData&> BattleWanted;  // from a screen above the map

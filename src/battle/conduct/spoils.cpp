@@ -31,7 +31,10 @@ void Spoils::RememberHeroes() {
         if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_heroesBefore.push_back(*hero);
 }
 
-void Spoils::HandleEnemyPassGate(BaseEnemy* enemy) { m_lostTo[enemy->id] += enemy->cost; }
+void Spoils::HandleEnemyPassGate(BaseEnemy* enemy) {
+    m_lostTo[enemy->id] += enemy->cost;
+    if (enemy->IsType(UnitType::BOSS)) m_escapedBoss = enemy->id;
+}
 
 Routine Spoils::Settle(bool isVictory) {
     co_await NextFrame();
@@ -55,6 +58,7 @@ BattleResult Spoils::Count(bool isVictory) const {
     if (isVictory) battle.purse.SetGemBonus(Chance::Range(battle.table.minBonusGem, battle.table.maxBonusGem + 1));
     const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
     if (worst != m_lostTo.end()) result.worstEnemy = worst->first;
+    result.escapedBoss = m_escapedBoss;
     result.gem = std::max(battle.purse.Gem(), 0);  // a single drop may be negative, a battle never costs gems
     for (int id : battle.setup.heroes)
         if (const BaseHero* hero = HeroSpawner::GetHeroActive(id)) {

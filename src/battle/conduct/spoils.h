@@ -29,4 +29,5 @@ private:
     BattleResult Count(bool isVictory) const;
     std::vector<HeroItem> m_heroesBefore;
     std::map<int, int> m_lostTo;  // lights, by the enemy's id
+    int m_escapedBoss = -1;
 };

@@ -7,6 +7,7 @@
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_shop.h"
+#include "hud/defeat_advice.h"
 #include "hud/fully_grown.h"
 #include "player/base_user.h"
 #include "player/heroes/hero_skin.h"
@@ -29,6 +30,13 @@ static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
     }
     return news;
 });
+
+static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
+                                          int points = 0;
+                                          for (HeroItem* hero : Profile<Progress>().GetListHero())
+                                              points += std::max(hero->UpdatePointSkill(), 0);
+                                          return points;
+                                      }});
 
 static bool IsInRoom(int hero) {
     return Profile<Progress>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);

@@ -3,6 +3,7 @@
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hud/defeat_advice.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/popups.h"
@@ -12,6 +13,10 @@ REGISTER_COMPONENT(UpgradeScene)
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
 static const HubHooks::Badge upgrades(30, BadgeType::Upgrade,
                                       [] { return int(Profile<Progress>().CheckCanUpgrade()); });
+
+static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", [] {
+                                         return Profile<Progress>().CheckCanUpgrade() ? UpgradeTowerPanel().Stars() : 0;
+                                     }});
 
 void UpgradeScene::OnCreate() {
     Screen::OnCreate();

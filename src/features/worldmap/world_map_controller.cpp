@@ -76,6 +76,7 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
     World::Get().clock.scale = 1;  // a battle may have been left at another speed
     SoundManager::PlayMusicMenu();
     m_selected = visit.next;
+    m_room = visit.room;
     int place = m_selected ? m_selected->mapId : NewestMap();
     if (const auto& battle = visit.fought) {
         const bool isFirstVictory = battle->isVictory && battle->starBefore == 0;  // it has opened the newest
@@ -91,15 +92,14 @@ void WorldMapController::HandleRestored() {
     ScrollToMapId(std::min(Profile<Progress>().GetMapIdCurrent() + 1, int(m_maps.size()) - 1));
 }
 
-// What the player has just been offered comes first; nothing else opens over it.
+// What he has asked for comes first, and nothing else opens over it.
 void WorldMapController::OnShow() {
     const int next = std::exchange(m_next, -1);
-    if (!m_selected) {
-        if (!HubHooks::OpenPopup() && next >= 0) Start(IEGoOn(next));
-        return;
-    }
-    const MapPlayData selected = *std::exchange(m_selected, std::nullopt);
-    SelectMap(selected.mapId, selected.gameMode, selected.difficultyType);
+    if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
+    if (const auto selected = std::exchange(m_selected, std::nullopt))
+        return SelectMap(selected->mapId, selected->gameMode, selected->difficultyType);
+    HubHooks::OpenPopup();
+    if (next >= 0) Start(IEGoOn(next));
 }
 
 void WorldMapController::ReloadWorldMap() {
@@ -125,13 +125,17 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     m_maps[size_t(m_next)]->ShowEffectNew();
 }
 
-// Once he has seen the new map appear he is asked who shall fight there, unless he or a hint has found something else.
+// Each victory that opens a map leads on to it: once he has closed what came by itself, seen the map appear and read
+// the hint beside it. Whoever finds something else to do meanwhile is left alone.
 Routine WorldMapController::IEGoOn(int map) {
-    constexpr float kReveal = 2.2f;
-    co_await RealSeconds(kReveal);
-    ScreenStack& screens = ScreenStack::Instance();
-    if (screens.Front() == this && !screens.IsBusy() && !GetNode().Find("Hint") && !m_maps[size_t(map)]->IsLocked())
-        OnClickBtnMap(*m_maps[size_t(map)]);
+    constexpr float kReveal = 2.2f, kReading = 7;
+    const auto isCalm = [this] {
+        ScreenStack& screens = ScreenStack::Instance();
+        return screens.Front() == this && !screens.IsBusy();
+    };
+    co_await Until(isCalm);
+    co_await RealSeconds(GetNode().Find("Hint") ? kReading : kReveal);
+    if (isCalm() && !m_maps[size_t(map)]->IsLocked()) OnClickBtnMap(*m_maps[size_t(map)]);
 }
 
 int WorldMapController::NewestMap() const {

@@ -48,5 +48,6 @@ private:
     void HandleSelectMap(const MapPlayData& selected);
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
     std::optional<MapPlayData> m_selected;
-    int m_next = -1;  // the map that a victory has just opened
+    std::string m_room;  // where he wants to go on
+    int m_next = -1;     // the map that a victory has just opened
 };
