@@ -9,6 +9,7 @@ void BuyHeroPopupScene::OnSet(const HeroPrice& price) {
     m_onTapped = price.onTapped;
     const ShopUnlockHeroItemData& offer = *price.offer;
     contentText->Write(price.text);
+    face->sprite = PictureNames::HeroLargeIcon(offer.GetGiftItem().id);
     leftButton->SetActive(offer.CanBuyItem(false));
     priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
     spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);

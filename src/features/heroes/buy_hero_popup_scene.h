@@ -16,9 +16,9 @@ struct HeroPrice {
 class BuyHeroPopupScene : public ScreenOf<HeroPrice> {
 public:
     Ref<Text> contentText, priceLb;
-    Ref<Image> spentImg;
+    Ref<Image> spentImg, face;
     Ref<Node> leftButton;
-    FIELDS(Screen, contentText, priceLb, spentImg, leftButton)
+    FIELDS(Screen, contentText, priceLb, spentImg, face, leftButton)
     OPERATIONS(Screen, OnLeftButtonClick)
 
     void OnSet(const HeroPrice& price) override;

@@ -12,10 +12,15 @@
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
 
-// After his first victory a player is shown where his hero learns. Whoever goes his own way is not held up.
+// After his first victory a player is shown where his hero learns. Whoever goes his own way is told once more, and then
+// left in peace.
 static const HubHooks::Popup heroRoom(30, [] {
-    if (TutorialData::CanShowHeroRoomTutorial() && !TutorialTarget::Find("WorldMap/Hint"))
-        TutorialOverlay::TurnOn(TutorialTarget::Find("WorldMap/Heroes"), "tutorial/worldmap_select_heroroom");
+    constexpr const char* kTold = "tut_hero_room_told";
+    constexpr int kMost = 2;
+    const int told = Settings::Get().GetInt(kTold);
+    if (told < kMost && TutorialData::CanShowHeroRoomTutorial() &&
+        TutorialOverlay::TurnOn(TutorialTarget::Find("WorldMap/Heroes"), "tutorial/worldmap_select_heroroom"))
+        Settings::Get().SetInt(kTold, told + 1);
     return false;  // it covers nothing, so others may open
 });
 
@@ -24,8 +29,7 @@ class HeroRoomHints : public Component {
     void OnEnable() override {
         const bool isDue = TutorialData::CanShowHeroRoomTutorial();
         Settings::Get().SetInt("tut_hero_room", 1);
-        const HeroItem* next = Profile<Progress>().GetHeroItem(2);
-        if (isDue && next && !next->IsUnlock()) Start(IEShow());
+        if (isDue) Start(IEShow());
     }
     Routine IEShow() {
         constexpr float kEntrance = 0.5f;
@@ -35,7 +39,8 @@ class HeroRoomHints : public Component {
     // Nothing is pointed at that he cannot have.
     static bool CanHire(int hero) {
         const auto offer = HeroShop::OfferOf(hero);
-        return offer && HeroShop::IsOpen(*offer) && Profile<Money>().CheckCanBuyItem(offer->GetSpentItem(), false);
+        return offer && !Profile<Progress>().CheckUnlockHero(hero) && HeroShop::IsOpen(*offer) &&
+               Profile<Money>().CheckCanBuyItem(offer->GetSpentItem(), false);
     }
     void Show(size_t index) {
         static constexpr std::array<std::array<const char*, 2>, 4> kHints{{

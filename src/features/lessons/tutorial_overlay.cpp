@@ -18,19 +18,21 @@ TutorialOverlay* TutorialOverlay::TurnOn(Node* target, const std::string& key, s
     return &hint;
 }
 
-// The arrow comes from above, or from below where there is no room. The words stay on the screen.
+// The arrow comes from above, or from below where there is no room. The words stand beside it, to the right if they
+// can: what is above and below the widget mostly belongs to it.
 void TutorialOverlay::Follow() {
     if (!m_target || !m_target->IsActive()) return GetNode().SetActive(false);
+    constexpr float kArrow = 150, kAside = 236, kHalfBubble = 190, kHeight = 74;
     const Frame frame = Layout::FrameOf(*m_target);
     const Vec2 pixel = frame.Middle(), screen = Ui::Get().Pixels();
     const float unit = Ui::Get().Scale(), half = frame.Size().y * frame.scale / unit / 2;
     Layout::PlaceAt(GetNode(), pixel);
-    const float side = pixel.y > (half + 230) * unit ? 1 : -1;
+    const float side = pixel.y > (half + kArrow) * unit ? 1 : -1,
+                way = pixel.x + (kAside + kHalfBubble) * unit < screen.x ? 1 : -1;
     arrow->SetLocalPosition({0, side * half, 0});
     arrow->SetLocalAngle(side > 0 ? 0 : 180);
-    const float room = (200 + Ui::Get().Safe().left) * unit;  // half the bubble, a little, and a phone's notch
-    const float aside = std::clamp(pixel.x, room, screen.x - room) - pixel.x;
-    bubble->SetLocalPosition({aside / unit, side * (half + 166), 0});
+    arrow->SetLocalScale({way * side, 1, 1});
+    bubble->SetLocalPosition({way * kAside, side * (half + kHeight), 0});
 }
 
 void TutorialOverlay::PressTarget() {

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "hud/world_map_visit.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
@@ -8,6 +9,7 @@ protected:
     void FollowToTheFirstPoint() {
         HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
         Profile<Progress>().GetMap(0)->star = 3;
+        Settings::Get().SetInt("tut_hero_offer", 1);  // it would come first
         hero.level = 2;
         ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
@@ -36,6 +38,37 @@ TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait RequirePopupScene 1\n"), "");
+}
+
+TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
+    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetHeroItem(0)->level = 2;
+    Profile<Money>().SetGem(0);
+    for (int visit = 0; visit < 3; ++visit) {
+        if (visit == 0) ScreenStack::Instance().OpenMain("WorldMap");
+        else ScreenStack::Instance().Reset();
+        EXPECT_EQ(Play("run 0.5\n"), "");
+        EXPECT_EQ(Play(visit < 2 ? "wait WorldMap/Hint 5\n" : "wait WorldMap\nrun 2\ngone WorldMap/Hint\n"), "")
+            << visit;
+    }
+}
+
+TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
+    const std::string talk =
+        "wait DialogPopupScene 3\nrun 0.6\ntap DialogPopupScene/Next\nrun 0.4\n"
+        "tap DialogPopupScene/Next\ngone DialogPopupScene 3\n";
+    BattleResult battle;
+    battle.isVictory = true;
+    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Money>().SetGem(44);
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "he could not pay";
+    Profile<Money>().SetGem(46);
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play(talk + "wait BuyHeroPopupScene 3\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene 3\n"),
+              "");
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(2));
+    EXPECT_EQ(Profile<Money>().Gem(), 1);
 }
 
 // The conversation is held once; whoever follows the hints plays.

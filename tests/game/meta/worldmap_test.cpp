@@ -19,6 +19,7 @@ protected:
     WorldMap() {
         Profile<TutorialData>().SetCompleteTournament();  // its invitation would come first
         Profile<TutorialData>().SetAndSaveSkipMap(0);     // nor does he need a lesson
+        Settings::Get().SetInt("tut_hero_offer", 1);      // and Wren has been heard
         SetSeen(program.renderer, false);
     }
     void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }
