@@ -27,10 +27,11 @@ public:
     MapWaves table;  // of the map
     WavePlan plan;   // made from it
     Purse purse;
-    int activeEnemy = 0;     // on the map
-    int buyBacks = 0;        // heroes who were got up for gold: each makes the next one dearer
-    bool lastEnemy = false;  // no more will come
-    bool isLoaded = false;   // all stand at their places
+    int activeEnemy = 0;       // on the map
+    int buyBacks = 0;          // heroes who were got up for gold: each makes the next one dearer
+    bool lastEnemy = false;    // no more will come
+    bool isLoaded = false;     // all stand at their places
+    bool paysForKills = true;  // else somebody gives the gold for what is to be built
 
     // Refuses a table that cannot be used with a TableError and stays as it was.
     void ReadWaves(const std::string& name);  // from BaseData's lists of maps

@@ -57,8 +57,10 @@ void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
 void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
     if (!enemy) return;
     LeaveBattle(*enemy);
-    Earn(enemy->goldDrop);
-    if (enemy->goldDrop > 0) BattleNews::GoldEarned.Raise(enemy->goldDrop, enemy->EffectPoint());
+    if (Battle::Now().paysForKills && enemy->goldDrop > 0) {
+        Earn(enemy->goldDrop);
+        BattleNews::GoldEarned.Raise(enemy->goldDrop, enemy->EffectPoint());
+    }
     DropGems(*enemy);
     EffectSpawner::GetEffect(EffectId::ENEMY_DEAD_EXPLODE)->Init(enemy->Position());
     if (IsWon()) Battle::Now().Decide(true);

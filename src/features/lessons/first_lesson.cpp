@@ -25,7 +25,8 @@
 REGISTER_COMPONENT(FirstLesson)
 
 enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
-static constexpr int kGuardian = 3;  // the power item
+static constexpr int kGuardian = 3;        // the power item
+static constexpr float kLongestWait = 20;  // seconds, for a crowd
 
 void FirstLesson::Init() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveScenery();
@@ -46,6 +47,7 @@ void FirstLesson::Init() {
 
 void FirstLesson::Begin() {
     Battle::Now().waveController->ForbidCall();
+    Battle::Now().paysForKills = false;
     GiveGoldFor({BARRACKS, MAGE});
     ShowSkip(true);
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
@@ -103,11 +105,13 @@ Routine FirstLesson::ITeach() {
         co_await Until(isDone);
         GoOn();
     }
-    BattleNews::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
+    Battle::Now().paysForKills = true;
 
     // the guardian from the bag
     co_await Until([this] { return m_wave >= 3; });
     co_await Seconds(5);
+    m_patience = kLongestWait;
+    co_await Until([this] { return FindCrowd() || (m_patience -= World::Get().clock.delta) <= 0; });
     Pause();
     GiveGuardian();
     Talk(8);
@@ -153,13 +157,16 @@ void FirstLesson::Point(size_t index) {
                                   }));
 }
 
-// Where most enemies are side by side.
-void FirstLesson::PointAtCrowd(size_t index) {
-    if (index >= pointer.size() || pointer[index].step.empty()) return;
+// Where most enemies are side by side. Only the middle of the picture counts: there the towers stand, and he looks
+// there.
+std::optional<Vec2> FirstLesson::FindCrowd() {
+    static constexpr Vec2 kMiddle{6, 3.6f};
     std::vector<BaseEnemy*> enemies;
     Battle::Scene()->GetAll(enemies);
     std::erase_if(enemies, [](const BaseEnemy* enemy) {
-        return !enemy->IsActive() || enemy->isDead || !Battle::Now().map->IsWalkable(enemy->Position());
+        const Vec2 place = enemy->Position();
+        return !enemy->IsActive() || enemy->isDead || std::abs(place.x) > kMiddle.x || std::abs(place.y) > kMiddle.y ||
+               !Battle::Now().map->IsWalkable(enemy->Position());
     });
     const auto neighbours = [&](const BaseEnemy* one) {
         return std::ranges::count_if(enemies, [&](const BaseEnemy* other) {
@@ -167,7 +174,12 @@ void FirstLesson::PointAtCrowd(size_t index) {
         });
     };
     const auto thickest = std::ranges::max_element(enemies, {}, neighbours);
-    if (thickest != enemies.end()) pointer[index].step[0].position = (*thickest)->Position();
+    return thickest != enemies.end() ? std::optional(Vec2((*thickest)->Position())) : std::nullopt;
+}
+
+void FirstLesson::PointAtCrowd(size_t index) {
+    if (index >= pointer.size() || pointer[index].step.empty()) return;
+    if (const auto crowd = FindCrowd()) pointer[index].step[0].position = *crowd;
     Point(index);
 }
 
@@ -232,8 +244,7 @@ void FirstLesson::GiveGuardian() {
 }
 
 void FirstLesson::HandleKill(BaseEnemy* enemy, BaseUnit*) {
-    m_goldKillEnemy += enemy->goldDrop;
-    Battle::Now().purse.SetGold(0);
+    if (!Battle::Now().paysForKills) m_goldKillEnemy += enemy->goldDrop;
 }
 
 void FirstLesson::HandleTowerBuilt(BaseTower* tower) { tower->unsellable = true; }
@@ -253,6 +264,7 @@ void FirstLesson::Release() {
     StopRoutines();
     HoldTime(false);
     ShowSkip(false);
+    Battle::Now().paysForKills = true;
     BattleNews::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);
     BattleNews::NewTowerBuilt.Remove<&FirstLesson::HandleTowerBuilt>(this);
     BattleNews::NewWaveStarted.Remove<&FirstLesson::HandleNewWave>(this);
