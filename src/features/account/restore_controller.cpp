@@ -14,12 +14,6 @@ void RestoreController::Restore(std::function<void()> callback, const std::strin
     m_callback = std::move(callback);
     m_secret = secret;
     if (!Profile<Daily>().backupRestore.CheckCanRestore()) return;
-    Popups::Ask(Phrases::GetText("popup/require_restore"), [this](bool answer) {
-        if (answer) Fetch();
-    });
-}
-
-void RestoreController::Fetch() {
     ScreenStack::Instance().ShowLoading(0, 10);
     const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
     if (m_secret.empty()) BackupClient::Instance().Restore(reply);
@@ -33,9 +27,14 @@ void RestoreController::OnReply(const std::string& body, int status) {
     if (body.empty())
         return notify(
             Phrases::GetText(BackupClient::Instance().IsHere() ? "social/no_copy_here" : "social/data_empty"));
+    Popups::Ask(Phrases::GetText("popup/require_restore"), [this, body](bool isSure) {
+        if (isSure) Replace(body);
+    });
+}
 
+void RestoreController::Replace(const std::string& copy) {
     const int done = Profile<Daily>().backupRestore.numberRestore;
-    if (!BaseUser::Instance().SetDataFromCloud(body)) return notify(Phrases::GetText("social/error"));
+    if (!BaseUser::Instance().SetDataFromCloud(copy)) return Popups::Tell(Phrases::GetText("social/error"));
     // Only now: a copy of the old profile must never go where the new one came from.
     if (!m_secret.empty()) Identity::Take(m_secret);
     CloudCopy::Settle();
@@ -44,6 +43,6 @@ void RestoreController::OnReply(const std::string& body, int status) {
     Profile<Daily>().SaveSoon();
     BaseUser::Restored.RaiseGuarded();
     ScreenStack::Instance().OpenMain("MainMenu");  // everything starts anew on the restored profile
-    notify(Phrases::GetText("social/restore_finish"));
+    Popups::Tell(Phrases::GetText("social/restore_finish"));
     if (m_callback) m_callback();
 }

@@ -4,15 +4,16 @@
 #include <functional>
 #include <string>
 
-// Replaces the profile by its copy from the server when the player asks for it.
+// Replaces the profile by its copy from the server when the player asks for it. He is asked whether he means it once
+// there is a copy.
 class RestoreController : public Singleton<RestoreController> {
 public:
     // The callback comes after a success. With the secret of another device the player goes on as who he is there.
     void Restore(std::function<void()> callback, const std::string& secret = "");
 
 private:
-    void Fetch();
     void OnReply(const std::string& body, int status);
+    void Replace(const std::string& copy);
     std::function<void()> m_callback;
     std::string m_secret;
 };

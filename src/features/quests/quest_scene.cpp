@@ -61,14 +61,32 @@ static bool HasVideo(const Quest& quest) {
     return row.goal == "SUMMON GOLDEN_RUNE" || row.goal == "ENHANCE ANY_RUNE";
 }
 
+static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
+    return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
+}
+
+// One tap takes all that is ready on this list and shows it once. What can be doubled, or asks for a choice, is taken
+// by itself.
 void QuestScene::Claim(Quest& quest) {
-    const bool hasVideo = HasVideo(quest);
-    const bool isLasting = s_list == QuestLists::LASTING;
-    quest.Receive(isLasting ? "quest_achievement" : "quest_daily",
-                  WhileAlive(this, [this, hasVideo](const Gifts& gifts) {
-                      if (hasVideo)
-                          ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = AdsPlacementType::QUEST});
-                      else Popups::ShowGifts(gifts);
-                      ShowList(s_list);
-                  }));
+    const char* source = s_list == QuestLists::LASTING ? "quest_achievement" : "quest_daily";
+    const auto isAlone = [](const Quest& one) { return HasVideo(one) || std::ranges::any_of(one.Rewards(), IsChoice); };
+    if (isAlone(quest)) {
+        const auto video = HasVideo(quest) ? std::optional(AdsPlacementType::QUEST) : std::nullopt;
+        return quest.Receive(source, WhileAlive(this, [this, video](const Gifts& gifts) {
+                                 ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = video});
+                                 ShowList(s_list);
+                             }));
+    }
+    Gifts all;
+    for (Quest* one : QuestLists::Shown(QuestLists::List(s_list)))
+        while (one->CanReceive() && !isAlone(*one)) {  // its next step may be done, too
+            bool isTaken = false;
+            one->Receive(source, [&](const Gifts& gifts) {
+                all.insert(all.end(), gifts.begin(), gifts.end());
+                isTaken = true;
+            });
+            if (!isTaken) break;
+        }
+    Popups::ShowGifts(all);
+    ShowList(s_list);
 }

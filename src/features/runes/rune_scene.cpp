@@ -220,10 +220,14 @@ void RuneScene::TapSlot(int place) {
 }
 
 void RuneScene::AskForMore(int) {
-    Popups::Ask(Phrases::GetText("rune/notify_more_rune"), [](bool isYes) {
-        constexpr int kChests = 2;
-        if (isYes) ScreenStack::Instance().AddScreen(ShopVisit{kChests});
-    });
+    Popups::Ask(Phrases::GetText("rune/notify_more_rune"), WhileAlive(this, [this](bool isYes) {
+                    if (isYes) GoToChests();
+                }));
+}
+
+void RuneScene::GoToChests() {
+    constexpr int kChests = 2;
+    ScreenStack::Instance().AddScreen(ShopVisit{kChests});
 }
 
 // The hero room sells him.

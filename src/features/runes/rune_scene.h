@@ -27,7 +27,7 @@ public:
     std::vector<Ref<RuneBench>> benches;  // merge, enhance, sell
     FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, room, name, stats, set, change,
            changed, gain, loss, info, choose, stone, wear, takeOff, benches)
-    OPERATIONS(Screen, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort)
+    OPERATIONS(Screen, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort, GoToChests)
 
     void OnOpen() override { OnSet({s_hero}); }
     void OnSet(const RuneVisit& visit) override;
@@ -37,6 +37,7 @@ public:
     void ChooseSet(int index);
     void Expand();
     void Sort();
+    void GoToChests();  // one of them is free
 
 private:
     void Show();

@@ -55,6 +55,28 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     EXPECT_TRUE(Daily("PLAY").IsReceived());
 }
 
+TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
+    int ready = 0, gems = 0;
+    std::string row;
+    for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
+        if (QuestLists::IsForAll(*quest)) continue;
+        quest->SetCount(quest->Target());
+        row = "Quest_" + std::to_string(quest->Id());
+        for (const auto& gift : quest->Rewards()) gems += gift->ItemType() == ItemType::Gem ? gift->quantity : 0;
+        ++ready;
+    }
+    ASSERT_GT(ready, 1);
+    const float before = money.Gem();
+    ScreenStack::Instance().OpenMain("QuestScene");
+    ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap " + row +
+                   "/Claim\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
+                   "gone RewardGiftPopupScene 5\n"),
+              "");
+    EXPECT_EQ(money.Gem(), before + float(gems));
+    for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
+        EXPECT_TRUE(QuestLists::IsForAll(*quest) || quest->IsReceived()) << quest->Id();
+}
+
 // A way is open from the map on from which its button on the world map is.
 TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     const auto go = [this](QuestLists::List list, const char* goal) {

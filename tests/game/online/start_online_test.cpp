@@ -136,6 +136,10 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
         GameClient::DeliverAll(std::chrono::seconds(5));
         EXPECT_EQ(Play(script), "");
     };
+    const auto restore = [](const std::string& key) {
+        RestoreController::Instance().Restore({}, key);
+        GameClient::DeliverAll(std::chrono::seconds(5));
+    };
     const std::string key = Identity::Key();
     Profile<Progress>().maps[3].star = 1;
     Profile<Money>().SetGem(777);
@@ -149,10 +153,10 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     CloudCopy::Forget();
     const std::string own = Identity::Key();
     ASSERT_NE(own, key);
-    RestoreController::Instance().Restore({}, std::string(64, 'f'));  // nobody's
-    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    restore(std::string(64, 'f'));  // nobody's
+    EXPECT_EQ(Play("wait NotifyPopupScene\ngone RequirePopupScene\ngone NotifyPopupScene 5"), "");
     EXPECT_EQ(Identity::Key(), own);
-    RestoreController::Instance().Restore({}, key);
+    restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_EQ(Profile<Money>().Gem(), 777);
     EXPECT_EQ(Identity::Key(), key);

@@ -53,7 +53,7 @@ TEST_F(Backups, ThereAndBack) {
     Profile<Progress>().maps[3].star = 2;
     Profile<Money>().SetGem(321);
     Restore();
-    EXPECT_EQ(Notice("Ok"), Text("social/no_copy_here"));
+    EXPECT_EQ(Notice(), Text("social/no_copy_here")) << "nothing to ask about";
     Backup();
     EXPECT_EQ(Notice("Ok"), Text("social/backup_here"));
     EXPECT_EQ(done, 1);
