@@ -3,7 +3,7 @@
 #include "ui/scroll_view.h"
 #include "ui/toggle.h"
 
-// A side of the world map: one button that unfolds all others, with what waits behind them. Beside it stands at most
+// One button on the world map that unfolds several others, with what waits behind them. Beside it stands at most
 // one that should not be looked for: it has just opened, ends today, or a gift lies there.
 class WorldmapOtherItemUI : public Component {
 public:

@@ -45,6 +45,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
     EXPECT_EQ(Profile<Money>().Crystal(), 0);
     EXPECT_EQ(Profile<Money>().StarUpgrade(), 3) << "silver stars are another purse";
     EXPECT_EQ(Profile<Progress>().GetPowerUpgradeLevel(PowerType::Meteor), 1);
+    Profile<Progress>().GetMap(3)->star = 1;  // the shop is open
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
     EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_5\nrun 0.2\n"

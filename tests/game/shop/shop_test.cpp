@@ -64,6 +64,7 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
 
 TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     Profile<Money>().SetCrystal(0);
+    Profile<Progress>().GetMap(3)->star = 1;  // before that there is no shop to send him to
     ScreenStack::Instance().OpenMain("WorldMap");
     Dialogue::Now().GoToShop(int(ShopTab::ITEMS));
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
