@@ -1,6 +1,9 @@
 #include "base_enemy.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "ids/effect_id.h"
 #include "lane_steps.h"
+#include "picture/map_layout.h"
 
 // The enemy's way: along the points of its lane, back when frightened, put down somewhere else.
 
@@ -14,12 +17,15 @@ const Vec3& BaseEnemy::Point(int index) const {
     return path->points[size_t(std::clamp(index, 0, int(path->points.size()) - 1))];
 }
 
-// It comes out of the land beyond the field, and goes into it: screens of another shape show where the lanes end.
+// Where a lane ends on the field, at a door, it comes out of the dark, or goes into it.
 void BaseEnemy::Emerge() {
     constexpr float kMist = 0.9f;
-    const float fromGate = (Position() - Point(0)).Length();
-    const float toExit = (Position() - path->points.back()).Length();
-    myAnim->opacity = std::min(std::min(fromGate, toExit) / kMist, 1.0f);
+    const Vec2 field = Battle::Now().map ? Battle::Now().map->Layout().size * 0.5f : Vec2();
+    const auto part = [&](Vec2 end) {
+        const bool isDoor = std::abs(end.x) < field.x && std::abs(end.y) < field.y;
+        return isDoor ? (Vec2(Position()) - end).Length() / kMist : 1;
+    };
+    myAnim->opacity = std::min({part(Point(0)), part(path->points.back()), 1.0f});
 }
 
 // Nobody slides: while another clip plays, it stands.

@@ -1,0 +1,85 @@
+#include "camera_controller.h"
+#include "map_controller.h"
+#include "picture/camera.h"
+#include "picture/map_layout.h"
+
+// Lanes end a little beyond the field, but wide screens show more land there. Whatever moves on it is drawn so much
+// farther out that enemies walk in from outside, in a hurry: where the field begins, they are where the rules have
+// them.
+class WayIn : public Component {
+protected:
+    void OnStart() override {
+        constexpr float kWithin = 0.25f;
+        const MapController& map = *Get<MapController>();
+        m_field = map.Layout().size * 0.5f - Vec2{kWithin, kWithin};
+        for (const Path& path : map.Paths()) {
+            const std::vector<Vec3>& lane = path.wayPoint[size_t(LANE::MID)]->points;
+            AddEnd(lane.begin(), lane.end());
+            AddEnd(lane.rbegin(), lane.rend());
+        }
+        if (Camera* camera = Camera::Main()) camera->drift = [this](Vec2 place) { return DriftAt(place); };
+    }
+    void OnUpdate() override {  // the window may change its shape
+        const CameraController* camera = CameraController::Instance;
+        if (!camera || !camera->myCamera) return;
+        const float height = camera->OrthographicSize();
+        const Vec2 seen{height * camera->myCamera->screen.x / camera->myCamera->screen.y, height};
+        if (std::exchange(m_seen, seen) == seen) return;
+        for (End& end : m_ends) end.stretch = StretchOf(end);
+    }
+    void OnDestroy() override {
+        if (Camera* camera = Camera::Main()) camera->drift = {};
+    }
+
+private:
+    struct End {
+        Vec2 edge, way;     // where the lane leaves the field, and its direction there
+        float length = 0;   // from there to its end
+        float stretch = 0;  // how much longer it is drawn, for each unit
+    };
+
+    bool IsOnField(Vec2 place) const { return std::abs(place.x) <= m_field.x && std::abs(place.y) <= m_field.y; }
+
+    template<class Point>
+    void AddEnd(Point from, Point end) {
+        const Vec2 last = *from;
+        const Point inside = std::find_if(from, end, [this](Vec2 point) { return IsOnField(point); });
+        if (inside == from || inside == end) return;  // it begins at a door on the field
+        Vec2 out = *std::prev(inside), in = *inside;
+        constexpr int kSteps = 12;
+        for (int i = 0; i < kSteps; ++i) {
+            const Vec2 middle = (out + in) * 0.5f;
+            (IsOnField(middle) ? in : out) = middle;
+        }
+        const Vec2 way = last - in;
+        const float length = way.Length();
+        if (length > 0) m_ends.push_back({in, way * (1 / length), length});
+    }
+
+    // Until nothing of who stands at the lane's end is seen.
+    float StretchOf(const End& end) const {
+        constexpr float kBeside = 0.5f, kBelow = 1.2f, kAbove = 0.1f;
+        const Vec2 edge = m_seen + Vec2{kBeside, end.way.y < 0 ? kBelow : kAbove};
+        const auto until = [](float at, float way, float edge) {
+            return std::abs(way) < 0.01f ? 1e9f : (std::copysign(edge, way) - at) / way;
+        };
+        const float needed = std::min(until(end.edge.x, end.way.x, edge.x), until(end.edge.y, end.way.y, edge.y));
+        return std::max(needed / end.length - 1, 0.0f);
+    }
+
+    Vec2 DriftAt(Vec2 place) const {
+        if (IsOnField(place)) return {};
+        constexpr float kRoad = 1.2f;  // to each side
+        for (const End& end : m_ends) {
+            const Vec2 own = place - end.edge;
+            const float along = Dot(own, end.way);
+            if (along > 0 && (own - end.way * along).LengthSquared() < kRoad * kRoad)
+                return end.way * (along * end.stretch);
+        }
+        return {};
+    }
+
+    Vec2 m_field, m_seen;
+    std::vector<End> m_ends;
+};
+REGISTER_COMPONENT(WayIn)
