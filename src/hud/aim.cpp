@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
+#include "battle/heroes/base_skill_hero.h"
 #include "battle/map_controller.h"
 #include "picture/camera.h"
 #include "picture/gallery.h"
@@ -68,8 +69,14 @@ void Aim::OnCreate() {
     circle->SetEnabled(false);
 }
 
+void Aim::Begin(const BaseSkillHero& skill) {
+    Begin(skill.Reach());
+    m_skill = &skill;
+}
+
 void Aim::Begin(float reach) {
     m_reach = reach;
+    m_skill = nullptr;
     CameraController* camera = CameraController::Instance;
     if (!camera || !Battle::Now().map) return;
     if (!m_dim) m_dim = &Node::Make("DimLand", &GetNode()).Add<DimLand>();
@@ -80,7 +87,8 @@ void Aim::Begin(float reach) {
 }
 
 void Aim::Follow(Vec2 pixel) {
-    circle->GetNode().SetPosition(CameraController::Instance->myCamera->ToScene(pixel));
+    const Vec2 aim = CameraController::Instance->myCamera->ToScene(pixel);
+    circle->GetNode().SetPosition(m_skill ? m_skill->FallsAt(aim) : Vec3(aim));
     circle->GetNode().SetLocalScale({m_reach, m_reach, 1});
     circle->SetEnabled(m_reach > 0);
 }

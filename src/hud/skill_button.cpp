@@ -89,7 +89,7 @@ void SkillButton::Open() {
     m_hero->SelectSkillHero();
     const BaseSkillHero& skill = *m_hero->skillModule.GetSkillCurrent();
     OnSelected.Raise(m_hero, skill.range);
-    if (Aim* aim = Aim::Instance; aim && skill.dataAllLevelNew) aim->Begin(skill.dataAllLevelNew->Reach());
+    if (Aim* aim = Aim::Instance) aim->Begin(skill);
 }
 
 void SkillButton::Close() {

@@ -31,7 +31,7 @@ const Language MAP = {
     {"water", {"points", ""}},
 };
 
-const std::string LOOK = "name show bits trail tint play anchor hit aim";
+const std::string LOOK = "name show bits trail tint play anchor hit area aim";
 const Language EFFECTS = {
     {"effects", {}},
     {"effect", {"id scale length lift", LOOK}},

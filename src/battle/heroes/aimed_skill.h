@@ -1,16 +1,22 @@
 #pragma once
 #include "base_hero.h"
 
-// A skill of the player's that reaches only so far; `Reach` is the number of its table that says how far.
-template<auto Reach>
+// A skill of the player's that is cast only so far. `Range` is the number of its table that says how far, `Region` the
+// one that says how much it fills there.
+template<auto Range, auto Region = nullptr>
 class AimedSkill;
 
-template<class Record, float Record::*Reach>
-class AimedSkill<Reach> : public BaseSkillHero {
+template<class Record, float Record::*Range, auto Region>
+class AimedSkill<Range, Region> : public BaseSkillHero {
 public:
     void SetData(int level) override {
         BaseSkillHero::SetData(level);
-        if (const auto* skill = Data<Record>()) range = skill->*Reach;
+        if (const auto* skill = Data<Record>()) range = skill->*Range;
+    }
+    float Reach() const override {
+        if constexpr (std::is_null_pointer_v<decltype(Region)>) return 0;
+        else if (const auto* skill = Data<Record>()) return skill->*Region;
+        else return 0;
     }
 
 protected:

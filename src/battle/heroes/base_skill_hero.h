@@ -58,6 +58,10 @@ public:
     virtual void Stop() {}
     virtual void Hide() {}
     virtual bool CheckCondition() { return isReady; }
+    // How far the player's skill reaches around the place where it falls: the ring under his finger, what is drawn on
+    // the ground and whom it meets all go by this. 0: it fills no circle.
+    virtual float Reach() const { return 0; }
+    virtual Vec3 FallsAt(const Vec3& aim) const { return aim; }  // when he points there
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
     virtual void PlaySkill() {}
     virtual ChargeRules GetChargeRules() const;  // for the player's: how long he waits

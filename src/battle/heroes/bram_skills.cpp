@@ -9,7 +9,7 @@
 #include "skill_hero_spawner.h"
 
 // Hammerfall: he leaps, and the ground shakes where he lands.
-class BramSkill0 : public AimedSkill<&BramSkillData0::range> {
+class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::region> {
 public:
     float timeJump = 0.75f;
     EffectId::Value groundEffect{};
@@ -34,10 +34,10 @@ private:
         myHero->movementModule->SetNextPoint(m_place);
         StartEndSkillCoroutine();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
-        Effect::Show(groundEffect, m_place);
+        Effect::Show(groundEffect, m_place).Fill(Reach());
 
         const float damage = skill->baseDamage + skill->bonusDamageBaseOnAttack * myHero->maxDamage;
-        const auto enemies = EnemiesWithin(m_place, skill->region, false);
+        const auto enemies = EnemiesWithin(m_place, Reach(), false);
         for (BaseEnemy* enemy : enemies) {
             enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
@@ -64,7 +64,7 @@ private:
         const auto* skill = Data<BramSkillData1>();
         if (!skill || !isReady || !hit.victim) return;
         const Vec3 place = hit.victim->Position();
-        Effect::Show(effect, place);
+        Effect::Show(effect, place).Fill(skill->region);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->region, false))
             enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
@@ -100,8 +100,7 @@ public:
         GetNode().SetLayer(LayerConstants::ALLY_ONLY);
         Get<Collider>()->SetRadius(skill->region);
         m_faster = 1 + skill->value / 100;
-        m_picture = &Effect::Show(effect, GetNode().Position());
-        m_picture->GetNode().SetLocalScale({skill->region, skill->region, 1});
+        m_picture = &Effect::Show(effect, GetNode().Position()).Fill(skill->region);
         Invoke<&BramDrum::Hide>(skill->time);
     }
     void Hide() override {

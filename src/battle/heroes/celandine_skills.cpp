@@ -15,7 +15,7 @@
 
 // Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
 // harder.
-class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range> {
+class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::aoe> {
 public:
     EffectId::Value circle{};
     FIELDS(BaseSkillHero, circle)
@@ -31,12 +31,12 @@ public:
         const auto* skill = Data<CelandineSkillData0>();
         if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
-        Effect::Show(circle, m_place, skill->aoe);
+        Effect::Show(circle, m_place).Fill(Reach());
         for (int id : Battle::Now().setup.heroes)
             if (BaseHero* hero = HeroSpawner::GetHeroActive(id);
-                hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < skill->aoe)
+                hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < Reach())
                 hero->Revive();
-        for (BaseUnit* unit : FriendsWithin(m_place, skill->aoe)) {
+        for (BaseUnit* unit : FriendsWithin(m_place, Reach())) {
             auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
             halo->SetData(skill->duration, unit);
             halo->Init();
@@ -152,7 +152,9 @@ private:
         const auto* skill = Data<CelandineSkillData3>();
         const float slow =
             skill->slowPercent + skill->slowPercentBonus * myHero->maxHealth / std::max(skill->hpForSlowPercent, 1.f);
-        const auto enemies = EnemiesWithin(ball->GetNode().Position(), skill->aoe);
+        const Vec3 place = ball->GetNode().Position();
+        Effect::Show(EffectId::AROUND_GOLD, place).Fill(skill->aoe);
+        const auto enemies = EnemiesWithin(place, skill->aoe);
         for (BaseEnemy* enemy : enemies) {
             enemy->EventGetAttacked({skill->damage, skill->damageType, AttackType::AOE, myHero});
             if (slow > 1) Afflict::Stun(*enemy, skill->enhanceDuration);

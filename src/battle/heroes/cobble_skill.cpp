@@ -14,7 +14,7 @@ public:
         const auto* skill = Data<CobbleSkillData0>();
         if (!skill) return;
         myHero->movementModule->SetNextPoint(position);
-        Effect::Show(effect, position);
+        Effect::Show(effect, position).Fill(skill->region);
         for (BaseEnemy* enemy : EnemiesWithin(position, skill->region)) {
             enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->time);

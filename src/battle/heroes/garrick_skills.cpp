@@ -203,7 +203,7 @@ public:
     void ReadySkill3() {
         const auto* skill = Data<GarrickSkillData3>();
         if (!skill) return;
-        Effect::Show(effect, myHero->Position(), skill->region);
+        Effect::Show(effect, myHero->Position()).Fill(skill->region);
         const float damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
             enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});

@@ -11,7 +11,7 @@
 
 // Clean Slate: all who stand around him lose what weakens them, and are harder to hurt for a while. While he waits for
 // the next time, his kills shorten it.
-class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range> {
+class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range, &HumphreySkillData0::region> {
 public:
     EffectId::Value circle{}, guard{};  // the effects around him, and on each of them
     FIELDS(BaseSkillHero, circle, guard)
@@ -28,11 +28,11 @@ public:
         myHero->PlaySkillSound(0);
         const Vec3 place = myHero->Position();
         auto* cleansing = EffectSpawner::GetEffect<RemoveDebuff>(circle);
-        cleansing->SetCleansing(skill->time, skill->region, LayerConstants::ALLY_ONLY, place, guard);
+        cleansing->SetCleansing(skill->time, Reach(), LayerConstants::ALLY_ONLY, place, guard);
         cleansing->Init();
         if (CircleBuff* old = m_armor) old->PushEffect();
         m_armor = EffectSpawner::GetEffect<CircleBuff>(EffectId::AFFECT_STAT_NONE_EFFECT);
-        m_armor->SetBuff(skill->time, skill->region, skill->value, skill->value, LayerConstants::ALLY_ONLY, place);
+        m_armor->SetBuff(skill->time, Reach(), skill->value, skill->value, LayerConstants::ALLY_ONLY, place);
         m_armor->Init();
     }
 
@@ -70,7 +70,7 @@ public:
         const Vec3 place = enemy ? enemy->Position() : myHero->Position();
         myHero->Attack();
         myHero->PlaySkillSound(1);
-        Effect::Show(effect, place, skill->region);
+        Effect::Show(effect, place).Fill(skill->region);
         float damage = myHero->GetDamageRandom() + myHero->armor;
         if (Chance::Range(0, 100) < myHero->critChance) damage += damage * myHero->critDamage / 100;
         StealLife(*myHero, damage);

@@ -25,6 +25,7 @@ public:
         ImmuneFor(1.6f);
         StartEndSkillCoroutine();
     }
+    float Reach() const override { return region; }
     void InitBlades() { Start(IEThrow(m_place)); }
 
 private:
@@ -35,7 +36,7 @@ private:
             co_await Seconds(kBetweenBlades);
         }
         if (myHero->isDead) co_return;
-        const EffectWhile whirl(Effect::Launch(storm, place, region));
+        const EffectWhile whirl(Effect::Launch(storm, place).Fill(region));
         co_await Seconds(Data<IsoldeSkillData0>()->timeDealDamageDelay);
         for (float left = Data<IsoldeSkillData0>()->timeDamage; left > 0; --left) {
             Cut(place);

@@ -20,7 +20,7 @@ void MagicMarkEffect::HandleOnGetKilled() {
     const Vec3 place = target->Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_region, {.damage = m_damage, .type = m_type, .place = place, .shooter = m_shooter});
-    if (explosion > 0) Effect::Show(explosion, target->EffectPoint(), m_region);
+    if (explosion > 0) Effect::Show(explosion, place).Fill(m_region);
     SoundManager::PlaySound(explodeSound);
     Status::HandleOnGetKilled();
 }

@@ -11,7 +11,7 @@
 
 // Evening Bell: he stands and tolls. It drains and slows all around and heals every hero; each new victim shortens the
 // wait. An order to go ends it.
-class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range> {
+class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::region> {
 public:
     EffectId::Value effect{};
     FIELDS(BaseSkillHero, effect)
@@ -30,7 +30,7 @@ public:
         if (!skill || !IsCasting()) return;
         myHero->movementModule->canControl = true;
         myHero->PlaySkillSound(0);
-        m_circle = &Effect::Show(effect, myHero->Position(), skill->region);
+        m_circle = &Effect::Show(effect, myHero->Position()).Fill(Reach());
         m_isTolling = true;
         myHero->SetTriggerAnim("channel");
     }
@@ -59,7 +59,7 @@ private:
     void Toll() {
         const auto* skill = Data<MortimerSkillData0>();
         float drained = 0;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), Reach())) {
             drained += skill->valuePerTime;
             enemy->EventGetAttacked({skill->valuePerTime, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
             Afflict::Slow(*enemy, skill->ratio1 * 100, skill->timePerTime + 0.1f);
@@ -169,7 +169,7 @@ public:
         const auto* skill = Data<MortimerSkillData2>();
         if (!skill) return;
         myHero->PlaySkillSound(2);
-        Effect::Show(effect, myHero->Position(), skill->region);
+        Effect::Show(effect, myHero->Position()).Fill(skill->region);
         const float damage = std::max(myHero->GetDamageRandom(), 0.f) + skill->value;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false))
             enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero});

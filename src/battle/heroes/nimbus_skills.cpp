@@ -9,7 +9,7 @@
 
 // Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
 // shortens the wait for the next.
-class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range> {
+class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range, &NimbusSkillData0::region> {
 public:
     BulletId::Value cloud{};  // a missile that only looks
     FIELDS(BaseSkillHero, cloud)
@@ -27,7 +27,7 @@ public:
         if (!skill) return;
         myHero->PlaySkillSound(0);
         if (Effect* old = m_cloud) old->End();
-        m_cloud = &Effect::Launch(cloud, m_place, skill->region);
+        m_cloud = &Effect::Launch(cloud, m_place).Fill(Reach());
         m_rain.Stop();
         m_rain = Start(IERain(m_place));
     }
@@ -46,7 +46,7 @@ private:
     void Strike(const Vec3& place, float share) {
         const auto* skill = Data<NimbusSkillData0>();
         const float damage = skill->damage + skill->damageBonusPercent * myHero->resistance;
-        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region)) {
+        for (BaseEnemy* enemy : EnemiesWithin(place, Reach())) {
             enemy->EventGetAttacked({damage * share, skill->damageType, AttackType::AOE, myHero});
             if (std::ranges::find(m_wet, enemy) != m_wet.end()) continue;
             m_wet.push_back(enemy);
@@ -135,7 +135,7 @@ public:
         const Vec3 place = aim->Position();
         const float damage = m_damage + aim->maxHealth * skill->numberTargetHpPercentForDamageBonus;
         myHero->PlaySkillSound(3);
-        Effect::Show(effect, place);
+        Effect::Show(effect, place).Fill(skill->regions);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->regions))
             myHero->EventAttack({damage, skill->damageTypes, AttackType::AOE, myHero, enemy});
     }

@@ -26,6 +26,10 @@ public:
         myHero->SetTriggerAnim("skill0");
         Invoke<&OttolineSkill0::ReadySkill0>(release);
     }
+    float Reach() const override {
+        const auto* skill = Data<OttolineSkillData0>();
+        return skill ? skill->region : 0;
+    }
     void ReadySkill0() {
         const auto* skill = Data<OttolineSkillData0>();
         Ottoline* ottoline = myHero->As<Ottoline>();
@@ -34,7 +38,7 @@ public:
         myHero->PlaySkillSound(0);
         if (BigMagicBall* ball = BulletSpawner::GetBullet<BigMagicBall>(missile, ottoline->FirePoint())) {
             const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.f);
-            ball->Init(kFlight, m_place, damage, skill->region, skill->damageType, myHero);
+            ball->Init(kFlight, m_place, damage, Reach(), skill->damageType, myHero);
         }
         const bool isLast = std::exchange(ottoline->checkUseAllSkillStack, false);
         if (isLast || !myHero->isCommanded) StartEndSkillCoroutine();
@@ -67,7 +71,7 @@ public:
         if (!skill || !aim) return;
         const Vec3 place = aim->Position();
         myHero->PlaySkillSound(1);
-        Effect::Show(effect, place, skill->region);
+        Effect::Show(effect, place).Fill(skill->region);
         const float damage = skill->baseDamage + skill->baseOnResistance * myHero->resistance;
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->region)) {
             enemy->EventGetAttacked({damage, skill->damageType, AttackType::AOE, myHero});

@@ -59,7 +59,7 @@ public:
         const auto* skill = Data<PercySkillData3>();
         if (!skill) return;
         const Vec3 place = myHero->Position() + Vec3{myHero->IsFacingRight() ? region : -region, 0, 0};
-        Effect::Show(effect, place, region);
+        Effect::Show(effect, place).Fill(region);
         myHero->PlaySkillSound(3);
         const float damage = skill->damageBaseOnArmor * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(place, region, false)) {
@@ -102,7 +102,7 @@ public:
     void ReadySkill1() {
         const auto* skill = Data<PercySkillData1>();
         if (!skill) return;
-        Effect::Show(effect, myHero->Position(), skill->range);
+        Effect::Show(effect, myHero->Position()).Fill(skill->range);
         const float damage = skill->baseDamage + skill->bonusDamageBaseOnArmor * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->range, false))
             enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::MELEE, myHero});

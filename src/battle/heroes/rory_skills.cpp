@@ -38,6 +38,11 @@ public:
         StartEndSkillCoroutine();
     }
 
+    float Reach() const override {  // to both sides of the way that they fly
+        const auto* skill = Data<RorySkillData0>();
+        return !skill ? 0 : IsPowerUp(*myHero) ? skill->region1 : skill->region;
+    }
+
 private:
     static constexpr int kSlashes = 5;
     static constexpr float kBetweenSlashes = 0.1f;

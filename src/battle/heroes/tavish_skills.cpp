@@ -21,7 +21,7 @@
 #include "tavish.h"
 
 // Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
-class TavishSkill0 : public AimedSkill<&TavishSkillData0::range> {
+class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillData0::region> {
 public:
     BulletId::Value sweep{};  // a missile that only looks
     FIELDS(BaseSkillHero, sweep)
@@ -34,14 +34,16 @@ public:
         ImmuneFor(1);
         StartEndSkillCoroutine();
     }
+    Vec3 FallsAt(const Vec3& aim) const override {
+        return myHero->skillModule.GetPointSkill(myHero->Position(), aim);  // around himself
+    }
     void ReadySkill0() {
         const auto* skill = Data<TavishSkillData0>();
         if (!skill) return;
-        const float radius = skill->region * 1.4f;  // the table counts in lances
-        Effect::Launch(sweep, myHero->Position(), radius);
+        Effect::Launch(sweep, myHero->Position()).Fill(Reach());
         const float attack = std::max(myHero->maxDamage, myHero->maxRangedDamage);
         const float damage = skill->baseDamage + skill->damageBonusFromAtk * attack;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), radius)) {
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), Reach())) {
             enemy->EventGetAttacked({damage, skill->damageType, AttackType::AOE, myHero});
             if (enemy->isDead) ShortenWait(skill->coolDownReduceEachKilledEnemy);
             else Afflict::Slow(*enemy, skill->slowPercent * 100, skill->slowTime);

@@ -24,6 +24,10 @@ public:
         constexpr float kUntilShot = 0.7336f;
         Invoke<&WrenSkill0::ReadyPlaySkill0>(kUntilShot);
     }
+    float Reach() const override {
+        const auto* skill = Data<WrenSkillData0>();
+        return skill ? skill->region : 0;
+    }
 
 private:
     void ReadyPlaySkill0() {
@@ -37,10 +41,10 @@ private:
     void Land() {
         const auto* skill = Data<WrenSkillData0>();
         if (!skill) return;
-        Effect::Show(groundEffect, m_place);
+        Effect::Show(groundEffect, m_place).Fill(Reach());
         SoundManager::PlaySound(sound);
         const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.0f);
-        for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
+        for (BaseEnemy* enemy : EnemiesWithin(m_place, Reach())) {
             enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::RANGED, myHero});
             Afflict::Freeze(*enemy, skill->time);
         }

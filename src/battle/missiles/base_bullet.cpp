@@ -60,7 +60,9 @@ static Effect* ShowEnd(int bullet, const Vec3& place) {
     return line && line->hit >= 0 ? &Effect::Show(line->hit, place) : nullptr;
 }
 
-void BaseBullet::ShowHit(const Vec3& place) const { ShowEnd(id, place); }
+void BaseBullet::ShowHit(const Vec3& place, float reach) const {
+    if (Effect* end = ShowEnd(id, place); end && reach > 0) end->Fill(reach);
+}
 
 void BaseBullet::ShowHit(const BaseUnit& victim) const {
     if (Effect* end = ShowEnd(id, victim.EffectPoint())) end->nearer = victim.effectPoint.y;  // not behind him

@@ -45,9 +45,9 @@ protected:
     void HurtAsShooter(BaseUnit& victim, Hit hit);
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
-    void ShowPicture(float size = 1, Vec2 way = {});  // `way`: where it is bound, for the first moment
-    void LeavePicture();                              // as drawn: an arrow sticks in the ground
-    void ShowHit(const Vec3& place) const;            // where it ended
+    void ShowPicture(float size = 1, Vec2 way = {});         // `way`: where it is bound, for the first moment
+    void LeavePicture();                                     // as drawn: an arrow sticks in the ground
+    void ShowHit(const Vec3& place, float reach = 0) const;  // where it ended; the circle that it fills there
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }
 

@@ -24,7 +24,7 @@ void BigFireBall::OnLand() {
     constexpr float kBurning = 0.5f;
     const Vec3 place = GetNode().Position();
     LeavePicture();
-    ShowHit(place);
+    ShowHit(place, Get<Collider>()->Radius());
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
     SetLayer(LayerConstants::ENEMY_ONLY);

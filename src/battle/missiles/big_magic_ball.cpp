@@ -18,7 +18,7 @@ void BigMagicBall::Init(float timeFly, const Vec3& end, float amount, float regi
 
 void BigMagicBall::OnLand() {
     const Vec3 place = GetNode().Position();
-    ShowHit(place);
+    ShowHit(place, m_region);
     SoundManager::PlayMageImpact();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_region, {.damage = damage, .type = damageType, .place = place, .shooter = shooter});

@@ -16,7 +16,7 @@ void ExplodeArrow::Init(float amount, float aoe, float timeFly, BaseUnit* by, Ba
 }
 
 void ExplodeArrow::OnLand() {
-    ShowHit(GetNode().Position());
+    ShowHit(GetNode().Position(), m_aoe);
     ForAllAround(m_aoe, m_layer, [this](BaseUnit& unit) {
         Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
         m_onDealDamage(&unit);

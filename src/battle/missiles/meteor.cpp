@@ -23,7 +23,7 @@ void Meteor::Init(const Vec3& destination, const Vec3& direction, float amount, 
 void Meteor::OnArrive() {
     constexpr float kGlowing = 0.5f;
     LeavePicture();
-    ShowHit(GetNode().Position());
+    ShowHit(GetNode().Position(), Get<Collider>()->Radius());
     SoundManager::PlaySound("battle/meteor_impact");
     SetLayer(m_layer);
     Invoke<&Meteor::PushBulletToPool>(kGlowing);

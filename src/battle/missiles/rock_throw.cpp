@@ -19,7 +19,7 @@ void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* b
 
 void RockThrow::OnLand() {
     const Vec3 place = GetNode().Position();
-    ShowHit(place);
+    ShowHit(place, m_damageRange);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
     ForAllAround(m_damageRange, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) { Strike(unit); });

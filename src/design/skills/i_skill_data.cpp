@@ -59,11 +59,6 @@ const std::vector<float>& ISkillData::Values(std::string_view column) const {
     return none;
 }
 
-float ISkillData::Reach() const {
-    const std::vector<float>& regions = Values("region");
-    return regions.empty() ? 0 : regions[size_t(std::clamp(m_level, 0, int(regions.size()) - 1))];
-}
-
 std::vector<float> ISkillData::Shown(int place) const {
     for (const SkillLevels::Column& column : m_levels->columns)
         if (column.place == place) {

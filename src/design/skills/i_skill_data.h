@@ -19,8 +19,6 @@ public:
     void ReduceCooldown(float fraction);  // counts from the table's own, however often it is called
     float GetCooldownForHeroRoom(int savedLevel) const;
 
-    float Reach() const;  // around the place where it falls; 0: it has none of its own
-
     // What stands in the skill's text at {place}: the number at this level, and in green that of the next.
     std::string GetDetails(int place, int savedLevel) const;
 

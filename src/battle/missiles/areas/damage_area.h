@@ -22,7 +22,7 @@ struct Blast {
 class DamageArea : public BaseBullet {
 public:
     void PushBulletToPool() override;
-    void InitEffect() { ShowHit(GetNode().Position()); }  // what it looks like
+    void InitEffect() { ShowHit(GetNode().Position(), Shape().Radius()); }  // what it looks like
 
 protected:
     void Arm(const Blast& blast);

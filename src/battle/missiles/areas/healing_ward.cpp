@@ -20,6 +20,7 @@ void HealingWard::Init(float range, float liveTime, float healPerSec, float immo
     SetLayer(LayerConstants::ALLY_ONLY);
     SoundManager::PlayItemHealing();
     ShowPicture();
+    Picture()->Fill(range);
     Invoke<&HealingWard::EndBlessing>(kBlessing);
     Invoke<&HealingWard::Fade>(liveTime);
 }

@@ -22,6 +22,7 @@ void LandMineBullet::SetData(const Vec3& position, float region, float range, fl
     Get<Collider>()->SetRadius(range);
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
+    Picture()->Fill(region);
     Invoke<&LandMineBullet::Arm>(kArming);
 }
 
@@ -38,7 +39,7 @@ void LandMineBullet::OnTouch(BaseUnit& unit) {
 
 void LandMineBullet::Explode() {
     const Vec3 place = GetNode().Position();
-    ShowHit(place);
+    ShowHit(place, m_region);
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_region, {.damage = damage, .type = damageType, .place = place});
     if (auto* circle = m_takePercentHp > 0 || m_percentDead > 0

@@ -1,0 +1,282 @@
+#include "../played_screens.h"
+#include "base/layer_constants.h"
+#include "battle/camera_controller.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/towers/shooting_tower.h"
+#include "battle_run.h"
+#include "hud/aim.h"
+#include "hud/range_circle.h"
+#include "picture/camera.h"
+#include "picture/effect.h"
+#include "player/progress.h"
+
+#include <gtest/gtest.h>
+
+// Every circle that is drawn tells the truth: whoever stands just inside is hit, healed or caught, and whoever stands
+// just outside is not. Circles are measured on the screen, and the others are the game's own goblins.
+namespace {
+
+constexpr float kHair = 0.1f;  // an edge is soft, and pixels are wide
+
+struct Circle {
+    Vec2 middle;
+    float radius = 0;
+};
+
+class ReachBattle {
+public:
+    Settings settings;
+    BattleRun run;
+
+    explicit ReachBattle(int hero = 0, int map = 5)
+        : run(map, 0.05f, 7, {640, 360}, [hero](BattleSetup& battle) {
+              constexpr int kLevel = 3;
+              battle.heroes = {hero};
+              HeroItem* item = Profile<Progress>().GetHeroItem(hero);
+              for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
+          }) {}
+    ~ReachBattle() { BaseUser::Forget(); }
+
+    // How far something is drawn to both sides of its middle, alone, where it has at least half of its strength.
+    float Drawn(Drawable& one, void (Drawable::*draw)(Painter&)) {
+        constexpr float kScale = 60;  // pixels for a unit
+        Painter& painter = run.program.painter;
+        const Vec2 at = one.GetNode().Position();
+        int width = 0, height = 0;
+        const auto row = [&] {
+            const std::vector<uint32_t> pixels = painter.ReadScreen(width, height);
+            const auto from = pixels.begin() + ptrdiff_t(width) * (height / 2);
+            return std::vector<uint32_t>(from, from + width);
+        };
+        painter.SetView({{kScale, -kScale}, Vec2{320, 180} - Vec2{at.x * kScale, -at.y * kScale}});
+        painter.Fill(at - Vec2{9, 9}, at + Vec2{9, 9}, {110, 110, 110, 255});
+        const std::vector<uint32_t> before = row();
+        (one.*draw)(painter);
+        const std::vector<uint32_t> after = row();
+        std::vector<int> change(after.size());
+        for (size_t i = 0; i < after.size(); ++i)
+            for (int shift : {0, 8, 16})
+                change[i] += std::abs(int(after[i] >> shift & 255) - int(before[i] >> shift & 255));
+        const int half = *std::ranges::max_element(change) / 2;
+        if (half < 12) return 0;
+        const auto isSeen = [half](int strength) { return strength > half; };
+        const auto left = std::ranges::find_if(change, isSeen) - change.begin();
+        const auto right = change.rend() - std::find_if(change.rbegin(), change.rend(), isSeen);
+        return float(right - left) / 2 / kScale;
+    }
+
+    // The widest that lies on the ground near a place at this moment.
+    Circle OnGround(Vec2 place) {
+        Circle widest;
+        for (Drawable* one : Drawable::All()) {
+            auto* effect = dynamic_cast<Effect*>(one);
+            if (!effect || (Vec2(effect->GetNode().Position()) - place).Length() > 3) continue;
+            if (const float radius = Drawn(*effect, &Drawable::DrawUnder); radius > widest.radius)
+                widest = {effect->GetNode().Position(), radius};
+        }
+        return widest;
+    }
+
+    // Stands where it is put and does nothing.
+    BaseEnemy& Put(Vec2 place, int layer = LayerConstants::ENEMY) {
+        constexpr float kHealth = 1e6f;
+        BaseEnemy& goblin = *EnemySpawner::Instance->GetEnemy(0);
+        goblin.maxHealth = kHealth;
+        goblin.Init(WayPointRef());
+        goblin.aiState = AI_STATE::NONE;
+        goblin.GetNode().SetPosition({place.x, place.y, place.y / 10});
+        goblin.SetLayer(layer);
+        goblin.health = kHealth / 2;
+        return goblin;
+    }
+};
+
+struct Probe {
+    BaseEnemy* unit;
+    bool isInside;
+    float health, pace;
+    bool isMet = false;
+    void Look() {
+        isMet = isMet || unit->health != health || !unit->myEffects.empty() || float(unit->attackSpeed) != pace;
+    }
+};
+
+class Witnesses {
+public:
+    // In pairs around a circle, their feet a hair nearer and farther than where their bodies touch it.
+    Witnesses(ReachBattle& battle, const Circle& circle, int layer, const std::vector<float>& degrees) {
+        for (const float angle : degrees)
+            for (const bool isInside : {true, false}) {
+                const float turn = angle / 57.29578f;
+                BaseEnemy& unit = battle.Put({}, layer);
+                const float away = circle.radius + unit.Get<Collider>()->Radius() + (isInside ? -kHair : kHair);
+                const Vec2 at = circle.middle + Vec2{std::cos(turn), std::sin(turn)} * away;
+                unit.GetNode().SetPosition({at.x, at.y, at.y / 10});
+                m_all.push_back({&unit, isInside, unit.health, unit.attackSpeed});
+            }
+    }
+    bool HaveMet() {  // until now
+        for (Probe& one : m_all) one.Look();
+        return std::ranges::any_of(m_all, [](const Probe& one) { return one.isMet; });
+    }
+    void Tell() const {
+        for (const Probe& one : m_all)
+            EXPECT_EQ(one.isMet, one.isInside) << "at " << one.unit->Position().x << " " << one.unit->Position().y;
+    }
+
+private:
+    std::vector<Probe> m_all;
+};
+
+const std::vector<float> kAround{0, 60, 120, 180, 240, 300};
+
+// ---- The player's skills
+
+struct Cast {
+    int hero;
+    int layer = LayerConstants::ENEMY;
+    std::vector<float> degrees = kAround;
+    int frames = 3;  // from the first who is met: what a hero does after his skill is his own affair
+};
+
+class EachSkill : public testing::TestWithParam<Cast> {};
+
+// Casts it; what was drawn under the finger, and on the ground. If a circle is given, somebody stands around it.
+std::pair<Circle, Circle> CastAt(const Cast& cast, const Circle* edge) {
+    BaseUser::Forget();
+    ReachBattle battle(cast.hero);
+    BaseHero& hero = *HeroSpawner::GetHeroActive(cast.hero);
+    const auto play = [&](const std::string& script) { return PlayScript(battle.run.program, script); };
+    battle.run.CallWave();
+    battle.run.Run(1);
+    const Vec2 pixel = Camera::Main()->ToScreen(Vec2(hero.Position()) + Vec2{-0.9f, 0.1f});
+    Circle ring, ground;
+    if (hero.skillModule.GetSkillCurrent()->moveToUse) {
+        EXPECT_EQ(play("tap Hero_0/Skill"), "");
+        CameraController::Instance->onAim.Raise(pixel);
+        Sprite& circle = *Aim::Instance->circle;
+        ring = {circle.GetNode().Position(), battle.Drawn(circle, &Drawable::Draw)};
+    }
+    std::unique_ptr<Witnesses> witnesses;
+    if (edge) witnesses = std::make_unique<Witnesses>(battle, *edge, cast.layer, cast.degrees);
+    hero.canAttack = false;
+    if (ring.radius > 0) CameraController::Instance->SelectPointTutorial(pixel);
+    else hero.Skill(hero.Position());
+    for (int frames = 70, left = cast.frames; frames > 0 && left > 0; --frames) {
+        battle.run.Run(0.05f);
+        hero.canAttack = false;
+        if (const Circle now = battle.OnGround(ring.radius > 0 ? ring.middle : Vec2(hero.Position()));
+            now.radius > ground.radius)
+            ground = now;
+        if (witnesses && witnesses->HaveMet()) --left;
+    }
+    if (witnesses) witnesses->Tell();
+    return {ring, ground};
+}
+
+TEST_P(EachSkill, ReachesAsFarAsItIsDrawn) {
+    const auto [ring, ground] = CastAt(GetParam(), nullptr);
+    ASSERT_GT(std::max(ring.radius, ground.radius), 0.2f) << "nothing tells how far it reaches";
+    if (ring.radius > 0 && ground.radius > 0) {
+        EXPECT_NEAR(ring.radius, ground.radius, kHair);
+        EXPECT_LT((ring.middle - ground.middle).Length(), kHair);
+    }
+    CastAt(GetParam(), ring.radius > 0 ? &ring : &ground);
+}
+INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
+                         testing::Values(Cast{0}, Cast{2}, Cast{4}, Cast{5}, Cast{6, LayerConstants::ALLY},
+                                         Cast{7, LayerConstants::ENEMY, {90, 270}}, Cast{8},
+                                         Cast{9, LayerConstants::ALLY}, Cast{12},
+                                         Cast{13, LayerConstants::ENEMY, kAround, 70}),
+                         [](const auto& one) { return "Hero" + std::to_string(one.param.hero); });
+
+// ---- What heroes do by themselves
+
+struct Own {
+    int hero, skill;
+    int layer = LayerConstants::ENEMY;
+};
+
+class EachOwnSkill : public testing::TestWithParam<Own> {};
+
+Circle PlayOwn(const Own& own, const Circle* edge) {
+    BaseUser::Forget();
+    ReachBattle battle(own.hero);
+    BaseHero& hero = *HeroSpawner::GetHeroActive(own.hero);
+    battle.run.Run(0.5f);
+    BaseEnemy& aim = battle.Put(Vec2(hero.Position()) + Vec2{-0.6f, 0});
+    hero.target = &aim;
+    hero.canAttack = false;
+    std::unique_ptr<Witnesses> witnesses;
+    if (edge) witnesses = std::make_unique<Witnesses>(battle, *edge, own.layer, kAround);
+    BaseSkillHero& skill = *hero.skillModule.GetSkill(own.skill);
+    if (skill.myType == AutoSkillType::ACTIVE) skill.PlaySkill();
+    else hero.EventAttack({1, DamageType::PHYSICS, AttackType::MELEE, &hero, &aim});
+    Circle ground;
+    for (int frames = 40; frames > 0; --frames) {
+        battle.run.Run(0.05f);
+        hero.canAttack = false;
+        if (const Circle now = battle.OnGround(hero.Position()); now.radius > ground.radius) ground = now;
+        if (witnesses) witnesses->HaveMet();
+    }
+    if (witnesses) witnesses->Tell();
+    return ground;
+}
+
+TEST_P(EachOwnSkill, ReachesAsFarAsItIsDrawn) {
+    const Circle ground = PlayOwn(GetParam(), nullptr);
+    ASSERT_GT(ground.radius, 0.2f);
+    PlayOwn(GetParam(), &ground);
+}
+INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
+                         testing::Values(Own{0, 1}, Own{0, 3, LayerConstants::ALLY}, Own{3, 1}, Own{3, 3}, Own{4, 2},
+                                         Own{5, 1}, Own{6, 1}, Own{8, 3}, Own{9, 3}, Own{11, 3}),
+                         [](const auto& one) {
+                             return "Hero" + std::to_string(one.param.hero) + "Skill" + std::to_string(one.param.skill);
+                         });
+
+// ---- Power items
+
+class EachItem : public testing::TestWithParam<int> {};
+
+std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
+    BaseUser::Forget();
+    ReachBattle battle;
+    const auto play = [&](const std::string& script) { return PlayScript(battle.run.program, script); };
+    Profile<Progress>().GetItem(id)->quantity = 1;
+    Profile<Progress>().UnlockLandMine();
+    battle.run.CallWave();
+    battle.run.Run(1);
+    const BaseHero& hero = *HeroSpawner::GetHeroActive(0);
+    const Vec2 place = Vec2(hero.Position()) + Vec2{3, 0.1f}, pixel = Camera::Main()->ToScreen(place);
+    EXPECT_EQ(play("tap Bag\nrun 0.2\ntap Item_" + std::to_string(id) + "\nrun 0.2"), "");
+    CameraController::Instance->onAim.Raise(pixel);
+    Sprite& circle = *Aim::Instance->circle;
+    const Circle ring{circle.GetNode().Position(), battle.Drawn(circle, &Drawable::Draw)};
+    std::unique_ptr<Witnesses> witnesses;
+    const bool helps = id == int(PowerType::HealingWard);
+    if (edge)
+        witnesses =
+            std::make_unique<Witnesses>(battle, *edge, helps ? LayerConstants::ALLY : LayerConstants::ENEMY, kAround);
+    if (edge && id == int(PowerType::LandMine)) battle.Put(edge->middle);
+    CameraController::Instance->SelectPointTutorial(pixel);
+    Circle ground;
+    for (int frames = 60; frames > 0; --frames) {
+        battle.run.Run(0.05f);
+        if (const Circle now = battle.OnGround(ring.middle); now.radius > ground.radius) ground = now;
+        if (witnesses) witnesses->HaveMet();
+    }
+    if (witnesses) witnesses->Tell();
+    return {ring, ground};
+}
+
+TEST_P(EachItem, ReachesAsFarAsItIsDrawn) {
+    const auto [ring, ground] = UseItem(GetParam(), nullptr);
+    EXPECT_NEAR(ring.radius, ground.radius, kHair);
+    UseItem(GetParam(), &ring);
+}
+INSTANTIATE_TEST_SUITE_P(Reach, EachItem, testing::Values(1, 2, 4), testing::PrintToStringParamName());
+
+}  // namespace
