@@ -2,8 +2,11 @@
 #include "battle/tap_target.h"
 #include "engine/engine.h"
 
+class Sprite;
+
 // Something on the map that the player may use by a tap, for nothing: from the first wave on, and again after a while.
-// A glow tells that it is ready. A tap that comes too early does nothing, also not to what lies around it.
+// A glow tells that it is ready; until then the map's picture gives way to a "-spent" one. A tap that comes too early
+// does nothing, also not to what lies around it.
 class ChargedScenery : public Component, public TapTarget {
 public:
     float cooldown = 25;
@@ -11,6 +14,7 @@ public:
     FIELDS(Component, cooldown, glow)
     void HandleTap() override;
     bool KeepsTap() const override { return true; }
+    virtual float Reach() const = 0;
 
 protected:
     void OnStart() override;
@@ -21,4 +25,6 @@ private:
     void Charge() { SetReady(true); }
     void SetReady(bool isReady);
     bool m_isReady = false;
+    Ref<Sprite> m_picture;
+    std::string m_art;
 };

@@ -13,6 +13,6 @@ void FrozenFlower::Release() {
     EffectSpawner::GetEffect(EffectId::FROZEN_FLOWER)->Init(place);
     FrostNova* nova = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, place);
     if (!nova) return;
-    nova->GetNode().SetLocalScale({size, size, size});
+    nova->GetNode().SetLocalScale({Reach(), Reach(), 1});
     nova->Init(timeFreeze);
 }

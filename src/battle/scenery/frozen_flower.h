@@ -7,6 +7,8 @@ public:
     float timeFreeze = 3, size = 0.8f;
     FIELDS(ChargedScenery, timeFreeze, size)
 
+    float Reach() const override { return size; }
+
 protected:
     void Release() override;
 };

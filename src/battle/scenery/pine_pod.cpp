@@ -16,16 +16,18 @@ void PinePod::OnStart() {
     cooldown = Tables::pinePods[0]->cooldown;
 }
 
+float PinePod::Reach() const { return Tables::pinePods[0]->region; }
+
 void PinePod::Release() {
     const auto row = Tables::pinePods[0];
     const PinePodData& data = *row;
     const Vec3 place = GetNode().Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(data.region, {.damage = data.damage, .type = data.damageType, .place = place});
+        blast->Init(Reach(), {.damage = data.damage, .type = data.damageType, .place = place});
     if (auto* stun = data.stunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
-        stun->Init(data.region, data.stunTime, place, 0.1f);
+        stun->Init(Reach(), data.stunTime, place, 0.1f);
     BaseEffect& burst = *EffectSpawner::GetEffect(EffectId::YELLOW_REGION);
-    burst.SetSize(data.region);
+    burst.SetSize(Reach());
     burst.Init(place);
     SoundManager::PlaySound(sound);
 }

@@ -6,6 +6,7 @@ class PinePod : public ChargedScenery {
 public:
     std::string sound;
     FIELDS(ChargedScenery, sound)
+    float Reach() const override;
 
 protected:
     void OnStart() override;

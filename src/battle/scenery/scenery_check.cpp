@@ -1,0 +1,59 @@
+#include "base/content_check.h"
+#include "battle/line_controller.h"
+#include "battle/towers/base_tower.h"
+#include "charged_scenery.h"
+#include "design/base_data.h"
+#include "design/table.h"
+#include "griffin.h"
+#include "harmful_ground.h"
+#include "picture/map_layout.h"
+
+#include <filesystem>
+
+namespace {
+
+// How far it reaches; 0 for what does nothing to those on the road.
+float ReachOf(Node& thing) {
+    if (const auto* charged = thing.Get<ChargedScenery>()) return charged->Reach();
+    if (thing.Get<Griffin>() || thing.Get<HarmfulGround>()) return thing.Get<Collider>()->Radius();
+    auto* tower = thing.Get<BaseTower>();
+    if (tower) tower->InitData();
+    return tower ? tower->maxAttackRange : 0;
+}
+
+// How much of all lanes lies within its reach.
+float WayWithin(const std::vector<Path>& paths, Vec2 place, float reach) {
+    constexpr float kStep = 0.1f;
+    float way = 0;
+    for (const Path& path : paths)
+        for (const auto& lane : path.wayPoint)
+            for (float at = 0; at < lane->length; at += kStep)
+                if ((Vec2(lane->GetPositionByPercent(at / lane->length)) - place).Length() <= reach) way += kStep;
+    return way;
+}
+
+// Whatever a map puts beside its road has to meet those who walk there.
+const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults) {
+    try {
+        BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    } catch (const TableError&) {  // another check says why
+        return;
+    }
+    const std::string folder = Ui::Get().painter.folder + "/maps";
+    for (const std::string& file : ContentCheck::Files(folder, ".xml")) {
+        const std::filesystem::path path = file;
+        if (path.parent_path() != folder) continue;
+        const MapLayout map(folder, path.stem());
+        const std::vector<Path> lanes = LineController(map).MakePaths();
+        for (const MapLayout::Stamp& mark : map.marks) {
+            const std::string name = "Environments/" + mark.art;
+            if (!World::Get().templates.Has(name)) continue;
+            const float reach = ReachOf(*World::Get().templates.Get(name));
+            if (reach <= 0 || WayWithin(lanes, mark.at, reach) >= reach) continue;
+            const std::string at = Engine::WriteText(mark.at.x) + "," + Engine::WriteText(mark.at.y);
+            faults.Add(ContentCheck::PlaceOf(file, "at=\"" + at), mark.art + " hardly reaches the road");
+        }
+    }
+});
+
+}  // namespace
