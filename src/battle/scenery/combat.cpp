@@ -1,6 +1,7 @@
 #include "combat.h"
 
 #include "base/chance.h"
+#include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
 
 REGISTER_COMPONENT(Combat)
@@ -28,6 +29,7 @@ void Combat::Win() {
     CancelInvoke();
     soldierAnim->SetTrigger("idle");
     enemyAnim->SetTrigger("die");
+    SoundManager::PlaySound(dieSound);
 }
 
 void Combat::HandleFinishGame(bool isVictory) {

@@ -5,7 +5,8 @@
 class Combat : public Component {
 public:
     Ref<UnitAnimation> soldierAnim, enemyAnim;
-    FIELDS(Component, soldierAnim, enemyAnim)
+    std::string dieSound;
+    FIELDS(Component, soldierAnim, enemyAnim, dieSound)
     void Win();
 
 protected:

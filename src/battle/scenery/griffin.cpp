@@ -1,7 +1,11 @@
 #include "griffin.h"
 
 #include "base/chance.h"
+#include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/statuses/afflict.h"
+#include "picture/map_layout.h"
 
 REGISTER_COMPONENT(Griffin)
 
@@ -25,18 +29,34 @@ void Griffin::Fidget() {
     if (m_state == State::IDLE) m_anim->Play("idle1");
 }
 
+static bool IsOnField(const BaseUnit& unit) {
+    constexpr float kBody = 0.4f;
+    const MapController* map = Battle::Now().map;
+    const Vec2 at = unit.Position(), half = map ? map->Layout().size * 0.5f : Vec2{1e9f, 1e9f};
+    return std::abs(at.x) < half.x - kBody && std::abs(at.y) < half.y - kBody;
+}
+
 void Griffin::OnContactBegin(Collider& other) {
-    constexpr float kAim = 0.8f, kForLife = 1000;
     BaseEnemy* enemy = other.Get<BaseEnemy>();
     if (!m_canAttack || !enemy || enemy->isDead || enemy->IsType(UnitType::BOSS) || enemy->IsType(UnitType::FLY))
         return;
+    if (IsOnField(*enemy)) Catch(*enemy);
+    else m_coming.push_back(enemy);
+}
+
+void Griffin::OnContactEnd(Collider& other) { std::erase(m_coming, other.Get<BaseEnemy>()); }
+
+void Griffin::Catch(BaseEnemy& enemy) {
+    constexpr float kAim = 0.8f, kForLife = 1000;
     m_canAttack = false;
-    m_prey = enemy;
-    enemy->OnCancelCombat();
-    enemy->SetUnitDetectAttack(false);  // it belongs to the griffin now
-    enemy->path = nullptr;
-    enemy->RemoveAllEffect();
-    Afflict::Stun(*enemy, kForLife);
+    m_prey = &enemy;
+    m_coming.clear();
+    enemy.OnCancelCombat();
+    enemy.SetUnitDetectAttack(false);  // it belongs to the griffin now
+    enemy.path = nullptr;
+    enemy.RemoveAllEffect();
+    Afflict::Stun(enemy, kForLife);
+    SoundManager::PlaySound(cry);
     Invoke<&Griffin::Jump>(kAim);
 }
 
@@ -57,6 +77,11 @@ void Griffin::Seize() {
 }
 
 void Griffin::UpdateManually() {
+    for (BaseEnemy* enemy : m_coming)
+        if (enemy && !enemy->isDead && m_canAttack && IsOnField(*enemy)) {
+            Catch(*enemy);
+            break;
+        }
     switch (m_state) {
         case State::IDLE:
             return;

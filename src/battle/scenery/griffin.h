@@ -8,7 +8,8 @@ public:
     float flySpeed = 4, cooldown = 40;
     Vec2 flyOutPoint{-13, 8};     // off the map: nobody comes back from there
     Vec2 preyPoint{-0.1f, 0.5f};  // its claws, from its feet
-    FIELDS(Component, flySpeed, cooldown, flyOutPoint, preyPoint)
+    std::string cry;
+    FIELDS(Component, flySpeed, cooldown, flyOutPoint, preyPoint, cry)
     void UpdateManually() override;
 
 protected:
@@ -17,10 +18,12 @@ protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
     void OnContactBegin(Collider& other) override;
+    void OnContactEnd(Collider& other) override;
 
 private:
     enum class State { IDLE, JUMP, FLY, RETURN };
     void Fidget();
+    void Catch(BaseEnemy& enemy);
     void Jump();
     void Seize();
     void Leave();
@@ -33,6 +36,7 @@ private:
     Ref<UnitAnimation> m_anim;
     Ref<Animator> m_perch;  // stays where it is
     LifeRef<BaseEnemy> m_prey;
+    std::vector<LifeRef<BaseEnemy>> m_coming;  // within reach, but not on the field yet, where everybody sees them
     Vec2 m_home, m_from, m_to;
     float m_jumped = 0;
     bool m_canAttack = true;

@@ -5,5 +5,7 @@
 // Chews. When it is tapped, it jumps.
 class Sheep : public Component, public TapTarget {
 public:
-    void HandleTap() override { Get<Animator>()->Play("attack"); }
+    std::string bleat;
+    FIELDS(Component, bleat)
+    void HandleTap() override;
 };
