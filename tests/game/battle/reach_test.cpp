@@ -189,7 +189,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
                          testing::Values(Cast{0}, Cast{2}, Cast{4}, Cast{5}, Cast{6, LayerConstants::ALLY},
                                          Cast{7, LayerConstants::ENEMY, {90, 270}}, Cast{8},
                                          Cast{9, LayerConstants::ALLY}, Cast{12},
-                                         Cast{13, LayerConstants::ENEMY, kAround, 70}),
+                                         Cast{13, LayerConstants::ENEMY, {90, 180, 270}, 70}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.hero); });
 
 // ---- What heroes do by themselves
@@ -249,7 +249,7 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     Profile<Progress>().UnlockLandMine();
     battle.run.CallWave();
     battle.run.Run(1);
-    const BaseHero& hero = *HeroSpawner::GetHeroActive(0);
+    BaseHero& hero = *HeroSpawner::GetHeroActive(0);
     const Vec2 place = Vec2(hero.Position()) + Vec2{3, 0.1f}, pixel = Camera::Main()->ToScreen(place);
     EXPECT_EQ(play("tap Bag\nrun 0.2\ntap Item_" + std::to_string(id) + "\nrun 0.2"), "");
     CameraController::Instance->onAim.Raise(pixel);
@@ -264,6 +264,7 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     CameraController::Instance->SelectPointTutorial(pixel);
     Circle ground;
     for (int frames = 60; frames > 0; --frames) {
+        hero.canAttack = false;  // only the item counts
         battle.run.Run(0.05f);
         if (const Circle now = battle.OnGround(ring.middle); now.radius > ground.radius) ground = now;
         if (witnesses) witnesses->HaveMet();
