@@ -8,7 +8,9 @@ static std::unique_ptr<BackupClient> s_client;
 class NoBackupClient : public BackupClient {
     bool IsSignedIn() const override { return false; }
     bool IsOnline() const override { return false; }
-    void Backup(const std::string&, const std::string&, const Reply& reply) override { reply("", 500); }
+    void Backup(const std::string&, const std::string&, const Reply& reply) override {
+        if (reply) reply("", 500);
+    }
     void Restore(const Reply& reply) override { reply("", 500); }
 };
 
@@ -21,7 +23,8 @@ void BackupClient::Use(std::unique_ptr<BackupClient> client) { s_client = std::m
 void BackupClient::RestoreOf(const std::string&, const Reply& reply) { reply("", 500); }
 
 void FileBackupClient::Backup(const std::string& document, const std::string&, const Reply& reply) {
-    reply("", Files::SafeWriteAllText(m_file, document) ? 200 : 500);
+    const int status = Files::SafeWriteAllText(m_file, document) ? 200 : 500;
+    if (reply) reply("", status);
 }
 
 void FileBackupClient::Restore(const Reply& reply) {

@@ -10,6 +10,7 @@
 #include "player/days/daily.h"
 #include "player/progress.h"
 #include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
@@ -113,5 +114,6 @@ void CheckInScene::Give(int times) {
                             Popups::ShowGifts(Rewards::CompactGift(all));
                             Show();
                             HubHooks::PostBadges();
+                            CloudCopy::AutoSave("[Daily] Back up after the gift of the day");
                         }));
 }

@@ -3,6 +3,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
 
 REGISTER_SECTION(KeptGifts, .cloud = "kg", .load = 175)
@@ -39,6 +40,7 @@ bool KeptGifts::Give() {
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
         Popups::ShowGifts(given);
+        CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
     return true;
 }

@@ -1,6 +1,7 @@
 #include "quest.h"
 
 #include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
 #include "quest_kind.h"
 #include "quest_set.h"
 
@@ -71,5 +72,6 @@ void Quest::Receive(const std::string& source, Told told) {
                             Rewards::AddData(gifts, true, source, std::to_string(Id()));
                             SetReceived();
                             if (told) told(gifts);
+                            CloudCopy::AutoSave("[Quest] Back up after " + source);
                         }));
 }

@@ -20,17 +20,19 @@ static const StartStep remember(0, "time of the last save", [] {
     if (!s_savedBefore) s_savedBefore = std::atoll(Settings::Get().GetString("time_last_saved").c_str());
 });
 
-// A save from a time that is still to come says nothing about which game is newer: he chooses.
-static bool MayBeNewer(int64_t copy) {
-    const int64_t here = s_savedBefore.value_or(0), now = GameClock::Instance().NowInSeconds();
-    return here != 0 && (here < copy || (here > now && copy <= now));
+// A save from a time that is still to come says nothing about which game is newer: he chooses, unless both are from
+// this device.
+static bool MayBeNewer(const RecordSavedInfoData& copy) {
+    const int64_t here = s_savedBefore.value_or(0);
+    const bool isUnknown = here > GameClock::Instance().NowInSeconds();
+    return here != 0 && !copy.IsFromHere() && (here < copy.LastTimeSaved() || isUnknown);
 }
 
-static std::optional<int64_t> TimeOf(const std::string& copy) {
+static std::optional<RecordSavedInfoData> OriginOf(const std::string& copy) {
     try {
         RecordSavedInfoData record;
         SavedFields::Read(OutsideJson::Read(copy).at(sectionType<RecordSavedInfoData>.cloud), record);
-        return record.LastTimeSaved();
+        return record;
     } catch (const std::exception& error) {
         Log::Error(std::string("[Cloud] The copy there is no saved game: ") + error.what());
         return {};
@@ -46,9 +48,9 @@ void CloudCopy::Ask(std::function<void()> callback) {
     s_isAsking = true;
     client.Restore([callback](const std::string& body, int status) {
         if (std::exchange(s_isAsking, false) && status == 200) {
-            const auto time = body.empty() ? std::nullopt : TimeOf(body);
+            const auto origin = body.empty() ? std::nullopt : OriginOf(body);
             const bool isNewcomer = !Profile<TutorialData>().HasCompletedFirstTutorial();
-            if (time && (isNewcomer || MayBeNewer(*time))) s_newer = body;
+            if (origin && (isNewcomer || MayBeNewer(*origin))) s_newer = body;
             else Settle();
         }
         if (callback) callback();

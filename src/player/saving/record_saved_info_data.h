@@ -5,14 +5,17 @@
 class RecordSavedInfoData : public Section {
 public:
     RecordSavedInfoData() : Section("") {}
-    void DescribeSaved(SavedFields& saved) override { saved("00", m_lastTimeSaved), saved("01", m_deviceModel); }
-    void InitData() override { SetData(0, ""); }
+    void DescribeSaved(SavedFields& saved) override {
+        saved("00", m_lastTimeSaved), saved("01", m_deviceModel), saved("02", m_device);
+    }
+    void InitData() override { m_lastTimeSaved = m_device = 0, m_deviceModel.clear(); }
 
     int64_t LastTimeSaved() const { return m_lastTimeSaved; }
     std::string DeviceName() const;
+    bool IsFromHere() const;  // not from another device
     void SetData(int64_t lastTimeSaved, std::string deviceModel);
 
 private:
-    int64_t m_lastTimeSaved = 0;
+    int64_t m_lastTimeSaved = 0, m_device = 0;
     std::string m_deviceModel;
 };

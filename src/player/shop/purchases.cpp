@@ -13,6 +13,7 @@
 #include "player/money.h"
 #include "player/rewards.h"
 #include "player/saving/auto_save_data.h"
+#include "player/saving/cloud_copy.h"
 #include "purchase_data.h"
 #include "purchase_table.h"
 
@@ -117,6 +118,7 @@ static struct Cashier : Engine::Tracked {
         Profile<Payments>().Add(row.productID);
         if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
         if (Store::current) Store::current->Finish(order);
+        CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
         if (told) told.mapped()(true, gifts);
         else Purchases::Arrived.RaiseGuarded(gifts);
     }

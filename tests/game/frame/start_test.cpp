@@ -72,7 +72,7 @@ protected:
         EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("WorldMap"));
     }
     // A player with 5 gems here and 777 in a copy that was made an hour later.
-    void HaveTwoGames(bool hasPlayedHere, const std::string& savedHere = "3600") {
+    void HaveTwoGames(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
         Open();
         Profile<Money>().SetGem(777);
         settings.SetString("time_last_saved", "7200");
@@ -82,6 +82,7 @@ protected:
         if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
         saver->CheckAndSaveData();
         settings.SetString("time_last_saved", savedHere);
+        if (isFromElsewhere) settings.Delete("device_number");
         CloudCopy::Forget();
         ScreenStack::Instance().Reset();
     }
@@ -183,6 +184,15 @@ TEST_F(Start, WhoseDeviceWasAheadChoosesBetweenTwoGames) {
     HaveTwoGames(true, "4102444800");  // the year 2100
     Run(1);
     EXPECT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+}
+
+TEST_F(Start, WhoHasPlayedOnOneDeviceAloneIsNotAsked) {
+    for (const char* savedHere : {"3600", "4102444800"}) {
+        HaveTwoGames(true, savedHere, false);
+        Run(1);
+        EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene")) << savedHere;
+        EXPECT_TRUE(CloudCopy::IsSettled());
+    }
 }
 
 TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {

@@ -1,9 +1,13 @@
-#include "../played_screens.h"
+#include "../shop/paying_store.h"
 #include "base/online/backup_client.h"
+#include "design/goods/shop_tables.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
 #include "features/menu/main_menu_scene.h"
+#include "features/quests/quest_lists.h"
+#include "features/runes/rune_chests.h"
 #include "player/saving/cloud_copy.h"
+#include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
 #include <filesystem>
@@ -75,6 +79,44 @@ TEST_F(Backups, ThereAndBack) {
     BackupClient::Use(nullptr);
     Restore();
     EXPECT_EQ(Notice(), Text("social/not_autheticate"));
+}
+
+TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    Store::current = std::make_unique<PayingStore>();
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    Profile<Money>().SetRuneKeyNumber(1);
+    QuestSet::ReadAll();
+    const struct {
+        const char* name;
+        std::function<void()> act;
+    } cases[] = {{"a pack",
+                  [] {
+                      const auto& packs = Tables::shopPacks.All();
+                      Purchases::Buy(
+                          *std::ranges::find_if(
+                              packs, [](const auto& pack) { return pack->CanBuyIAP() && Purchases::CanBuy(*pack); }),
+                          [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+                  }},
+                 {"a quest",
+                  [] {
+                      Quest& quest = *QuestLists::Get(QuestLists::DAILY).Quests().at(0);
+                      quest.SetCount(quest.Target());
+                      quest.Receive("test", {});
+                  }},
+                 {"the gift of the day",
+                  [this] {
+                      ScreenStack::Instance().AddScreen("DailyCheckInScene");
+                      EXPECT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap DailyCheckInScene/Take\nrun 0.5\n"), "");
+                  }},
+                 {"a chest of runes", [] { EXPECT_TRUE(RuneChests::Buy(RuneChests::ONE)); }}};
+    for (const auto& test : cases) {
+        CloudCopy::Forget(), CloudCopy::Settle();
+        std::filesystem::remove(file);
+        test.act();
+        EXPECT_TRUE(std::filesystem::exists(file)) << test.name;
+    }
+    Store::current.reset();
 }
 
 TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {

@@ -14,6 +14,7 @@
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -148,13 +149,15 @@ void FirstWeekScene::Take(int day) {
                             Rewards::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
                             Popups::ShowGifts(given);
                             Show();
+                            CloudCopy::AutoSave("[Event] Seven day event sign in");
                         }));
 }
 
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
-    quest.Receive("seven_day_quest", WhileAlive(this, [this](const Gifts& given) {
+    quest.Receive("seven_day_quest", WhileAlive(this, [this, id = quest.Id()](const Gifts& given) {
                       Popups::ShowGifts(given);
                       Show();
+                      CloudCopy::AutoSave("[Event] Seven day event quest: " + std::to_string(id));
                   }));
 }
