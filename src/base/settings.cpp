@@ -2,10 +2,19 @@
 
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 
 namespace fs = std::filesystem;
 
 static constexpr std::string_view kWrites = "writes";  // how many there have been: tells the newer file
+
+static bool CanWriteIn(const fs::path& folder) {
+    const fs::path trial = folder / "trial";
+    const bool canWrite = std::ofstream(trial).is_open();
+    std::error_code missing;
+    fs::remove(trial, missing);
+    return canWrite;
+}
 
 Settings::Settings(const std::string& folder) {
     if (!folder.empty()) {
@@ -16,7 +25,8 @@ Settings::Settings(const std::string& folder) {
         try {
             Open();
         } catch (const std::exception& reason) {
-            throw std::runtime_error(m_file->Path() + ": " + reason.what());
+            throw std::runtime_error(CanWriteIn(folder) ? m_file->Path() + ": " + reason.what()
+                                                        : folder + ": this folder is read-only");
         }
     }
     s_current = this;
@@ -65,7 +75,10 @@ void Settings::Open() {
     const bool isWhole = Read(*m_file, file, m_setAside);
     UseCopy([&] { isCopyWhole = Read(*m_copy, copy, aside); });
     m_values = isCopyWhole && (age(copy) > age(file) || !isWhole) ? copy : file;
-    if (!isWhole && !isCopyWhole) m_values.merge(ValueFile::Values(copy));
+    if (!isWhole && !isCopyWhole) {
+        m_values.merge(ValueFile::Values(copy));
+        if (!m_setAside.empty()) m_values.insert_or_assign("save_lost", int64_t(1));  // until he has been told
+    }
     if (!m_file->IsOpen() || file != m_values) Renew(*m_file, m_values);
     UseCopy([&] {
         if (!m_copy->IsOpen() || copy != m_values) Renew(*m_copy, m_values);

@@ -58,8 +58,8 @@ void Section::Load(std::unique_ptr<Section> (*make)()) {
         if (document != good) settings.SetString(GoodCopy(key), document);
     } else {
         if (!isReadable) KeepUnreadable(key, document);
-        wasRepaired = Take(good, make) || wasRepaired;
-        if (!good.empty()) settings.SetString(key, good);
+        if (Take(good, make) && !good.empty()) wasRepaired = true, settings.SetString(key, good);
+        else ClearData(), settings.SetInt("save_lost", 1);  // until he has been told
     }
     SavedFields::Link(*this, this);
 }

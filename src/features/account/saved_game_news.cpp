@@ -22,7 +22,9 @@ static const StartStep listening(950, "saved game", [] {
 static const HubHooks::Popup repaired(1, [] {
     static bool isFileTold = false;  // the whole file, not one document
     const bool isFileNews = !Settings::Get().SetAside().empty() && !std::exchange(isFileTold, true);
-    if (!std::exchange(Section::wasRepaired, false) && !isFileNews) return false;
-    Tell("popup/save_repaired");
+    const bool wasLost = Settings::Get().Has("save_lost");
+    if (!std::exchange(Section::wasRepaired, false) && !isFileNews && !wasLost) return false;
+    Tell(wasLost ? "popup/save_lost" : "popup/save_repaired");
+    if (wasLost) Settings::Get().Delete("save_lost");
     return true;
 });
