@@ -20,11 +20,11 @@ static struct LoadingCurtain : Curtain {
         bar.UpdateTimeRemain(1);
     }
     bool IsClosed() const override { return LoadingBar::Instance().IsShowLoading(); }
-    void Leave() override {
+    void Leave(const std::string& why) override {
         ScreenStack& scenes = ScreenStack::Instance();
         scenes.HideLoading();
         LoadingBar::Instance().UpdateTimeRemain(0);
         scenes.GoHome();
-        Popups::Tell(Phrases::GetText("social/error"));  // a new screen closes all popups
+        Popups::Explain(Phrases::GetText("popup/map_damaged", {why}));  // a new screen closes all popups
     }
 } curtain;

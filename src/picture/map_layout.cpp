@@ -473,23 +473,40 @@ bool MapLayout::Holds(const Places& outline, Vec2 p) {
     return inside;
 }
 
+// A file that has been cut would end the game, or be laid for ever.
+static std::string Read(const std::string& file, const char* root, pugi::xml_document& document, std::string& text) {
+    const std::string own = ReadFile(file);
+    text += own;
+    const pugi::xml_parse_result result = document.load_string(own.c_str());
+    if (!result) return file + ": " + result.description();
+    return document.child(root) ? "" : file + ": no <" + root + ">";
+}
+
+// What has too few points is no line, and no area.
+static std::string FindStump(const std::string& file, XmlNode map) {
+    if (!map.child("road")) return file + ": no road";
+    for (const auto& [kind, fewest] : {std::pair("road", 2), {"water", 3}, {"cliff", 3}, {"wood", 3}})
+        for (const XmlNode node : map.children(kind))
+            if (Points(node).size() < size_t(fewest)) return file + ": a <" + kind + "> has too few points";
+    return "";
+}
+
 MapLayout::MapLayout(const std::string& folder, const std::string& map, const std::string& otherTheme)
     : m_map(new pugi::xml_document), m_theme(new pugi::xml_document) {
-    source = ReadFile(folder + "/" + map + ".xml");
-    m_map->load_string(source.c_str());
+    const std::string file = folder + "/" + map + ".xml";
+    fault = Read(file, "map", *m_map, source);
     const XmlNode root = m_map->child("map");
+    if (fault.empty()) fault = FindStump(file, root);
     theme = otherTheme.empty() ? TextOf(root, "theme") : otherTheme;
-    const std::string themeText = ReadFile(folder + "/themes/" + theme + ".xml");
-    source += themeText;
+    if (fault.empty()) fault = Read(folder + "/themes/" + theme + ".xml", "theme", *m_theme, source);
     pieces = folder + "/pieces/" + theme + "/", commonPieces = folder + "/pieces/common/";
-    if (!root || !m_theme->load_string(themeText.c_str())) {
-        LogError("no map " + map + " or no theme " + theme);
-        return;
-    }
+    if (!fault.empty()) return;  // who wants to play there tells it
     size = Vec{Number(root, "width", 1), Number(root, "height", 1)};
     Builder(*this, root, m_theme->child("theme")).Name();
 }
 
 MapLayout::~MapLayout() = default;
 
-void MapLayout::Lay() { Builder(*this, m_map->child("map"), m_theme->child("theme")).Lay(); }
+void MapLayout::Lay() {
+    if (fault.empty()) Builder(*this, m_map->child("map"), m_theme->child("theme")).Lay();
+}

@@ -368,6 +368,23 @@ TEST_F(PictureTest, ArtIsWhole) {
     }
 }
 
+TEST_F(PictureTest, AMapThatWasCutIsNamedAndNotLaid) {
+    const std::string folder = testing::TempDir() + "cut_maps_" + std::to_string(getpid());
+    for (const char* name : {"/03.xml", "/themes/meadow.xml"}) {
+        const std::string whole = ReadFile(CONTENT "/maps" + std::string(name));
+        for (size_t length = 0; length < whole.size(); length += whole.size() / 9) {
+            fs::remove_all(folder);
+            fs::create_directories(folder + "/themes");
+            fs::copy(CONTENT "/maps/03.xml", folder), fs::copy(CONTENT "/maps/themes/meadow.xml", folder + "/themes");
+            std::ofstream(folder + name) << whole.substr(0, length);
+            MapLayout layout(folder, "03");
+            EXPECT_NE(layout.fault.find(name), std::string::npos) << length << ": " << layout.fault;
+            layout.Lay();
+        }
+    }
+    fs::remove_all(folder);
+}
+
 // Whoever leaves a battle while it loads must find the whole map the next time.
 TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     const std::string folder = testing::TempDir() + "valdric_kest_maps";

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 // Hides a battle while it is being loaded. Whoever shows battles provides it; without one, a battle just begins.
 class Curtain {
@@ -7,7 +8,7 @@ public:
     virtual void Close() = 0;
     virtual void Open() = 0;  // takes its time
     virtual bool IsClosed() const = 0;
-    virtual void Leave() = 0;  // there is nothing to play behind it
+    virtual void Leave(const std::string& why) = 0;  // there is nothing to play behind it
 
 protected:
     ~Curtain() = default;

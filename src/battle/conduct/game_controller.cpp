@@ -65,9 +65,10 @@ Routine GameController::IPlayGame() {
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
     co_await EndOfFrame();
-    if (!LoadMap()) {
+    if (const std::string fault = LoadMap(); !fault.empty()) {
+        LogError(fault);
         HoldClock(false);
-        if (curtain) curtain->Leave();
+        if (curtain) curtain->Leave(fault);
         co_return;
     }
     co_await EndOfFrame();
@@ -107,17 +108,17 @@ Routine GameController::IPlayGame() {
     if (MapEvent* event = Battle::Now().map->Get<MapEvent>()) event->Init();
 }
 
-bool GameController::LoadMap() {
+std::string GameController::LoadMap() {
     Battle& battle = Battle::Now();
     try {
-        if (!GetMap()) return false;
-        battle.ReadWaves(WavesTable(battle.setup));
+        GetMap();
+        const std::string& waves = WavesTable(battle.setup);
+        battle.ReadWaves(waves);
+        battle.Begin();
+        return battle.plan.TotalWave() > 0 ? "" : waves + ": no waves";
     } catch (const std::exception& error) {
-        LogError(error.what());
-        return false;
+        return error.what();
     }
-    battle.Begin();
-    return battle.plan.TotalWave() > 0;
 }
 
 void GameController::HoldClock(bool isHeld) {
@@ -143,17 +144,18 @@ void GameController::PlaceHeroes() {
     }
 }
 
-bool GameController::GetMap() {
+void GameController::GetMap() {
     Battle& battle = Battle::Now();
     const std::string id = std::to_string(battle.setup.map);
     const bool isCup = battle.setup.mode == GameMode::TOURNAMENT;
-    Node* map = World::Get().templates.Get((isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id);
-    if (!map) return false;
+    const std::string name = (isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id;
+    Node* map = World::Get().templates.Get(name);
+    if (!map) throw std::runtime_error(name);
     Instantiate(*map, &GetNode());
+    if (const std::string& fault = battle.map->Layout().fault; !fault.empty()) throw std::runtime_error(fault);
     const Vec2 half = battle.map->Layout().size * 0.5f;
     if (battle.limitWidth == 0) battle.limitWidth = half.x;
     if (battle.limitHeight == 0) battle.limitHeight = half.y;
-    return true;
 }
 
 // Painted now, instead of when the first of each comes round the corner.

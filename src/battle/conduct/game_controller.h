@@ -26,8 +26,8 @@ protected:
 
 private:
     Routine IPlayGame();
-    bool LoadMap();  // false, with a line in the log, when there is nothing to play
-    bool GetMap();
+    std::string LoadMap();  // why there is nothing to play, with the file's name; empty: there is
+    void GetMap();
     static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();
     void PrepareFigures(const std::vector<int>& enemies) const;
