@@ -11,3 +11,7 @@ bool LimitedPurchases::CanTake(const ShopItemData& row) const {
 }
 
 void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_inAll : m_today)[NameOf(row)]; }
+
+void LimitedPurchases::AddAll(const LimitedPurchases& others) {
+    for (const auto& [pack, count] : others.m_inAll) m_inAll[pack] = std::max(m_inAll[pack], count);
+}

@@ -12,6 +12,7 @@ public:
 
     bool CanTake(const ShopItemData& row) const;  // false also when he can use nothing of it
     void Add(const ShopItemData& row);
+    void AddAll(const LimitedPurchases& others);  // that he has made in the whole event
 
 private:
     static bool IsOfWholeEvent(const ShopItemData& row) {

@@ -53,14 +53,29 @@ void LiveEventData::Follow() {
 void LiveEventData::End() { Profile<KeptGifts>().Keep(QuestSet::TakeRestOf(*this)); }
 
 void LiveEventData::PutAway() {
-    Settings::Get().SetString(PlaceOf(m_run), SavedFields::Text(*this));
+    Settings& settings = Settings::Get();
+    settings.SetString(PlaceOf(m_run), SavedFields::Text(*this));
     m_run.clear();
+    // Of many, the one that is farthest away is forgotten.
+    constexpr size_t kMost = 3;
+    const auto distance = [&](const std::string& place) {
+        const auto record = nlohmann::json::parse(settings.GetString(place), nullptr, false);
+        return std::abs(GameClock::Instance().NowInSeconds() - (record.is_object() ? record.value("1", 0LL) : 0));
+    };
+    for (auto left = settings.KeysFrom(PlaceOf("")); left.size() > kMost;) {
+        const auto farthest = std::ranges::max_element(left, {}, distance);
+        settings.Delete(*farthest);
+        left.erase(farthest);
+    }
 }
 
 void LiveEventData::TakeUp(const std::string& run) {
     BeginRun();
     const std::string record = Settings::Get().GetString(PlaceOf(run));
-    if (record.empty()) return;
+    if (!record.empty()) Resume(record);
+}
+
+void LiveEventData::Resume(const std::string& record) {
     SavedFields::Read(nlohmann::json::parse(record), *this);
     SavedFields::Link(*this, this);
 }

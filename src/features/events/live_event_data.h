@@ -25,6 +25,7 @@ public:
 protected:
     LiveEventData(std::string sectionKey, EventType type) : Section(std::move(sectionKey)), m_type(type) {}
     virtual void BeginRun() { InitData(); }
+    virtual void Resume(const std::string& record);  // a run that he had left because of a wrong date
     // A run is over: what he has earned in it and not taken goes to KeptGifts, or is given. That of its quests does.
     virtual void End();
 

@@ -44,7 +44,8 @@ void DeedOffers::DescribeSaved(SavedFields& saved) {
 void DeedOffers::Open(Deed deed) {
     Offer& offer = Of(deed);
     const GameClock& time = GameClock::Instance();
-    if (offer.end > 0 || offer.today > 0 || offer.isUsed || !Store::current || !time.IsSyncedTimeWithServer()) return;
+    if (SecondsLeft(deed) > 0 || offer.today > 0 || offer.isUsed || !Store::current || !time.IsSyncedTimeWithServer())
+        return;
     offer.end = time.NowInSeconds() + Seconds(deed);
     if (offer.IsDaily()) ++offer.today;
     else offer.isUsed = true;
@@ -55,7 +56,8 @@ void DeedOffers::CountEnhancement(bool isSuccess) {
     constexpr int kMostFailures = 5;
     Offer& comfort = Of(Deed::EnhanceFlailed5TimesInARow);
     if (isSuccess) comfort.failures = 0;
-    else if (comfort.today == 0 && comfort.end == 0 && ++comfort.failures >= kMostFailures) Open(comfort.deed);
+    else if (comfort.today == 0 && SecondsLeft(comfort.deed) == 0 && ++comfort.failures >= kMostFailures)
+        Open(comfort.deed);
 }
 
 int64_t DeedOffers::SecondsLeft(Deed deed) const {
@@ -78,12 +80,11 @@ int64_t DeedOffers::SecondsLeft() const {
     return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
 }
 
+// One that has ended under a wrong date goes on, so its end is kept.
 void DeedOffers::CloseEnded() {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
-    for (Offer& offer : m_offers) {
+    for (Offer& offer : m_offers)
         LivedTime::BringBack(offer.end, GameClock::Instance().NowInSeconds(), Seconds(offer.deed));
-        if (SecondsLeft(offer.deed) == 0) offer.end = 0;
-    }
     mine.CloseEnded();
 }
 

@@ -34,6 +34,18 @@ TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
     EXPECT_TRUE(Data().CanTake(3));
 }
 
+TEST_F(StarGuardians, SellWhatIsSoldOnceUnderNoOtherDateAgain) {
+    const auto packs = StarGuardiansData::Packs();
+    const auto once = std::ranges::find_if(
+        packs, [](const auto& pack) { return pack->limitTotalNumber == 1 && Data().packs.CanTake(*pack); });
+    ASSERT_NE(once, packs.end());
+    for (const char* run : {"a wrong date", "another", "a third", "a fourth"}) Announce(run, kDay);
+    Data().packs.Add(**once);
+    Announce("first", kDay);
+    EXPECT_FALSE(Data().packs.CanTake(**once));
+    EXPECT_LE(settings.KeysFrom("left/" + Data().key + "/").size(), 3u) << "ended runs do not pile up";
+}
+
 TEST_F(StarGuardians, CountTheQuestsWhoseRewardsWereTaken) {
     QuestSet& quests = StarGuardiansData::Quests();
     for (const int id : {1, 2, 3}) {

@@ -69,6 +69,16 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
     }
 }
 
+TEST_F(Deeds, GoOnAfterAWrongDate) {
+    constexpr int64_t kYears = 9 * 365 * GameClock::DAY_SECONDS;
+    Enhance(true, 10);
+    Pass(kYears);
+    EXPECT_FALSE(IsOpen(Deed::FirstEnhanceRune5StarToLevel10));
+    Restart();
+    Pass(-kYears);
+    EXPECT_TRUE(IsOpen(Deed::FirstEnhanceRune5StarToLevel10));
+}
+
 TEST_F(Deeds, ASuccessEndsTheRowOfFailures) {
     for (int i = 0; i < 9; ++i) Enhance(i == 4);
     EXPECT_FALSE(IsOpen(Deed::EnhanceFlailed5TimesInARow));

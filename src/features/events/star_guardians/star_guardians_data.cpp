@@ -46,6 +46,12 @@ void StarGuardiansData::BeginRun() {
     packs = kept;
 }
 
+void StarGuardiansData::Resume(const std::string& record) {
+    const LimitedPurchases kept = packs;
+    LiveEventData::Resume(record);
+    packs.AddAll(kept);
+}
+
 // ---- Days
 
 static const DesignTable<GiftItemLocalData> guardianGifts("EventDataLoader/_voveRozorazeDailyCheckIn");

@@ -31,6 +31,7 @@ public:
 
 protected:
     void BeginRun() override;
+    void Resume(const std::string& record) override;
     void End() override;
 
 private:
