@@ -11,6 +11,7 @@
 #include "hud/battle_end.h"
 #include "player/base_user.h"
 #include "player/progress.h"
+#include "player/rewards.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -66,7 +67,10 @@ void CupBattle::OnFinish(bool) {
     if (!std::exchange(m_counts, false)) return;
     m_result.seconds = int(World::Get().clock.now - m_begin);
     m_result.gems = std::max(Battle::Now().purse.Gem(), 0);
-    if (m_result.score > 0) Profile<CupData>().Keep(m_result);
+    if (m_result.score > 0) {
+        Profile<CupData>().Keep(m_result);
+        Rewards::AddData(BaseItem(0, m_result.gems, int(ItemType::Gem)), true, "tournament_play");
+    }
     KestAnalytics::LogEvent("tournament_score_map", {{"score", std::to_string(m_result.score)},
                                                      {"wave", std::to_string(m_result.waves)},
                                                      {"time", std::to_string(m_result.seconds)}});

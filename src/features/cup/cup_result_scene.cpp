@@ -5,7 +5,6 @@
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
-#include "player/rewards.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(CupResultScene)
@@ -21,9 +20,7 @@ void CupResultScene::OnSet(const CupResult& result) {
                                        {gem.Get(), result.gems}})
         label->WritePlain(std::to_string(value));
     SoundManager::PlayUISound(UiSound::VICTORY);
-    if (result.score < 1) return;
-    Rewards::AddData(BaseItem(0, result.gems, int(ItemType::Gem)), true, "tournament_play");
-    Send();
+    if (result.score > 0) Send();
 }
 
 void CupResultScene::Send() {

@@ -33,7 +33,7 @@ void OrderRowUI::Skip() {
 void OrderRowUI::Pay() {
     if (!m_quest) return;
     Profile<RoyalOrdersData>().WantSkipped(*m_quest);
-    Purchases::Buy(helpers[0], WhileAlive(this, [this](bool isBought, const Gifts&) {
-                       if (isBought) Claim();
+    Purchases::Buy(helpers[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
+                       if (isBought) Popups::ShowGifts(got, Bind<&OrderRowUI::Claim>(this));
                    }));
 }
