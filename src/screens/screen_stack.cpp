@@ -23,6 +23,13 @@ void Raise(Node& root, int order) {
     for (Canvas* canvas : canvases) canvas->order = order++;
 }
 
+// Words that go by themselves take nobody's finger away.
+bool GoesByItself(const Opening& opening) {
+    const Node* original = opening.name.empty() ? nullptr : World::Get().templates.Get(opening.name);
+    const Screen* screen = original ? original->Get<Screen>() : nullptr;
+    return screen && screen->isNotice;
+}
+
 }  // namespace
 
 static Ref<ScreenStack> s_instance;
@@ -85,7 +92,12 @@ bool ScreenStack::IsNotice(const Scene& popup) { return popup.controller && popu
 
 bool ScreenStack::IsBusy() { return m_isServing || Next() != m_requests.end(); }
 
-void ScreenStack::UpdateInput() { Ui::Get().input.isOn = !IsBusy(); }
+void ScreenStack::UpdateInput() {
+    const auto next = Next();
+    const bool isTurning =
+        (m_isServing && !GoesByItself(m_request.screen)) || (next != m_requests.end() && !GoesByItself(next->screen));
+    Ui::Get().input.isOn = !isTurning;
+}
 
 bool ScreenStack::HasNext() {
     for (auto* scenes : {&m_popups, &m_screens})  // some destroy themselves
@@ -107,7 +119,7 @@ Routine ScreenStack::IEServe() {
         m_request = std::move(*next);
         m_requests.erase(next);
         m_isServing = true;
-        Ui::Get().input.Turn();
+        if (!GoesByItself(m_request.screen)) Ui::Get().input.Turn();
         if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
             Routine open = IEOpenMain();
             co_await open;

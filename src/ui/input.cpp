@@ -13,6 +13,8 @@ constexpr float kTapSlop = 12;     // canvas units that a finger may slip in a t
 constexpr float kSamePlace = 48;   // canvas units between the two halves of a double tap
 constexpr double kHoldTime = 0.5;  // seconds
 constexpr double kDoubleTap = 0.35;
+constexpr double kStroke = 0.1;         // a key is answered when it goes down, a finger when it has gone up
+constexpr Vec2 kNowhere{-1e6f, -1e6f};  // of the back key
 }  // namespace
 
 Input::Finger* Input::Find(int64_t id) {
@@ -63,8 +65,12 @@ void Input::Handle(const SDL_Event& event) {
             break;
         case SDL_KEYDOWN:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
+                const double now = World::Get().clock.realNow;
+                const bool isEcho = now < m_turnedAt + kDoubleTap || (!m_answer.by && now < m_answer.when + kDoubleTap);
+                if (event.key.repeat || isEcho) break;
+                m_answer = {now + kStroke, kNowhere, nullptr};
                 if (m_focus) SetFocus(nullptr);
-                else if (!event.key.repeat) back.RaiseGuarded();
+                else back.RaiseGuarded();
             } else if (m_focus) m_focus->Press(event.key.keysym.sym);
             break;
         case SDL_KEYUP:

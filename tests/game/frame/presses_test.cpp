@@ -27,6 +27,7 @@ struct Manner {
     int frames;  // between two taps
 };
 constexpr Manner kTwoFingers{"two fingers", -1};
+constexpr Vec2 kBackKey{-1, -1};
 constexpr Manner kTwice[]{{"0.05 s", 1}, {"0.15 s", 3}, {"0.3 s", 6}, kTwoFingers};
 
 // Somebody who owns much of everything, on the day on which all events begin.
@@ -107,12 +108,22 @@ protected:
         event.tfinger.x = at.x / 1280, event.tfinger.y = at.y / 720;
         program.ui.input.Handle(event);
     }
-    void Tap(Vec2 at) { Finger(SDL_FINGERDOWN, 1, at), Wait(1), Finger(SDL_FINGERUP, 1, at); }
+    void Tap(Vec2 at) {
+        if (at == kBackKey) return Key(SDL_KEYDOWN), Wait(1), Key(SDL_KEYUP);
+        Finger(SDL_FINGERDOWN, 1, at), Wait(1), Finger(SDL_FINGERUP, 1, at);
+    }
+    void Key(uint32_t type) {
+        SDL_Event event{};
+        event.type = type;
+        event.key.keysym.sym = SDLK_ESCAPE;
+        program.ui.input.Handle(event);
+    }
     // All that is saved of him but the moments, and what he sees.
     std::string After(Vec2 at, const Manner* twice) {
         constexpr int kLong = 50;
         int frames = 0;
         if (twice && twice->frames < 0) {
+            if (at == kBackKey) return After(at, nullptr);
             Finger(SDL_FINGERDOWN, 1, at), Finger(SDL_FINGERDOWN, 2, at + Vec2{4, 0}), Wait(1);
             Finger(SDL_FINGERUP, 1, at), Finger(SDL_FINGERMOTION, 2, at + Vec2{5, 0});
             Finger(SDL_FINGERUP, 2, at + Vec2{5, 0});
@@ -135,6 +146,7 @@ protected:
     // Of those that look alike, one.
     std::vector<Place> NewButtons(const std::string& screen) {
         std::vector<Place> places;
+        if (m_known.insert(screen + "/back").second) places.push_back({"the back key", kBackKey});
         for (const Button* button : All<Button>()) {
             const Vec2 at = Layout::FrameOf(button->GetNode()).Middle();
             const Node* hit = Ui::Get().At(at);
@@ -158,7 +170,7 @@ protected:
                 const std::string twice = After(place.at, &manner);
                 const size_t same = size_t(std::ranges::mismatch(once, twice).in1 - once.begin());
                 const size_t from = same - std::min(same, size_t(60));
-                EXPECT_TRUE(once == twice) << place.name << " " << way << ", " << manner.name << ":\n"
+                EXPECT_TRUE(once == twice) << screen << ", " << place.name << " " << way << ", " << manner.name << ":\n"
                                            << once.substr(from, 120) << "\n"
                                            << twice.substr(from, 120);
             }

@@ -126,6 +126,16 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     Run(2.5f);
     EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "it goes, whatever has opened above it";
     EXPECT_TRUE(screens.IsSceneInAnyStack("Sub"));
+    Run();
+    const auto listens = [&] {
+        program.Frame(0.05f);
+        return program.ui.input.isOn && program.ui.input.IsCalm();
+    };
+    ASSERT_TRUE(listens());
+    screens.PopUp(Notice{"Too few gems"});
+    EXPECT_TRUE(listens()) << "he may be in the middle of something";
+    screens.Close();
+    EXPECT_FALSE(listens());
 }
 
 TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
