@@ -1,5 +1,6 @@
 #include "input.h"
 
+#include "held_widget.h"
 #include "input_field.h"
 #include "ui.h"
 
@@ -200,6 +201,8 @@ void Input::Update() {
             continue;
         finger.held = true;
         const Touch copy = finger.touch;
-        if (Touchable* target = finger.target) Guard("hold", [&] { target->OnHold(copy); });
+        const Ref<Touchable> target = finger.target;
+        if (target) Guard("hold", [&] { target->OnHold(copy); });
+        if (target) WidgetHeld.RaiseGuarded(*target, copy);
     }
 }

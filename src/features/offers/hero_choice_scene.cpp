@@ -39,6 +39,11 @@ void HeroChoiceScene::OnOpen() {
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
     price->WritePlain(pack->GetLocalPrice());
+    Gifts others;
+    for (const auto& item : pack->itemList)
+        if (item->ItemType() != ItemType::CarnivalHeroSelected) AddGift(others, *item);
+    if (const auto points = pack->GetVipPoint()) others.push_back(points);
+    gifts->SetData(others);
     OnSet(choice);
 }
 

@@ -1,11 +1,13 @@
 #pragma once
 #include "screens/rewards/choice_scene.h"
+#include "screens/rewards/list_item_view_ui.h"
 
 // A pack with heroes whom the player chooses among those he lacks.
 class HeroChoiceScene : public ChoiceScene {
 public:
     Ref<Text> price;
-    FIELDS(ChoiceScene, price)
+    Ref<ListItemViewUI> gifts;  // that come with them
+    FIELDS(ChoiceScene, price, gifts)
     OPERATIONS(ChoiceScene, Buy)
 
     void OnOpen() override;

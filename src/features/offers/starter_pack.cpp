@@ -6,9 +6,8 @@
 #include "design/remote_config_manager.h"
 #include "player/progress.h"
 
-// There are two forms of the pack. The other one comes later, and goes on after something has been bought.
-static bool IsOtherForm() { return RemoteConfigManager::Instance().GetBoolValue("starter_pack_index"); }
-static bool IsMapPassed() { return Profile<Progress>().CheckUnlockMap(IsOtherForm() ? 4 : 2); }
+bool StarterPack::IsOtherForm() { return RemoteConfigManager::Instance().GetBoolValue("starter_pack_index"); }
+static bool IsMapPassed() { return Profile<Progress>().CheckUnlockMap(StarterPack::IsOtherForm() ? 4 : 2); }
 
 void StarterPack::DescribeSaved(SavedFields& saved) {
     saved("01", m_isStarterUser), saved("02", m_timeEnd), saved("03", m_isPurchase), saved("04", m_isCheckStarterUser);

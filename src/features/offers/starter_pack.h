@@ -10,6 +10,8 @@ public:
     StarterPack() : ShopRecord("019") {}
     void DescribeSaved(SavedFields& saved) override;
 
+    // There are two forms of the pack. The other one comes later, and goes on after something has been bought.
+    static bool IsOtherForm();
     void CheckStarterUser();  // has he just begun? Asked once in a player's life
     bool CheckCanOpen() const;
     void CheckResetTimeOpenEvent();  // begins the hour

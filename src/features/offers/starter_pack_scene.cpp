@@ -55,6 +55,8 @@ void StarterPackScene::Show() {
     const auto variant = size_t(RemoteConfigManager::Instance().GetIntValue("starter_pack_index"));
     if (variant >= std::size(starterPacks)) return;
     const auto& rows = starterPacks[variant].All();
+    chooseOne->GetNode().SetActive(!StarterPack::IsOtherForm());
+    chooseOne->Show("event/choose_of_bundle", {1, int(rows.size())});
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show({.row = rows[i],

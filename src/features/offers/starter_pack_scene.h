@@ -6,9 +6,10 @@
 class StarterPackScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
+    Ref<Text> chooseOne;
     Ref<Node> packs, card;                      // card: a template
     std::vector<std::string> titles, pictures;  // of the packs
-    FIELDS(Screen, clock, packs, card, titles, pictures)
+    FIELDS(Screen, clock, chooseOne, packs, card, titles, pictures)
 
     void OnOpen() override;
 

@@ -28,6 +28,11 @@ void SaleCardUI::Show(const Pack& pack) {
     GetNode().name = "Pack_" + std::to_string(row.id);
     if (title) title->Write(pack.title);
     image->sprite = pack.picture.empty() ? PictureOf(inside) : pack.picture;
+    if (rim) {
+        const int star = inside.empty() ? -1 : StarOf(*inside[0]);
+        rim->GetNode().SetActive(star >= 0);
+        if (star >= 0) rim->sprite = PictureNames::RuneBg(star);
+    }
     if (gifts) gifts->SetData(inside);
     if (quantity && !inside.empty()) quantity->WritePlain(std::to_string(CountThings(*inside[0])));
     if (explain) explain->SetActive(!pack.details.empty());

@@ -10,11 +10,11 @@
 class SaleCardUI : public Component {
 public:
     Ref<Text> title, badge, before, left, quantity;
-    Ref<Image> image;
+    Ref<Image> image, rim;  // rim: of a single rune
     Ref<Node> soldOut, explain;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
-    FIELDS(Component, title, badge, before, left, quantity, image, soldOut, explain, gifts, buy)
+    FIELDS(Component, title, badge, before, left, quantity, image, rim, soldOut, explain, gifts, buy)
     OPERATIONS(Component, Buy, Explain)
 
     struct Pack {

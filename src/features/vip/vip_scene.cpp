@@ -6,6 +6,7 @@
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
+#include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "screens/cells.h"
@@ -31,6 +32,7 @@ void VipScene::OnEnable() {
     if (!isHighest) next->sprite = Medal(current + 1);
     bar->Set(target > 0 ? points / target : 1, true);
     progress->WritePlain(std::to_string(int(points)) + "/" + std::to_string(int(target)));
+    charge->GetNode().SetActive(!isHighest);
     charge->Write(isHighest ? ""
                             : Phrases::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
                                   " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
@@ -49,6 +51,8 @@ void VipScene::OnEnable() {
     money.SaveSoon();
     HubHooks::PostBadges();
 }
+
+void VipScene::GoToShop() { Dialogue::Now().GoToShop(-1); }
 
 void VipScene::ShowBenefits() {
     Profile<Progress>().ViewVipNotice();

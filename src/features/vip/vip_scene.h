@@ -15,8 +15,9 @@ public:
     Ref<Node> level;                  // the template of a level
     Ref<Node> benefits, benefitNews;  // the way to the gifts of the premium edition; news: he has not been there yet
     FIELDS(Screen, now, next, bar, progress, charge, levels, level, benefits, benefitNews)
-    OPERATIONS(Screen, ShowBenefits)
+    OPERATIONS(Screen, ShowBenefits, GoToShop)
     void ShowBenefits();
+    void GoToShop();
 
 protected:
     void OnEnable() override;

@@ -65,5 +65,11 @@ void ItemViewUI::Listen() {
 
 void ItemViewUI::OnClickBtn() {
     if (const OnClick onClick = m_onClick) onClick(m_data);
-    else if (const BaseItem* item = Item()) RewardWords::Explain(*item);
+    else Explain();
+}
+
+bool ItemViewUI::Explain() const {
+    const BaseItem* item = Item();
+    if (item) RewardWords::Explain(*item);
+    return item;
 }

@@ -14,6 +14,7 @@ public:
     ItemViewType GetItemViewType() const { return m_view ? m_view->GetItemViewType() : ItemViewType::NONE; }
     static ItemViewType GetItemViewFromType(const BaseItem& item);
     void OnClickBtn();
+    bool Explain() const;  // false where it shows no thing
 
 protected:
     void OnCreate() override { Listen(); }

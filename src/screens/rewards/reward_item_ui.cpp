@@ -82,8 +82,9 @@ void RewardItemUI::Listen(std::shared_ptr<BaseItem> item) {
         button->SetEnabled(m_item && RewardWords::CanBeTouched(GetNode()));
 }
 
-void RewardItemUI::Explain() {
+bool RewardItemUI::Explain() {
     if (m_item) RewardWords::Explain(*m_item);
+    return m_item != nullptr;
 }
 
 void RewardItemUI::SetData(const Gifts& items) {

@@ -17,7 +17,7 @@ public:
     void SetData(const Gifts& items);                       // several are shown as a surprise
     void SetData(const std::string& sprite, int quantity);  // a picture of the caller's choice
     void DisplayReward(const BaseItem& item);
-    void Explain();
+    bool Explain();  // false for a picture of the caller's choice
 
 private:
     void Listen(std::shared_ptr<BaseItem> item);

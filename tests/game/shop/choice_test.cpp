@@ -31,3 +31,11 @@ TEST_F(Choices, WhoLeavesHasChosenNothing) {
     ASSERT_EQ(Play("tap Thing_0\nrun 0.1\ntap SelectedRuneScene/Close\ngone SelectedRuneScene 5\n"), "");
     EXPECT_EQ(answer, "nothing");
 }
+
+TEST_F(Choices, WhatIsHeldSaysWhatItIsAndIsNotChosen) {
+    ASSERT_EQ(Ask(SpecialItemType::SelectedRune5Star, 1), "");
+    ASSERT_EQ(Play("hold Thing_2\nwait RewardDetailsScene 3\nrun 0.5\nback\ngone RewardDetailsScene 5\nrun 0.5\n"
+                   "tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"),
+              "");
+    EXPECT_EQ(answer, "1 ");
+}
