@@ -21,12 +21,13 @@ private:
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = Numbers<MeteorItemData>();
         for (int i = 0; data && i < data->numOfMeteor; ++i) {
-            const float dx = Chance::Range(-data->areaOfEffect, data->areaOfEffect);
-            const float dy = Chance::Range(-data->areaOfEffect, data->areaOfEffect);
+            Vec2 aside{Chance::Range(-1.0f, 1.0f), Chance::Range(-1.0f, 1.0f)};
+            // The player has been shown a circle, so the corners of the square fall into it.
+            if (const float length = aside.Length(); length > 0)
+                aside = aside * (data->areaOfEffect * std::max(std::abs(aside.x), std::abs(aside.y)) / length);
             if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
-                star->Init(position + Vec3{dx, dy, 0}, kFromAbove, data->damage, data->radius,
-                           LayerConstants::ENEMY_ONLY, data->ignoreResistance, data->damagePercent,
-                           data->damagePercentTime);
+                star->Init(position + Vec3(aside), kFromAbove, data->damage, data->radius, LayerConstants::ENEMY_ONLY,
+                           data->ignoreResistance, data->damagePercent, data->damagePercentTime);
             co_await Seconds(kBetween);
         }
     }

@@ -40,8 +40,8 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const BaseUnit* prey = bullet->target;
     const bool isInAir = prey && prey->IsType(UnitType::FLY);
     const Vec3 centre = isInAir ? prey->Position() : bullet->GetNode().Position();
-    Effect::Show(isInAir ? EffectId::HUNTER_EXPLODE_PURPLE_FLY : EffectId::HUNTER_EXPLODE_PURPLE_GROUND,
-                 isInAir ? prey->EffectPoint() : centre);
+    if (isInAir) Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_FLY, prey->EffectPoint());
+    else Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_GROUND, centre).Fill(skill->aoe[learnt.level]);
     const float ofTarget = target ? skill->damagePercent[learnt.level] * target->maxDamage : 0;  // its own strength
     const float damage = ofTarget + GetRangedDamageRandom();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))

@@ -88,13 +88,14 @@ void TreeMinion::OnEnemyGetOutRange(BaseUnit* enemy) {
 
 void TreeMinion::Explode() {
     explodeSound.Play();
-    Effect::Show(myExplosion, Position());
+    Effect& burst = Effect::Show(myExplosion, Position());
     const std::vector<Ref<BaseUnit>> seen = myRange->list;  // blows may change who is there
     TreeGolemTower& mother = *myMother;
     const LearntSkill& skills = mother.mySkills[0];
     mother.TakeBack(*this);
     const auto* seed = skills.Learnt<SeedThrowSkill>();
     if (!seed) return;
+    burst.Fill(myRange->Radius());
     const auto level = size_t(skills.level);
     for (BaseUnit* enemy : seen) {
         if (!enemy || enemy->isDead) continue;

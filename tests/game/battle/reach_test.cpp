@@ -4,12 +4,20 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/towers/shooting_tower.h"
+#include "battle/missiles/big_fire_ball.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/explode_arrow.h"
+#include "battle/missiles/meteor.h"
+#include "battle/missiles/rock_throw.h"
+#include "battle/scenery/charged_scenery.h"
+#include "battle/scenery/harmful_ground.h"
 #include "battle_run.h"
 #include "hud/aim.h"
 #include "hud/range_circle.h"
+#include "ids/bullet_id.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
+#include "picture/ground.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -121,9 +129,11 @@ public:
         for (Probe& one : m_all) one.Look();
         return std::ranges::any_of(m_all, [](const Probe& one) { return one.isMet; });
     }
-    void Tell() const {
-        for (const Probe& one : m_all)
+    void Tell(bool isCertain = true) const {  // else chance decides who inside is met
+        for (const Probe& one : m_all) {
+            if (!isCertain && one.isInside) continue;
             EXPECT_EQ(one.isMet, one.isInside) << "at " << one.unit->Position().x << " " << one.unit->Position().y;
+        }
     }
 
 private:
@@ -269,15 +279,161 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
         if (const Circle now = battle.OnGround(ring.middle); now.radius > ground.radius) ground = now;
         if (witnesses) witnesses->HaveMet();
     }
-    if (witnesses) witnesses->Tell();
+    if (witnesses) witnesses->Tell(id != int(PowerType::Meteor));
     return {ring, ground};
 }
 
 TEST_P(EachItem, ReachesAsFarAsItIsDrawn) {
     const auto [ring, ground] = UseItem(GetParam(), nullptr);
-    EXPECT_NEAR(ring.radius, ground.radius, kHair);
+    if (GetParam() != int(PowerType::Meteor)) {
+        EXPECT_NEAR(ring.radius, ground.radius, kHair);
+    }
     UseItem(GetParam(), &ring);
 }
-INSTANTIATE_TEST_SUITE_P(Reach, EachItem, testing::Values(1, 2, 4), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Reach, EachItem, testing::Values(0, 1, 2, 4), testing::PrintToStringParamName());
+
+// ---- Towers
+
+TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
+    BaseUser::Forget();
+    ReachBattle battle;
+    HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+    std::vector<RangeCircle*> circles;
+    Battle::Now().GetNode().GetAll(circles);
+    const auto primary = std::ranges::find_if(circles, [](const RangeCircle* one) { return one->isPrimary; });
+    ASSERT_NE(primary, circles.end());
+    int seen = 0;
+    for (const int id : {0, 2, 3})
+        for (int kind = 0; kind < 6; ++kind) {  // three storeys, and then the branches
+            const int level = std::min(kind, 3), branch = std::max(kind - 3, 0);
+            const std::string name = std::to_string(id) + "_" + std::to_string(level) + "_" + std::to_string(branch);
+            if (!World::Get().templates.Has("Towers/tower_" + name)) continue;
+            SCOPED_TRACE(name);
+            BaseTower& tower = *BattleRun::Build(0, id, level, branch);
+            battle.run.Run(0.2f);
+            BattleNews::SelectUnit.Raise(&tower);
+            const float radius = battle.Drawn(*(*primary)->myRenderer, &Drawable::Draw);
+            EXPECT_GT(radius, 1);
+
+            BaseEnemy& goblin = battle.Put({});
+            const float edge = radius + goblin.Get<Collider>()->Radius();
+            const auto isShotAt = [&](float away) {
+                const Vec2 at = Vec2(tower.Position()) + Vec2{away, 0};
+                goblin.GetNode().SetPosition({at.x, at.y, at.y / 10});
+                Probe probe{&goblin, true, goblin.health, goblin.attackSpeed};
+                for (int frames = 80; frames > 0 && !probe.isMet; --frames) battle.run.Run(0.05f), probe.Look();
+                return probe.isMet;
+            };
+            EXPECT_FALSE(isShotAt(edge + kHair));
+            EXPECT_TRUE(isShotAt(edge - kHair));
+            ++seen;
+            goblin.PushEnemy();
+            TowerSpawner::PushTower(&tower);
+            battle.run.Run(0.2f);
+        }
+    EXPECT_GE(seen, 12);
+}
+
+TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
+    constexpr float kFlight = 0.3f;
+    using Fire = std::function<void(BaseUnit&)>;
+    const std::pair<const char*, Fire> shots[] = {
+        {"rock",
+         [](BaseUnit& aim) {
+             BulletSpawner::GetBullet<RockThrow>(BulletId::GOLEM_ROCK)->Init(5, 0.9f, kFlight, nullptr, &aim);
+         }},
+        {"arrow",
+         [](BaseUnit& aim) {
+             BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION)
+                 ->Init(5, 0.8f, kFlight, nullptr, &aim, {});
+         }},
+        {"pot",
+         [](BaseUnit& aim) {
+             BulletSpawner::GetBullet<BigFireBall>(BulletId::BIG_POT)
+                 ->Init(5, 1.2f, 1, 20, 1, kFlight, nullptr, aim.Position());
+         }},
+        {"star", [](BaseUnit& aim) {
+             BulletSpawner::GetBullet<Meteor>(BulletId::METEOR)
+                 ->Init(aim.Position(), {0, 5}, 5, 1, LayerConstants::ENEMY_ONLY);
+         }}};
+    BaseUser::Forget();
+    ReachBattle battle;
+    HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+    for (const auto& [name, fire] : shots) {
+        SCOPED_TRACE(name);
+        Circle ground;
+        for (const bool isWatched : {false, true}) {
+            BaseEnemy& aim = battle.Put({2, 0.3f});
+            std::unique_ptr<Witnesses> witnesses;
+            if (isWatched) witnesses = std::make_unique<Witnesses>(battle, ground, LayerConstants::ENEMY, kAround);
+            fire(aim);
+            for (int frames = 24; frames > 0; --frames) {
+                battle.run.Run(0.05f);
+                if (const Circle now = battle.OnGround(aim.Position()); !isWatched && now.radius > ground.radius)
+                    ground = now;
+                if (witnesses) witnesses->HaveMet();
+            }
+            if (witnesses) witnesses->Tell();
+            else EXPECT_GT(ground.radius, 0.5f);
+            std::vector<BaseEnemy*> all;
+            Battle::Scene()->GetAll(all);
+            for (BaseEnemy* one : all)
+                if (one->IsActive()) one->PushEnemy();
+            battle.run.Run(0.5f);
+        }
+    }
+}
+
+// ---- What stands on the maps
+
+TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
+    for (const int map : {6, 10}) {
+        SCOPED_TRACE(map);
+        Circle ground;
+        for (const bool isWatched : {false, true}) {
+            BaseUser::Forget();
+            ReachBattle battle(0, map);
+            HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+            battle.run.CallWave();
+            battle.run.Run(0.3f);
+            auto& thing = *Battle::Scene()->GetInChildren<ChargedScenery>();
+            std::unique_ptr<Witnesses> witnesses;
+            if (isWatched) witnesses = std::make_unique<Witnesses>(battle, ground, LayerConstants::ENEMY, kAround);
+            battle.run.Run(0.1f);
+            thing.HandleTap();
+            for (int frames = 15; frames > 0; --frames) {
+                battle.run.Run(0.05f);
+                if (const Circle now = battle.OnGround(thing.GetNode().Position());
+                    now.radius > ground.radius && !isWatched)
+                    ground = now;
+                if (witnesses) witnesses->HaveMet();
+            }
+            if (witnesses) witnesses->Tell();
+            else EXPECT_GT(ground.radius, 0.5f);
+        }
+    }
+}
+
+// They are painted as they lie, flatter than wide: their width counts.
+TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
+    for (const int map : {16, 35}) {
+        SCOPED_TRACE(map);
+        BaseUser::Forget();
+        ReachBattle battle(0, map);
+        HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+        std::vector<HarmfulGround*> all;
+        Battle::Scene()->GetAll(all);
+        ASSERT_FALSE(all.empty());
+        for (const HarmfulGround* ground : all) {
+            const Vec2 place = ground->GetNode().Position();
+            Sprite* painted = ground->GetNode().GetInParents<Ground>()->PictureAt(place);
+            ASSERT_TRUE(painted);
+            const Circle circle{place, battle.Drawn(*painted, &Drawable::Draw)};
+            Witnesses witnesses(battle, circle, LayerConstants::ENEMY, {0, 180});
+            for (int frames = 20; frames > 0; --frames) battle.run.Run(0.05f), witnesses.HaveMet();
+            witnesses.Tell();
+        }
+    }
+}
 
 }  // namespace
