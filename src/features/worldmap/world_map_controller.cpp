@@ -44,7 +44,10 @@ void WorldMapController::OnCreate() {
 }
 
 // A visit: also the way back from a screen above.
-void WorldMapController::OnEnable() { Refresh(); }
+void WorldMapController::OnEnable() {
+    Refresh();
+    if (m_isWaiting) Start(IEGoOn());
+}
 
 void WorldMapController::Refresh() {
     HubHooks::RefreshDay();
@@ -94,12 +97,11 @@ void WorldMapController::HandleRestored() {
 
 // What he has asked for comes first, and nothing else opens over it.
 void WorldMapController::OnShow() {
-    const int next = std::exchange(m_next, -1);
     if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
     if (const auto selected = std::exchange(m_selected, std::nullopt))
         return SelectMap(selected->mapId, selected->gameMode, selected->difficultyType);
-    HubHooks::OpenPopup();
-    if (next >= 0) Start(IEGoOn(next));
+    m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
+    Start(IEGoOn());
 }
 
 void WorldMapController::ReloadWorldMap() {
@@ -127,15 +129,18 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
 
 // Each victory that opens a map leads on to it: once he has closed what came by itself, seen the map appear and read
 // the hint beside it. Whoever finds something else to do meanwhile is left alone.
-Routine WorldMapController::IEGoOn(int map) {
+Routine WorldMapController::IEGoOn() {
     constexpr float kReveal = 2.2f, kReading = 7;
     const auto isCalm = [this] {
         ScreenStack& screens = ScreenStack::Instance();
         return screens.Front() == this && !screens.IsBusy();
     };
+    if (m_next < 0) co_return;
     co_await Until(isCalm);
+    m_isWaiting = false;
     co_await RealSeconds(GetNode().Find("Hint") ? kReading : kReveal);
-    if (isCalm() && !m_maps[size_t(map)]->IsLocked()) OnClickBtnMap(*m_maps[size_t(map)]);
+    const ButtonMapUI& map = *m_maps[size_t(std::exchange(m_next, -1))];
+    if (isCalm() && !map.IsLocked()) OnClickBtnMap(map);
 }
 
 int WorldMapController::NewestMap() const {

@@ -43,11 +43,12 @@ private:
     void ShowVictory(const BattleResult& battle);
     int NewestMap() const;  // in the world that is open
     Routine IEScroll(int id);
-    Routine IEGoOn(int map);
+    Routine IEGoOn();
     void PlayFirstBattle();
     void HandleSelectMap(const MapPlayData& selected);
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
     std::optional<MapPlayData> m_selected;
-    std::string m_room;  // where he wants to go on
-    int m_next = -1;     // the map that a victory has just opened
+    std::string m_room;        // where he wants to go on
+    int m_next = -1;           // the map that a victory has just opened
+    bool m_isWaiting = false;  // for the end of what has opened by itself
 };

@@ -138,6 +138,22 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     EXPECT_EQ(map.Find("Star_0")->LocalScale().x, 1);
 }
 
+TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);  // so there are gifts
+    BattleResult battle;
+    battle.isVictory = true;
+    for (battle.mapId = 0; battle.mapId < 5; ++battle.mapId) {
+        Win(battle.mapId, 1);
+        ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
+        EXPECT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
+        ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+        EXPECT_EQ(Play("run 2\n"), "");
+        const std::string front = ScreenStack::Instance().Front()->GetNode().name;
+        if (front != "WorldMap") Play("back\n");
+        EXPECT_EQ(Play("wait SelectHeroScene 10\n"), "") << battle.mapId << " " << front;
+    }
+}
+
 TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
     Win(0, 3);
     Open();
