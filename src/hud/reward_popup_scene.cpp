@@ -7,6 +7,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle_end.h"
 #include "design/remote_config_manager.h"
+#include "design/texts/phrases.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
 #include "player/rewards.h"
@@ -37,11 +38,6 @@ int RewardPopupScene::StarsWon() const {
     return m_data.isVictory && m_data.numberStar > 0 ? (m_data.numberStar - 1) % kMostStars + 1 : 0;
 }
 
-static const BaseEnemy* EnemyOf(int id) {
-    if (id < 0) return nullptr;
-    return World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(id));
-}
-
 void RewardPopupScene::OnSet(const BattleResult& battle) {
     m_data = battle;
     const int difficulty = std::clamp((m_data.numberStar - 1) / kMostStars, 0, int(listSpriteStar.size()) - 1);
@@ -49,7 +45,11 @@ void RewardPopupScene::OnSet(const BattleResult& battle) {
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";
     place->Show("map/map_name" + std::to_string(m_data.mapId));
     place->GetNode().SetActive(m_data.isVictory);
-    if (const BaseEnemy* boss = EnemyOf(m_data.escapedBoss)) place->Show("popup/boss_away", {boss->MyName()});
+    if (m_data.escapedBoss >= 0) {
+        const std::string boss = Phrases::GetText("enemy/enemy_name" + std::to_string(m_data.escapedBoss));
+        place->Show("popup/boss_away", {boss});
+        place->color = {190, 62, 42, 255};
+    }
     stars->SetActive(m_data.isVictory);
     rays->SetActive(m_data.isVictory);
     defeat->SetActive(!m_data.isVictory);
@@ -101,7 +101,8 @@ void RewardPopupScene::GoTo(const char* room) {
 // A page of the codex that fits whoever has put out most lights.
 void RewardPopupScene::ShowDefeat() {
     ShowAdvice();
-    const BaseEnemy* enemy = EnemyOf(m_data.worstEnemy);
+    const BaseEnemy* enemy =
+        World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(m_data.worstEnemy));
     worstEnemy->GetNode().SetActive(enemy);
     if (!enemy) return defeatText->Show("popup/defeat_text");
     worstEnemy->sprite = PictureOf(*enemy);

@@ -115,7 +115,7 @@ BattleResult Battle(bool isVictory) {
     BattleResult battle;
     battle.isVictory = isVictory, battle.mapId = 24, battle.gem = 1234, battle.boosterGem = 617;
     battle.numberStar = isVictory ? 3 : 0;
-    battle.worstEnemy = 5;
+    battle.worstEnemy = 5, battle.escapedBoss = 16;
     battle.found = ManyGifts(2);
     for (int hero = 0; hero < 3; ++hero) battle.listHero.push_back({hero * 2, 12, 5000, 11, 4000});
     return battle;
