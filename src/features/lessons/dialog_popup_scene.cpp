@@ -1,5 +1,6 @@
 #include "dialog_popup_scene.h"
 
+#include "base/online/backup_client.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
@@ -11,6 +12,7 @@ static constexpr float kExit = 0.3f;  // real seconds
 void DialogPopupScene::OnSet(const Conversation& conversation) {
     characters = conversation.characters;
     gamePlayGo->SetActive(!Profile<TutorialData>().HasCompletedFirstTutorial());
+    signIn->SetActive(!BackupClient::Instance().IsHere());
     const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(conversation.mapID) + "_" +
                                                    std::to_string(conversation.dialogID));
     std::vector<std::string> lines;

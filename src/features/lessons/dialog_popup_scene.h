@@ -13,7 +13,8 @@ struct Conversation {
 class DialogPopupScene : public ScreenOf<Conversation, StoryScene> {
 public:
     Ref<Node> gamePlayGo;  // only of use in the first lesson
-    FIELDS(StoryScene, gamePlayGo)
+    Ref<Node> signIn;      // for who has a copy of his game elsewhere
+    FIELDS(StoryScene, gamePlayGo, signIn)
     void OnSet(const Conversation& conversation) override;
 
 protected:

@@ -1,3 +1,4 @@
+#include "../played_screens.h"
 #include "base/app_events.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
@@ -38,6 +39,18 @@ TEST(BattleTaps, ATowersRoofIsTheTower) {
     const Vec2 roof = Vec2(tower->Position()) + Vec2{0, 0.9f};
     CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(roof));
     EXPECT_NE(UIManager::Instance->MyUIState(), UI_STATE::FREE);
+    BaseUser::Forget();
+}
+
+TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
+    BaseUser::Forget();
+    BattleRun run(5, 0.1f, 7, {1280, 720});
+    BattleRun::Build(3, 0);
+    EXPECT_EQ(PlayScript(run.program,
+                         "run 0.2\ntap TowerPoint_3\nrun 0.2\nexpect Changes/Damage/Value 4 - 6\n"
+                         "gone UnitInfo\ngone Instruction/Body\ntap Ring/Option_4\nrun 0.2\n"
+                         "expect Changes/Damage/Value 4 - 6 \u2192 8 - 12\ngone Changes/AttackSpeed\n"),
+              "");
     BaseUser::Forget();
 }
 

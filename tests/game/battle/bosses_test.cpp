@@ -1,5 +1,6 @@
 #include "battle/battle.h"
 #include "battle/bosses/cursed_one.h"
+#include "battle/conduct/spoils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -61,6 +62,25 @@ TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
             }
         }
     }
+}
+
+TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
+    BattleRun run(5);
+    BaseEnemy& boss = Call(EnemyId::MARSHAL_GRUMBLEGUT);
+    const double began = World::Get().clock.now;
+    run.Show(2);
+    EXPECT_NEAR(World::Get().clock.now, began, 0.1);
+    run.Show(2);
+    EXPECT_GT(World::Get().clock.now, began + 1);
+    struct Hear : Engine::Tracked {
+        int escaped = -1;
+        void OnGranted(const BattleResult& result) { escaped = result.escapedBoss; }
+    } hear;
+    Spoils::Granted.Add<&Hear::OnGranted>(&hear);
+    BattleNews::EnemyPassGate.Raise(&boss);
+    Battle::Now().Decide(true);
+    run.Show(0.5f);
+    EXPECT_EQ(hear.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
