@@ -78,7 +78,8 @@ Routine MeteorCaller::ICallMeteor(Vec3 place) {
     constexpr Vec3 kFrom{-5, 10};
     if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
         star->Init(place, kFrom, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
-    co_await Seconds(0.5f);
+    constexpr float kFall = 0.8f;
+    co_await Seconds(kFall);
 }
 
 void MeteorCaller::Speak() {

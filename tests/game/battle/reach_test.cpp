@@ -11,6 +11,8 @@
 #include "battle/missiles/rock_throw.h"
 #include "battle/scenery/charged_scenery.h"
 #include "battle/scenery/harmful_ground.h"
+#include "battle/scenery/meteor_caller.h"
+#include "battle/towers/barrack_tower.h"
 #include "battle_run.h"
 #include "hud/aim.h"
 #include "hud/range_circle.h"
@@ -334,6 +336,49 @@ TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
     EXPECT_GE(seen, 12);
 }
 
+TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
+    BaseUser::Forget();
+    ReachBattle battle;
+    const auto& barracks = *BattleRun::Build(0, 1)->As<BarrackTower>();
+    battle.run.Run(1);
+    for (const float hair : {-kHair, kHair}) {
+        EXPECT_EQ(PlayScript(battle.run.program, "tap TowerPoint_0\ntap Option_3\nrun 0.2"), "");
+        Sprite& circle = *Battle::Scene()->Find("RallyCircle")->Get<RangeCircle>()->myRenderer;
+        const float radius = battle.Drawn(circle, &Drawable::Draw), away = radius + hair;
+        ASSERT_GT(radius, 1);
+        constexpr float kToRoad = 1.7f;  // above the tower
+        const Vec2 place = Vec2(barracks.Position()) + Vec2{std::sqrt(away * away - kToRoad * kToRoad), kToRoad};
+        CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(place));
+        battle.run.Run(0.2f);
+        const float taken = (Vec2(barracks.barrackRallyModule.rallyPoint) - Vec2(barracks.Position())).Length();
+        EXPECT_NEAR(taken, std::min(away, radius), kHair);
+    }
+}
+
+// Heroes who shoot do not move for it.
+TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
+    for (const int id : {2, 5, 8, 9, 10, 11, 12, 13}) {
+        SCOPED_TRACE(id);
+        BaseUser::Forget();
+        ReachBattle battle(id);
+        BaseHero& hero = *HeroSpawner::GetHeroActive(id);
+        battle.run.Run(0.5f);
+        BattleNews::SelectUnit.Raise(&hero);
+        const float radius =
+            battle.Drawn(*Battle::Scene()->Find("RangeCircle")->Get<RangeCircle>()->myRenderer, &Drawable::Draw);
+        EXPECT_GT(radius, 1);
+        BaseEnemy& goblin = battle.Put({});
+        const float edge = radius + goblin.Get<Collider>()->Radius();
+        for (const float hair : {kHair, -kHair}) {
+            const Vec2 at = Vec2(hero.Position()) + Vec2{-edge - hair, 0};
+            goblin.GetNode().SetPosition({at.x, at.y, at.y / 10});
+            Probe probe{&goblin, true, goblin.health, goblin.attackSpeed};
+            for (int frames = 60; frames > 0 && !probe.isMet; --frames) battle.run.Run(0.05f), probe.Look();
+            EXPECT_EQ(probe.isMet, hair < 0);
+        }
+    }
+}
+
 TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
     constexpr float kFlight = 0.3f;
     using Fire = std::function<void(BaseUnit&)>;
@@ -412,6 +457,27 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
             else EXPECT_GT(ground.radius, 0.5f);
         }
     }
+}
+
+// Lady Ashgrin's, from her wall.
+TEST(Reach, StarsFallOnWhatIsMarked) {
+    BaseUser::Forget();
+    ReachBattle battle(0, 9);
+    HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+    const Vec2 place = Vec2(Battle::Scene()->GetInChildren<MeteorCaller>()->GetNode().Position()) + Vec2{4, 0};
+    battle.Put(place, LayerConstants::ALLY);  // whom she means
+    battle.run.CallWave();
+    Circle mark;
+    for (int frames = 60; frames > 0 && mark.radius < 0.5f; --frames) {
+        battle.run.Run(0.05f);
+        mark = battle.OnGround(place);
+    }
+    battle.run.Run(0.3f);  // it grows
+    mark = battle.OnGround(place);
+    ASSERT_GT(mark.radius, 0.5f);
+    Witnesses witnesses(battle, mark, LayerConstants::ALLY, kAround);
+    for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), witnesses.HaveMet();
+    witnesses.Tell();
 }
 
 // They are painted as they lie, flatter than wide: their width counts.

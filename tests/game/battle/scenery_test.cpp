@@ -133,4 +133,18 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     }
 }
 
+// At the edge of the field he waits until everybody sees it.
+TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
+    BattleRun run(21);
+    const Vec2 half = Battle::Now().map->Layout().size * 0.5f;
+    BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
+    troll.Init(Battle::Now().map->GetWayPoint(1, LANE::MID));
+    troll.Announce();
+    for (int i = 0; i < 200 && !troll.IsStun(); ++i) run.Run(0.1f);
+    EXPECT_TRUE(troll.IsStun());
+    EXPECT_LT(std::abs(troll.Position().x), half.x - 0.3f);
+    run.Run(12);
+    EXPECT_TRUE(troll.isDead);
+}
+
 }  // namespace
