@@ -46,6 +46,7 @@ public:
               battle.heroes = {hero};
               HeroItem* item = Profile<Progress>().GetHeroItem(hero);
               for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
+              for (auto& upgrade : Profile<Progress>().powerUpUpgrades) upgrade.level = kLevel;
           }) {}
     ~ReachBattle() { BaseUser::Forget(); }
 
