@@ -24,6 +24,15 @@ void Middleman::LeadTo(const std::string& server) {
 }
 
 httplib::Result Middleman::Forward(const httplib::Request& request) {
+    httplib::Result result = Ask(request);
+    for (int i = 0; i < 100 && !result && isPatient; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        result = Ask(request);
+    }
+    return result;
+}
+
+httplib::Result Middleman::Ask(const httplib::Request& request) {
     std::string server;
     {
         const std::lock_guard lock(m_mutex);

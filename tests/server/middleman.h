@@ -17,10 +17,12 @@ public:
     ~Middleman();
     void LeadTo(const std::string& server);
     const std::string address;
+    std::atomic<bool> isPatient = false;  // when the server is gone, he waits for the next one
 
 private:
     void Answer(const httplib::Request& request, httplib::Response& response);
     httplib::Result Forward(const httplib::Request& request);
+    httplib::Result Ask(const httplib::Request& request);
 
     const Choose m_choose;
     std::mutex m_mutex;

@@ -9,7 +9,8 @@ using namespace std::chrono_literals;
 
 class Season : public TwoGames {
 protected:
-    Season() : TwoGames(Soak() ? Soak() : 1000000) {}
+    // The script answers one question, that for the answer which gets lost: the server's pause must bring no other.
+    Season() : TwoGames(Soak() ? Soak() : 1000000) { middleman.isPatient = true; }
 
     // Each player's first answer of these kinds gets lost, until both are forgotten.
     Middleman::Trick Choose(const httplib::Request& request) override {
