@@ -6,6 +6,7 @@
 #include "event_fixture.h"
 #include "features/events/quest_events/day_groups_data.h"
 #include "features/events/quest_events/quest_week_data.h"
+#include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
@@ -156,4 +157,8 @@ TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     EXPECT_EQ(Data().CountWaiting(), 6);
     Profile<Money>().SetVipPoint(1000);
     EXPECT_EQ(Data().CountWaiting(), 7);
+    const float gems = Profile<Money>().Gem();
+    Pass(9);
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 7 * 5) << "what he had not taken by the end";
 }
