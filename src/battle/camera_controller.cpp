@@ -195,7 +195,7 @@ void CameraController::Glide() {
 void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel); }
 
 // Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
-static TapTarget* SeenAt(Vec2 place) {
+static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
     constexpr float kBody = 0.7f;  // the rest of a figure's reach is air around its weapons
     TapTarget* seen = nullptr;
     float nearest = 0;
@@ -207,7 +207,7 @@ static TapTarget* SeenAt(Vec2 place) {
         TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
         if (!target || !target->CanBeTapped() || !target->IsSeenAs(*figure)) continue;
         const Drawable::Box box = figure->Bounds();
-        const Vec2 feet = figure->GetNode().Position();
+        const Vec2 feet = figure->GetNode().Position(), place = tap - (camera.drift ? camera.drift(feet) : Vec2());
         const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
         const bool isThere =
             std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
@@ -228,7 +228,7 @@ void CameraController::Tap(Vec2 pixel) {
     };
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
-    if (TapTarget* seen = hits.empty() ? SeenAt(place) : nullptr) {
+    if (TapTarget* seen = hits.empty() ? SeenAt(*myCamera, place) : nullptr) {
         onTap.Raise(pixel);
         if (!m_isTapSpent) seen->HandleTap();
         return;

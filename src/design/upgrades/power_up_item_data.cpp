@@ -1,6 +1,8 @@
 #include "power_up_item_data.h"
 
+#include "design/skills/cobble_skills.h"
 #include "design/table.h"
+#include "design/units/hero_tables.h"
 
 void PowerUpItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
@@ -41,6 +43,12 @@ void CobbleItemData::ParseData(const Row& row) {
     row.Read("time_stun", stunTime);
     row.Read("reduce_time", reduceCooldown);
     row.ReadPercent("life_steal", lifeSteal);
+}
+
+float CobbleItemData::Reach() const {
+    const auto hero = Tables::heroes[HeroId];
+    const auto* blow = hero ? dynamic_cast<const CobbleSkillData0*>(hero->skills.at(0).get()) : nullptr;
+    return blow ? blow->region : 0;
 }
 
 void LandMineItemData::ParseData(const Row& row) {

@@ -43,6 +43,7 @@ public:
     float stunRatio = 0, stunTime = 0, reduceCooldown = 0, lifeSteal = 0;
     float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // only from upgrades
     void ParseData(const Row& row) override;
+    float Reach() const override;  // of the blow with which he lands
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<CobbleItemData>(*this); }
 };
 

@@ -40,10 +40,11 @@ public:
     Settings settings;
     BattleRun run;
 
-    explicit ReachBattle(int hero = 0, int map = 5)
-        : run(map, 0.05f, 7, {640, 360}, [hero](BattleSetup& battle) {
+    explicit ReachBattle(int hero = 0, int map = 5, int other = -1)
+        : run(map, 0.05f, 7, {640, 360}, [hero, other](BattleSetup& battle) {
               constexpr int kLevel = 3;
               battle.heroes = {hero};
+              if (other >= 0) battle.heroes.push_back(other);
               HeroItem* item = Profile<Progress>().GetHeroItem(hero);
               for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
               for (auto& upgrade : Profile<Progress>().powerUpUpgrades) upgrade.level = kLevel;
@@ -205,6 +206,33 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
                                          Cast{13, LayerConstants::ENEMY, {90, 180, 270}, 70}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.hero); });
 
+// Celandine's blessing: only who lies inside is back at once.
+TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
+    Circle ring;
+    for (const float hair : {0.0f, -kHair, kHair}) {
+        BaseUser::Forget();
+        ReachBattle battle(9, 5, 0);
+        BaseHero &celandine = *HeroSpawner::GetHeroActive(9), &bram = *HeroSpawner::GetHeroActive(0);
+        battle.run.CallWave();
+        battle.run.Run(1);
+        const Vec2 pixel = Camera::Main()->ToScreen(Vec2(celandine.Position()) + Vec2{-0.9f, 0.1f});
+        EXPECT_EQ(PlayScript(battle.run.program, "tap Hero_0/Skill"), "");
+        CameraController::Instance->onAim.Raise(pixel);
+        if (hair == 0) {
+            Sprite& circle = *Aim::Instance->circle;
+            ring = {circle.GetNode().Position(), battle.Drawn(circle, &Drawable::Draw)};
+            continue;
+        }
+        const Vec2 grave = ring.middle + Vec2{-ring.radius - hair, 0};
+        bram.GetNode().SetPosition({grave.x, grave.y, grave.y / 10});
+        bram.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+        ASSERT_TRUE(bram.isDead);
+        CameraController::Instance->SelectPointTutorial(pixel);
+        battle.run.Run(2);
+        EXPECT_EQ(bram.isDead, hair > 0);
+    }
+}
+
 // ---- What heroes do by themselves
 
 struct Own {
@@ -293,7 +321,7 @@ TEST_P(EachItem, ReachesAsFarAsItIsDrawn) {
     }
     UseItem(GetParam(), &ring);
 }
-INSTANTIATE_TEST_SUITE_P(Reach, EachItem, testing::Values(0, 1, 2, 4), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Reach, EachItem, testing::Values(0, 1, 2, 3, 4), testing::PrintToStringParamName());
 
 // ---- Towers
 
