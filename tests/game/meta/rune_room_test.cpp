@@ -31,6 +31,11 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
 }
 
+TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
+    Open();
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/ToChests\nwait ShopScene/OpenOne 5\n"), "");
+}
+
 TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
     Add(RuneType(3), 0, 4);
     Add(RuneType(2), 0, 2);
