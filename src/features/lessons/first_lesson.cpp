@@ -25,8 +25,7 @@
 REGISTER_COMPONENT(FirstLesson)
 
 enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
-static constexpr int kGuardian = 3;        // the power item
-static constexpr float kLongestWait = 20;  // seconds, for a crowd
+static constexpr int kGuardian = 3;  // the power item
 
 void FirstLesson::Init() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveScenery();
@@ -110,8 +109,9 @@ Routine FirstLesson::ITeach() {
     // the guardian from the bag
     co_await Until([this] { return m_wave >= 3; });
     co_await Seconds(5);
-    m_patience = kLongestWait;
-    co_await Until([this] { return FindCrowd() || (m_patience -= World::Get().clock.delta) <= 0; });
+    constexpr float kLook = 0.5f, kLongestWait = 10;
+    constexpr int kCrowd = 2;  // they are not many yet
+    for (float waited = 0; waited < kLongestWait && !FindCrowd(kCrowd); waited += kLook) co_await Seconds(kLook);
     Pause();
     GiveGuardian();
     Talk(8);
@@ -159,8 +159,8 @@ void FirstLesson::Point(size_t index) {
 
 // Where most enemies are side by side. Only the middle of the picture counts: there the towers stand, and he looks
 // there.
-std::optional<Vec2> FirstLesson::FindCrowd() {
-    static constexpr Vec2 kMiddle{6, 3.6f};
+std::optional<Vec2> FirstLesson::FindCrowd(int least) {
+    static constexpr Vec2 kMiddle{7.2f, 4.4f};
     std::vector<BaseEnemy*> enemies;
     Battle::Scene()->GetAll(enemies);
     std::erase_if(enemies, [](const BaseEnemy* enemy) {
@@ -174,12 +174,13 @@ std::optional<Vec2> FirstLesson::FindCrowd() {
         });
     };
     const auto thickest = std::ranges::max_element(enemies, {}, neighbours);
-    return thickest != enemies.end() ? std::optional(Vec2((*thickest)->Position())) : std::nullopt;
+    if (thickest == enemies.end() || neighbours(*thickest) < least) return std::nullopt;
+    return Vec2((*thickest)->Position());
 }
 
 void FirstLesson::PointAtCrowd(size_t index) {
     if (index >= pointer.size() || pointer[index].step.empty()) return;
-    if (const auto crowd = FindCrowd()) pointer[index].step[0].position = *crowd;
+    if (const auto crowd = FindCrowd(1)) pointer[index].step[0].position = *crowd;
     Point(index);
 }
 

@@ -28,7 +28,7 @@ private:
     void Talk(size_t index);
     void Point(size_t index);
     void PointAtCrowd(size_t index);
-    static std::optional<Vec2> FindCrowd();
+    static std::optional<Vec2> FindCrowd(int least);  // at least so many
     void Hint(const char* target, const char* key);
     void Begin();
     void Pause();  // the battle waits, and is seen as a whole
@@ -50,6 +50,5 @@ private:
     bool m_isRunning = false, m_isWaiting = false, m_holdsTime = false;
     int m_wave = -1;
     int m_goldKillEnemy = 0, m_gold = 0;  // withheld; the map's
-    float m_patience = 0;
     Ref<Node> m_skip;
 };
