@@ -1,6 +1,7 @@
 #include "time_remain_ui.h"
 
 #include "base/game_clock.h"
+#include "design/texts/phrases.h"
 
 REGISTER_COMPONENT(TimeRemainUI)
 
@@ -15,11 +16,16 @@ void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& details, co
     Begin(double(std::max(seconds, int64_t(0))));
 }
 
+static std::string WriteLeft(double left, TimeRemainFormatType type) {
+    constexpr double kMostHours = 100 * 3600.0, kDay = double(GameClock::DAY_SECONDS);
+    if (type == TimeRemainFormatType::SHORT && left >= kMostHours)
+        return Phrases::GetText("default/format_day", {int(left / kDay)});
+    return type == TimeRemainFormatType::DDHHMMSS && left >= kDay ? GameClock::FormatSecondsToDDHHMMSS(left)
+                                                                  : GameClock::FormatSecondsToHHMMSS(left);
+}
+
 void TimeRemainUI::ShowTime(Text& text, double left) {
-    const bool isLastDay = left < double(GameClock::DAY_SECONDS);
-    const std::string time = formatType == TimeRemainFormatType::HHMMSS || isLastDay
-                                 ? GameClock::FormatSecondsToHHMMSS(left)
-                                 : GameClock::FormatSecondsToDDHHMMSS(left);
+    const std::string time = WriteLeft(left, formatType);
     if (key.name.empty()) text.Write(time);
     else text.Show(key.name, {time, colorFormat});
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "ui/countdown.h"
 
-enum class TimeRemainFormatType { HHMMSS, DDHHMMSS };
-ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS)
+// SHORT: on buttons. Hours as far as two digits go, else days alone.
+enum class TimeRemainFormatType { HHMMSS, DDHHMMSS, SHORT };
+ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS, SHORT)
 
 // How long an offer or an event still lasts, written into the text of its object once a second.
 class TimeRemainUI : public Countdown {

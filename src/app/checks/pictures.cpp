@@ -21,7 +21,7 @@ static const ContentCheck figures("figures", [](Faults& faults) {
     std::vector<std::string> names;
     for (const char* folder : {"/figures", "/towers", "/effects"})
         for (const std::string& file : ContentCheck::Files(content + folder, ".svg"))
-            if (!file.starts_with(content + "/effects/bits/"))
+            if (!file.starts_with(content + "/effects/bits/") && !file.starts_with(content + "/figures/looks/"))
                 names.push_back(file.substr(content.size() + 1, file.size() - content.size() - 5));
     Gallery& gallery = *Gallery::Get();
     gallery.Prepare(names);

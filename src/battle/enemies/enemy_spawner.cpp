@@ -6,6 +6,8 @@
 #include "battle/map_controller.h"
 #include "design/maps/enemy_spawn_info.h"
 #include "design/units/enemy_tables.h"
+#include "picture/animator.h"
+#include "picture/look.h"
 
 REGISTER_COMPONENT(EnemySpawner)
 
@@ -19,6 +21,8 @@ void EnemySpawner::PreLoadEnemy(int enemyId) {
     BaseEnemy* enemy = World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(enemyId));
     if (!enemy || enemyId >= int(m_enemiesData.size())) return;
     enemy->SetData(m_enemiesData[size_t(enemyId)].get());
+    if (Animator* animator = enemy->GetNode().GetInChildren<Animator>(); animator && feast)
+        animator->figure = Look::On(animator->figure, feast());
     m_templates[enemyId] = enemy;
 }
 

@@ -12,6 +12,7 @@ struct EnemySpawnInfo;
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;
+    static inline std::string (*feast)() = nullptr;  // what all of them wear in these days: see Look
 
     void SetEnemyType();                 // chooses the numbers: before anything else
     void PreLoadEnemy(int enemyId);      // for Peek, and so that its first spawn is cheap

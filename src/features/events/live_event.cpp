@@ -1,7 +1,9 @@
 #include "live_event.h"
 
 #include "base/game_clock.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "event_hub_scene.h"
+#include "features/offers/offer_button_ui.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
@@ -12,15 +14,23 @@ static std::vector<LiveEvent::About>& All() {
 }
 
 static bool EndsToday(const LiveEventData& event) {
-    return !event.IsEndless() && event.SecondsLeft() < GameClock::DAY_SECONDS;
+    return event.IsOpen() && !event.IsEndless() && event.SecondsLeft() < GameClock::DAY_SECONDS;
+}
+
+static std::string ButtonOf(const LiveEvent::About& about) {
+    return "WorldMap/Event_" + std::to_string(about.page ? 0 : int(about.type));
+}
+static bool IsLocked(const LiveEvent::About& about) {
+    return World::Get().templates.Get<HubButtonUI>(ButtonOf(about))->IsLocked();
 }
 
 LiveEvent::LiveEvent(const About& about)
     : m_visit(100, [about] { about.refresh ? about.refresh() : about.data().Follow(); }),
       m_button(
-          100, HubHooks::LEFT, "WorldMap/Event_" + std::to_string(int(about.type)),
-          [about] { return !about.page && about.data().IsOpen(); }, [about] { return EndsToday(about.data()); }),
-      m_badge(100, about.type, [about] { return about.data().IsOpen() ? about.count() : 0; }) {
+          100, HubHooks::LEFT, ButtonOf(about), [about] { return !about.page && about.data().IsOpen(); },
+          [about] { return EndsToday(about.data()); }),
+      m_badge(100, about.type, [about] { return about.data().IsOpen() && !IsLocked(about) ? about.count() : 0; }) {
+    if (!about.page) OfferButtonUI::Clock(about.scene, [about] { return about.data().SecondsLeft(); });
     All().push_back(about);
 }
 
@@ -34,9 +44,20 @@ std::vector<const LiveEvent::About*> LiveEvent::SmallOnes() {
     std::vector<const About*> running;
     for (const About& event : All())
         if (event.page && event.data().IsOpen()) running.push_back(&event);
-    std::ranges::sort(running, {}, &About::type);
+    std::ranges::sort(running, {}, [](const About* event) {  // what has no hurry comes last
+        return std::pair(event->data().IsEndless(), event->type);
+    });
     return running;
 }
+
+static const bool isWorn = (
+    EnemySpawner::feast =
+        [] {
+            for (const LiveEvent::About& event : All())
+                if (event.look && event.data().IsOpen()) return std::string(event.look);
+            return std::string();
+        },
+    true);
 
 // Beginners have enough to look at.
 static const HubHooks::Popup invitation(150, [] {
@@ -45,7 +66,7 @@ static const HubHooks::Popup invitation(150, [] {
     const LiveEvent::About* newest = nullptr;
     for (const LiveEvent::About& event : All()) {
         const LiveEventData& data = event.data();
-        if (!data.IsOpen() || data.IsSeen()) continue;
+        if (!data.IsOpen() || data.IsSeen() || IsLocked(event)) continue;
         if (!newest || data.Begin() > newest->data().Begin()) newest = &event;
     }
     if (!newest) return false;

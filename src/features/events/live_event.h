@@ -15,9 +15,10 @@ public:
         int (*count)();               // what waits for the player
         void (*refresh)() = nullptr;  // on every visit; none: the record follows the server's list
         const char* page = nullptr;   // of a small event: an EventPageUI, by its template
+        const char* look = nullptr;   // that enemies wear meanwhile, from content/figures/looks
     };
     explicit LiveEvent(const About& about);
-    static std::vector<const About*> SmallOnes();  // that run now
+    static std::vector<const About*> SmallOnes();  // that run now, in the order of their tabs
     // The record of an event of a certain shape, for the screen that all of that shape share.
     template<class T>
     static T& DataOf(EventType type) {

@@ -23,7 +23,8 @@ private:
     const LiveEvent m_event{{.type = Data::KIND.event,
                              .scene = Data::KIND.scene,
                              .data = []() -> LiveEventData& { return Profile<Data>(); },
-                             .count = [] { return Profile<Data>().CountWaiting(); }}};
+                             .count = [] { return Profile<Data>().CountWaiting(); },
+                             .look = Data::KIND.look}};
     const DayRollover m_newDay{10, [] { Profile<Data>().BeginDay(); }};
     const GrantTable m_token{Data::KIND.token, [](const Grant& grant) {
                                  Data& data = Profile<Data>();

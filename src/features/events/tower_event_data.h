@@ -22,6 +22,7 @@ public:
         ItemType sold;                                      // what packs for money are
         AdsPlacementType video;                             // that pays for a pack
         const char *soldSource, *packSource, *towerSource;  // in the statistics: for money, other packs, the tower
+        const char* look = nullptr;                         // see LiveEvent
     };
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;

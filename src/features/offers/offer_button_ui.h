@@ -2,7 +2,8 @@
 #include "features/worldmap/hub_button_ui.h"
 #include "screens/time_remain_ui.h"
 
-// An offer's button, with the time that it still has; when nothing is left it goes. Each offer tells how long that is:
+// The button of an offer or an event, with the time that it still has; when nothing is left it goes. Each tells how long
+// that is:
 //     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().GetTimeRemain(); });
 class OfferButtonUI : public HubButtonUI {
 public:

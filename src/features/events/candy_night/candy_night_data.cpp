@@ -22,7 +22,8 @@ const TowerEventData::Kind CandyNightData::KIND{.event = EventType(64),
                                                 .video = AdsPlacementType::NEW_HALLOWEEN_BUNDLE,
                                                 .soldSource = "halloween_shop",
                                                 .packSource = "halloween_shop_exchange",
-                                                .towerSource = "halloween_shop_exchange"};
+                                                .towerSource = "halloween_shop_exchange",
+                                                .look = "pumpkin"};
 
 static const ItemIcon candy(ItemType::HALLOWEEN_CANDY, "Icons/items/candy");
 static const TowerEvent<CandyNightData> candyNight;

@@ -5,6 +5,7 @@
 #include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/events/event_badge.h"
+#include "features/offers/offer_button_ui.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_set.h"
 #include "features/worldmap/hub_hooks.h"
@@ -53,6 +54,7 @@ static const HubHooks::Day day(90, [] {
     if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSyncedTimeWithServer()) End();
 });
 static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
+static const OfferButtonUI::Clock onButton("SevenDayEventScene", [] { return Week().SecondsLeft(); });
 static const EventBadge badge(90, EventType(11),
                               [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
 

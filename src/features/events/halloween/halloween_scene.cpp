@@ -19,7 +19,8 @@ static const LiveEvent event({.type = HalloweenData::TYPE,
                               .scene = "HalloweenEventScene",
                               .data = []() -> LiveEventData& { return Halloween(); },
                               .count = [] { return Halloween().CountWaiting(); },
-                              .refresh = [] { Halloween().Follow(), Halloween().CountDay(); }});
+                              .refresh = [] { Halloween().Follow(), Halloween().CountDay(); },
+                              .look = "pumpkin"});
 
 static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
                                    {.source = "halloween_shop", .canBuy = [](const ShopItemData& row) {
@@ -37,6 +38,7 @@ void HalloweenScene::OnCreate() {
 void HalloweenScene::Show() {
     gifts->Show(Halloween().days, HalloweenData::Gifts());
     packs->Show(halloweenPacks.All());
+    ShowNews({Halloween().CountWaiting()});
 }
 
 void HalloweenScene::Take(int place) {

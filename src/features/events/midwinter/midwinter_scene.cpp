@@ -12,14 +12,17 @@ REGISTER_COMPONENT(MidwinterScene)
 REGISTER_COMPONENT(MidwinterExchangeScene)
 
 static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
+static int CountQuests() {
+    return MidwinterData::Quests().CountCanReceive() + MidwinterData::Steps().CountCanReceive();
+}
 static int CountPossible() { return int(std::ranges::count_if(Midwinter().Offers(), &ExchangeOffer::IsPossible)); }
 
-static const LiveEvent event(
-    {.type = MidwinterData::TYPE,
-     .scene = "MerryChristmasEventScene",
-     .data = []() -> LiveEventData& { return Midwinter(); },
-     .count = [] { return MidwinterData::Quests().CountCanReceive() + MidwinterData::Steps().CountCanReceive(); },
-     .refresh = [] { Midwinter().Refresh(); }});
+static const LiveEvent event({.type = MidwinterData::TYPE,
+                              .scene = "MerryChristmasEventScene",
+                              .data = []() -> LiveEventData& { return Midwinter(); },
+                              .count = CountQuests,
+                              .refresh = [] { Midwinter().Refresh(); },
+                              .look = "cap"});
 static const HubHooks::Badge offers(100, BadgeType::EventExChangeSnowFlakes, [] { return CountPossible(); });
 
 static const PurchaseTable packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));
@@ -39,6 +42,7 @@ void MidwinterScene::Show() {
     packs->Show(MidwinterData::OtherPacks());
     clothes->Show(MidwinterData::Clothes());
     ShowBalance(Midwinter().snowflakes);
+    ShowNews({CountQuests()});
     const bool hasQuests = Midwinter().HasQuests();
     lastDay->SetActive(!hasQuests);
     untilNext->GetNode().Parent()->SetActive(hasQuests);

@@ -34,7 +34,8 @@ static const LiveEvent event({.type = NewYearData::TYPE,
                                   [] {
                                       return NewYear().CountSwaps() + NewYear().CountMilestones() +
                                              NewYear().CountParts() + NewYear().CountFreePacks();
-                                  }});
+                                  },
+                              .look = "crown"});
 static const DayRollover newDay(10, [] { NewYear().BeginDay(); });
 
 static const ItemIcon ticket(ItemType::NewYearWheelTicket, "Icons/items/wheel_ticket");
