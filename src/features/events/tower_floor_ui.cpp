@@ -16,12 +16,13 @@ void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const
     m_floor = floor;
     const bool isOpen = tower.IsOpen(floor);
     title->SetValues({Name(floor)});
-    lock->SetActive(!isOpen), goods->SetActive(isOpen);
-    if (!isOpen) return lockWords->SetValues({Name(floor - 1)});
+    lock->SetActive(!isOpen);
+    if (!isOpen) lockWords->SetValues({Name(floor - 1)});
     const auto cells = Cells<TowerGoodsUI>(*goods, *goodsCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(int(i), *rows[i], tower.Count(floor, rows[i]->id));
         cells[i]->GetNode().name = "Exchange_" + std::to_string(size_t(floor) * rows.size() + i);
         cells[i]->wanted.Set<&TowerFloorUI::Want>(this);
+        if (!isOpen) cells[i]->button->interactable = false;
     }
 }

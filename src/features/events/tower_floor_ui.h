@@ -2,7 +2,7 @@
 #include "exchange_tower.h"
 #include "tower_goods_ui.h"
 
-// A floor of a tower with its goods, or what opens it.
+// A floor of a tower with its goods, and with what opens it.
 class TowerFloorUI : public Component {
 public:
     Ref<Text> title, lockWords;

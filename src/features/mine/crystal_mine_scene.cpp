@@ -77,6 +77,7 @@ void CrystalMineScene::Show() {
     collect->SetActive(!m_wasDigging);
     upgrade->SetActive(!m_wasDigging && next);
     full->SetTimeRemain(mine.GetSecondsToFullMineStorage());
+    offer->SetActive(true);  // its clock hides it again when there is none
     dust->SetActive(m_wasDigging);
     if (m_wasDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime());
 }

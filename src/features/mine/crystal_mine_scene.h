@@ -20,8 +20,9 @@ public:
     Ref<Toggle> remind;
     Ref<Button> twice, hurry;
     Ref<Node> collect, upgrade, dust;  // dust: shown while they dig
+    Ref<Node> offer;                   // may begin with a new level
     FIELDS(Screen, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, twice, hurry, collect,
-           upgrade, dust)
+           upgrade, dust, offer)
     OPERATIONS(Screen, Collect, CollectDouble, Upgrade, Hurry, Remind)
 
     void Collect();

@@ -1,29 +1,30 @@
 #include "dust_ui.h"
 
 #include "player/base_user.h"
-#include "player/money.h"
+#include "player/event_data.h"
 
 REGISTER_COMPONENT(DustUI)
 
-static bool Has(ItemType type, int quantity) {
-    return Profile<Money>().CheckCanBuyItem(BaseItem(0, quantity, int(type)), false);
+int DustUI::Owned() const {
+    const EventData::Dust& dust = Profile<EventData>().dust;
+    return isGold ? dust.gold : dust.silver;
 }
 
 void DustUI::Begin() {
     m_used = 0;
-    GetNode().SetActive(Has(Type(), 1));
+    GetNode().SetActive(Owned() > 0);
     Show();
 }
 
 void DustUI::Strew(int count) {
-    if (m_used + count < 0 || !Has(Type(), m_used + count)) return;
+    if (m_used + count < 0 || m_used + count > Owned()) return;
     m_used += count;
     Show();
     changed.Raise();
 }
 
 void DustUI::Show() {
-    number->WritePlain(std::to_string(m_used));
+    number->WritePlain(std::to_string(m_used) + "/" + std::to_string(Owned()));
     less->interactable = m_used > 0;
-    more->interactable = Has(Type(), m_used + 1);
+    more->interactable = m_used < Owned();
 }

@@ -3,7 +3,8 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// How much of a dust is strewn on the rune before it is struck. Players without any do not see it.
+// How much of a dust he has, and how much of it is strewn on the rune before that is struck. Players without any do not
+// see it.
 class DustUI : public Component {
 public:
     bool isGold = false;
@@ -20,6 +21,7 @@ public:
     void Strew(int count);  // 1 more or less
 
 private:
+    int Owned() const;
     void Show();
     int m_used = 0;
 };
