@@ -8,6 +8,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/days/reminder.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
@@ -36,6 +37,18 @@ static const HubHooks::Popup popup(110, [] {
     ScreenStack::Instance().AddScreen("DailyCheckInScene");
     return true;
 });
+
+// At noon, when he can take one; the last of each week is a big one.
+static Reminder::Due PlanGift(int64_t now, bool isBig) {
+    const CheckIn& checkIn = Profile<Daily>().checkIn;
+    if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || isBig != ((checkIn.Next() + 1) % kWeek == 0))
+        return {};
+    const int64_t noon = Reminder::Noon(now, 0);
+    return {checkIn.IsTaken() || noon <= now ? Reminder::Noon(now, 1) : noon,
+            isBig ? "notification/notif_local_checkin" : "notification/notif_off_daily_checkin_detail"};
+}
+static const Reminder gift(0, [](int64_t now) { return PlanGift(now, false); });
+static const Reminder bigGift(4, [](int64_t now) { return PlanGift(now, true); });
 
 static BaseItem GiftOf(const DailyGiftLocalData& row) {
     BaseItem gift = row.Gift();

@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "design/design_table.h"
+#include "design/remote_config_manager.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -17,8 +18,10 @@ static Fortune& Data() { return Profile<Daily>().fortune; }
 
 static const ItemIcon clover(ItemType::DAILY_FORTUNE_CO4LA, "Icons/items/clover");
 static const ItemIcon ticket(ItemType::SUPER_FORTUNE, "Icons/items/super_wheel_ticket");
-static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Wheel");
-static const HubHooks::Badge badge(70, BadgeType::DailyFortune, [] { return int(!Data().isFreeSpinUsed); });
+static bool IsOffered() { return RemoteConfigManager::Instance().GetBoolValue("enable_daily_fortune"); }
+static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Wheel", IsOffered);
+static const HubHooks::Badge badge(70, BadgeType::DailyFortune,
+                                   [] { return int(IsOffered() && !Data().isFreeSpinUsed); });
 
 const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday; }
 

@@ -3,6 +3,7 @@
 #include "base/store.h"
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -25,10 +26,12 @@ struct VideoOffer {
     AdsPlacementType place;
     ItemType type;
     const char* source;
+    const char* amount = nullptr;  // as the server says; none: what the row says
 };
 static const std::map<ShopTab, VideoOffer> videoOffers{
-    {ShopTab::GEMS, {AdsPlacementType::SHOP_GEM, ItemType::Gem, "shop_gem"}},
-    {ShopTab::CRYSTALS, {AdsPlacementType::SHOP_CRYSTAL, ItemType::Crystal, "shop_crystal"}},
+    {ShopTab::GEMS, {AdsPlacementType::SHOP_GEM, ItemType::Gem, "shop_gem", "reward_ad_gem_daily_quantity"}},
+    {ShopTab::CRYSTALS,
+     {AdsPlacementType::SHOP_CRYSTAL, ItemType::Crystal, "shop_crystal", "reward_ad_crystal_daily_quantity"}},
     {ShopTab::ANCIENT_COINS, {AdsPlacementType::ANCIENT_COIN, ItemType::ANCIENT_COIN, "shop_ancient"}}};
 
 static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
@@ -36,6 +39,7 @@ static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
     return offer != videoOffers.end() && row.CanBuyFree() ? &offer->second : nullptr;
 }
 static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
+    if (offer.amount) return {0, RemoteConfigManager::Instance().GetIntValue(offer.amount), int(offer.type)};
     const Gifts gifts = row.GetGifts();
     return {0, gifts.empty() ? row.quantity : gifts[0]->quantity, int(offer.type)};
 }

@@ -71,6 +71,16 @@ TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
     EXPECT_EQ(Plan("2026-12-27 12:00").size(), 0u) << "he wants none";
 }
 
+TEST_F(Services, RemindersTellOfTheDailyGift) {
+    for (int map = 0; map < 5; ++map) Profile<Progress>().GetMap(map)->star = 1;
+    CheckIn& gifts = Profile<Daily>().checkIn;
+    EXPECT_EQ(Plan("2026-12-28 09:00")[0], "12-28 12:00");
+    EXPECT_EQ(Plan("2026-12-28 12:00")[0], "12-29 12:00");
+    for (int day = 0; day < 6; ++day) gifts.Take();
+    EXPECT_EQ(Plan("2026-12-28 09:00")[4], "12-29 12:00") << "a big one, and today's is taken";
+    EXPECT_EQ(Plan("2026-12-28 09:00").count(0), 0u);
+}
+
 TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
     Node::Make("Reminders").Add<LocalNotificationManager>();
     const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), planned.size(); };
