@@ -16,6 +16,7 @@
 #include "player/saving/data_service.h"
 #include "player/saving/record_saved_info_data.h"
 #include "progress.h"
+#include "sections.h"
 #include "setting.h"
 #include "social_data.h"
 
@@ -38,6 +39,12 @@ bool BaseUser::Register(SectionType& type) {
     type.index = int(Types().size());
     Types().push_back(&type);
     return true;
+}
+
+std::vector<std::unique_ptr<Section>> MakeSections() {
+    std::vector<std::unique_ptr<Section>> sections;
+    for (const SectionType* type : Types()) sections.push_back(type->make());
+    return sections;
 }
 
 // Each would overwrite what the other has saved.

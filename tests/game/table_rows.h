@@ -14,8 +14,19 @@ Rows<T> RowsIn(std::string_view file) {
     if (rows.empty()) ADD_FAILURE() << "no rows in " << file;
     return rows;
 }
+// Few and simple ones for as long as a test runs.
 template<class T>
-void PutRows(std::string_view file, const Rows<T>& rows) {
-    for (const AnyTable* table : AnyTable::All())
-        if (table->file == file) dynamic_cast<const DesignTable<T>&>(*table).Put(BaseData::Instance(), rows);
-}
+class OtherRows {
+public:
+    OtherRows(std::string file, const Rows<T>& rows) : m_file(std::move(file)), m_own(RowsIn<T>(m_file)) { Put(rows); }
+    ~OtherRows() { Put(m_own); }
+    OtherRows(const OtherRows&) = delete;
+
+private:
+    void Put(const Rows<T>& rows) const {
+        for (const AnyTable* table : AnyTable::All())
+            if (table->file == m_file) dynamic_cast<const DesignTable<T>&>(*table).Put(BaseData::Instance(), rows);
+    }
+    const std::string m_file;
+    const Rows<T> m_own;
+};

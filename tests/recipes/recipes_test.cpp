@@ -88,7 +88,10 @@ protected:
             std::smatch file;
             const bool isInHouse = std::regex_search(recipe, file, code) && fs::exists(s_home / file[1].str());
             if (!isInHouse) recipe = WithFreeNumbers(recipe);
-            if (const size_t line = recipe.find("calendar.json"); line != recipe.npos) s_calendar = recipe.substr(line);
+            if (const size_t line = recipe.find("calendar.json"); line != recipe.npos) {
+                s_calendar = recipe.substr(line);
+                if (!isInHouse) Announce();
+            }
             if (isInHouse) continue;
             for (std::sregex_iterator found(recipe.begin(), recipe.end(), piece), end; found != end; ++found)
                 Add((*found)[2], (*found)[3]);
@@ -103,6 +106,15 @@ protected:
     static inline std::string s_calendar;  // the event's line in it
 
 private:
+    // As sources/server/make.py does.
+    static void Announce() {
+        const std::string file = "content/server.json", list = "\"calendar\": [\n",
+                          line = s_calendar.substr(s_calendar.find('{'));
+        std::string settings = ReadFile(file);
+        settings.insert(settings.find(list) + list.size(), line.substr(0, line.find('\n')));
+        fs::remove(file);
+        std::ofstream(file) << settings;
+    }
     static inline fs::path s_home, s_kitchen;
 };
 

@@ -12,6 +12,7 @@ public:
     }
     void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false, m_lastDay = -1; }
 
+    EventType Type() const { return m_type; }
     // By the server's clock and list: without them nothing is open. False also while the record is still that of an
     // earlier run.
     bool IsOpen() const;

@@ -12,6 +12,11 @@
 
 REGISTER_COMPONENT(QuestRowUI)
 
+// Being there is enough.
+static bool GoesOnByItself(const Quest& quest) {
+    return quest.Row().Asks("ONLINE") || (quest.Row().Asks("ONLINE_VIP") && quest.Kind().IsOpen());
+}
+
 void QuestRowUI::Show(Quest& quest) {
     m_quest = &quest;
     const int target = quest.Target(), done = std::min(quest.Count(), target);
@@ -30,7 +35,8 @@ void QuestRowUI::Show(Quest& quest) {
     ready->SetActive(quest.CanReceive());
     taken->SetActive(quest.IsReceived());
     claim->GetNode().SetActive(quest.CanReceive());
-    go->GetNode().SetActive(!QuestLists::IsForAll(quest) && !quest.IsComplete() && !quest.IsReceived());
+    go->GetNode().SetActive(!QuestLists::IsForAll(quest) && !GoesOnByItself(quest) && !quest.IsComplete() &&
+                            !quest.IsReceived());
 }
 
 void QuestRowUI::Lock() {
@@ -54,6 +60,7 @@ static const struct {
     {"COUNT HERO", "HeroScene"},
     {"COUNT ANY_HERO_LEVEL", "HeroScene"},
     {"COUNT VIP", "VipScene"},
+    {"ONLINE_VIP", "VipScene"},
     {"BUY HERO", "HeroScene"},
     {"BUY ITEM", "ShopScene", ShopTab::ITEMS},
     {"UPGRADE CRYSTAL_MINE", "CrystalMinePopUp"},

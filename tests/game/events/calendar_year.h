@@ -41,13 +41,16 @@ protected:
         program.Frame(1);
         const auto calendar = nlohmann::json::parse(std::ifstream(CONTENT "/server.json")).at("calendar");
         using namespace std::chrono;
-        for (const auto& event : calendar)
-            for (const std::string start : event["starts"])
+        for (const auto& event : calendar) {
+            if (!event.contains("starts"))
+                events.push_back({event["name"], event["types"], 2020y / 1 / 1, 2100y / 1 / 1, ""});
+            for (const std::string& start : event.value("starts", std::vector<std::string>()))
                 for (const year y : {2026y, 2027y}) {
                     const Day begin = y / stoi(start) / stoi(start.substr(3));
                     events.push_back({event["name"], event["types"], begin, begin + days(event["days"]),
                                       event.contains("data") ? event["data"].dump() : ""});
                 }
+        }
         ComeOn(2027y / 1 / 1, {});
         always = Buttons();
         always.push_back("WorldMap/HeroChoice");  // comes back every few months, whatever is on

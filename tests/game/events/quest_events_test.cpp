@@ -11,32 +11,40 @@
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
-// None of these events has tables of its own yet: here they have one quest, to spend 100 gems, which brings 12.
+static std::shared_ptr<QuestItemData> Asks(const std::string& goal, int count, int id = 0) {
+    auto quest = std::make_shared<QuestItemData>();
+    quest->SetData(id, 0, int(ItemType::Quest));
+    quest->goal = goal, quest->counts = {count};
+    return quest;
+}
+static std::shared_ptr<GiftItemData> Brings(int gems, float interest = 0) {
+    auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
+    gift->SetData(0, gems, int(ItemType::Gem)), gift->vipBonusPercent = interest;
+    list->itemsData = {gift};
+    return list;
+}
+
+// With one quest, which brings 12 gems.
 template<class Data>
 class SmallEvent : public DuringEvent {
 protected:
-    explicit SmallEvent(const std::string& name, float interest = 0)
+    explicit SmallEvent(const std::string& name, float interest = 0,
+                        Rows<QuestItemData> quests = {Asks("SPENT GEM", 100)})
         : DuringEvent(Data::KIND.event),
-          m_quests("EventDataLoader/" + name + "Quests"),
-          m_gifts("EventDataLoader/" + name + "Gifts") {
-        auto quest = std::make_shared<QuestItemData>();
-        quest->goal = "SPENT GEM";
-        quest->counts = {100};
-        auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
-        gift->SetData(0, 12, int(ItemType::Gem)), gift->vipBonusPercent = interest;
-        list->itemsData = {gift};
-        PutRows(m_quests, Rows<QuestItemData>{quest});
-        PutRows(m_gifts, Rows<GiftItemData>{list});
+          m_quests("EventDataLoader/" + name + "Quests", quests),
+          m_gifts("EventDataLoader/" + name + "Gifts", {Brings(12, interest)}) {
         Get().Quests().Read();
     }
-    ~SmallEvent() override { PutRows(m_quests, Rows<QuestItemData>()), PutRows(m_gifts, Rows<GiftItemData>()); }
     static Data& Get() { return Profile<Data>(); }
     // What the finished quest brings.
     float Earn(const std::string& button) {
         Money::GemsSpent.Raise(100);
         return Take(button);
     }
-    const std::string m_quests, m_gifts;
+
+private:
+    const OtherRows<QuestItemData> m_quests;
+    const OtherRows<GiftItemData> m_gifts;
 };
 
 class ThreeGoals : public SmallEvent<ThreeGoalsData> {
@@ -62,15 +70,11 @@ TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
 // Seven days with the same quest: to spend 100 gems, for 5.
 class QuestWeek : public DuringEvent {
 protected:
-    QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) {
-        auto quest = std::make_shared<QuestItemData>();
-        quest->goal = "SPENT GEM";
-        quest->counts = {100};
-        quest->listRewards = {{BaseItem(0, 5, int(ItemType::Gem)).Clone()}};
-        PutRows("EventDataLoader/questWeekQuests", Rows<QuestItemData>{quest});
-        QuestSet::ReadAll();
-    }
-    ~QuestWeek() override { PutRows("EventDataLoader/questWeekQuests", Rows<QuestItemData>()); }
+    QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) { QuestSet::ReadAll(); }
+
+private:
+    const OtherRows<QuestItemData> m_quests{"EventDataLoader/questWeekQuests", {Asks("SPENT GEM", 100)}};
+    const OtherRows<GiftItemData> m_gifts{"EventDataLoader/questWeekGifts", {Brings(5)}};
 };
 TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Profile<Money>().SetVipPoint(1000);
@@ -92,17 +96,7 @@ TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
 // One stay a day, however long it lasts.
 class StayingDays : public SmallEvent<StayingDaysData> {
 protected:
-    StayingDays() : SmallEvent("stayingDays") {
-        Rows<QuestItemData> stays;
-        for (int id = 0; id < 2; ++id) {
-            auto stay = std::make_shared<QuestItemData>();
-            stay->SetData(id, 0, int(ItemType::Quest));
-            stay->goal = "ONLINE", stay->counts = {60};
-            stays.push_back(stay);
-        }
-        PutRows(m_quests, stays);
-        Get().Quests().Read();
-    }
+    StayingDays() : SmallEvent("stayingDays", 0, {Asks("ONLINE TIME", 60, 0), Asks("ONLINE TIME", 60, 1)}) {}
     static void Stay(int seconds) {
         for (int i = 0; i < seconds; ++i) Timer::Second.Raise();
     }
@@ -122,30 +116,21 @@ TEST_F(StayingDays, OfferOneStayADay) {
 // Eight days with a quest each: to spend 10 gems more than on the day before.
 class DayGroups : public DuringEvent {
 protected:
-    DayGroups() : DuringEvent(DayGroupsData::KIND.event, 10) {
-        Rows<GroupItemData<QuestItemData>> days;
-        Rows<GiftItemData> gifts;
-        for (int day = 0; day < 8; ++day) {
-            auto quest = std::make_shared<QuestItemData>();
-            quest->SetData(day, 0, int(ItemType::Quest));
-            quest->goal = "SPENT GEM", quest->counts = {10 * (day + 1)};
-            auto group = std::make_shared<GroupItemData<QuestItemData>>();
-            group->itemData = {quest};
-            days.push_back(group);
-            auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
-            gift->SetData(0, 5, int(ItemType::Gem));
-            list->itemsData = {gift};
-            gifts.push_back(list);
-        }
-        PutRows("EventDataLoader/dayGroupsQuests", days);
-        PutRows("EventDataLoader/dayGroupsGifts", gifts);
-        Data().Refresh();
-    }
-    ~DayGroups() override {
-        PutRows("EventDataLoader/dayGroupsQuests", Rows<GroupItemData<QuestItemData>>());
-        PutRows("EventDataLoader/dayGroupsGifts", Rows<GiftItemData>());
-    }
+    DayGroups() : DuringEvent(DayGroupsData::KIND.event, 10) { Data().Refresh(); }
     static DayGroupsData& Data() { return Profile<DayGroupsData>(); }
+
+private:
+    static Rows<GroupItemData<QuestItemData>> Days() {
+        Rows<GroupItemData<QuestItemData>> days;
+        for (int day = 0; day < 8; ++day) {
+            auto group = std::make_shared<GroupItemData<QuestItemData>>();
+            group->itemData = {Asks("SPENT GEM", 10 * (day + 1), day)};
+            days.push_back(group);
+        }
+        return days;
+    }
+    const OtherRows<GroupItemData<QuestItemData>> m_quests{"EventDataLoader/dayGroupsQuests", Days()};
+    const OtherRows<GiftItemData> m_gifts{"EventDataLoader/dayGroupsGifts", Rows<GiftItemData>(8, Brings(5))};
 };
 TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(20);

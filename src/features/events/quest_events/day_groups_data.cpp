@@ -3,13 +3,14 @@
 #include "base/game_clock.h"
 #include "design/goods/group_item_data.h"
 #include "features/quests/kept_gifts.h"
+#include "features/quests/quest_kind.h"
 #include "player/money.h"
 #include "quest_event.h"
 
 REGISTER_SECTION(DayGroupsData, .cloud = "q3", .event = "ACTIVITY_GIFT", .load = 270)
 
-static const DesignTable groups("EventDataLoader/dayGroupsQuests", Floors<QuestItemData>(), 0);
-static const DesignTable groupGifts("EventDataLoader/dayGroupsGifts", Items<GiftItemData>(), 0);
+static const DesignTable groups("EventDataLoader/dayGroupsQuests", Floors<QuestItemData>());
+static const DesignTable<GiftItemData> groupGifts("EventDataLoader/dayGroupsGifts");
 const QuestEventData::Kind DayGroupsData::KIND{
     .event = EventType(3), .section = "event_day_groups", .page = "DayGroups/Page", .reward = [](int) {
         return Gifts();
@@ -56,6 +57,13 @@ std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
     std::vector<Quest*> quests;
     for (const auto& row : groups[day]->itemData)
         if (Quest* quest = Quests().Find(row->id)) quests.push_back(quest);
+    return quests;
+}
+
+std::vector<std::shared_ptr<Quest>> DayGroupsData::QuestsToCome(int day) const {
+    std::vector<std::shared_ptr<Quest>> quests;
+    for (const auto& row : groups[day]->itemData)
+        quests.push_back(std::make_shared<Quest>(Quests(), *QuestKind::Find(row->goal), row, std::vector<Gifts>()));
     return quests;
 }
 

@@ -16,7 +16,8 @@ public:
     static bool IsForVips(int day) { return day == Days() - 1; }
     int Today() const;  // from 0; past the last one, too
     bool IsOpenDay(int day) const;
-    std::vector<Quest*> QuestsOf(int day) const;
+    std::vector<Quest*> QuestsOf(int day) const;                      // none before it is open
+    std::vector<std::shared_ptr<Quest>> QuestsToCome(int day) const;  // to be read: nobody counts them
     bool IsTaken(int day) const;
     bool CanTake(int day) const;
     bool Take(int day);  // false: it is not his

@@ -36,7 +36,10 @@ void DayGroupsPageUI::Choose(int day) {
 
 void DayGroupsPageUI::ShowDay() {
     const DayGroupsData& data = Profile<DayGroupsData>();
-    const auto quests = data.QuestsOf(m_day);
+    std::vector<Quest*> quests = data.QuestsOf(m_day);
+    m_toCome.clear();
+    if (!data.IsOpenDay(m_day)) m_toCome = data.QuestsToCome(m_day);
+    for (const auto& quest : m_toCome) quests.push_back(quest.get());
     const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*quests[i]);
     gifts->SetData(DayGroupsData::GiftsOf(m_day));

@@ -24,6 +24,7 @@ private:
     void Choose(int day);
     void ShowDay();
     int m_day = -1;
+    std::vector<std::shared_ptr<Quest>> m_toCome;  // those of a day that is not open yet
 };
 
 // A quest of such a day: it has no gift of its own.

@@ -10,8 +10,8 @@ REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .event = "TRIPLE_EVENT", .load =
 REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .event = "CHALLENGE_SEVEN_DAY", .load = 270)
 REGISTER_SECTION(StayingDaysData, .cloud = "q2", .event = "ONLINE", .load = 270)
 
-static const DesignTable goals("EventDataLoader/threeGoalsQuests", Items<QuestItemData>(), 0);
-static const DesignTable goalGifts("EventDataLoader/threeGoalsGifts", Items<GiftItemData>(), 0);
+static const DesignTable<QuestItemData> goals("EventDataLoader/threeGoalsQuests");
+static const DesignTable<GiftItemData> goalGifts("EventDataLoader/threeGoalsGifts");
 const QuestEventData::Kind ThreeGoalsData::KIND{.event = EventType(0),
                                                 .section = "event_three_goals",
                                                 .page = "ThreeGoals/Page",
@@ -21,8 +21,8 @@ static const QuestEvent<ThreeGoalsData> threeGoals;
 
 // ---- Spending
 
-static const DesignTable spendings("EventDataLoader/spendingDaysQuests", Items<QuestItemData>(), 0);
-static const DesignTable spendingGifts("EventDataLoader/spendingDaysGifts", Items<GiftItemData>(), 0);
+static const DesignTable<QuestItemData> spendings("EventDataLoader/spendingDaysQuests");
+static const DesignTable<GiftItemData> spendingGifts("EventDataLoader/spendingDaysGifts");
 
 static Gifts WithInterest(const GiftItemData& row) {
     Gifts gifts = row.GetGifts();
@@ -43,8 +43,8 @@ static const QuestEvent<SpendingDaysData> spendingDays;
 
 // ---- Staying
 
-static const DesignTable stays("EventDataLoader/stayingDaysQuests", Items<QuestItemData>(), 0);
-static const DesignTable stayGifts("EventDataLoader/stayingDaysGifts", Items<GiftItemData>(), 0);
+static const DesignTable<QuestItemData> stays("EventDataLoader/stayingDaysQuests");
+static const DesignTable<GiftItemData> stayGifts("EventDataLoader/stayingDaysGifts");
 const QuestEventData::Kind StayingDaysData::KIND{.event = EventType(2),
                                                  .section = "event_staying_days",
                                                  .page = "StayingDays/Page",

@@ -1,8 +1,6 @@
 #pragma once
 #include "quest_event_data.h"
 
-// The small events. None of them has tables or a place in the calendar, so they are closed until somebody writes both.
-
 class ThreeGoalsData : public QuestEventData {  // for beginners, once
 public:
     static const Kind KIND;

@@ -13,8 +13,8 @@ REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
 
 static QuestWeekData& Week() { return Profile<QuestWeekData>(); }
 
-static const DesignTable questsOfWeek("EventDataLoader/questWeekQuests", Items<QuestItemData>(), 0);
-static const DesignTable weekQuestGifts("EventDataLoader/questWeekGifts", Items<GiftItemData>(), 0);
+static const DesignTable<QuestItemData> questsOfWeek("EventDataLoader/questWeekQuests");
+static const DesignTable<GiftItemData> weekQuestGifts("EventDataLoader/questWeekGifts");
 
 static Gifts Reward(size_t place) {
     const int quest = int(place);

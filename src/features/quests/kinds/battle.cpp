@@ -48,9 +48,7 @@ static const QuestKind kills[] = {
 };
 
 static const QuestKind towers[] = {
-    {"BUILD TOWER",
-     {},
-     BattleDeeds::Ended,
+    {"BUILD TOWER", "quest/build_tower", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver() || CountsEveryTower(quest)) quest.Add(deeds.towersBuilt);
      }},
@@ -58,24 +56,19 @@ static const QuestKind towers[] = {
      [](Quest& quest, const BattleDeeds& deeds) {
          if (CountsEveryTower(quest)) return quest.Add(deeds.towersBuilt);
          if (!deeds.IsOver()) return;
-         const auto& built = deeds.mageTowers;
-         quest.Add(int(quest.Victim() < 0 ? std::ssize(built) : std::ranges::count(built, quest.Victim())));
+         const std::vector<int>& wanted = quest.Row().victims;
+         quest.Add(int(std::ranges::count_if(
+             deeds.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
-    {"SELL TOWER",
-     {},
-     BattleDeeds::Ended,
+    {"SELL TOWER", "quest/sell_tower", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {  // all in one battle
          quest.SetCount(CountsEveryTower(quest) ? deeds.towersSold : 0);
      }},
-    {"COUNT WAVE",
-     {},
-     BattleDeeds::Ended,
+    {"COUNT WAVE", "quest/call_all_waves", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
      }},
-    {"SURVIVAL HERO",
-     {},
-     BattleDeeds::Ended,
+    {"SURVIVAL HERO", "quest/no_hero_fallen", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver()) quest.SetCount(Profile<AnalyticsData>().passMapHeroNotDeads);
      }},
@@ -98,7 +91,7 @@ static const QuestKind deeds[] = {
      [](Quest& quest, bool) {
          if (Battle::Now().setup.mode == GameMode::HERO_TRIAL) quest.Add(1);
      }},
-    {"PLAY_VICTORY TRIAL_HERO", "quest/play_trial_hero", BattleNews::FinishGame,
+    {"PLAY_VICTORY TRIAL_HERO", "quest/win_trial_hero", BattleNews::FinishGame,
      [](Quest& quest, bool isVictory) {
          if (isVictory && Battle::Now().setup.mode == GameMode::HERO_TRIAL) quest.Add(1);
      }},

@@ -50,5 +50,6 @@ static const QuestKind victories[] = {
     {"PLAY_VICTORY MAP", {}, BattleNews::FinishGame, CountVictory<DifficultyType::NORMAL>},
     {"PLAY_VICTORY MAP_NIGHTMARE", "quest/pass_campaign_hard", BattleNews::FinishGame,
      CountVictory<DifficultyType::NIGHTMARE>},
-    {"PLAY_VICTORY MAP_CHALLENGE", {}, BattleNews::FinishGame, CountVictory<DifficultyType::HELL>},
+    {"PLAY_VICTORY MAP_CHALLENGE", "quest/pass_campaign_hell", BattleNews::FinishGame,
+     CountVictory<DifficultyType::HELL>},
 };

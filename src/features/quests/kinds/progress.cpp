@@ -29,12 +29,21 @@ template<bool (Progress::*IsComplete)() const>
 static int WhenComplete(const Quest& quest) {
     return (Profile<Progress>().*IsComplete)() ? quest.Target() : 0;
 }
-static void AddOne(Quest& quest) { quest.Add(1); }
+// A tree has so few steps that those of an earlier day must count, too.
+template<std::vector<Upgrade> Progress::*Lines>
+static int CountSteps(const Quest&) {
+    int steps = 0;
+    for (const Upgrade& line : Profile<Progress>().*Lines) steps += line.level;
+    return steps;
+}
 
 static const QuestKind upgrades[] = {
-    {"UPGRADE STAR_SILVER", "quest/upgrade_star_silver", UpgradeTree::BoughtForSilver, AddOne},
-    {"UPGRADE STAR_GOLD", "quest/upgrade_star_gold", UpgradeTree::BoughtForGold, AddOne},
-    {"UPGRADE STAR_PURPLE", "quest/upgrade_star_purple", UpgradeTree::BoughtForViolet, AddOne},
+    {"UPGRADE STAR_SILVER", "quest/upgrade_star_silver", CountSteps<&Progress::towerUpgrades>,
+     UpgradeTree::BoughtForSilver},
+    {"UPGRADE STAR_GOLD", "quest/upgrade_star_gold", CountSteps<&Progress::powerUpUpgrades>,
+     UpgradeTree::BoughtForGold},
+    {"UPGRADE STAR_PURPLE", "quest/upgrade_star_purple", CountSteps<&Progress::towerUpgradesStarPurple>,
+     UpgradeTree::BoughtForViolet},
     {"COMPLETE COMPLETE_STAR_SILVER", "quest/quest_complete_upgrade_silver_star",
      WhenComplete<&Progress::CheckCompleteUpgradeSilverStar>, UpgradeTree::BoughtForSilver},
     {"COMPLETE COMPLETE_STAR_GOLD", "quest/quest_complete_upgrade_gold_star",
@@ -51,7 +60,7 @@ static const QuestKind money[] = {
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
     {"BUY ITEM", "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
     {"PURCHASE IAP_QUEST", "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
-    {"COUNT STARS", {}, [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
+    {"COUNT STARS", "quest/win_stars", [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
     {"COUNT VIP", "quest/quest_require_vip",
      [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},
 };

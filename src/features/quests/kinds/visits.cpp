@@ -1,4 +1,5 @@
 #include "base/timer.h"
+#include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -12,13 +13,15 @@ static void AddSecond(Quest& quest) {
     else quest.SetCount(seconds);
 }
 
+static std::string StayWords(const Quest& quest) {
+    return Phrases::GetText("quest/quest_content_" + std::to_string(quest.Id()));
+}
+
 // Being there. An event offers one stay a day; each that is done counts for the visits of VIPs.
 static const QuestKind visits[] = {
     {"LOG_IN", "quest/log_in", [](const Quest&) { return 1; }},
-    {"ONLINE", {}, Timer::Second, AddSecond},
-    {"ONLINE_VIP",
-     {},
-     Quest::Completed,
+    {"ONLINE", StayWords, Timer::Second, AddSecond},
+    {"ONLINE_VIP", StayWords, Quest::Completed,
      [](Quest& quest, Quest& done) {
          if (done.Row().Asks("ONLINE")) quest.Add(1);
      },

@@ -1,0 +1,27 @@
+#include "base/content_check.h"
+#include "live_event_data.h"
+#include "picture/raster.h"
+#include "player/sections.h"
+
+#include <nlohmann/json.hpp>
+
+#include <set>
+
+// What the server announces has to be there, and what is there has to be announced: nobody can open it otherwise.
+static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) {
+    std::set<int> events;
+    for (const auto& section : MakeSections())
+        if (const auto* event = dynamic_cast<const LiveEventData*>(section.get())) events.insert(int(event->Type()));
+
+    const std::string file = Ui::Get().painter.folder + "/server.json";
+    const auto settings = nlohmann::json::parse(ReadFile(file), nullptr, false);
+    if (settings.is_discarded()) return;  // which is told elsewhere
+    for (const auto& row : settings.at("calendar")) {
+        bool isKnown = false;
+        for (const int type : row.at("types")) isKnown |= events.erase(type) > 0;
+        const std::string name = row.at("name");
+        if (!isKnown) faults.Add(ContentCheck::PlaceOf(file, '"' + name + '"'), "the game has no event " + name);
+    }
+    for (const int type : events)
+        faults.Add(ContentCheck::PlaceOf(file, "\"calendar\""), "event " + std::to_string(type) + " never comes");
+});
