@@ -22,7 +22,7 @@ void DayGroupsPageUI::Show() {
         QuestDayUI& cell = *cells[size_t(day)];
         cell.Show(day + 1, data.QuestsOf(day), data.IsOpenDay(day));
         cell.news->SetActive(data.CanTake(day));
-        if (DayGroupsData::IsForVips(day)) cell.words->Show("quest/vip_only");
+        if (DayGroupsData::IsForVips(day)) cell.words->Show("mainmenu/vip_name");
     }
     if (m_day < 0) days->Choose(m_day = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2));
     ShowDay();
