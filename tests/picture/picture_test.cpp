@@ -4,6 +4,7 @@
 #include "picture/effect.h"
 #include "picture/gallery.h"
 #include "picture/headless.h"
+#include "picture/look.h"
 #include "picture/map_painting.h"
 #include "picture/picture_cache.h"
 #include "picture/resolution.h"
@@ -337,6 +338,15 @@ TEST_F(PictureTest, WakeRemembersWhereItWas) {
             EXPECT_NEAR(wake.At(time).x, time * 10, 0.02f) << framesPerSecond << " " << back;
         }
     }
+}
+
+TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
+    const auto hasHat = [](const std::string& figure) { return figure.find("\"hat\"") != figure.npos; };
+    const std::string bare = Look::Read(CONTENT, "figures/orc"), dressed = Look::Read(CONTENT, "figures/orc+crown");
+    EXPECT_FALSE(hasHat(bare));
+    EXPECT_TRUE(hasHat(dressed));
+    EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "what sticks out is not cut off";
+    EXPECT_FALSE(hasHat(Look::Read(CONTENT, "figures/bram+crown"))) << "he has no place for one";
 }
 
 // Whatever the artists deliver must be found and fit together; the log says what does not.

@@ -4,9 +4,12 @@
 #include "base/online/event_list.h"
 #include "base/store.h"
 #include "base/types/item_type.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "design/base_data.h"
 #include "features/events/halloween/halloween_data.h"
 #include "features/worldmap/hub_hooks.h"
+#include "picture/animator.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
@@ -44,6 +47,18 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
     HubHooks::RefreshDay();
     EXPECT_TRUE(Data().days.IsTaken(0));
     EXPECT_EQ(Data().CountWaiting(), 0);
+}
+
+TEST_F(HalloweenDays, AreWornByEnemies) {
+    EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
+    spawner.SetEnemyType();
+    const auto figure = [&] {
+        spawner.PreLoadEnemy(3);
+        return spawner.Peek(3)->GetNode().GetInChildren<Animator>()->figure;
+    };
+    EXPECT_EQ(figure(), "Figures/orc+pumpkin");
+    EventList::Read("[]");
+    EXPECT_EQ(figure(), "Figures/orc");
 }
 
 TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {

@@ -53,8 +53,8 @@ TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     ASSERT_EQ(
         Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap SilverDust/More\ntap "
              "SilverDust/More\n"
-             "tap SilverDust/More\nexpect SilverDust/Used 2\ntap GoldDust/More\ntap GoldDust/More\ntap GoldDust/Less\n"
-             "expect GoldDust/Used 0\ntap EnhanceBench/Do\nrun 1\ngone SilverDust\n"),
+             "tap SilverDust/More\nexpect SilverDust/Used 2/2\ntap GoldDust/More\ntap GoldDust/More\ntap GoldDust/Less\n"
+             "expect GoldDust/Used 0/1\ntap EnhanceBench/Do\nrun 1\ngone SilverDust\n"),
         "");
     EXPECT_EQ(Dust().silver, 0);
     EXPECT_EQ(Dust().gold, 1);

@@ -18,7 +18,7 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());
     Pass(1);
     EXPECT_TRUE(HubHooks::OpenPopup()) << "what he did not take yesterday";
-    EXPECT_EQ(money.Gem(), 200);
+    EXPECT_EQ(money.Gem(), 220);
     EXPECT_EQ(ThankYouData::Quests().Quests()[0]->Count(), 0);
-    EXPECT_EQ(ThankYouData::Steps().Quests()[0]->Count(), 3);
+    EXPECT_EQ(ThankYouData::Steps().Quests()[0]->Count(), 4);
 }

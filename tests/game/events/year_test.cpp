@@ -96,6 +96,29 @@ TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
     EXPECT_GT(pressed, 150);
 }
 
+// Each has a button on the map; small ones share one and have a tab there, and clubs meet where the daily gifts are.
+TEST_F(YearOfEvents, LeavesNoEventClosed) {
+    std::set<std::string> seen;
+    for (const Event& event : events) {
+        if (!seen.insert(event.name).second) continue;
+        SCOPED_TRACE(event.name);
+        ComeOn(std::max(event.begin, Day(2026y / 1 / 1)) + days(1), {event});
+        std::vector<Place> ways = Live();
+        if (ways.empty()) ways.push_back({"", "DailyCheckInScene", false});
+        ASSERT_EQ(ways.size(), 1u);
+        ASSERT_TRUE(Open(ways[0]));
+        EXPECT_FALSE(IsEmpty(ways[0].scene));
+        const Node& screen = ScreenStack::Instance().GetController(ways[0].scene)->GetNode();
+        const bool isClub = ways[0].button.empty(), isSmall = ways[0].scene == "EventScene";
+        const std::string tab = "Tab_" + std::to_string(event.types[0] - (isClub ? 58 : 0));
+        EXPECT_TRUE((!isClub && !isSmall) || (screen.Find(tab) && screen.Find(tab)->IsActive()));
+        ScreenStack::Instance().Close(true);
+        game.Frame(0.3f);
+    }
+    EXPECT_GT(seen.size(), 25u);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
 TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
     const Day today = 2027y / 1 / 1;
     std::vector<Event> all;  // the game's own year has up to three at once

@@ -47,7 +47,7 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     const float before = money.Gem();
     ScreenStack::Instance().Reset();
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap " + row + "/Claim\nwait RewardGiftPopupScene\nrun 0.5\nback\n" +
-                   "gone RewardGiftPopupScene 5\ngone " + row + "/Claim\nexpect Quest_0/Count 1/5\n"),
+                   "gone RewardGiftPopupScene 5\ngone " + row + "/Claim\nexpect Quest_0/Count 1/6\n"),
               "");
     EXPECT_EQ(money.Gem(), before + 4);
     Restart();
