@@ -5,6 +5,7 @@
 #include "base/game_clock.h"
 #include "base/online/game_client.h"
 #include "base/settings.h"
+#include "cloud_copy.h"
 
 void AutoSaveData::OnCreate() {
     s_instance = this;
@@ -30,6 +31,7 @@ void AutoSaveData::OnUpdate() {
     m_left -= World::Get().clock.realDelta;
     if (m_left > 0) return;
     CheckAndSaveData();
+    CloudCopy::CatchUp();
     m_left = TIME_DELTA;
 }
 

@@ -64,15 +64,22 @@ void CloudCopy::Settle() {
 
 void CloudCopy::Forget() {
     s_isSettled = s_isAsking = false;
-    s_newer.clear();
+    s_newer.clear(), s_late.clear();
     s_savedBefore.reset();
     s_nextSave = 0;
+}
+
+void CloudCopy::CatchUp() {
+    if (!s_late.empty() && World::Get().clock.realNow >= s_nextSave) AutoSave(std::exchange(s_late, {}));
 }
 
 void CloudCopy::AutoSave(const std::string& description) {
     constexpr double kBetween = 10;
     const double now = World::Get().clock.realNow;
-    if (now < s_nextSave) return;
+    if (now < s_nextSave) {
+        s_late = description;
+        return;
+    }
     s_nextSave = now + kBetween;
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;

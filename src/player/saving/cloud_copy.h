@@ -15,13 +15,14 @@ public:
     static void Settle();                                  // the player has chosen, or replaced one by the other
 
     // After something that nobody wants to lose; the words say what. At most every ten seconds, and not before the
-    // player has got to know the game.
+    // player has got to know the game. What comes too soon after the last copy is in one more, when its time has come.
     static void AutoSave(const std::string& description);
+    static void CatchUp();
 
     static void Forget();  // as if the program had started again
 
 private:
     static inline bool s_isSettled = false, s_isAsking = false;
-    static inline std::string s_newer;
+    static inline std::string s_newer, s_late;
     static inline double s_nextSave = 0;
 };

@@ -116,6 +116,11 @@ TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
         test.act();
         EXPECT_TRUE(std::filesystem::exists(file)) << test.name;
     }
+    std::filesystem::remove(file);
+    CloudCopy::AutoSave("too soon after the last one");
+    EXPECT_FALSE(std::filesystem::exists(file));
+    EXPECT_EQ(Play("run 11\n"), "");
+    EXPECT_TRUE(std::filesystem::exists(file));
     Store::current.reset();
 }
 
