@@ -17,18 +17,19 @@ protected:
             AddEnd(lane.begin(), lane.end());
             AddEnd(lane.rbegin(), lane.rend());
         }
-        if (Camera* camera = Camera::Main()) camera->drift = [this](Vec2 place) { return DriftAt(place); };
     }
     void OnUpdate() override {  // the window may change its shape
-        const CameraController* camera = CameraController::Instance;
-        if (!camera || !camera->myCamera) return;
-        const float height = camera->OrthographicSize();
-        const Vec2 seen{height * camera->myCamera->screen.x / camera->myCamera->screen.y, height};
+        const CameraController* controller = CameraController::Instance;
+        m_camera = controller ? controller->myCamera : nullptr;
+        if (!m_camera) return;
+        if (!m_camera->drift) m_camera->drift = [this](Vec2 place) { return DriftAt(place); };  // until OnDestroy
+        const float height = controller->OrthographicSize();
+        const Vec2 seen{height * m_camera->screen.x / m_camera->screen.y, height};
         if (std::exchange(m_seen, seen) == seen) return;
         for (End& end : m_ends) end.stretch = StretchOf(end);
     }
     void OnDestroy() override {
-        if (Camera* camera = Camera::Main()) camera->drift = {};
+        if (m_camera) m_camera->drift = {};
     }
 
 private:
@@ -58,7 +59,7 @@ private:
 
     // Until nothing of who stands at the lane's end is seen.
     float StretchOf(const End& end) const {
-        constexpr float kBeside = 0.5f, kBelow = 1.2f, kAbove = 0.1f;
+        constexpr float kBeside = 0.7f, kBelow = 1.2f, kAbove = 0.1f;
         const Vec2 edge = m_seen + Vec2{kBeside, end.way.y < 0 ? kBelow : kAbove};
         const auto until = [](float at, float way, float edge) {
             return std::abs(way) < 0.01f ? 1e9f : (std::copysign(edge, way) - at) / way;
@@ -79,6 +80,7 @@ private:
         return {};
     }
 
+    Ref<Camera> m_camera;
     Vec2 m_field, m_seen;
     std::vector<End> m_ends;
 };

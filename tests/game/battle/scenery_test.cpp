@@ -8,6 +8,7 @@
 #include "battle/statuses/poison_effect.h"
 #include "battle_run.h"
 #include "ids/enemy_id.h"
+#include "picture/camera.h"
 #include "picture/map_layout.h"
 
 #include <gtest/gtest.h>
@@ -145,6 +146,25 @@ TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
     EXPECT_LT(std::abs(troll.Position().x), half.x - 0.3f);
     run.Run(12);
     EXPECT_TRUE(troll.isDead);
+}
+
+// Nobody comes out of nothing, whatever the screen's shape, and on the field all are where they are drawn.
+TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
+    for (const Vec2 screen : {Vec2{320, 144}, Vec2{320, 180}, Vec2{320, 240}})
+        for (int map : {2, 12}) {
+            SCOPED_TRACE(std::to_string(map) + " " + WriteText(screen));
+            BattleRun run(map, 0.1f, 7, screen);
+            run.Run(0.2f);
+            const Camera& camera = *Camera::Main();
+            const Drawable::Box seen = camera.Seen();
+            for (const Path& path : Battle::Now().map->Paths())
+                for (const auto& lane : path.wayPoint) {
+                    const Vec2 first = lane->points.front(), at = first + camera.drift(first);
+                    EXPECT_TRUE(at.x < seen.from.x || at.x > seen.to.x || at.y < seen.from.y || at.y > seen.to.y)
+                        << at.x << " " << at.y;
+                    EXPECT_EQ(camera.drift(lane->GetPositionByPercent(0.5f)), Vec2());
+                }
+        }
 }
 
 }  // namespace
