@@ -26,9 +26,10 @@ static pugi::xml_node LastOn(const pugi::xml_node& figure, const pugi::xml_node&
 static void Wear(pugi::xml_node figure, const pugi::xml_node& look) {
     const auto wearer = figure.find_child([](const auto& part) { return bool(part.attribute("data-hat")); });
     if (!wearer) return;
-    float x = 0, y = 0, width = 0, turn = 0, left = 0, top = 0, right = 0, bottom = 0, ownWidth = 0, ownHeight = 0;
+    float x = 0, y = 0, width = 0, turn = 0, left = 0, top = 0, frameWidth = 0, frameHeight = 0;
+    float ownWidth = 0, ownHeight = 0;
     std::sscanf(wearer.attribute("data-hat").value(), "%f,%f,%f,%f", &x, &y, &width, &turn);
-    std::sscanf(figure.attribute("viewBox").value(), "%f %f %f %f", &left, &top, &right, &bottom);
+    std::sscanf(figure.attribute("viewBox").value(), "%f %f %f %f", &left, &top, &frameWidth, &frameHeight);
     std::sscanf(look.attribute("viewBox").value(), "%*f %*f %f %f", &ownWidth, &ownHeight);
     const float size = width / ownWidth;
 
@@ -50,7 +51,7 @@ static void Wear(pugi::xml_node figure, const pugi::xml_node& look) {
 
     const float above = std::max(top - (y - ownHeight * size), 0.f) + 4;  // what sticks out would be cut off
     std::ostringstream frame;
-    frame << left << " " << top - above << " " << right << " " << bottom + above;
+    frame << left << " " << top - above << " " << frameWidth << " " << frameHeight + above;
     figure.attribute("viewBox") = frame.str().c_str();
 }
 

@@ -1,9 +1,11 @@
 #include "live_event.h"
 
+#include "base/content_check.h"
 #include "base/game_clock.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "event_hub_scene.h"
 #include "features/offers/offer_button_ui.h"
+#include "picture/raster.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
@@ -58,6 +60,12 @@ static const bool isWorn = (
             return std::string();
         },
     true);
+
+static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
+    for (const LiveEvent::About& event : All())
+        if (event.look && ReadFile(Ui::Get().painter.folder + "/figures/looks/" + event.look + ".svg").empty())
+            faults.Add("content/figures/looks", "no " + std::string(event.look) + ".svg, which an event names");
+});
 
 // Beginners have enough to look at.
 static const HubHooks::Popup invitation(150, [] {
