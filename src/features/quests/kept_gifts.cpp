@@ -1,10 +1,12 @@
 #include "kept_gifts.h"
 
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_SECTION(KeptGifts, .cloud = "kg", .load = 175)
 
@@ -39,7 +41,8 @@ bool KeptGifts::Give() {
         InitData();
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
-        Popups::ShowGifts(given);
+        ScreenStack::Instance().PopUp(
+            GiftNews{.gifts = Rewards::CompactGift(given), .text = Phrases::GetText("event/kept_gifts_name")});
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
     return true;

@@ -150,7 +150,8 @@ protected:
         for (const Button* button : All<Button>()) {
             const Vec2 at = Layout::FrameOf(button->GetNode()).Middle();
             const Node* hit = Ui::Get().At(at);
-            if (button->GetNode().name == "Play") continue;  // a server's answer decides when the map comes
+            // A server's answer decides when the map comes.
+            if (screen == "MainMenu" && button->GetNode().name == "Play") continue;
             if (button->quick || !button->interactable || !hit || hit->GetInParents<Touchable>() != button) continue;
             std::string name = button->GetNode().name;
             for (const Node* above = button->GetNode().Parent(); above && above->Parent(); above = above->Parent())
