@@ -42,34 +42,40 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
     const BaseTower& tower = *unit.As<BaseTower>();
     const BaseUnit* soldier = tower.Troop();
-    Numbers numbers{
-        {"Damage",
-         soldier ? FromTo(tower.minDamage, tower.maxDamage) : FromTo(tower.minRangedDamage, tower.maxRangedDamage)},
-        {"Range", WordOr(UnitWords::GetRangeText(tower.maxAttackRange), tower.maxAttackRange)},
-        {"AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(tower.maxAttackSpeed), 1 / tower.maxAttackSpeed)}};
-    if (soldier)
-        numbers.insert({{"Health", Whole(soldier->maxHealth)},
-                        {"Armour", UnitWords::GetArmourText(soldier->maxArmor)},
-                        {"Resistance", UnitWords::GetArmourText(soldier->maxResistance)},
-                        {"Speed", UnitWords::GetMoveText(soldier->maxMoveSpeed)}});
+    const float least = soldier ? tower.minDamage : tower.minRangedDamage;
+    const float most = soldier ? tower.maxDamage : tower.maxRangedDamage;
+    const float reach = tower.maxAttackRange, pause = tower.maxAttackSpeed;
+    Numbers numbers{{"Damage", {FromTo(least, most), least + most}},
+                    {"Range", {WordOr(UnitWords::GetRangeText(reach), reach), reach}},
+                    {"AttackSpeed", {WordOr(UnitWords::GetAttackSpeedText(pause), 1 / pause), -pause}}};
+    if (!soldier) return numbers;
+    numbers["Health"] = {Whole(soldier->maxHealth), soldier->maxHealth};
+    numbers["Armour"] = {UnitWords::GetArmourText(soldier->maxArmor), soldier->maxArmor};
+    numbers["Resistance"] = {UnitWords::GetArmourText(soldier->maxResistance), soldier->maxResistance};
+    numbers["Speed"] = {UnitWords::GetMoveText(soldier->maxMoveSpeed), soldier->maxMoveSpeed};
     return numbers;
 }
 
 void StatRows::Show(const Numbers& numbers) {
     for (const Node* row : GetNode().Children()) Hide(row->name.c_str());
-    for (const auto& [row, value] : numbers) Show(row.c_str(), value);
+    for (const auto& [row, number] : numbers) Show(row.c_str(), number.text);
 }
 
 void StatRows::ShowTower(const BaseUnit& tower) { Show(OfTower(tower)); }
 
-void StatRows::ShowChange(const BaseUnit& tower, const BaseUnit* next) {
-    Numbers numbers = OfTower(tower);
-    if (next) {
-        const Numbers then = OfTower(*next);
-        std::erase_if(numbers, [&](const auto& now) { return then.at(now.first) == now.second; });
-        for (auto& [row, value] : numbers) value += " \u2192 <color=#2f8f3a>" + then.at(row) + "</color>";
-    } else {
-        std::erase_if(numbers, [](const auto& now) { return now.second == "0"; });
-    }
-    Show(numbers);
+void StatRows::ShowChange(const BaseUnit& tower, const BaseUnit* upgrade) {
+    const Numbers now = OfTower(tower);
+    Numbers shown = upgrade ? OfTower(*upgrade) : now;
+    std::erase_if(shown, [&](const auto& number) {
+        const auto& [row, next] = number;
+        return upgrade && now.contains(row) ? next.text == now.at(row).text : next.text == "0";
+    });
+    if (upgrade)
+        for (auto& [row, next] : shown) {
+            const auto before = now.find(row);  // some get their first soldiers
+            const bool isBetter = before == now.end() || next.worth > before->second.worth;
+            next.text = (before == now.end() ? "" : before->second.text + " \u2192 ") +
+                        (isBetter ? "<color=#2f8f3a>" : "<color=#b8402c>") + next.text + "</color>";
+        }
+    Show(shown);
 }

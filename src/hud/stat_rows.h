@@ -10,12 +10,16 @@ public:
     void ShowUnit(const BaseUnit& unit);
     void ShowTower(const BaseUnit& tower);  // also a template: what it will be
     // What a tower has or, with the one that it would become, only what changes.
-    void ShowChange(const BaseUnit& tower, const BaseUnit* next);
+    void ShowChange(const BaseUnit& tower, const BaseUnit* upgrade);
     void Show(const char* row, const std::string& value);
     void Hide(const char* row);
 
 private:
-    using Numbers = std::map<std::string, std::string>;  // by row
+    struct Number {
+        std::string text;
+        float worth;  // more is better
+    };
+    using Numbers = std::map<std::string, Number>;  // by row
     static Numbers OfTower(const BaseUnit& tower);
     void Show(const Numbers& numbers);  // and no others
 };
