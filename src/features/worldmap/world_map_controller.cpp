@@ -100,8 +100,8 @@ void WorldMapController::OnShow() {
     if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
     if (const auto selected = std::exchange(m_selected, std::nullopt))
         return SelectMap(selected->mapId, selected->gameMode, selected->difficultyType);
-    m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
-    Start(IEGoOn());
+    if (m_next >= 0) Start(IEReveal());
+    else HubHooks::OpenPopup();
 }
 
 void WorldMapController::ReloadWorldMap() {
@@ -127,20 +127,32 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     m_maps[size_t(m_next)]->ShowEffectNew();
 }
 
-// Each victory that opens a map leads on to it: once he has closed what came by itself, seen the map appear and read
-// the hint beside it. Whoever finds something else to do meanwhile is left alone.
+bool WorldMapController::IsInFront() const {
+    ScreenStack& screens = ScreenStack::Instance();
+    return screens.Front() == this && !screens.IsBusy();
+}
+
+// What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
+// meanwhile is left alone.
+Routine WorldMapController::IEReveal() {
+    constexpr float kReveal = 2.2f;
+    co_await RealSeconds(kReveal);
+    if (IsInFront()) {
+        m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
+        Start(IEGoOn());
+    } else {
+        m_next = -1;
+    }
+}
+
+// Each victory that opens a map leads on to it, once he has closed what came by itself and read the hint beside it.
 Routine WorldMapController::IEGoOn() {
-    constexpr float kReveal = 2.2f, kReading = 7;
-    const auto isCalm = [this] {
-        ScreenStack& screens = ScreenStack::Instance();
-        return screens.Front() == this && !screens.IsBusy();
-    };
-    if (m_next < 0) co_return;
-    co_await Until(isCalm);
+    constexpr float kReading = 7, kBreath = 0.3f;
+    co_await Until([this] { return IsInFront(); });
     m_isWaiting = false;
-    co_await RealSeconds(GetNode().Find("Hint") ? kReading : kReveal);
+    co_await RealSeconds(GetNode().Find("Hint") ? kReading : kBreath);
     const ButtonMapUI& map = *m_maps[size_t(std::exchange(m_next, -1))];
-    if (isCalm() && !map.IsLocked()) OnClickBtnMap(map);
+    if (IsInFront() && !map.IsLocked()) OnClickBtnMap(map);
 }
 
 int WorldMapController::NewestMap() const {

@@ -43,6 +43,8 @@ private:
     void ShowVictory(const BattleResult& battle);
     int NewestMap() const;  // in the world that is open
     Routine IEScroll(int id);
+    bool IsInFront() const;
+    Routine IEReveal();
     Routine IEGoOn();
     void PlayFirstBattle();
     void HandleSelectMap(const MapPlayData& selected);

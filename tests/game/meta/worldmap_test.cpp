@@ -147,7 +147,7 @@ TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
         ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
         EXPECT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
         ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
-        EXPECT_EQ(Play("run 2\n"), "");
+        EXPECT_EQ(Play("run 2\nwait WorldMap\nrun 1\n"), "");
         const std::string front = ScreenStack::Instance().Front()->GetNode().name;
         if (front != "WorldMap") Play("back\n");
         EXPECT_EQ(Play("wait SelectHeroScene 10\n"), "") << battle.mapId << " " << front;
