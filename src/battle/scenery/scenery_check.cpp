@@ -32,6 +32,15 @@ float WayWithin(const std::vector<Path>& paths, Vec2 place, float reach) {
     return way;
 }
 
+// Once used, it is drawn otherwise.
+bool HasSpentPicture(const MapLayout& map, Vec2 place) {
+    for (const MapLayout::Stamp& stamp : map.standing)
+        if (stamp.at == place)
+            for (const std::string& folder : {map.pieces, map.commonPieces})
+                if (std::filesystem::exists(folder + stamp.art + "-spent.svg")) return true;
+    return false;
+}
+
 // Whatever a map puts beside its road has to meet those who walk there.
 const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults) {
     try {
@@ -48,10 +57,15 @@ const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults)
         for (const MapLayout::Stamp& mark : map.marks) {
             const std::string name = "Environments/" + mark.art;
             if (!World::Get().templates.Has(name)) continue;
-            const float reach = ReachOf(*World::Get().templates.Get(name));
-            if (reach <= 0 || WayWithin(lanes, mark.at, reach) >= reach) continue;
-            const std::string at = Engine::WriteText(mark.at.x) + "," + Engine::WriteText(mark.at.y);
-            faults.Add(ContentCheck::PlaceOf(file, "at=\"" + at), mark.art + " hardly reaches the road");
+            Node& thing = *World::Get().templates.Get(name);
+            const auto tell = [&](const std::string& what) {
+                const std::string at = Engine::WriteText(mark.at.x) + "," + Engine::WriteText(mark.at.y);
+                faults.Add(ContentCheck::PlaceOf(file, "at=\"" + at), mark.art + what);
+            };
+            const float reach = ReachOf(thing);
+            if (reach > 0 && WayWithin(lanes, mark.at, reach) < reach) tell(" hardly reaches the road");
+            if (thing.Get<ChargedScenery>() && !HasSpentPicture(map, mark.at))
+                tell(" has no picture that ends in -spent");
         }
     }
 });
