@@ -75,7 +75,12 @@ void GoodsCardUI::ShowGoods() {
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
     if (details) details->Show("shop/item_details" + std::to_string(row.id));
-    if (stock) stock->Write(Phrases::GetText("shop/in_bag", {Profile<Progress>().GetItem(row.id)->quantity}));
+    if (stock) {
+        const Progress& progress = Profile<Progress>();
+        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isUnlockLandMine;
+        const int count = progress.items.at(size_t(row.id)).quantity;
+        stock->Write(isLocked ? Phrases::GetText("button/btn_unlock") : Phrases::GetText("shop/in_bag", {count}));
+    }
     const Gifts all = Inside(m_tab, row);
     ShowExtra(all);
     if (gifts) gifts->SetData(Rewards::RemoveVipItem(all));  // favour stands beside the price
@@ -157,6 +162,7 @@ void GoodsCardUI::ShowTower() {
     GetNode().Find("Owned")->Get<Text>()->Show(isHere ? "shop/owned" : "default/coming_soon");
     buy->GetNode().SetActive(isForSale && Store::current);
     buy->GetNode().Find("Label")->Get<Text>()->WritePlain(m_row->GetLocalPrice());
+    GetNode().Find("Notes")->SetActive(buy->GetNode().IsActiveSelf());
     ShowNotes();
 }
 

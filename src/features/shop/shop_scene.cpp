@@ -8,6 +8,7 @@
 #include "player/money.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
+#include "screens/middle_of_row.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(ShopScene)
@@ -68,6 +69,8 @@ void ShopScene::ShowTab(int place) {
         shown[i]->changed.Clear();
         shown[i]->changed.Add<&ShopScene::Refresh>(this);
     }
+    if (const auto* row = shelves[size_t(place)]->GetInParents<ScrollView>())
+        StandInTheMiddle(*row, *shelves[size_t(place)]);
     ShowVip();
     HubHooks::PostBadges();
 }

@@ -1,12 +1,16 @@
 #include "../all_screens.h"
 #include "../shop/paying_store.h"
 #include "base/chance.h"
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/event_list.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "features/offers/first_purchase_scene.h"
 #include "features/offers/offer_card_ui.h"
+#include "features/offers/sale_bundle_scene.h"
+#include "features/offers/winning_offer_scene.h"
 #include "features/sales/sale_card_ui.h"
 #include "features/shop/goods_card_ui.h"
 #include "features/worldmap/hub_hooks.h"
@@ -140,10 +144,10 @@ protected:
         return all;
     }
     // SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
-    void InspectAll() {
+    void InspectAll(const std::vector<std::string>& names = AllScreens()) {
         ScreenStack& screens = ScreenStack::Instance();
         const char* only = std::getenv("SCREEN");
-        for (const std::string& name : AllScreens()) {
+        for (const std::string& name : names) {
             if (only && name != only) continue;
             screens.OpenMain(SampleOf(name));
             Settle(35);  // chests and stars take their time
@@ -237,6 +241,46 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     Tell();
 }
 
+// Whatever a card sells has been bought as often as it can be.
+class SoldOutLooks : public Looks, Dialogue {
+protected:
+    void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
+    void Inspect(const std::string& name) override {
+        Dialogue* const screens = std::exchange(Dialogue::current, static_cast<Dialogue*>(this));
+        for (int round = 0; round < 3; ++round) Buy<GoodsCardUI>(), Buy<SaleCardUI>(), Buy<OfferCardUI>();
+        Dialogue::current = screens;
+        if (!std::exchange(hasBought, false)) return;
+        ScreenStack& stack = ScreenStack::Instance();
+        const std::string screen = name.substr(0, name.find('['));
+        Settle();
+        for (int i = 0; i < 100 && stack.Front() && stack.Front()->GetNode().name != screen; ++i)  // his gifts
+            stack.Close(true), Settle(2);
+        Looks::Inspect(name);
+    }
+    template<class Card>
+    void Buy() {
+        std::vector<Card*> cards;
+        if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(cards);
+        for (const Ref<Card>& card : std::vector<Ref<Card>>(cards.begin(), cards.end()))
+            if (card && card->IsActive() && card->buy && card->buy->IsActive() && card->buy->interactable)
+                card->Buy(), hasBought = true;
+    }
+    bool hasBought = false;
+};
+TEST_P(SoldOutLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { InspectAll(); }
+
+// Nobody sells anything for money, and nobody knows the time.
+class OfflineLooks : public Looks {
+protected:
+    OfflineLooks() {
+        Store::current.reset();
+        GameClock::Reset();
+    }
+};
+TEST_P(OfflineLooks, NothingIsCutCoveredOrTooSmallInTheShop) {
+    InspectAll({"ShopScene", "VipScene", "WinningOfferScene", "CustomizePackageScene"});
+}
+
 // Takes orders, and waits for the money.
 struct PatientStore : Store {
     void Buy(const std::string&, const std::string&, const std::string&) override {}
@@ -254,14 +298,45 @@ protected:
     void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
     void Inspect(const std::string& name) override {
         Order<GoodsCardUI>(name), Order<SaleCardUI>(name), Order<OfferCardUI>(name);
+        OrderFrom<SaleBundleScene>(), OrderFrom<FirstPurchaseScene>(), OrderFrom<WinningOfferScene>();
+    }
+    // From a screen of its own, where heroes stand in frames.
+    template<class Offer>
+    void OrderFrom() {
+        auto* offer = dynamic_cast<Offer*>(ScreenStack::Instance().Front());
+        if (!offer) return;
+        const std::string name = offer->GetNode().name;
+        std::vector<Text*> names;
+        offer->GetNode().GetAll(names);
+        const auto frames = std::ranges::count_if(
+            names, [](const Text* text) { return text->GetNode().name == "HeroName" && text->IsActive(); });
+        const Gifts shown = Shown(*offer->gifts);
+        auto& orders = Profile<PurchaseData>().pending;
+        orders.clear();
+        offer->Buy();
+        if (orders.empty()) return;
+        ++count;
+        Gifts goods = orders.begin()->second.All();
+        const auto heroes = std::erase_if(goods, [](const auto& one) { return one->ItemType() == ItemType::Hero; });
+        EXPECT_EQ(Sum(shown), Sum(goods)) << name;
+        EXPECT_EQ(size_t(frames), heroes) << name;
+    }
+    // A single thing has its number alone.
+    static std::string Number(const GoodsCardUI& card) {
+        return card.quantity && card.quantity->IsActive() ? card.quantity->Shown() : "";
+    }
+    template<class Card>
+    static std::string Number(const Card&) {
+        return "";
     }
     template<class Card>
     void Order(const std::string& screen) {
         std::vector<Card*> cards;
         if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(cards);
         for (const Ref<Card>& card : std::vector<Ref<Card>>(cards.begin(), cards.end())) {
-            if (!card || !card->IsActive() || !card->gifts) continue;
-            const Gifts shown = Shown(*card->gifts);
+            if (!card || !card->IsActive() || (!card->gifts && Number(*card).empty())) continue;
+            const std::string number = card->gifts ? "" : Number(*card);
+            const Gifts shown = card->gifts ? Shown(*card->gifts) : Gifts();
             const auto isChest = [](const auto& gift) { return ChancesOf(*gift) != nullptr; };
             if (std::ranges::any_of(shown, isChest)) continue;  // Wares looks into them
             auto& orders = Profile<PurchaseData>().pending;
@@ -269,7 +344,10 @@ protected:
             card->Buy();
             if (orders.empty()) continue;  // it costs no money, or has to be filled first
             ++count;
-            EXPECT_EQ(Sum(shown), Sum(orders.begin()->second.All())) << screen << "/" << card->GetNode().name;
+            const Gifts goods = orders.begin()->second.All();
+            const std::string where = screen + "/" + card->GetNode().name;
+            if (number.empty()) EXPECT_EQ(Sum(shown), Sum(goods)) << where;
+            else EXPECT_EQ(number, std::to_string(CountThings(*goods.at(0)))) << where;
         }
     }
     static Gifts Shown(const ListItemViewUI& list) {
@@ -303,6 +381,10 @@ TEST_P(Cards, ShowWhatTheyBring) {
 }
 
 INSTANTIATE_TEST_SUITE_P(In, Cards, testing::Values("en"), [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(In, SoldOutLooks, testing::Values("de"),
+                         [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(In, OfflineLooks, testing::Values("th"),
+                         [](const auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(In, NewcomersLooks, testing::Values("de", "ja"),
                          [](const auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(In, Looks, testing::Values("en", "de", "ru", "th", "ja"),
