@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 void Section::SaveSoon() {
+    changed.Raise();
     if (AutoSaveData* saver = AutoSaveData::Instance()) saver->AddStack(*this);
 }
 

@@ -7,6 +7,7 @@ class Section : public Record {
 public:
     explicit Section(std::string sectionKey) : key(std::move(sectionKey)) {}
     const std::string key;
+    static inline Engine::Event<> changed;  // something in any of them
 
     void SaveSoon() override;      // written within 0.3 seconds
     void SaveData();               // at once

@@ -25,6 +25,12 @@ public:
     void OpenMain(const std::string& sceneName);    // instead of all
     void GoHome();
 
+    // Shows what is true now: before it is first seen, and again whenever that may have changed, see ScreenRefresh. The
+    // chosen tab and the place of lists stay.
+    virtual void Refresh() {}
+    // What it shows is over: a word to the player. Then it closes, as soon as nothing lies above it.
+    virtual std::string Ended() const { return ""; }
+
     virtual void OnOpen() {}  // before it is first seen, after OnCreate and OnEnable
     virtual void OnShow() {}  // its clip "show" is over
     virtual void OnHide() {}  // it begins to go

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "loading_bar.h"
+#include "screen_refresh.h"
 #include "ui/clips.h"
 
 #include <algorithm>
@@ -41,6 +42,7 @@ ScreenStack& ScreenStack::Instance() {
 
 void ScreenStack::OnCreate() {
     s_instance = this;
+    GetNode().Add<ScreenRefresh>();
     Ui::Get().input.back.Add<&ScreenStack::OnBackKey>(this);
 }
 
@@ -197,8 +199,7 @@ Routine ScreenStack::IEClose() {
     std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
     if (&scenes == &m_popups || scenes.size() > 1) {
-        if (&scenes == &m_screens)
-            if (Screen* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(true);
+        if (&scenes == &m_screens) Uncover(scenes[scenes.size() - 2]);
         Clips* clips = scenes.back().controller ? scenes.back().controller->Get<Clips>() : nullptr;
         const float seconds = clips && !m_request.immediate ? clips->Play("hide") : 0;
         if (seconds > 0) co_await RealSeconds(seconds);
@@ -225,6 +226,7 @@ float ScreenStack::Show(std::vector<Scene>& scenes, int order) {
     if (!controller) controller = &root.Add<Screen>();
     scenes.push_back({m_request.screen.name, controller, m_request.onClosed});
     Guard("opening", [&] { m_request.screen.set ? m_request.screen.set(*controller) : controller->OnOpen(); });
+    ScreenRefresh::Show(*controller);
     const Clips* clips = root.Get<Clips>();
     return clips ? clips->Length(clips->first) : 0;
 }
@@ -236,8 +238,14 @@ void ScreenStack::Remove(std::vector<Scene>& scenes) {
     if (controller) Guard("OnHide", [&] { controller->OnHide(); });
     Tell(scene.onClosed);
     if (scene.controller) scene.controller->GetNode().Destroy();
-    if (&scenes == &m_screens && !scenes.empty())
-        if (Screen* below = scenes.back().controller) below->GetNode().SetActive(true);
+    if (&scenes == &m_screens && !scenes.empty()) Uncover(scenes.back());
+}
+
+void ScreenStack::Uncover(const Scene& scene) {
+    const Ref<Screen> screen = scene.controller;
+    if (!screen || screen->GetNode().IsActiveSelf()) return;
+    screen->GetNode().SetActive(true);
+    if (screen) ScreenRefresh::Show(*screen);
 }
 
 void ScreenStack::LeaveOut(const Request& request) {
@@ -247,6 +255,14 @@ void ScreenStack::LeaveOut(const Request& request) {
 
 Screen* ScreenStack::Front() const {
     return !m_popups.empty() ? m_popups.back().controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
+}
+
+std::vector<Ref<Screen>> ScreenStack::Seen() const {
+    std::vector<Ref<Screen>> seen;
+    for (const auto* scenes : {&m_screens, &m_popups})
+        for (const Scene& scene : *scenes)
+            if (scene.controller && scene.controller->GetNode().IsActive()) seen.push_back(scene.controller);
+    return seen;
 }
 
 Screen* ScreenStack::GetController(const std::string& name) const {

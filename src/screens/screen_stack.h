@@ -35,7 +35,8 @@ public:
     bool IsSceneActive(const std::string& sceneName) const;
     std::string StackScreenBottom() const { return m_screens.empty() ? "" : m_screens[0].name; }
     Screen* Front() const;
-    bool IsBusy();  // something opens or closes, or is about to
+    std::vector<Ref<Screen>> Seen() const;  // those that lie open, the front one last
+    bool IsBusy();                          // something opens or closes, or is about to
 
 protected:
     void OnCreate() override;
@@ -69,6 +70,7 @@ private:
     int AbovePopups() const;                            // a canvas order
     float Show(std::vector<Scene>& scenes, int order);  // how long it takes to appear
     void Remove(std::vector<Scene>& scenes);            // the last one, at once
+    static void Uncover(const Scene& scene);
     void LeaveOut(const Request& request);
     static bool IsNotice(const Scene& popup);
 

@@ -21,7 +21,7 @@ void WatchAdButtonUI::Offer(AdsPlacementType placement, const AdsManager::Answer
     m_placement = placement;
     m_answer = answer;
     SetData(Bind<&WatchAdButtonUI::Watch>(this));
-    interactable = AdsManager::CanShow(placement);
+    Refresh();
 }
 
 void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
@@ -34,9 +34,8 @@ void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
     left->Get<Text>()->Write(Phrases::GetText("event/free_name") + (limit > 0 ? " (" + count + ")" : ""));
 }
 
-void WatchAdButtonUI::Watch() {
-    AdsManager::Show(m_placement, [button = Ref<WatchAdButtonUI>(this), answer = m_answer](bool isWatched) {
-        if (button) button->interactable = AdsManager::CanShow(button->m_placement);
-        answer(isWatched);
-    });
+void WatchAdButtonUI::Refresh() {
+    if (m_answer) interactable = AdsManager::CanShow(m_placement);
 }
+
+void WatchAdButtonUI::Watch() { AdsManager::Show(m_placement, m_answer); }

@@ -1,10 +1,11 @@
 #pragma once
 #include "ads_manager.h"
 #include "base_button_ui.h"
+#include "screen_part.h"
 #include "time_remain_ui.h"
 
 // Gives something for watching a video.
-class WatchAdButtonUI : public BaseButtonUI {
+class WatchAdButtonUI : public BaseButtonUI, public ScreenPart {
 public:
     Ref<Node> icon;
     Ref<Text> nameLb;
@@ -19,6 +20,7 @@ public:
     // seconds that the place has to wait.
     void ShowLeft(int64_t secondsToNext = 0);
     void Watch();
+    void Refresh() override;
 
 private:
     AdsPlacementType m_placement{};

@@ -67,17 +67,9 @@ void CheckInScene::OnEnable() {
         weekNames[size_t(i)]->Write(
             Phrases::GetText("gameplay/format_week", {Phrases::GetText("default/week_name"), i + 1}));
     if (weeks) weeks->Choose(std::min(week, checkInGifts.Size() / kWeek - 1));
-    Show();
 }
 
-// Midnight may come while it is open.
-void CheckInScene::OnUpdate() {
-    if (!Profile<Daily>().CheckNewDay()) return;
-    Profile<Daily>().RefreshData();
-    Show();
-}
-
-void CheckInScene::Show() {
+void CheckInScene::Refresh() {
     const CheckIn& today = Profile<Daily>().checkIn;
     const auto& rows = checkInGifts.All();
     const int first = weeks ? weeks->Chosen() * kWeek : 0;
@@ -125,8 +117,6 @@ void CheckInScene::Give(int times) {
                             daily.SaveSoon();
                             Rewards::AddData(all, true, "daily_gift", std::to_string(day));
                             Popups::ShowGifts(Rewards::CompactGift(all));
-                            Show();
-                            HubHooks::PostBadges();
                             CloudCopy::AutoSave("[Daily] Back up after the gift of the day");
                         }));
 }

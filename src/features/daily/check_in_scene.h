@@ -18,14 +18,13 @@ public:
 
     void Take();
     void Watch();
-    void ShowWeek(int) { Show(); }
+    void ShowWeek(int) { Refresh(); }
+    void Refresh() override;
 
 protected:
     void OnEnable() override;
-    void OnUpdate() override;
 
 private:
-    void Show();
     void TakeDay(int) { Take(); }  // only one is ever ready
     void Give(int times);
 };

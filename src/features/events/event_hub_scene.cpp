@@ -4,6 +4,8 @@
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/screen_refresh.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(EventTabUI)
 REGISTER_COMPONENT(EventHubScene)
@@ -30,21 +32,25 @@ void EventTabUI::Show(const LiveEvent::About& event) {
 }
 
 void EventHubScene::OnSet(const EventVisit& visit) {
-    const auto wanted = std::ranges::find_if(m_events, [&](const auto* about) { return about->type == visit.event; });
-    if (wanted != m_events.end()) tabs->Choose(int(wanted - m_events.begin()));
+    const auto running = LiveEvent::SmallOnes();
+    const auto wanted = std::ranges::find(running, visit.event, &LiveEvent::About::type);
+    if (wanted != running.end()) m_event = *wanted;
 }
 
 // He may come without having seen the map.
 void EventHubScene::OnEnable() {
     if (LiveEvent::SmallOnes().empty()) HubHooks::RefreshDay();
-    Show();
 }
 
-void EventHubScene::OnUpdate() {
-    if (m_event) LiveEventScene::OnUpdate();
+std::string EventHubScene::Ended() const {
+    return m_event && LiveEvent::SmallOnes().empty() ? LiveEventScene::Ended() : "";
 }
 
 void EventHubScene::Show() {
+    if (m_event && !m_event->data().IsOpen()) {  // one that ends leaves the screen to the others
+        if (ScreenStack::Instance().Front() != this) return ScreenRefresh::AskIn(1);
+        Popups::Tell(LiveEventScene::Ended());
+    }
     m_events = LiveEvent::SmallOnes();
     const auto cells = Cells<EventTabUI>(tabs->GetNode(), *tabCell, m_events.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_events[i]);
@@ -56,13 +62,6 @@ void EventHubScene::Show() {
     m_event = m_events[size_t(tab)];
     tabs->Choose(tab);
     ShowPage();
-}
-
-bool EventHubScene::ShowNext() {
-    HubHooks::RefreshDay();
-    if (LiveEvent::SmallOnes().empty()) return false;
-    Refresh();
-    return true;
 }
 
 void EventHubScene::Choose(int tab) {

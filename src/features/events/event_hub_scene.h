@@ -32,14 +32,13 @@ public:
     void OnOpen() override {}
     void OnSet(const EventVisit& visit) override;
     void Explain() override;
+    std::string Ended() const override;
 
 protected:
     LiveEventData& Data() const override { return m_event->data(); }
     void OnCreate() override { tabs->onChanged.Add<&EventHubScene::Choose>(this); }
     void OnEnable() override;
-    void OnUpdate() override;
     void Show() override;
-    bool ShowNext() override;
 
 private:
     void Choose(int tab);

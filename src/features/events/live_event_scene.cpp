@@ -5,17 +5,18 @@
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/badge_ui.h"
+#include "screens/page_rules.h"
 #include "screens/popups.h"
-#include "screens/screen_stack.h"
 
 void LiveEventScene::OnEnable() {
     if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
     Data().SetSeen();
-    if (clock) clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
-    Show();
 }
 
-void LiveEventScene::Explain() { Popups::Explain(Phrases::GetText(rules.name), Phrases::GetText(title.name)); }
+void LiveEventScene::Explain() {
+    const std::string ofPage = PageRules::OpenOn(*this);
+    Popups::Explain(ofPage.empty() ? Phrases::GetText(rules.name) : ofPage, Phrases::GetText(title.name));
+}
 
 void LiveEventScene::ShowNumber(Node& counter, int number) {
     counter.Find("Number")->Get<Text>()->WritePlain(std::to_string(number));
@@ -28,9 +29,11 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) const {
 }
 
 void LiveEventScene::Refresh() {
+    if (clock) clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
     Show();
-    HubHooks::PostBadges();
 }
+
+std::string LiveEventScene::Ended() const { return Data().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
 
 void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const std::string& id,
                           std::function<bool()> take) {
@@ -42,19 +45,4 @@ void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const s
                             Refresh();
                             CloudCopy::AutoSave("[Event] Back up after " + source);
                         }));
-}
-
-void LiveEventScene::BeginDay() {
-    HubHooks::RefreshDay();
-    Refresh();
-}
-
-// Whoever is just looking at his gifts, or paying, may finish that first.
-void LiveEventScene::OnUpdate() {
-    ScreenStack& scenes = ScreenStack::Instance();
-    if (m_isOver || Data().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
-    const auto tell = [] { Popups::Tell(Phrases::GetText("event/event_over")); };
-    if (ShowNext()) return tell();
-    m_isOver = true;
-    scenes.Close(false, tell);
 }

@@ -14,8 +14,8 @@ public:
     OPERATIONS(Screen, Explain)
     virtual void Explain();  // the rules
 
-    void Refresh();   // shows everything anew, and tells the badges
-    void BeginDay();  // midnight may come while he is looking
+    void Refresh() override;
+    std::string Ended() const override;
     // The one way in which an event gives something. Chance and choices come first; then `take` marks it in the record
     // or takes its price, or answers false when it is the player's no more; then he gets it, and sees it. As long as he
     // has not chosen it waits for him. `source` and `id` name it in the statistics.
@@ -23,14 +23,9 @@ public:
 
 protected:
     virtual LiveEventData& Data() const = 0;
-    virtual void Show() = 0;                   // again after everything that changes the record
-    virtual bool ShowNext() { return false; }  // another event, once this one is over; false: there is none
+    virtual void Show() = 0;
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*purse, number); }
     void ShowNews(std::initializer_list<int> waiting) const;  // what waits behind Tab_0, Tab_1 ...
     void OnEnable() override;
-    void OnUpdate() override;
-
-private:
-    bool m_isOver = false;
 };

@@ -21,6 +21,7 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
     buy->GetNode().name = "Buy_" + std::to_string(place);
 
     GetNode().Find("Notes")->SetActive(true);
+    GetNode().Find("Left")->SetActive(false);
     saleOff->GetNode().Parent()->SetActive(row->pricePrevious > row->price);
     saleOff->Write(Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
 }
@@ -48,6 +49,13 @@ void EventPackUI::OfferForVideo(AdsPlacementType place) {
     video->Offer(place, WhileAlive(this, [this](bool isWatched) {
                      if (isWatched) earned.Raise(m_pack);
                  }));
+}
+
+void EventPackUI::Note(const std::string& words) {
+    Node& notes = *GetNode().Find("Notes");
+    notes.SetActive(true);
+    for (Node* note : notes.Children()) note->SetActive(note->name == "Left");
+    notes.Find("Left")->Get<Text>()->Write(words);
 }
 
 void EventPackUI::Buy() {

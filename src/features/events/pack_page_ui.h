@@ -14,6 +14,7 @@ public:
     void OfferForNothing(bool isThere);
     void OfferGift(int64_t secondsLeft);  // a part of what he has bought before; it may open later
     void OfferForVideo(AdsPlacementType place);
+    void Note(const std::string& words);  // in place of the price before
     void Buy() override;
     Event<const Pack&> earned;  // without a price: whoever shows the card gives it
 

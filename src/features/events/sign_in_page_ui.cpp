@@ -7,6 +7,7 @@ REGISTER_COMPONENT(SignInPageUI)
 
 void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts) {
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, gifts.size());
+    bool isReady = false, isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = gifts[i]->id;
         cells[i]->Show(int(i) + 1, gifts[i]->GetGifts(),
@@ -14,8 +15,9 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>&
                        : record.CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);
         cells[i]->wanted.Set<&SignInPageUI::Want>(this);
+        isReady |= record.CanTake(gift), isComing |= !record.CanTake(gift) && !record.IsTaken(gift);
     }
-    // After the event no day begins any more: a clock at zero would ask for it again at once.
-    const int64_t left = record.SecondsToNext();
-    if (left > 0) untilNext->SetTimeRemain(left, "event/next_reward_in", "");
+    // As long as one lies ready he need not wait for the next.
+    untilNext->GetNode().Parent()->SetActive(isComing && !isReady);
+    untilNext->SetTimeRemain(record.SecondsToNext(), "event/next_reward_in", "");
 }

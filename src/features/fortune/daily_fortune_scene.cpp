@@ -35,8 +35,8 @@ void DailyFortuneScene::OnShow() {
     else FortuneScene::OnShow();
 }
 
-void DailyFortuneScene::Show() {
-    FortuneScene::Show();
+void DailyFortuneScene::ShowWheel() {
+    FortuneScene::ShowWheel();
     const Fortune& fortune = Data();
     const AdsData& videos = Profile<AdsData>();
     wheel->StandAt(fortune.lastField);
@@ -53,7 +53,6 @@ void DailyFortuneScene::Spin() {
     if (IsTurning() || Data().isFreeSpinUsed) return;
     Data().isFreeSpinUsed = true;
     Turn();
-    HubHooks::PostBadges();
 }
 
 void DailyFortuneScene::SpinForVideo() {

@@ -18,6 +18,6 @@ public:
 protected:
     const Rows<SpinItemData>& Fields() const override;
     const std::vector<int>& Won() const override;
-    void Show() override;
+    void ShowWheel() override;
     void OnStopped(int field, const SpinItemData& row) override;
 };

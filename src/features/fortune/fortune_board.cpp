@@ -59,7 +59,6 @@ void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
     Profile<Daily>().SaveSoon();
     Rewards::AddData(given, true, kSource);
     Popups::ShowGifts(given);
-    Show();
 }
 
 void FortuneBoard::Buy(const SaleBundleItemData& row) {
@@ -68,5 +67,4 @@ void FortuneBoard::Buy(const SaleBundleItemData& row) {
     Data().waresBought.push_back(row.id);
     Profile<Daily>().SaveSoon();
     Popups::ShowGifts(given);
-    Show();
 }

@@ -17,11 +17,16 @@ std::vector<double> FortuneScene::Weights() const {
     return weights;
 }
 
-void FortuneScene::Show() {
+// What he is about to win stays on the wheel until it stands still.
+void FortuneScene::Refresh() {
+    board->Show();
+    if (!IsTurning()) ShowWheel();
+}
+
+void FortuneScene::ShowWheel() {
     Gifts gifts;
     for (const auto& row : Fields()) gifts.push_back(row->GetGift().Clone());
     wheel->Show(gifts, Weights(), Won());
-    board->Show();
 }
 
 // A turn that the end of the program cut short has been made.
@@ -39,7 +44,6 @@ void FortuneScene::Turn() {
     ++fortune.spins, fortune.turningTo = m_field;
     Profile<Daily>().SaveSoon();
     wheel->TurnTo(m_field, Bind<&FortuneScene::OnWheelStopped>(this));
-    board->Show();
 }
 
 void FortuneScene::SetTurning(int field) {
@@ -64,6 +68,5 @@ void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, st
                             Profile<Daily>().SaveSoon();
                             Rewards::AddData(gifts, true, "daily_fortune");
                             Popups::ShowGifts(gifts, seen);
-                            Show();
                         }));
 }

@@ -17,12 +17,12 @@ public:
     void Explain();
 
     void OnShow() override;
+    void Refresh() override;
 
 protected:
-    void OnEnable() override { Show(); }
     virtual const Rows<SpinItemData>& Fields() const = 0;
     virtual const std::vector<int>& Won() const = 0;  // fields that are out of the draw
-    virtual void Show();
+    virtual void ShowWheel();
     virtual void OnStopped(int field, const SpinItemData& row) = 0;
     void Turn();
     void Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen = {});

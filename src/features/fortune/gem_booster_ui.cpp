@@ -31,8 +31,8 @@ static struct Doubling : Engine::Tracked {
     }
 } doubling;
 
-void GemBoosterUI::OnEnable() {
+void GemBoosterUI::Refresh() {
+    if (!Luck().IsBoosterActive()) return GetNode().SetActive(false);
     left->SetTimeRemain(Luck().BoosterSecondsLeft());
-    left->onFinished.Set<&GemBoosterUI::Hide>(this);
     if (gems) gems->WritePlain(std::to_string(Luck().boosterGems));
 }

@@ -1,16 +1,15 @@
 #pragma once
+#include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 
 // How long battles still bring twice their gems. It goes with the booster.
-class GemBoosterUI : public Component {
+class GemBoosterUI : public Component, public ScreenPart {
 public:
     Ref<TimeRemainUI> left;
     Ref<Text> gems;  // brought so far; may be absent
     FIELDS(Component, left, gems)
+    void Refresh() override;
 
 protected:
-    void OnEnable() override;
-
-private:
-    void Hide() { GetNode().SetActive(false); }
+    void OnEnable() override { Refresh(); }
 };

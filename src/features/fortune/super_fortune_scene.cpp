@@ -10,7 +10,6 @@ static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", 
 const Rows<SpinItemData>& SuperFortuneScene::Fields() const { return largeWheel.All(); }
 
 void SuperFortuneScene::OnEnable() {
-    FortuneScene::OnEnable();
     disableBackKey = true;
     back->GetNode().SetActive(false);
 }

@@ -13,19 +13,12 @@ REGISTER_COMPONENT(InvestButtonUI)
 static const HubHooks::Button button(5, HubHooks::RIGHT, "WorldMap/Invest",
                                      [] { return Store::current || !Invest::CanBuy(); });
 
-void InvestButtonUI::OnEnable() {
-    Invest::changed.Remove<&InvestButtonUI::Show>(this);
-    Invest::changed.Add<&InvestButtonUI::Show>(this);
-    Show();
-}
-
-void InvestButtonUI::Show() {
+void InvestButtonUI::Refresh() {
     below->SetActive(!Invest::CanBuy());
     daysLeft->GetNode().SetActive(Invest::CanReceive());
     daysLeft->WritePlain(std::to_string(Invest::DaysLeft()) + "/" + std::to_string(Invest::Presents().size()));
     untilNext->GetNode().SetActive(!Invest::CanReceive());
     untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
-    HubHooks::PostBadges();
 }
 
 void InvestButtonUI::Open() {

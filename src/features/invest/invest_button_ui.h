@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/engine.h"
+#include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 
 // The map's way to the presents: sells them, gives today's, or shows them all.
-class InvestButtonUI : public Component {
+class InvestButtonUI : public Component, public ScreenPart {
 public:
     Ref<Node> below;  // shown while there are days left
     Ref<TimeRemainUI> untilNext;
@@ -11,10 +12,8 @@ public:
     FIELDS(Component, below, untilNext, daysLeft)
     OPERATIONS(Component, Open)
     void Open();
+    void Refresh() override;
 
 protected:
-    void OnEnable() override;
-
-private:
-    void Show();
+    void OnEnable() override { Refresh(); }
 };

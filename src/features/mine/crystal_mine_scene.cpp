@@ -9,11 +9,13 @@
 #include "player/dialogue.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/rewards.h"
 #include "screens/ads_manager.h"
 #include "screens/item_icon.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
+#include "screens/screen_refresh.h"
 
 #include <cmath>
 
@@ -22,6 +24,16 @@ REGISTER_COMPONENT(CrystalMineScene)
 static const ItemIcon mine(ItemType::CrystalMineLevel, "Icons/mine");
 static const HubHooks::Day present(20, [] { Profile<MineData>().RefreshData(); });
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
+// It may fill up while he looks at the map. As long as they dig nothing can be fetched.
+static const HubHooks::Badge stock(130, BadgeType::CrystalMine, [] {
+    constexpr int kFirstMap = 10;
+    const MineData& mine = Profile<MineData>();
+    if (!Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return 0;
+    const bool isDigging = mine.IsUpgrading();
+    if (!isDigging && mine.IsMineStorageFull()) return 1;
+    ScreenRefresh::AskIn(double(isDigging ? mine.GetRemainingUpgradeTime() : mine.GetSecondsToFullMineStorage()) + 1);
+    return 0;
+});
 
 static std::string Text(const char* key) { return Phrases::GetText(key); }
 
@@ -41,45 +53,41 @@ void CrystalMineScene::OnEnable() {
     const float percent = VipPercent();
     vipBonus->Write(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
     remind->Show(Profile<NotificationConfig>().EnableNotifiCrystalMine());
-    m_shownLevel = 0;
-    InvokeRepeating<&CrystalMineScene::Refresh>(1, 1);
-    Refresh();
+    InvokeRepeating<&CrystalMineScene::ShowStore>(1, 1);
+}
+
+void CrystalMineScene::ShowStore() {
+    const MineData& mine = Profile<MineData>();
+    const auto row = mine.GetDataByLevel();
+    const int waiting = mine.GetCrystalToCollect(), most = row ? row->storage : 0;
+    stock->WritePlain(std::to_string(waiting) + "/" + std::to_string(most));
+    store->Set(most > 0 ? float(waiting) / float(most) : 0);
+    full->GetNode().SetActive(waiting < most);
+    twice->GetNode().SetActive(!mine.IsUpgrading() && waiting > 0 &&
+                               AdsManager::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
 }
 
 void CrystalMineScene::Refresh() {
     MineData& mine = Profile<MineData>();
     mine.CheckUpgradeDone();
-    if (mine.Level() != m_shownLevel || mine.IsUpgrading() != m_wasDigging) Show();
-    const auto row = mine.GetDataByLevel();
-    const int waiting = mine.GetCrystalToCollect(), most = row ? row->storage : 0;
-    stock->WritePlain(std::to_string(waiting) + "/" + std::to_string(most));
-    full->GetNode().SetActive(waiting < most);
-    twice->GetNode().SetActive(!m_wasDigging && waiting > 0 &&
-                               AdsManager::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
-    hurry->GetNode().SetActive(m_wasDigging);
-    hurry->interactable = AdsManager::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
-    store->Set(most > 0 ? float(waiting) / float(most) : 0);
-}
-
-void CrystalMineScene::Show() {
-    const MineData& mine = Profile<MineData>();
     const auto row = mine.GetDataByLevel(), next = NextLevel();
-    m_shownLevel = mine.Level();
-    m_wasDigging = mine.IsUpgrading();
+    const bool isDigging = mine.IsUpgrading();
 
-    sign->sprite = PictureNames::MineIcon(m_shownLevel);
-
-    level->Write(Text("gameplay/level") + " " + std::to_string(m_shownLevel));
+    sign->sprite = PictureNames::MineIcon(mine.Level());
+    level->Write(Text("gameplay/level") + " " + std::to_string(mine.Level()));
     rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);
     room->Show(row ? row->storage : 0, next ? next->storage : 0, next != nullptr);
     if (next) price->WritePlain(std::to_string(next->gemCost));
 
-    collect->SetActive(!m_wasDigging);
-    upgrade->SetActive(!m_wasDigging && next);
+    collect->SetActive(!isDigging);
+    upgrade->SetActive(!isDigging && next);
+    hurry->GetNode().SetActive(isDigging);
+    hurry->interactable = AdsManager::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
     full->SetTimeRemain(mine.GetSecondsToFullMineStorage());
     offer->SetActive(true);  // its clock hides it again when there is none
-    dust->SetActive(m_wasDigging);
-    if (m_wasDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime());
+    dust->SetActive(isDigging);
+    if (isDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime());
+    ShowStore();
 }
 
 static bool IsTimeKnown() {
@@ -114,16 +122,14 @@ void CrystalMineScene::Give(int times) {
     mine.CollectCrystal();
     Rewards::AddData(crystals, true, "crystal_mine");
     Popups::ShowGifts(crystals);
-    Show(), Refresh();
 }
 
 void CrystalMineScene::Hurry() {
     if (!Profile<MineData>().IsUpgrading()) return Popups::TellError();
     constexpr float kHours = 0.25f;
-    const auto watched = WhileAlive(this, [this](bool isWatched) {
+    const auto watched = [](bool isWatched) {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
-        Show(), Refresh();
-    });
+    };
     Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}), [watched](bool yes) {
         if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
     });
@@ -150,7 +156,6 @@ void CrystalMineScene::Dig(const CrystalMineData& next) {
     if (mine.IsUpgrading() || mine.Level() + 1 != next.level || Profile<Money>().Gem() < float(next.gemCost)) return;
     Rewards::AddSpentData(BaseItem(0, next.gemCost, int(ItemType::Gem)), true, "crystal_mine");
     mine.Upgrade(next);
-    Show(), Refresh();
 }
 
 void CrystalMineScene::Remind(int on) {

@@ -30,16 +30,14 @@ public:
     void Upgrade();
     void Hurry();  // for another one
     void Remind(int on);
+    void Refresh() override;
 
 protected:
     void OnEnable() override;
 
 private:
-    void Refresh();  // each second
-    void Show();
+    void ShowStore();         // which fills while he is looking
     bool CanCollect() const;  // else the player has been told why not
     void Give(int times);
     void Dig(const CrystalMineData& next);
-    int m_shownLevel = 0;
-    bool m_wasDigging = false;
 };

@@ -85,8 +85,6 @@ void MonthlyCardUI::Buy() {
                    WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Popups::ShowGifts(WithoutDays(got));
-                       HubHooks::PostBadges();
-                       Show();
                    }));
 }
 
@@ -102,6 +100,4 @@ void MonthlyCardUI::Take() {
     const Gifts gifts = Draw(daily->GetGifts());
     Rewards::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
     Popups::ShowGifts(gifts);
-    HubHooks::PostBadges();
-    Show();
 }

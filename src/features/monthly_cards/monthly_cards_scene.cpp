@@ -31,13 +31,6 @@ static const HubHooks::Popup popup(120, [] {
     return true;
 });
 
-// Midnight may come while it is open.
-void MonthlyCardsScene::OnUpdate() {
-    if (!Profile<Daily>().CheckNewDay()) return;
-    Profile<Daily>().RefreshData();
-    Show();
-}
-
-void MonthlyCardsScene::Show() {
+void MonthlyCardsScene::Refresh() {
     for (const auto& card : cards) card->Show();
 }

@@ -7,11 +7,5 @@ class MonthlyCardsScene : public Screen {
 public:
     std::vector<Ref<MonthlyCardUI>> cards;
     FIELDS(Screen, cards)
-
-protected:
-    void OnEnable() override { Show(); }
-    void OnUpdate() override;
-
-private:
-    void Show();
+    void Refresh() override;
 };

@@ -15,12 +15,11 @@ OfferButtonUI::Clock::Clock(const std::string& scene, std::function<int64_t()> s
 
 void OfferButtonUI::OnEnable() {
     HubButtonUI::OnEnable();
-    clock->onFinished.Set<&OfferButtonUI::Show>(this);
-    Show();
+    Refresh();
 }
 
 // One may have ended while another of its kind is still open.
-void OfferButtonUI::Show() {
+void OfferButtonUI::Refresh() {
     const int64_t left = Clocks().at(scene)();
     if (left > 0) clock->SetTimeRemain(left, clock->formatType);
     else GetNode().SetActive(false);

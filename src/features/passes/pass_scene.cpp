@@ -15,19 +15,6 @@ void PassScene::OnCreate() {
     for (const auto& page : quests) page->changed.Add<&PassScene::Refresh>(this);
 }
 
-void PassScene::OnEnable() {
-    LiveEventScene::OnEnable();
-    InvokeRepeating<&PassScene::LookAtClock>(1, 1);
-}
-
-// Midnight may come while the screen is open.
-void PassScene::LookAtClock() {
-    if (!Pass().IsOpen() || std::min(Pass().SecondsLeft(PassData::DAY), Pass().SecondsLeft(PassData::WEEK)) >= 1)
-        return;
-    Pass().Refresh();
-    Refresh();
-}
-
 void PassScene::Show() {
     PassData& pass = Pass();
     const PassProgress& progress = pass.Progress();

@@ -23,12 +23,10 @@ public:
 protected:
     LiveEventData& Data() const override { return Pass(); }
     void OnCreate() override;
-    void OnEnable() override;
     void Show() override;
 
 private:
     PassData& Pass() const;
-    void LookAtClock();
     void OfferPass();
     int m_tab = 0;
 };

@@ -20,12 +20,18 @@ void QuestScene::OnOpen() {
     ShowList(s_list);
 }
 
+static bool IsKnown(int list) { return list == QuestLists::LASTING || GameClock::Instance().IsSyncedTimeWithServer(); }
+
 void QuestScene::ShowList(int list) {
     if (size_t(list) >= rows.size()) return;
     s_list = list;
-    const bool isKnown = list == QuestLists::LASTING || GameClock::Instance().IsSyncedTimeWithServer();
-    std::vector<Quest*> quests = isKnown ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
-    if (!isKnown) Popups::TellError();
+    if (!IsKnown(list)) Popups::TellError();
+    Refresh();
+}
+
+void QuestScene::Refresh() {
+    const int list = s_list;
+    std::vector<Quest*> quests = IsKnown(list) ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
 
     if (size_t(list) < forAll.size()) {
         const auto whole = std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsForAll(*one); });
@@ -48,11 +54,6 @@ void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
     row.claimed.Add<&QuestScene::Claim>(this);
 }
 
-// Midnight may come while the board is open.
-void QuestScene::LookAtClock() {
-    if (QuestLists::Refresh()) ShowList(s_list);
-}
-
 // The larger ones can be doubled for a video.
 static bool HasVideo(const Quest& quest) {
     if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
@@ -72,10 +73,9 @@ void QuestScene::Claim(Quest& quest) {
     const auto isAlone = [](const Quest& one) { return HasVideo(one) || std::ranges::any_of(one.Rewards(), IsChoice); };
     if (isAlone(quest)) {
         const auto video = HasVideo(quest) ? std::optional(AdsPlacementType::QUEST) : std::nullopt;
-        return quest.Receive(source, WhileAlive(this, [this, video](const Gifts& gifts) {
-                                 ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = video});
-                                 ShowList(s_list);
-                             }));
+        return quest.Receive(source, [video](const Gifts& gifts) {
+            ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = video});
+        });
     }
     Gifts all;
     for (Quest* one : QuestLists::Shown(QuestLists::List(s_list)))
@@ -88,5 +88,4 @@ void QuestScene::Claim(Quest& quest) {
             if (!isTaken) break;
         }
     Popups::ShowGifts(all);
-    ShowList(s_list);
 }

@@ -18,12 +18,9 @@ public:
 
     void OnOpen() override;
     void ShowList(int list);
-
-protected:
-    void OnEnable() override { InvokeRepeating<&QuestScene::LookAtClock>(1, 1); }
+    void Refresh() override;
 
 private:
-    void LookAtClock();
     void ShowRow(QuestRowUI& row, Quest& quest);
     void Claim(Quest& quest);
     static inline int s_list = 0;  // the one that was open last

@@ -146,7 +146,10 @@ std::string RuneScene::WhatItBrings() const {
     for (const int index : Bag().GetSetsRuneEquip(*m_rune))
         sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
     if (!sets.empty()) sets = "\n" + Phrases::GetText("rune/equip_in_set", {sets});
-    return RuneWords::Set(*m_rune) + sets;
+    const auto kind = RuneWords::KindOf(*m_rune);
+    const bool counts = kind && Bag().IsSetBonus(*m_rune, kind->numberBonus, s_hero);
+    return RuneWords::Set(*m_rune) + "<color=" + (counts ? gain : loss) + ">" +
+           Phrases::GetText(counts ? "gameplay/active" : "gameplay/inactive") + "</color>" + sets;
 }
 
 void RuneScene::ShowChange(const Runes& before) {

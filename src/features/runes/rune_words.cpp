@@ -14,7 +14,7 @@ std::string RuneWords::Stats(const RuneItem& rune) {
     std::string lines;
     if (const auto kind = KindOf(rune))
         for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
-            lines += (lines.empty() ? "" : "\n") + StatWords::Short(bonus);
+            lines += (lines.empty() ? "" : "\n") + StatWords::Tell(bonus);
     return lines;
 }
 

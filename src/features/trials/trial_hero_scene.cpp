@@ -32,7 +32,7 @@ static std::string Condition(const TrialHeroData& trial) {
     return Phrases::GetText(std::string("quest/trialhero_bonus_") + name->second, {trial.conditionValue});
 }
 
-void TrialHeroScene::OnEnable() {
+void TrialHeroScene::Refresh() {
     const auto trial = TrialHeroes::Today();
     if (!trial) return;
     const int first = Profile<Daily>().trialHero.day;

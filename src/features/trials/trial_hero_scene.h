@@ -18,7 +18,5 @@ public:
     void Begin();
     void BeginWithVideo();
     void OpenComments();
-
-protected:
-    void OnEnable() override;
+    void Refresh() override;
 };

@@ -16,6 +16,7 @@
 #include "player/rewards.h"
 #include "screens/ads_manager.h"
 #include "screens/popups.h"
+#include "screens/screen_refresh.h"
 #include "screens/server_time.h"
 
 REGISTER_COMPONENT(RewardVideoScene)
@@ -46,7 +47,6 @@ void RewardVideoScene::OnEnable() {
         for (const auto& row : ladder->rows)
             if (row->rewardId() == TypeOf(step)) m_rows.push_back(row);
     Profile<Daily>().ads.Begin(ConfigStatics::NUMBER_VIDEO_REQ, Profile<AdsData>().rewardVideo.canReceived);
-    LoadUI();
 }
 
 static Gifts GiftsOf(const RewardVideoData& row) {
@@ -61,7 +61,10 @@ bool RewardVideoScene::IsOpen(int step) const {
            (step == 0 || today.Watched(step - 1) >= Needed(step - 1));
 }
 
-void RewardVideoScene::LoadUI() {
+void RewardVideoScene::Refresh() {
+    const bool canWatch = AdsManager::CanShow(AdsPlacementType::DAILY_GIFT) && AdsManager::SecondsUntilNext() == 0;
+    const bool isPending = Profile<AdsData>().rewardVideo.canReceived;
+    ScreenRefresh::AskIn(AdsManager::SecondsUntilNext());
     const DailyAds& today = Profile<Daily>().ads;
     for (int step = 0; step < int(m_rows.size()); ++step) {
         const int needed = Needed(step), watched = today.IsCanReward() ? std::min(today.Watched(step), needed) : needed;
@@ -69,14 +72,8 @@ void RewardVideoScene::LoadUI() {
                                        watched >= needed ? RewardVideoItemUI::TAKEN
                                        : IsOpen(step)    ? RewardVideoItemUI::OPEN
                                                          : RewardVideoItemUI::LOCKED);
-    }
-}
-
-void RewardVideoScene::OnUpdate() {
-    const bool canWatch = AdsManager::CanShow(AdsPlacementType::DAILY_GIFT) && AdsManager::SecondsUntilNext() == 0;
-    const bool isPending = Profile<AdsData>().rewardVideo.canReceived;
-    for (int step = 0; step < int(m_rows.size()); ++step)
         m_views[size_t(step)]->SetCanWatch(isPending || (canWatch && IsOpen(step)));
+    }
 }
 
 void RewardVideoScene::Watch(int step) {
@@ -98,7 +95,7 @@ void RewardVideoScene::OnWatched(int step) {
     Daily& daily = Profile<Daily>();
     daily.ads.Watch(step);
     daily.SaveSoon();
-    if (daily.ads.Watched(step) != Needed(step)) return LoadUI();
+    if (daily.ads.Watched(step) != Needed(step)) return;
     AdsData& ads = Profile<AdsData>();
     ads.rewardVideo.canReceived = true;
     ads.rewardVideo.receiveIndex = TypeOf(step);
@@ -115,7 +112,6 @@ void RewardVideoScene::GivePending() {
     if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));
     const Gifts gifts = Draw(GiftsOf(**row));
     for (const auto& gift : gifts) Rewards::AddData(*gift, true, "video_reward");
-    LoadUI();
     Rewarded.RaiseGuarded(int(type) - int(RewardVideoType::WorldMapReward0));
     Popups::ShowGifts(gifts);
 }

@@ -15,13 +15,12 @@ public:
     OPERATIONS(Screen, Watch)
 
     void Watch(int step);
+    void Refresh() override;
 
 protected:
     void OnEnable() override;
-    void OnUpdate() override;
 
 private:
-    void LoadUI();
     bool IsOpen(int step) const;
     void Begin(int step);
     void OnWatched(int step);

@@ -3,6 +3,8 @@
 #include "base/badges.h"
 #include "base/game_clock.h"
 #include "base/settings.h"
+#include "screens/screen_refresh.h"
+#include "screens/screen_stack.h"
 
 #include <algorithm>
 #include <map>
@@ -60,6 +62,21 @@ HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, Popup
 void HubHooks::RefreshDay() {
     for (const auto& [order, day] : All<DayHook>()) Guard("day refresh", day.refresh);
 }
+
+// A battle ends on the day on which it has begun.
+static struct OpenScreens : Engine::Tracked {
+    OpenScreens() {
+        ScreenRefresh::timePassed.Add<&OpenScreens::OnTime>(this);
+        ScreenRefresh::refreshing.Add<&OpenScreens::OnRefresh>(this);
+    }
+    static bool IsBattle() { return ScreenStack::Instance().StackScreenBottom() == "GamePlay"; }
+    void OnTime() {
+        if (!IsBattle()) HubHooks::RefreshDay();
+    }
+    void OnRefresh() {
+        if (!IsBattle()) HubHooks::PostBadges();
+    }
+} openScreens;
 
 void HubHooks::PostBadges() {
     std::vector<std::pair<BadgeType, int>> sums;

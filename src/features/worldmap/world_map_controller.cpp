@@ -2,7 +2,6 @@
 
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/online/event_list.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
@@ -40,23 +39,35 @@ void WorldMapController::OnCreate() {
     }
     WorldMapVisit::BattleWanted.Add<&WorldMapController::HandleSelectMap>(this);
     BaseUser::Restored.Add<&WorldMapController::HandleRestored>(this);
-    EventList::changed.Add<&WorldMapController::Refresh>(this);
 }
 
 // A visit: also the way back from a screen above.
 void WorldMapController::OnEnable() {
-    Refresh();
+    Visit();
     if (m_isWaiting) Start(IEGoOn());
 }
 
-void WorldMapController::Refresh() {
+void WorldMapController::Visit() {
     HubHooks::RefreshDay();
     SetMapUI();
     ShowButtons();
 }
 
+std::vector<std::string> WorldMapController::Buttons() {
+    std::vector<std::string> all;
+    for (const auto place : {HubHooks::ROOMS, HubHooks::LEFT, HubHooks::RIGHT})
+        for (std::string& name : HubHooks::Buttons(place)) all.push_back(std::move(name));
+    return all;
+}
+
+// The maps stay as he found them: a victory may just be shown on them.
+void WorldMapController::Refresh() {
+    if (Buttons() != m_buttons) ShowButtons();
+}
+
 void WorldMapController::ShowButtons() {
     HubHooks::PostBadges();
+    m_buttons = Buttons();
     std::vector<WorldmapOtherItemUI*> sides;
     GetNode().GetAll(sides);
     for (size_t place = 0; place < buttonPlaces.size(); ++place) {
@@ -106,7 +117,7 @@ void WorldMapController::OnShow() {
 
 void WorldMapController::ReloadWorldMap() {
     BaseUser::Instance().RefreshData();
-    Refresh();
+    Visit();
     OnShow();
 }
 

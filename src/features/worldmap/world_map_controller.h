@@ -24,6 +24,7 @@ public:
     void OnSet(const WorldMapVisit& visit) override;
     void OnShow() override;
     void OnBackKeyPressed() override;
+    void Refresh() override;
     void OnClickBtnMap(const ButtonMapUI& button);
     void OnClickBtnSetting();
     void SelectMap(int id, GameMode mode, DifficultyType difficulty);
@@ -37,7 +38,7 @@ protected:
     void OnEnable() override;
 
 private:
-    void Refresh();
+    void Visit();
     void HandleRestored();
     void SetMapUI();
     void ShowVictory(const BattleResult& battle);
@@ -48,7 +49,9 @@ private:
     Routine IEGoOn();
     void PlayFirstBattle();
     void HandleSelectMap(const MapPlayData& selected);
+    static std::vector<std::string> Buttons();
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
+    std::vector<std::string> m_buttons;    // that are shown
     std::optional<MapPlayData> m_selected;
     std::string m_room;        // where he wants to go on
     int m_next = -1;           // the map that a victory has just opened

@@ -63,7 +63,7 @@ TEST_F(NewYear, TurnsAWheelForTickets) {
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
     EXPECT_EQ(Data().tickets, 0);
     const float gems = Profile<Money>().Gem();
-    ASSERT_EQ(Play("tap Claim_1\nrun 0.3\ngone RewardGiftPopupScene\ntap Claim_0\n" + close + "tap Claim_0\nrun 0.3\n" +
+    ASSERT_EQ(Play("tap Claim_1\n" + explains + "tap Claim_0\n" + close + "tap Claim_0\nrun 0.3\n" +
                    "gone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 20);

@@ -46,7 +46,7 @@ static const HubHooks::Popup popup(130, [] {
     return true;
 });
 
-void ClubUI::Show() {
+void ClubUI::Refresh() {
     const ClubData& club = Data();
     const auto rows = club.Gifts();
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
@@ -83,8 +83,6 @@ void ClubUI::TakeFree() {
     Data().TakeFree();
     Rewards::AddData(gifts, true, "daily_gift", std::to_string(row->id));
     Popups::ShowGifts(gifts);
-    Show();
-    HubHooks::PostBadges();
 }
 
 void ClubUI::TakeDay(int number) {
@@ -107,12 +105,9 @@ void ClubUI::Join() {
 }
 
 void ClubUI::Buy() {
-    Purchases::Buy(Data().Membership(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       Popups::ShowGifts(got);
-                       Show();
-                       HubHooks::PostBadges();
-                   }));
+    Purchases::Buy(Data().Membership(), [](bool isBought, const Gifts& got) {
+        if (isBought) Popups::ShowGifts(got);
+    });
 }
 
 void ClubUI::Give(const std::vector<int>& wanted) {
@@ -126,7 +121,5 @@ void ClubUI::Give(const std::vector<int>& wanted) {
                             for (const int day : wanted) Data().Take(day);
                             Rewards::AddData(given, true, "daily_gift", std::to_string(wanted.front()));
                             Popups::ShowGifts(Rewards::CompactGift(given));
-                            Show();
-                            HubHooks::PostBadges();
                         }));
 }

@@ -1,11 +1,12 @@
 #pragma once
 #include "club_tab_ui.h"
+#include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // A club's page beside the gifts of the month.
-class ClubUI : public Component {
+class ClubUI : public Component, public ScreenPart {
 public:
     Ref<ClubTabUI> tab;
     Ref<Node> days, dayCell;  // dayCell: a template
@@ -19,13 +20,13 @@ public:
     void TakeFree();
     void Join();  // or, for members, takes all that waits
     void Explain();
+    void Refresh() override;
 
 protected:
-    void OnEnable() override { Show(); }
+    void OnEnable() override { Refresh(); }
 
 private:
     ClubData& Data() const { return tab->Club(); }
-    void Show();
     void TakeDay(int number);  // from 1
     void Buy();
     void Give(const std::vector<int>& days);

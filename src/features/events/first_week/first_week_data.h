@@ -31,6 +31,7 @@ public:
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const;
     void Take(int gift, const ::Gifts& given);  // the caller gives it to the player
+    bool HasGiftToCome() const { return m_visits.lastGift + 1 < int(Gifts().size()); }
     int CountGifts() const;
 
     BottomlessBag& Bag() { return m_visits.bag; }

@@ -17,6 +17,7 @@
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/cells.h"
+#include "screens/page_rules.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -70,25 +71,12 @@ static const HubHooks::Popup opening(150, [] {
 
 // ---- The screen
 
-void FirstWeekScene::OnEnable() {
+void FirstWeekScene::OnCreate() { quests->claimed.Add<&FirstWeekScene::Claim>(this); }
+
+std::string FirstWeekScene::Ended() const { return Week().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
+
+void FirstWeekScene::Refresh() {
     clock->SetTimeRemain(Week().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
-    Show();
-}
-
-// Whoever is just looking at his gifts, or paying, may finish that first.
-void FirstWeekScene::OnUpdate() {
-    ScreenStack& scenes = ScreenStack::Instance();
-    if (m_isOver || Week().IsOpen() || scenes.IsBusy() || scenes.IsShowLoading() || scenes.Front() != this) return;
-    m_isOver = true;
-    scenes.Close(false, [] { Popups::Tell(Phrases::GetText("event/event_over")); });
-}
-
-void FirstWeekScene::OnCreate() {
-    untilNext->onFinished.Add<&FirstWeekScene::BeginDay>(this);
-    quests->claimed.Add<&FirstWeekScene::Claim>(this);
-}
-
-void FirstWeekScene::Show() {
     ShowGifts();
     std::vector<std::vector<Quest*>> byDay(FirstWeekData::Gifts().size());
     for (const auto& quest : deeds.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
@@ -97,15 +85,15 @@ void FirstWeekScene::Show() {
     news.at(GIFTS)->SetActive(Week().CountGifts() > 0);
     news.at(QUESTS)->SetActive(CountQuests() > 0 || !Week().HasSeenDay(Week().Today()));
     news.at(PACKS)->SetActive(FirstWeekPacks::CountNew() > 0);
-    HubHooks::PostBadges();
 }
+
+void FirstWeekScene::Explain() { Popups::Explain(PageRules::OpenOn(*this), Phrases::GetText("label/first_week")); }
 
 void FirstWeekScene::See(int tab) {
     if (tab == QUESTS) Week().SeeDay(Week().Today());
     if (tab == PACKS)
         for (const auto& pack : FirstWeekPacks::All())
             if (Purchases::CanBuy(*pack)) Week().SeePack(pack->id);
-    Show();
 }
 
 void FirstWeekScene::ShowGifts() {
@@ -119,8 +107,11 @@ void FirstWeekScene::ShowGifts() {
                                               : DayGiftUI::COMING);
         cells[i]->wanted.Set<&FirstWeekScene::Take>(this);
     }
+    // As long as one lies ready he need not wait for the next.
     const int64_t next = std::min(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, Week().SecondsLeft());
-    if (next > 0) untilNext->SetTimeRemain(next, "event/next_reward_in", "");
+    const bool waits = Week().CountGifts() == 0 && Week().HasGiftToCome() && next > 0;
+    untilNext->GetNode().Parent()->SetActive(waits);
+    if (waits) untilNext->SetTimeRemain(next, "event/next_reward_in", "");
     bag->SetActive(FirstWeekPacks::Bag() != nullptr);
 }
 
@@ -130,14 +121,7 @@ void FirstWeekScene::ShowPacks() {
     const auto cells = Cells<FirstWeekPackUI>(*packs, *packCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
-        cells[i]->changed.Set<&FirstWeekScene::Show>(this);
     }
-}
-
-// Midnight may come while it is open.
-void FirstWeekScene::BeginDay() {
-    Week().Follow();
-    if (Week().IsOpen()) Show();
 }
 
 void FirstWeekScene::Take(int day) {
@@ -150,16 +134,14 @@ void FirstWeekScene::Take(int day) {
                             Week().Take(gift, given);
                             Rewards::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
                             Popups::ShowGifts(given);
-                            Show();
                             CloudCopy::AutoSave("[Event] Seven day event sign in");
                         }));
 }
 
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
-    quest.Receive("seven_day_quest", WhileAlive(this, [this, id = quest.Id()](const Gifts& given) {
-                      Popups::ShowGifts(given);
-                      Show();
-                      CloudCopy::AutoSave("[Event] Seven day event quest: " + std::to_string(id));
-                  }));
+    quest.Receive("seven_day_quest", [id = quest.Id()](const Gifts& given) {
+        Popups::ShowGifts(given);
+        CloudCopy::AutoSave("[Event] Seven day event quest: " + std::to_string(id));
+    });
 }

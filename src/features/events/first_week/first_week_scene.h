@@ -13,22 +13,20 @@ public:
     std::vector<Ref<Node>> news;        // by tab
     std::vector<std::string> pictures;  // of packs without a hero, in turn
     FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, untilNext, quests, news, pictures)
-    OPERATIONS(Screen, See)
+    OPERATIONS(Screen, See, Explain)
 
     void See(int tab);
+    void Explain();
+    void Refresh() override;
+    std::string Ended() const override;
 
 protected:
     void OnCreate() override;
-    void OnEnable() override;
-    void OnUpdate() override;
 
 private:
     enum Tab { GIFTS, QUESTS, PACKS };
-    void Show();
     void ShowGifts();
     void ShowPacks();
-    void BeginDay();
     void Take(int day);  // from 1
     void Claim(Quest& quest);
-    bool m_isOver = false;
 };

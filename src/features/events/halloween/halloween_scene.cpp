@@ -31,7 +31,6 @@ LiveEventData& HalloweenScene::Data() const { return Halloween(); }
 
 void HalloweenScene::OnCreate() {
     gifts->wanted.Add<&HalloweenScene::Take>(this);
-    gifts->untilNext->onFinished.Add<&HalloweenScene::BeginDay>(this);
     packs->changed.Add<&HalloweenScene::Refresh>(this);
 }
 

@@ -35,7 +35,6 @@ LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 
 void HeartsDayScene::OnCreate() {
     gifts->wanted.Add<&HeartsDayScene::Take>(this);
-    gifts->untilNext->onFinished.Add<&HeartsDayScene::BeginDay>(this);
     offers->swapped.Add<&HeartsDayScene::CountSwap>(this);
     packs->changed.Add<&HeartsDayScene::Refresh>(this);
 }

@@ -31,7 +31,6 @@ static const PurchaseTable clothes(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<M
 LiveEventData& MidwinterScene::Data() const { return Midwinter(); }
 
 void MidwinterScene::OnCreate() {
-    untilNext->onFinished.Add<&MidwinterScene::BeginDay>(this);
     quests->changed.Add<&MidwinterScene::Refresh>(this);
     packs->changed.Add<&MidwinterScene::Refresh>(this);
     clothes->changed.Add<&MidwinterScene::Refresh>(this);

@@ -19,6 +19,7 @@
 #include "screens/cells.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
+#include "screens/screen_refresh.h"
 
 REGISTER_COMPONENT(MoonFestivalScene)
 
@@ -77,15 +78,14 @@ LiveEventData& MoonFestivalScene::Data() const { return Festival(); }
 
 void MoonFestivalScene::OnCreate() {
     ladder->claimed.Add<&MoonFestivalScene::TakeStep>(this);
-    offers->swapped.Add<&MoonFestivalScene::CountSwap>(this);
-    packs->changed.Add<&MoonFestivalScene::Refresh>(this);
     packs->earned.Add<&MoonFestivalScene::GivePack>(this);
 }
 
 void MoonFestivalScene::Show() {
     ShowBalance(Festival().lanterns);
     ShowNumber(*cakes, Festival().mooncakes);
-    ShowRow(Festival().Lit() % MoonFestivalData::RowLength());
+    if (const double glows = m_glowsUntil - World::Get().clock.realNow; glows > 0) ScreenRefresh::AskIn(glows);
+    else ShowRow(Festival().Lit() % MoonFestivalData::RowLength());
     light->GetNode().Find("Price")->Get<Text>()->WritePlain(
         std::to_string(MoonFestivalData::Lighting()->itemBuyQuantity));
     light->interactable = Festival().CanLight();
@@ -106,19 +106,16 @@ void MoonFestivalScene::Light() {
     const Gifts present = Festival().Light();
     const int lit = (Festival().Lit() - 1) % MoonFestivalData::RowLength() + 1;
     ShowRow(lit);
-    ShowBalance(Festival().lanterns);
-    light->interactable = Festival().CanLight();
-    Start(IEGlow(present, Festival().Lit()));
+    Start(IEGlow(row->Children().at(size_t(lit - 1)), present));
 }
 
 // A full row can be admired for a moment before it begins afresh.
-Routine MoonFestivalScene::IEGlow(Gifts present, int lit) {
+Routine MoonFestivalScene::IEGlow(Ref<Node> lantern, Gifts present) {
     constexpr float kSeconds = 0.5f;
-    Node& lantern = *row->Children().at(size_t((lit - 1) % MoonFestivalData::RowLength()))->Find("Lit");
-    Ui::Get().tweens.Fade(lantern, 1, kSeconds).From(0).InRealTime();
+    m_glowsUntil = World::Get().clock.realNow + kSeconds;
+    Ui::Get().tweens.Fade(*lantern->Find("Lit"), 1, kSeconds).From(0).InRealTime();
     co_await RealSeconds(kSeconds);
     if (!present.empty()) Popups::ShowGifts(present);
-    if (lit == Festival().Lit()) Refresh();  // else a later one does
 }
 
 void MoonFestivalScene::TakeStep(int place) {

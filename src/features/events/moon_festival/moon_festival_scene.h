@@ -26,8 +26,8 @@ protected:
 
 private:
     void ShowRow(int lit);
-    Routine IEGlow(Gifts present, int lit);
+    Routine IEGlow(Ref<Node> lantern, Gifts present);
     void TakeStep(int place);
-    void CountSwap(int) { Refresh(); }
     void GivePack(const EventPackUI::Pack& pack);
+    double m_glowsUntil = 0;  // of the lantern that was lit last
 };

@@ -10,6 +10,7 @@
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
 #include "player/base_user.h"
+#include "player/can_use.h"
 
 REGISTER_SECTION(NewYearData, .cloud = "ny", .load = 265)
 
@@ -21,13 +22,14 @@ void NewYearData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("10", m_parcels), saved("12", pieces), saved("13", tickets), saved("14", packs), saved("15", m_opens);
     saved("20", m_spins), saved("21", m_milestones), saved("22", m_foundToday), saved("23", m_swappedToday);
-    saved("24", m_pauses);
+    saved("24", m_pauses), saved("25", m_chosen);
 }
 
 void NewYearData::InitData() {
     LiveEventData::InitData();
     tickets = m_spins = m_foundToday = m_swappedToday = 0;
-    pieces.clear(), packs.InitData(), m_parcels.clear(), m_opens.clear(), m_pauses.clear(), m_milestones.clear();
+    pieces.clear(), packs.InitData(), m_parcels.clear(), m_opens.clear(), m_pauses.clear(), m_milestones.clear(),
+        m_chosen.clear();
 }
 
 void NewYearData::BeginDay() {
@@ -143,6 +145,26 @@ bool NewYearData::CanTake(const SaleBundleItemData& milestone) const {
 }
 void NewYearData::Take(const SaleBundleItemData& milestone) { m_milestones.push_back(milestone.id); }
 
+bool NewYearData::HasChoice(const SaleBundleItemData& milestone) {
+    return std::ranges::any_of(milestone.GetGifts(), [](const auto& gift) {
+        return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
+    });
+}
+
+void NewYearData::Choose(const Gifts& chosen) {
+    m_chosen.clear();
+    for (const auto& gift : chosen) m_chosen.push_back(*gift);
+    SaveSoon();
+}
+
+// What he has got elsewhere meanwhile he may choose anew.
+Gifts NewYearData::GiftsOf(const SaleBundleItemData& milestone) const {
+    Gifts chosen;
+    if (HasChoice(milestone))
+        for (const BaseItem& gift : m_chosen) chosen.push_back(gift.Clone());
+    return chosen.empty() || !CanUseAll(chosen) ? milestone.GetGifts() : chosen;
+}
+
 // ---- Packs
 
 static const DesignTable<SaleBundleItemData> newYearPacks("EventDataLoader/shopIAPData");
@@ -191,6 +213,13 @@ void NewYearData::AddParts(int parcel, int days) {
 int NewYearData::PartsLeft(int parcel) const {
     const auto state = m_parcels.find(parcel);
     return state == m_parcels.end() ? 0 : state->second.left;
+}
+
+int NewYearData::PartsTaken(int parcel) const {
+    const auto state = m_parcels.find(parcel);
+    return state == m_parcels.end() || !state->second.isBought
+               ? 0
+               : std::max(Rules().parcelDays + 1 - state->second.left, 0);
 }
 
 int64_t NewYearData::SecondsToPart(int parcel) const {

@@ -47,6 +47,10 @@ public:
     bool IsTaken(const SaleBundleItemData& milestone) const;
     bool CanTake(const SaleBundleItemData& milestone) const;
     void Take(const SaleBundleItemData& milestone);
+    // One leaves him the choice: he may make it before he has reached it, and change his mind.
+    static bool HasChoice(const SaleBundleItemData& milestone);
+    void Choose(const Gifts& chosen);
+    Gifts GiftsOf(const SaleBundleItemData& milestone) const;
 
     static Rows<SaleBundleItemData> Packs();
     int64_t SecondsToPack(const ShopItemData& row) const;  // some open again after hours
@@ -59,6 +63,7 @@ public:
     void BeginParcel(int parcel);
     void AddParts(int parcel, int days);  // from tomorrow on
     int PartsLeft(int parcel) const;
+    int PartsTaken(int parcel) const;  // with the one that came with it; 0: not bought
     int64_t SecondsToPart(int parcel) const;
     bool TakePart(int parcel);
     // What waits for him.
@@ -81,5 +86,6 @@ private:
     std::map<int, int64_t> m_opens;  // packs, by id
     std::map<int, LivedTime> m_pauses;
     std::vector<int> m_milestones;  // taken
+    std::vector<BaseItem> m_chosen;
     int m_spins = 0, m_foundToday = 0, m_swappedToday = 0;
 };

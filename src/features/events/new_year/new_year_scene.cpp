@@ -5,6 +5,7 @@
 #include "battle/battle_news.h"
 #include "battle/conduct/spoils.h"
 #include "design/goods/random_item_data.h"
+#include "design/texts/phrases.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/live_event.h"
@@ -20,6 +21,7 @@
 #include "player/rewards.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
+#include "screens/rewards/reward_words.h"
 
 REGISTER_COMPONENT(NewYearScene)
 
@@ -125,7 +127,7 @@ void NewYearScene::OnCreate() {
 void NewYearScene::Show() {
     ShowBalance(NewYear().tickets);
     offers->Show(NewYear().Offers());
-    ShowWheel();
+    if (m_won.empty()) ShowWheel();  // else it turns, and shows what was there before
     ShowPacks();
     ShowNews({NewYear().CountSwaps(), NewYear().CountMilestones(), NewYear().CountParts(), NewYear().CountFreePacks()});
 }
@@ -146,8 +148,13 @@ void NewYearScene::ShowWheel() {
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Claim_" + std::to_string(i);
         cells[i]->Show(rows[i], rows[i]->itemBuyQuantity, NewYear().CanTake(*rows[i]), NewYear().IsTaken(*rows[i]));
+        cells[i]->item->SetData(NewYear().GiftsOf(*rows[i]).at(0));
         cells[i]->wanted.Set<&NewYearScene::TakeMilestone>(this);
     }
+    const auto isAhead = [](const auto& row) { return NewYear().Spins() < row->itemBuyQuantity; };
+    const auto next = std::ranges::find_if(rows, isAhead);
+    const int goal = next != rows.end() ? (*next)->itemBuyQuantity : rows.empty() ? 0 : rows.back()->itemBuyQuantity;
+    spins->Show("event/new_year_use_wheel", {std::min(NewYear().Spins(), goal), goal});
 }
 
 // What he wins is his before the wheel begins to turn: he may leave at any time.
@@ -166,9 +173,15 @@ void NewYearScene::OnStopped() {
     Refresh();
 }
 
+// What he has not reached yet says what it is, or lets him choose.
 void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
-    if (!NewYear().CanTake(row)) return;
-    Give(row.GetGifts(), "lny_wheel_bonus", std::to_string(row.id), [row] {
+    if (!NewYear().CanTake(row)) {
+        if (!NewYearData::HasChoice(row)) return RewardWords::Explain(*row.GetGifts().at(0));
+        return Rewards::CheckGifts(row.GetGifts(), [](bool isComplete, const Gifts& chosen) {
+            if (isComplete) NewYear().Choose(chosen);
+        });
+    }
+    Give(NewYear().GiftsOf(row), "lny_wheel_bonus", std::to_string(row.id), [row] {
         if (!NewYear().CanTake(row)) return false;
         NewYear().Take(row);
         return true;
@@ -176,11 +189,16 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
 }
 
 void NewYearScene::ShowPacks() {
+    const int allDays = NewYearRules::Get().parcelDays + 1;
+    parcelDays->Show("event/new_year_reward_day", {allDays});
     for (EventPackUI* card : parcels->Show(NewYearData::Parcels())) {
-        const int parcel = card->GetPack().id;
-        if (NewYear().PartsLeft(parcel) < 1) continue;
-        card->gifts->SetData(NewYearData::DailyPart(parcel));
-        card->OfferGift(NewYear().SecondsToPart(parcel));
+        const int parcel = card->GetPack().id, taken = NewYear().PartsTaken(parcel);
+        if (NewYear().PartsLeft(parcel) > 0) {
+            card->gifts->SetData(NewYearData::DailyPart(parcel));
+            card->OfferGift(NewYear().SecondsToPart(parcel));
+        }
+        const std::string count = std::to_string(taken) + "/" + std::to_string(allDays);
+        if (taken > 0) card->Note(Phrases::GetText("worldmap/limit_format_name", {count}));
     }
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
         const SaleBundleItemData& pack = card->GetPack();

@@ -14,7 +14,8 @@ public:
     Ref<Button> spin;
     Ref<Node> milestones, milestoneCell;  // milestoneCell: a template
     Ref<PackPageUI> parcels, packs;
-    FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs)
+    Ref<Text> spins, parcelDays;
+    FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays)
     OPERATIONS(LiveEventScene, Spin)
     void Spin();
 

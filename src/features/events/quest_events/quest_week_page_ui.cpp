@@ -6,10 +6,7 @@
 
 REGISTER_COMPONENT(QuestWeekPageUI)
 
-void QuestWeekPageUI::OnCreate() {
-    quests->claimed.Add<&QuestWeekPageUI::Claim>(this);
-    untilNext->onFinished.Add<&QuestWeekPageUI::BeginDay>(this);
-}
+void QuestWeekPageUI::OnCreate() { quests->claimed.Add<&QuestWeekPageUI::Claim>(this); }
 
 void QuestWeekPageUI::Show() {
     const QuestWeekData& week = Profile<QuestWeekData>();

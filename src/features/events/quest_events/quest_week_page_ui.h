@@ -14,6 +14,5 @@ protected:
     void OnCreate() override;
 
 private:
-    void BeginDay() { Screen().BeginDay(); }
     void Claim(Quest& quest);
 };

@@ -17,18 +17,6 @@ void RoyalOrdersScene::OnCreate() {
     for (const auto& page : orders) page->changed.Add<&RoyalOrdersScene::Refresh>(this);
 }
 
-void RoyalOrdersScene::OnEnable() {
-    LiveEventScene::OnEnable();
-    InvokeRepeating<&RoyalOrdersScene::LookAtClock>(1, 1);
-}
-
-// Midnight may come while the screen is open.
-void RoyalOrdersScene::LookAtClock() {
-    if (!Orders().IsOpen() || Orders().SecondsToNextDay() >= 1) return;
-    Orders().Refresh();
-    Refresh();
-}
-
 void RoyalOrdersScene::Show() {
     track->Show(Orders());
     ShowBalance(Orders().Badges());

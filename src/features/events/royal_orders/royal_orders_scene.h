@@ -18,11 +18,9 @@ public:
 protected:
     LiveEventData& Data() const override;
     void OnCreate() override;
-    void OnEnable() override;
     void Show() override;
 
 private:
-    void LookAtClock();
     void OfferElite();
     int m_tab = 0;
 };

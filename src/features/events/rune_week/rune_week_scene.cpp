@@ -28,7 +28,6 @@ LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
 
 void RuneWeekScene::OnCreate() {
     gifts->wanted.Add<&RuneWeekScene::Take>(this);
-    gifts->untilNext->onFinished.Add<&RuneWeekScene::BeginDay>(this);
     daily->changed.Add<&RuneWeekScene::Refresh>(this);
     weekly->changed.Add<&RuneWeekScene::Refresh>(this);
     packs->changed.Add<&RuneWeekScene::Refresh>(this);

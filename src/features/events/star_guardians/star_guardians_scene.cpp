@@ -40,18 +40,6 @@ void StarGuardiansScene::OnCreate() {
     packs->earned.Add<&StarGuardiansScene::GivePack>(this);
 }
 
-void StarGuardiansScene::OnEnable() {
-    LiveEventScene::OnEnable();
-    InvokeRepeating<&StarGuardiansScene::LookAtClock>(1, 1);
-}
-
-// Midnight may come while the screen is open.
-void StarGuardiansScene::LookAtClock() {
-    if (!Guardians().IsOpen() || Guardians().SecondsToNextDay() >= 0) return;
-    Guardians().Refresh();
-    Refresh();
-}
-
 void StarGuardiansScene::Show() {
     ShowBalance(Guardians().stars);
     ShowDays();

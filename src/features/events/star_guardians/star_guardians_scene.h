@@ -18,14 +18,12 @@ public:
 protected:
     LiveEventData& Data() const override;
     void OnCreate() override;
-    void OnEnable() override;
     void Show() override;
 
 private:
     void ShowDays();
     void ShowSwaps();
     void ShowPacks();
-    void LookAtClock();
     void WantDay(int day);
     void TakeDay(int day, const BaseItem& price);
     void Ask(const StarSwapUI::Offer& offer, int times);

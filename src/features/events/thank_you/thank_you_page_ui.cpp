@@ -19,10 +19,7 @@ static const LiveEvent event(
      .refresh = [] { ThankYou().Refresh(); },
      .page = "ThankYou/Page"});
 
-void ThankYouPageUI::OnCreate() {
-    quests->changed.Add<&ThankYouPageUI::Refresh>(this);
-    untilNext->onFinished.Add<&ThankYouPageUI::BeginDay>(this);
-}
+void ThankYouPageUI::OnCreate() { quests->changed.Add<&ThankYouPageUI::Refresh>(this); }
 
 void ThankYouPageUI::Show() {
     quests->Show(ThankYouData::Quests(), ThankYouData::Steps());

@@ -16,5 +16,4 @@ protected:
 
 private:
     void Refresh() { Screen().Refresh(); }
-    void BeginDay() { Screen().BeginDay(); }
 };

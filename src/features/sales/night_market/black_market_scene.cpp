@@ -46,7 +46,6 @@ static const HubHooks::Popup invitation(150, [] {
 LiveEventData& BlackMarketScene::Data() const { return Market(); }
 
 void BlackMarketScene::OnCreate() {
-    untilRestock->onFinished.Add<&BlackMarketScene::OnHour>(this);
     restockCost->WritePlain(std::to_string(restockPrice));
     for (const auto& stall : stalls) stall->changed.Add<&BlackMarketScene::Show>(this);
 }
@@ -54,10 +53,6 @@ void BlackMarketScene::OnCreate() {
 void BlackMarketScene::OnEnable() {
     LiveEventScene::OnEnable();
     Start(TurnChests());
-}
-
-void BlackMarketScene::OnHour() {
-    if (Market().IsOpen()) Show();
 }
 
 void BlackMarketScene::Show() {

@@ -30,6 +30,5 @@ private:
     void ShowStalls();
     void ShowShelf();
     void ShowChests();
-    void OnHour();
     Routine TurnChests();
 };

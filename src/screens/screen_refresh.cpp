@@ -1,0 +1,79 @@
+#include "screen_refresh.h"
+
+#include "base/app_events.h"
+#include "base/game_clock.h"
+#include "base/online/event_list.h"
+#include "player/section.h"
+#include "popups.h"
+#include "screen_part.h"
+#include "screen_stack.h"
+#include "ui/countdown.h"
+#include "ui/ui.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(ScreenRefresh)
+
+static constexpr double kSoon = 0.5;
+static double Now() { return World::Get().clock.realNow; }
+
+void ScreenRefresh::AskIn(double seconds) {
+    if (seconds > 0) s_next = std::min(s_next, Now() + seconds);
+}
+
+void ScreenRefresh::WaitForMidnight() {
+    s_next = Now() + double(std::max<int64_t>(GameClock::Instance().GetEndTimeOfDaySecondsRemain(), 0) + 1);
+}
+
+void ScreenRefresh::OnCreate() {
+    WaitForMidnight();
+    Section::changed.Add<&ScreenRefresh::OnChange>(this);
+    Countdown::ended.Add<&ScreenRefresh::OnTime>(this);
+    GameClock::synced.Add<&ScreenRefresh::OnTime>(this);
+    EventList::changed.Add<&ScreenRefresh::OnTime>(this);
+    AppEvents::pause.Add<&ScreenRefresh::OnPause>(this);
+}
+
+void ScreenRefresh::OnPause(bool isPaused) {
+    if (!isPaused) OnTime();
+}
+
+void ScreenRefresh::OnUpdate() {
+    if (Now() >= s_next) OnTime();
+    if ((!m_hasChanged && !m_hasTimePassed) || Ui::Get().input.First()) return;
+    if (m_hasTimePassed) WaitForMidnight(), timePassed.RaiseGuarded();
+    m_hasTimePassed = false;
+    refreshing.RaiseGuarded();
+    RefreshAll();
+    CloseEnded();
+    // A clock may end in the very second that still belongs to the old.
+    m_looksAgain = m_hasTimePassed && !m_looksAgain;
+    if (m_looksAgain) AskIn(1);
+    m_hasChanged = m_hasTimePassed = false;  // also what screens have noted down while they were shown
+}
+
+void ScreenRefresh::Show(Screen& screen) {
+    Guard("Refresh", [&] { screen.Refresh(); });
+    if (!screen.Ended().empty()) AskIn(kSoon);
+}
+
+void ScreenRefresh::RefreshAll() {
+    for (const Ref<Screen>& screen : ScreenStack::Instance().Seen()) {
+        if (!screen || !screen->Ended().empty()) continue;
+        std::vector<ScreenPart*> parts;  // first: the screen may know more of them
+        screen->GetNode().GetAll(parts);
+        for (ScreenPart* part : parts) Guard("Refresh", [&] { part->Refresh(); });
+        if (screen) Guard("Refresh", [&] { screen->Refresh(); });
+    }
+}
+
+// Whoever is just looking at his gifts, or paying, may finish that first.
+void ScreenRefresh::CloseEnded() {
+    ScreenStack& screens = ScreenStack::Instance();
+    for (const Ref<Screen>& screen : screens.Seen()) {
+        const std::string word = screen ? screen->Ended() : "";
+        if (word.empty() || screen->GetNode().name == screens.StackScreenBottom()) continue;
+        if (screen != screens.Front() || screens.IsBusy() || screens.IsShowLoading()) AskIn(kSoon);
+        else screens.Close(false, [word] { Popups::Tell(word); });
+    }
+}
