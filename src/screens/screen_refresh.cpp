@@ -60,9 +60,9 @@ void ScreenRefresh::Show(Screen& screen) {
 void ScreenRefresh::RefreshAll() {
     for (const Ref<Screen>& screen : ScreenStack::Instance().Seen()) {
         if (!screen || !screen->Ended().empty()) continue;
-        std::vector<ScreenPart*> parts;  // first: the screen may know more of them
+        std::vector<ScreenPart*> parts;  // from within: whatever a part lies in may know more of it
         screen->GetNode().GetAll(parts);
-        for (ScreenPart* part : parts) Guard("Refresh", [&] { part->Refresh(); });
+        for (size_t i = parts.size(); i-- > 0;) Guard("Refresh", [&] { parts[i]->Refresh(); });
         if (screen) Guard("Refresh", [&] { screen->Refresh(); });
     }
 }

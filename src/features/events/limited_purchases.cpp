@@ -1,13 +1,26 @@
 #include "limited_purchases.h"
 
+#include "base/game_clock.h"
 #include "player/can_use.h"
 
-bool LimitedPurchases::CanTake(const ShopItemData& row) const {
-    const int limit = IsOfWholeEvent(row) ? row.limitTotalNumber : row.limitNumberInDay;
-    if (limit < 1) return true;
+int LimitedPurchases::Taken(const ShopItemData& row) const {
     const auto& counts = IsOfWholeEvent(row) ? m_inAll : m_today;
     const auto count = counts.find(NameOf(row));
-    return (count == counts.end() || count->second < limit) && CanUseAll(row);
+    return count == counts.end() ? 0 : count->second;
+}
+
+bool LimitedPurchases::CanTake(const ShopItemData& row) const {
+    return LimitOf(row) < 1 || (Taken(row) < LimitOf(row) && CanUseAll(row));
+}
+
+int64_t LimitedPurchases::SecondsToNext(const ShopItemData& row) const {
+    const bool isTaken = !IsOfWholeEvent(row) && Taken(row) >= LimitOf(row);
+    return isTaken ? GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 : 0;
+}
+
+std::string LimitedPurchases::Count(const ShopItemData& row) const {
+    const int limit = LimitOf(row);
+    return limit < 1 ? "" : std::to_string(std::min(Taken(row), limit)) + "/" + std::to_string(limit);
 }
 
 void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_inAll : m_today)[NameOf(row)]; }

@@ -10,11 +10,17 @@ public:
     void InitData() override { m_today.clear(), m_inAll.clear(); }
     void BeginDay() { m_today.clear(); }
 
-    bool CanTake(const ShopItemData& row) const;  // false also when he can use nothing of it
+    bool CanTake(const ShopItemData& row) const;           // false also when he can use nothing of it
+    int64_t SecondsToNext(const ShopItemData& row) const;  // when today's are taken, else 0
+    std::string Count(const ShopItemData& row) const;      // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
     void AddAll(const LimitedPurchases& others);  // that he has made in the whole event
 
 private:
+    static int LimitOf(const ShopItemData& row) {
+        return IsOfWholeEvent(row) ? row.limitTotalNumber : row.limitNumberInDay;
+    }
+    int Taken(const ShopItemData& row) const;
     static bool IsOfWholeEvent(const ShopItemData& row) {
         return row.limitNumberInDay < 1 || row.limitNumberInDay == row.limitTotalNumber;
     }

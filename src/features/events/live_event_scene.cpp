@@ -42,7 +42,6 @@ void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const s
                             Data().SaveSoon();
                             Rewards::AddData(given, true, source, id);
                             Popups::ShowGifts(given);
-                            Refresh();
                             CloudCopy::AutoSave("[Event] Back up after " + source);
                         }));
 }

@@ -20,7 +20,6 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
                         : PictureNames::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->id);
     buy->GetNode().name = "Buy_" + std::to_string(place);
 
-    GetNode().Find("Notes")->SetActive(true);
     GetNode().Find("Left")->SetActive(false);
     saleOff->GetNode().Parent()->SetActive(row->pricePrevious > row->price);
     saleOff->Write(Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}));
@@ -32,10 +31,15 @@ void EventPackUI::OfferForNothing(bool isThere) {
     soldOut->SetActive(!isThere);
 }
 
+void EventPackUI::OfferForNothing(const LimitedPurchases& taken) {
+    if (const int64_t wait = taken.SecondsToNext(*m_pack); wait > 0) OfferGift(wait);
+    else OfferForNothing(taken.CanTake(*m_pack));
+}
+
 void EventPackUI::OfferGift(int64_t secondsLeft) {
     OfferForNothing(secondsLeft < 1);
     soldOut->SetActive(false);
-    GetNode().Find("Notes")->SetActive(false);  // nobody pays for it now
+    oldPrice->GetNode().SetActive(false), favour->GetNode().Parent()->SetActive(false);  // nobody pays for it now
     saleOff->GetNode().Parent()->SetActive(false);
     Node& label = *buy->GetNode().Find("Label");
     if (secondsLeft > 0) label.Get<TimeRemainUI>()->SetTimeRemain(secondsLeft, "", "button/btnclaim");
@@ -51,11 +55,10 @@ void EventPackUI::OfferForVideo(AdsPlacementType place) {
                  }));
 }
 
-void EventPackUI::Note(const std::string& words) {
-    Node& notes = *GetNode().Find("Notes");
-    notes.SetActive(true);
-    for (Node* note : notes.Children()) note->SetActive(note->name == "Left");
-    notes.Find("Left")->Get<Text>()->Write(words);
+void EventPackUI::ShowCount(const std::string& count) {
+    Text& left = *GetNode().Find("Left")->Get<Text>();
+    left.GetNode().SetActive(!count.empty());
+    left.Write(Phrases::GetText("worldmap/limit_format_name", {count}));
 }
 
 void EventPackUI::Buy() {
@@ -69,7 +72,6 @@ std::vector<EventPackUI*> PackPageUI::Show(Rows<SaleBundleItemData> rows) {
     const auto shown = Cells<EventPackUI>(cards ? *cards : GetNode(), *card, rows.size());
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->ShowPack(int(i), rows[i], pictures.at(i % pictures.size()));
-        shown[i]->changed.Set<&PackPageUI::Tell>(this);
         shown[i]->earned.Set<&PackPageUI::TellEarned>(this);
     }
     return shown;

@@ -1,6 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/shop/goods_card_ui.h"
+#include "limited_purchases.h"
 
 // A pack of an event, with its discount, where there is one. Some cost a video, or nothing.
 class EventPackUI : public GoodsCardUI {
@@ -11,14 +12,15 @@ public:
     // A pack with new clothes shows them instead of the picture.
     void ShowPack(int place, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
-    void OfferForNothing(bool isThere);
-    void OfferGift(int64_t secondsLeft);  // a part of what he has bought before; it may open later
+    void OfferForNothing(const LimitedPurchases& taken);  // once more tomorrow, where a day has a limit
+    void OfferGift(int64_t secondsLeft);                  // a part of what he has bought before; it may open later
     void OfferForVideo(AdsPlacementType place);
-    void Note(const std::string& words);  // in place of the price before
+    void ShowCount(const std::string& count);  // "1/3"; nothing when it is empty
     void Buy() override;
     Event<const Pack&> earned;  // without a price: whoever shows the card gives it
 
 private:
+    void OfferForNothing(bool isThere);
     Pack m_pack;
     int m_place = 0;
     bool m_isGift = false;
@@ -31,11 +33,9 @@ public:
     std::vector<std::string> pictures;  // in turn
     FIELDS(Component, cards, card, tab, pictures)
 
-    Event<> changed;  // he has bought something
     Event<const EventPackUI::Pack&> earned;
     std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows);
 
 private:
-    void Tell() { changed.Raise(); }
     void TellEarned(const EventPackUI::Pack& pack) { earned.Raise(pack); }
 };

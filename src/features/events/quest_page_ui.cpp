@@ -39,8 +39,5 @@ void QuestPageUI::ClaimStep(int place) {
 }
 
 void QuestPageUI::Claim(Quest& quest) {
-    quest.Receive(source, WhileAlive(this, [this](const Gifts& gifts) {
-                      Popups::ShowGifts(gifts);
-                      changed.Raise();
-                  }));
+    quest.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }

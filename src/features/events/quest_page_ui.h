@@ -15,7 +15,6 @@ public:
     std::string source;  // in the statistics
     FIELDS(Component, rows, rowCell, ladder, source)
 
-    Event<> changed;  // he has taken something
     void Show(const QuestSet& quests);
     void Show(const QuestSet& quests, const QuestSet& steps);
 

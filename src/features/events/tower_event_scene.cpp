@@ -12,7 +12,6 @@ REGISTER_COMPONENT(TowerEventScene)
 TowerEventData& TowerEventScene::Data() const { return LiveEvent::DataOf<TowerEventData>(event); }
 
 void TowerEventScene::OnCreate() {
-    packs->changed.Add<&TowerEventScene::Refresh>(this);
     packs->earned.Add<&TowerEventScene::GivePack>(this);
     for (TowerFloorUI* floor : floors) floor->wanted.Add<&TowerEventScene::Exchange>(this);
 }
@@ -33,10 +32,7 @@ void TowerEventScene::ShowHarvest() {
     harvestNews->UpdateBadge(harvest.Waiting() > 0);
 }
 
-void TowerEventScene::Fetch() {
-    Popups::ShowGifts(Data().Fetch());
-    Refresh();
-}
+void TowerEventScene::Fetch() { Popups::ShowGifts(Data().Fetch()); }
 
 void TowerEventScene::ShowTower() {
     const auto& rows = Data().GetKind().floors.All();
@@ -68,7 +64,7 @@ void TowerEventScene::ShowPacks() {
     for (EventPackUI* card : packs->Show(data.Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
         if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetKind().video);
-        else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs.CanTake(pack));
+        else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs);
     }
     packNews->UpdateBadge(data.CountFreePacks());
 }

@@ -27,7 +27,7 @@ void PassPackUI::ShowBought(const Gifts& gifts) {
     else OfferCardUI::ShowBought(gifts);
 }
 
-void PassPacksScene::Show() {
+void PassPacksScene::Refresh() {
     const PassData& pass = LiveEvent::DataOf<PassData>(event);
     const auto& rows = pass.Kind().packs.All();
     const auto cards = Cells<PassPackUI>(*packs, *card, rows.size());
@@ -39,6 +39,5 @@ void PassPacksScene::Show() {
                         .canTake = Purchases::CanBuy(*rows[i]),
                         .taken = {}});
         cards[i]->GetNode().name = "Pack_" + std::to_string(rows[i]->id);
-        cards[i]->changed.Set<&PassPacksScene::Show>(this);
     }
 }

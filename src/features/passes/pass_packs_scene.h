@@ -21,10 +21,5 @@ public:
     Ref<Node> packs, card;                      // card: a template
     std::vector<std::string> titles, pictures;  // of the packs
     FIELDS(Screen, event, packs, card, titles, pictures)
-
-protected:
-    void OnEnable() override { Show(); }
-
-private:
-    void Show();
+    void Refresh() override;
 };

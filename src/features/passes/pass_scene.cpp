@@ -10,9 +10,7 @@ PassData& PassScene::Pass() const { return LiveEvent::DataOf<PassData>(event); }
 
 void PassScene::OnCreate() {
     LiveEventScene::OnCreate();
-    track->changed.Add<&PassScene::Refresh>(this);
     track->passWanted.Add<&PassScene::OfferPass>(this);
-    for (const auto& page : quests) page->changed.Add<&PassScene::Refresh>(this);
 }
 
 void PassScene::Show() {
@@ -38,6 +36,4 @@ void PassScene::ShowTab(int tab) {
                          TimeRemainFormatType::DDHHMMSS);
 }
 
-void PassScene::OfferPass() {
-    ScreenStack::Instance().PopUp(packs, WhileAlive(this, [this] { Refresh(); }));
-}
+void PassScene::OfferPass() { ScreenStack::Instance().PopUp(packs); }

@@ -2,7 +2,6 @@
 
 #include "base/store.h"
 #include "design/texts/phrases.h"
-#include "features/worldmap/hub_hooks.h"
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
@@ -79,8 +78,5 @@ void TrackUI::Take(const GiftTrack::Places& places) {
                             for (const GiftTrack::Place place : places) m_track->SetTaken(place);
                             Rewards::AddData(got, true, m_track->Source(places[0]));
                             Popups::ShowGifts(got);
-                            ShowSteps();
-                            HubHooks::PostBadges();
-                            changed.Raise();
                         }));
 }

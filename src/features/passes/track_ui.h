@@ -18,7 +18,6 @@ public:
     FIELDS(Component, view, steps, stepCell, last, locked, claimAll, unlock, leadsOn, asksFirst, question)
     OPERATIONS(Component, ClaimAll, Unlock)
 
-    Event<> changed;     // something was taken
     Event<> passWanted;  // he would like to pay
     Event<> notReached;  // he tapped a gift that he has yet to earn
 

@@ -49,17 +49,12 @@ void RuneChestUI::Buy() {
 }
 
 void RuneChestUI::ShowRunes(bool isForVideo) {
-    changed.Raise();
     // Who opens one more does it the same way.
     const auto again = WhileAlive(this, [this, isForVideo] { isForVideo && !isMany ? video->Click() : Buy(); });
     ScreenStack::Instance().PopUp(OpenedChest{Chest(), isForVideo && !isMany, again});
 }
 
 void RuneChestUI::Explain() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
-
-void RuneShopUI::OnCreate() {
-    for (const auto& chest : chests) chest->changed.Add<&RuneShopUI::Refresh>(this);
-}
 
 void RuneShopUI::OnEnable() {
     RuneChests::Take();  // what another screen came between

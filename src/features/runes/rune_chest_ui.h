@@ -13,9 +13,8 @@ public:
     Ref<WatchAdButtonUI> video;
     Ref<TimeRemainUI> untilFree;
     FIELDS(Component, isMany, title, details, buy, video, untilFree)
-    OPERATIONS(Component, Buy, Explain, Refresh)
+    OPERATIONS(Component, Buy, Explain)
 
-    Event<> changed;  // something was paid: the other chest may look different now
     void Refresh();
     void Buy();
     void Explain();
@@ -27,7 +26,7 @@ private:
 };
 
 // The shelf with both.
-class RuneShopUI : public Component {
+class RuneShopUI : public Component, public ScreenPart {
 public:
     std::vector<Ref<RuneChestUI>> chests;
     Ref<Toggle> remind;  // when the next free one is there
@@ -35,11 +34,8 @@ public:
     OPERATIONS(Component, Remind)
 
     void Remind(bool isOn);
+    void Refresh() override;
 
 protected:
-    void OnCreate() override;
     void OnEnable() override;
-
-private:
-    void Refresh();
 };

@@ -58,8 +58,11 @@ HubHooks::Button::Button(int order, Place place, std::string name, std::function
 }
 HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, PopupHook{std::move(open)}); }
 
+static bool s_wasHome = false;  // before his first visit there is no day to go on with
+
 // A fault in one feature is no reason to keep the others waiting, or the player from his maps.
 void HubHooks::RefreshDay() {
+    s_wasHome = true;
     for (const auto& [order, day] : All<DayHook>()) Guard("day refresh", day.refresh);
 }
 
@@ -69,12 +72,12 @@ static struct OpenScreens : Engine::Tracked {
         ScreenRefresh::timePassed.Add<&OpenScreens::OnTime>(this);
         ScreenRefresh::refreshing.Add<&OpenScreens::OnRefresh>(this);
     }
-    static bool IsBattle() { return ScreenStack::Instance().StackScreenBottom() == "GamePlay"; }
+    static bool IsHome() { return s_wasHome && ScreenStack::Instance().StackScreenBottom() != "GamePlay"; }
     void OnTime() {
-        if (!IsBattle()) HubHooks::RefreshDay();
+        if (IsHome()) HubHooks::RefreshDay();
     }
     void OnRefresh() {
-        if (!IsBattle()) HubHooks::PostBadges();
+        if (IsHome()) HubHooks::PostBadges();
     }
 } openScreens;
 

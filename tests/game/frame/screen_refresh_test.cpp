@@ -15,18 +15,24 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/mine_data.h"
+#include "player/money.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/countdown.h"
 #include "ui/image.h"
+#include "ui/scroll_view.h"
 #include "ui/text.h"
+#include "ui/toggle.h"
+#include "ui/toggle_group.h"
+
+#include <SDL.h>
 
 #include <cstdlib>
 #include <set>
 
 namespace {
 
-constexpr int kParts = 4;  // side by side
+constexpr int kParts = 8;  // side by side
 
 // So that nearly all clocks run.
 void TakeAllOfToday() {
@@ -70,7 +76,7 @@ protected:
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
     }
     // Some screens greet the player with others.
-    Screen* Open(const std::string& name) {
+    Screen* Open(const std::string& name, const std::string& tab = "") {
         ScreenStack& screens = ScreenStack::Instance();
         screens.OpenMain("MainMenu");
         Settle();
@@ -78,7 +84,26 @@ protected:
         Settle(35);
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
             screens.Close(true), Settle();
+        for (Toggle* toggle : Tabs())
+            if (toggle->GetNode().name == tab) toggle->Click(), Settle();
         return screens.Front();
+    }
+    static std::vector<Toggle*> Tabs() {
+        std::vector<Toggle*> all;
+        if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(all);
+        std::erase_if(all, [](const Toggle* toggle) {
+            return !toggle->IsActive() || toggle->on || !toggle->GetNode().GetInParents<ToggleGroup>();
+        });
+        return all;
+    }
+    // The part of this test. Those that show what they were given are none of it.
+    static std::vector<std::string> Mine() {
+        const char* only = std::getenv("SCREEN");
+        const std::vector<std::string> all = AllScreens();
+        std::vector<std::string> mine;
+        for (size_t i = size_t(GetParam()); i < all.size(); i += kParts)
+            if ((!only || all[i] == only) && !SampleOf(all[i]).set) mine.push_back(all[i]);
+        return mine;
     }
     static double NextEnd(const Screen& screen) {
         std::vector<Countdown*> clocks;
@@ -126,21 +151,67 @@ protected:
 
 // SCREEN=ShopScene looks at one alone.
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
-    const char* only = std::getenv("SCREEN");
-    const std::vector<std::string> screens = AllScreens();
-    for (size_t i = size_t(GetParam()); i < screens.size(); i += kParts) {
-        if ((only && screens[i] != only) || SampleOf(screens[i]).set) continue;  // those show what they were given
-        Open(screens[i]);                                                        // what was new to him is no longer
-        for (int clock = 0; clock < 3; ++clock) {
-            const Screen* screen = Open(screens[i]);
-            if (!screen || screen->GetNode().name != screens[i]) break;
+    for (const std::string& name : Mine()) {
+        AnnounceAllEvents();  // days have passed
+        Open(name);           // what was new to him is no longer
+        std::vector<std::string> tabs{""};
+        for (const Toggle* tab : Tabs()) tabs.push_back(tab->GetNode().name);
+        for (const std::string& tab : tabs) {
+            const Screen* screen = Open(name, tab);
+            if (!screen || screen->GetNode().name != name) break;
             const double left = NextEnd(*screen);
             Pass(left + 1);  // the last second may still belong to the old
             Settle();
             const auto open = Look();
-            Open(screens[i]);
-            EXPECT_EQ(Differences(open, Look()), "") << screens[i] << " after " << left << " seconds";
+            Open(name, tab);
+            EXPECT_EQ(Differences(open, Look()), "") << name << " " << tab << " after " << left << " seconds";
         }
     }
 }
+
+// Tab, lists and all that he sees.
+TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
+    for (const std::string& name : Mine()) {
+        Open(name);
+        if (const auto tabs = Tabs(); !tabs.empty()) tabs.back()->Click(), Settle();
+        const Screen* screen = ScreenStack::Instance().Front();
+        std::vector<ScrollView*> lists;
+        if (screen) screen->GetNode().GetAll(lists);
+        for (ScrollView* list : lists) list->SetPosition({0.7f, 0.7f});
+        program.Frame(0.1f);
+        const auto places = [&] {
+            std::vector<float> all;
+            for (const ScrollView* list : lists) all.push_back(list->Offset().x + list->Offset().y);
+            return all;
+        };
+        const auto before = places();
+        const auto look = Look();
+        Profile<Money>().SaveSoon();
+        for (int i = 0; i < 3; ++i) program.Frame(0.1f);
+        EXPECT_EQ(places(), before) << name;
+        EXPECT_EQ(Differences(look, Look()), "") << name;
+    }
+}
 INSTANTIATE_TEST_SUITE_P(Part, OpenScreens, testing::Range(0, kParts));
+
+// He takes what he sees.
+TEST_F(PayingPlayer, NothingChangesUnderAFinger) {
+    ScreenStack::Instance().AddScreen("CrystalMinePopUp");
+    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 1\n"), "");
+    const Text& price = *ScreenStack::Instance().Front()->GetNode().Find("Price")->Get<Text>();
+    const auto shown = [&price] { return const_cast<Text&>(price).Shown(); };
+    const auto finger = [this](uint32_t type) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.x = event.tfinger.y = 0.01f;
+        program.ui.input.Handle(event);
+        program.Frame(0.1f);
+    };
+    const std::string before = shown();
+    finger(SDL_FINGERDOWN);
+    Profile<MineData>().DeepenTo(3);
+    program.Frame(0.1f);
+    EXPECT_EQ(shown(), before);
+    finger(SDL_FINGERUP);
+    EXPECT_NE(shown(), before);
+}

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(BottomlessBagScene)
 
 static BottomlessBag& Bag() { return Profile<FirstWeekData>().Bag(); }
 
-void BottomlessBagScene::Show() {
+void BottomlessBagScene::Refresh() {
     const bool isEmpty = Bag().IsEmpty();
     gifts->SetData(Rewards::CompactGift(Bag().All()));
     words->Show(isEmpty ? "event/carnival_mystic_bag_empty" : "event/carnival_mystic_bag_info");
@@ -22,14 +22,13 @@ void BottomlessBagScene::Show() {
 
 void BottomlessBagScene::Take() {
     if (!Bag().isBought)
-        return Purchases::Buy(FirstWeekPacks::Bag(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                                  if (isBought) Popups::ShowGifts(got), Show();
-                              }));
+        return Purchases::Buy(FirstWeekPacks::Bag(), [](bool isBought, const Gifts& got) {
+            if (isBought) Popups::ShowGifts(got);
+        });
     const Gifts all = Bag().All();
     if (all.empty()) return;
     Bag().Empty();
     Rewards::AddData(all, true, "seven_day_sign_in");
     Profile<FirstWeekData>().SaveSoon();
     Popups::ShowGifts(Rewards::CompactGift(all));
-    Show();
 }

@@ -13,9 +13,6 @@ public:
     FIELDS(Screen, gifts, words, label, take)
     OPERATIONS(Screen, Take)
 
-    void OnOpen() override { Show(); }
+    void Refresh() override;
     void Take();
-
-private:
-    void Show();
 };

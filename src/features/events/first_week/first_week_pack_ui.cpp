@@ -26,9 +26,7 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
 }
 
 void FirstWeekPackUI::Order() {
-    FirstWeekPacks::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                            if (!isBought) return;
-                            Popups::ShowGifts(got);
-                            changed.Raise();
-                        }));
+    FirstWeekPacks::Buy(m_pack, [](bool isBought, const Gifts& got) {
+        if (isBought) Popups::ShowGifts(got);
+    });
 }

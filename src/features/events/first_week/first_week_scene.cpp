@@ -76,7 +76,11 @@ void FirstWeekScene::OnCreate() { quests->claimed.Add<&FirstWeekScene::Claim>(th
 std::string FirstWeekScene::Ended() const { return Week().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
 
 void FirstWeekScene::Refresh() {
-    clock->SetTimeRemain(Week().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    // New quests come every day but the last.
+    const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
+    const bool isNext = m_tab == QUESTS && midnight < Week().SecondsLeft();
+    clock->SetTimeRemain(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left", "",
+                         TimeRemainFormatType::DDHHMMSS);
     ShowGifts();
     std::vector<std::vector<Quest*>> byDay(FirstWeekData::Gifts().size());
     for (const auto& quest : deeds.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
@@ -90,10 +94,12 @@ void FirstWeekScene::Refresh() {
 void FirstWeekScene::Explain() { Popups::Explain(PageRules::OpenOn(*this), Phrases::GetText("label/first_week")); }
 
 void FirstWeekScene::See(int tab) {
+    m_tab = tab;
     if (tab == QUESTS) Week().SeeDay(Week().Today());
     if (tab == PACKS)
         for (const auto& pack : FirstWeekPacks::All())
             if (Purchases::CanBuy(*pack)) Week().SeePack(pack->id);
+    Refresh();
 }
 
 void FirstWeekScene::ShowGifts() {

@@ -29,4 +29,5 @@ private:
     void ShowPacks();
     void Take(int day);  // from 1
     void Claim(Quest& quest);
+    int m_tab = GIFTS;
 };

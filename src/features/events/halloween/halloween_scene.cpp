@@ -29,10 +29,7 @@ static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
 
 LiveEventData& HalloweenScene::Data() const { return Halloween(); }
 
-void HalloweenScene::OnCreate() {
-    gifts->wanted.Add<&HalloweenScene::Take>(this);
-    packs->changed.Add<&HalloweenScene::Refresh>(this);
-}
+void HalloweenScene::OnCreate() { gifts->wanted.Add<&HalloweenScene::Take>(this); }
 
 void HalloweenScene::Show() {
     gifts->Show(Halloween().days, HalloweenData::Gifts());

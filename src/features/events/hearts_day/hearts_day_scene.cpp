@@ -36,7 +36,6 @@ LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 void HeartsDayScene::OnCreate() {
     gifts->wanted.Add<&HeartsDayScene::Take>(this);
     offers->swapped.Add<&HeartsDayScene::CountSwap>(this);
-    packs->changed.Add<&HeartsDayScene::Refresh>(this);
 }
 
 void HeartsDayScene::Show() {
@@ -52,7 +51,4 @@ void HeartsDayScene::Take(int place) {
          [gift = row->id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
 }
 
-void HeartsDayScene::CountSwap(int offer) {
-    HeartsDay().CountSwap(offer);
-    Refresh();
-}
+void HeartsDayScene::CountSwap(int offer) { HeartsDay().CountSwap(offer); }

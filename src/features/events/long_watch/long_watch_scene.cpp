@@ -79,14 +79,12 @@ static const PurchaseTable packsForSale(ItemType::GreatWarShopBundle,
 
 void LongWatchScene::OnCreate() {
     for (const auto& track : tracks) {
-        track->changed.Add<&LongWatchScene::Show>(this);
         track->passWanted.Add<&LongWatchScene::OfferPass>(this);
         track->notReached.Add<&LongWatchScene::GoToBattle>(this);
     }
-    pass->bought.Add<&LongWatchScene::Show>(this);
 }
 
-void LongWatchScene::Show() {
+void LongWatchScene::Refresh() {
     for (StarTrack& track : tracksOfStars) ShowTrack(track);
     news[PASS]->SetActive(!Watch().HasSeenPass());
     news[PACKS]->SetActive(HasFreePack());
@@ -117,7 +115,6 @@ void LongWatchScene::ShowPacks() {
     for (size_t i = 0; i < cells.size(); ++i) {
         const auto look = [&](const auto& list) { return list.at(size_t(rows[i]->id) % list.size()); };
         cells[i]->ShowPack(rows[i], look(titles), look(pictures));
-        cells[i]->changed.Set<&LongWatchScene::Show>(this);
     }
 }
 

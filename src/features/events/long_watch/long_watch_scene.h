@@ -22,13 +22,12 @@ public:
 
     void ShowTab(int tab);
     void Explain();
+    void Refresh() override;
 
 protected:
     void OnCreate() override;
-    void OnEnable() override { Show(); }
 
 private:
-    void Show();
     void ShowTrack(StarTrack& track);
     void ShowPacks();
     void OfferPass() { tabs->Choose(PASS); }

@@ -4,7 +4,6 @@
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/passes/pass_packs_scene.h"
-#include "features/worldmap/hub_hooks.h"
 #include "long_watch_data.h"
 #include "player/base_user.h"
 #include "player/shop/purchases.h"
@@ -14,11 +13,10 @@ REGISTER_COMPONENT(WatchPassUI)
 
 void WatchPassUI::OnEnable() {
     Profile<LongWatchData>().SetSeenPass();
-    HubHooks::PostBadges();
-    Show();
+    Refresh();
 }
 
-void WatchPassUI::Show() {
+void WatchPassUI::Refresh() {
     const auto row = watchPasses[0];
     const bool isOwned = Profile<LongWatchData>().HasPass();
     percent->Write(Phrases::GetText("reward/greatwar_battle_pass_percent", {row->quantity}));
@@ -30,10 +28,7 @@ void WatchPassUI::Show() {
 }
 
 void WatchPassUI::Buy() {
-    Purchases::Buy(watchPasses[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
-                       Show();
-                       bought.Raise();
-                   }));
+    Purchases::Buy(watchPasses[0], [](bool isBought, const Gifts& got) {
+        if (isBought) PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
+    });
 }

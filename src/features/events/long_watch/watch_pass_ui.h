@@ -1,9 +1,10 @@
 #pragma once
+#include "screens/screen_part.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // Sells the Watchman's Pass, which opens the second row of all three tracks.
-class WatchPassUI : public Component {
+class WatchPassUI : public Component, public ScreenPart {
 public:
     Ref<Text> percent, favour, price;
     Ref<Button> buy;
@@ -11,12 +12,9 @@ public:
     FIELDS(Component, percent, favour, price, buy, owned)
     OPERATIONS(Component, Buy)
 
-    Event<> bought;
     void Buy();
+    void Refresh() override;
 
 protected:
     void OnEnable() override;
-
-private:
-    void Show();
 };

@@ -30,12 +30,6 @@ static const PurchaseTable clothes(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<M
 
 LiveEventData& MidwinterScene::Data() const { return Midwinter(); }
 
-void MidwinterScene::OnCreate() {
-    quests->changed.Add<&MidwinterScene::Refresh>(this);
-    packs->changed.Add<&MidwinterScene::Refresh>(this);
-    clothes->changed.Add<&MidwinterScene::Refresh>(this);
-}
-
 void MidwinterScene::Show() {
     quests->Show(MidwinterData::Quests(), MidwinterData::Steps());
     packs->Show(MidwinterData::OtherPacks());
@@ -48,9 +42,7 @@ void MidwinterScene::Show() {
     if (hasQuests) untilNext->SetTimeRemain(Midwinter().SecondsToNextDay() + 1, "event/bm_refresh_in", "");
 }
 
-void MidwinterScene::OpenExchange() {
-    ScreenStack::Instance().PopUp("ChristmasEventExchangeScene", WhileAlive(this, [this] { Refresh(); }));
-}
+void MidwinterScene::OpenExchange() { ScreenStack::Instance().PopUp("ChristmasEventExchangeScene"); }
 
 LiveEventData& MidwinterExchangeScene::Data() const { return Midwinter(); }
 
@@ -61,7 +53,4 @@ void MidwinterExchangeScene::Show() {
     ShowBalance(Midwinter().snowflakes);
 }
 
-void MidwinterExchangeScene::Count(int offer) {
-    Midwinter().CountSwap(offer);
-    Refresh();
-}
+void MidwinterExchangeScene::Count(int offer) { Midwinter().CountSwap(offer); }

@@ -18,7 +18,6 @@ public:
 protected:
     LiveEventData& Data() const override;
     void Show() override;
-    void OnCreate() override;
 };
 
 // Gifts for snowflakes.

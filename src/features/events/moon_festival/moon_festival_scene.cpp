@@ -92,7 +92,7 @@ void MoonFestivalScene::Show() {
     ladder->Show(Festival().Steps(), Festival().Lit());
     offers->Show(MoonFestivalData::Offers());
     for (EventPackUI* card : packs->Show(MoonFestivalData::Packs()))
-        if (!card->GetPack().CanBuyIAP()) card->OfferForNothing(Festival().packs.CanTake(card->GetPack()));
+        if (!card->GetPack().CanBuyIAP()) card->OfferForNothing(Festival().packs);
     ShowNews({Festival().CountGifts(), 0, Festival().CountFreePacks()});
 }
 

@@ -119,7 +119,6 @@ LiveEventData& NewYearScene::Data() const { return NewYear(); }
 
 void NewYearScene::OnCreate() {
     offers->swapped.Add<&NewYearScene::CountSwap>(this);
-    for (const auto& page : {parcels, packs}) page->changed.Add<&NewYearScene::Refresh>(this);
     parcels->earned.Add<&NewYearScene::TakePart>(this);
     packs->earned.Add<&NewYearScene::GivePack>(this);
 }
@@ -132,10 +131,7 @@ void NewYearScene::Show() {
     ShowNews({NewYear().CountSwaps(), NewYear().CountMilestones(), NewYear().CountParts(), NewYear().CountFreePacks()});
 }
 
-void NewYearScene::CountSwap(int) {
-    NewYear().CountSwap();
-    Refresh();
-}
+void NewYearScene::CountSwap(int) { NewYear().CountSwap(); }
 
 void NewYearScene::ShowWheel() {
     Gifts gifts;
@@ -197,14 +193,15 @@ void NewYearScene::ShowPacks() {
             card->gifts->SetData(NewYearData::DailyPart(parcel));
             card->OfferGift(NewYear().SecondsToPart(parcel));
         }
-        const std::string count = std::to_string(taken) + "/" + std::to_string(allDays);
-        if (taken > 0) card->Note(Phrases::GetText("worldmap/limit_format_name", {count}));
+        if (taken == 0) card->soldOut->SetActive(false);  // too late for all its days is not sold out
+        else card->ShowCount(std::to_string(taken) + "/" + std::to_string(allDays));
     }
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
-        const int64_t left = NewYear().SecondsToPack(pack);
+        const int64_t wait = std::max(NewYear().SecondsToPack(pack), NewYear().packs.SecondsToNext(pack));
+        card->ShowCount(NewYear().packs.Count(pack));
         if (!pack.CanBuyFree()) continue;
-        if (left > 0 && NewYear().packs.CanTake(pack)) card->OfferGift(left);
+        if (wait > 0) card->OfferGift(wait);
         else if (NewYear().packs.CanTake(pack)) card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR);
     }
 }

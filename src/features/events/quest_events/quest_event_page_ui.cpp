@@ -14,7 +14,6 @@ QuestEventData& QuestEventPageUI::Data() const { return LiveEvent::DataOf<QuestE
 
 void QuestEventPageUI::OnCreate() {
     if (quests->source.empty()) quests->source = Data().key;
-    quests->changed.Add<&QuestEventPageUI::Refresh>(this);
 }
 
 void SpentLadderUI::Show(const QuestSet& quests) {
@@ -38,8 +37,5 @@ void SpendingPageUI::Show() {
 }
 
 void SpendingPageUI::Claim(Quest& step) {
-    step.Receive("event_challenge_seven_day", WhileAlive(this, [this](const Gifts& gifts) {
-                     Popups::ShowGifts(gifts);
-                     Screen().Refresh();
-                 }));
+    step.Receive("event_challenge_seven_day", [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }

@@ -14,9 +14,6 @@ public:
 protected:
     QuestEventData& Data() const;
     void OnCreate() override;
-
-private:
-    void Refresh() { Screen().Refresh(); }
 };
 
 // Whoever is staying sees the time go on.

@@ -19,8 +19,5 @@ void QuestWeekPageUI::Show() {
 }
 
 void QuestWeekPageUI::Claim(Quest& quest) {
-    quest.Receive("event_limited_time", WhileAlive(this, [this](const Gifts& gifts) {
-                      Popups::ShowGifts(gifts);
-                      Screen().Refresh();
-                  }));
+    quest.Receive("event_limited_time", [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }

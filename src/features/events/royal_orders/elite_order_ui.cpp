@@ -14,7 +14,7 @@ REGISTER_COMPONENT(EliteOrderUI)
 static const DesignTable elites("EventDataLoader/battleOrderEliteBundleText",
                                 Items<SaleBundleBattleOrderItemData>(Typed(ItemType::BattleOrderBundle)));
 
-void EliteOrderUI::Show() {
+void EliteOrderUI::Refresh() {
     const auto row = elites[0];
     const Gifts inside = Purchases::GiftsOf(*row);
     const bool isOwned = Profile<RoyalOrdersData>().IsHolder();
@@ -27,10 +27,7 @@ void EliteOrderUI::Show() {
 }
 
 void EliteOrderUI::Buy() {
-    Purchases::Buy(elites[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       Popups::ShowGifts(got);
-                       Show();
-                       bought.Raise();
-                   }));
+    Purchases::Buy(elites[0], [](bool isBought, const Gifts& got) {
+        if (isBought) Popups::ShowGifts(got);
+    });
 }

@@ -1,10 +1,11 @@
 #pragma once
 #include "screens/rewards/list_item_view_ui.h"
+#include "screens/screen_part.h"
 #include "ui/button.h"
 #include "ui/text.h"
 
 // Sells the Elite Order, which opens the second row of gifts.
-class EliteOrderUI : public Component {
+class EliteOrderUI : public Component, public ScreenPart {
 public:
     Ref<ListItemViewUI> gifts;
     Ref<Text> gain, price;
@@ -13,12 +14,9 @@ public:
     FIELDS(Component, gifts, gain, price, buy, owned)
     OPERATIONS(Component, Buy)
 
-    Event<> bought;
     void Buy();
+    void Refresh() override;
 
 protected:
-    void OnEnable() override { Show(); }
-
-private:
-    void Show();
+    void OnEnable() override { Refresh(); }
 };

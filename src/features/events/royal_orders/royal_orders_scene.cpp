@@ -11,10 +11,7 @@ LiveEventData& RoyalOrdersScene::Data() const { return Orders(); }
 
 void RoyalOrdersScene::OnCreate() {
     LiveEventScene::OnCreate();
-    track->changed.Add<&RoyalOrdersScene::Refresh>(this);
     track->passWanted.Add<&RoyalOrdersScene::OfferElite>(this);
-    elite->bought.Add<&RoyalOrdersScene::Refresh>(this);
-    for (const auto& page : orders) page->changed.Add<&RoyalOrdersScene::Refresh>(this);
 }
 
 void RoyalOrdersScene::Show() {
@@ -35,6 +32,4 @@ void RoyalOrdersScene::ShowTab(int tab) {
                          isDaily ? "event/reset_left_format" : "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 }
 
-void RoyalOrdersScene::OfferElite() {
-    ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene", WhileAlive(this, [this] { Refresh(); }));
-}
+void RoyalOrdersScene::OfferElite() { ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene"); }

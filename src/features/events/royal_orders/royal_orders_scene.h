@@ -1,5 +1,4 @@
 #pragma once
-#include "elite_order_ui.h"
 #include "features/events/live_event_scene.h"
 #include "features/events/quest_page_ui.h"
 #include "features/passes/track_ui.h"
@@ -8,10 +7,9 @@
 class RoyalOrdersScene : public LiveEventScene {
 public:
     Ref<TrackUI> track;
-    Ref<EliteOrderUI> elite;
     std::vector<Ref<QuestPageUI>> orders;  // by list
     std::vector<Ref<Node>> news;           // of the tabs for gifts and both lists
-    FIELDS(LiveEventScene, track, elite, orders, news)
+    FIELDS(LiveEventScene, track, orders, news)
     OPERATIONS(LiveEventScene, ShowTab)
     void ShowTab(int tab);
 

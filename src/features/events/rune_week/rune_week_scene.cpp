@@ -26,12 +26,7 @@ static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>(
 
 LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
 
-void RuneWeekScene::OnCreate() {
-    gifts->wanted.Add<&RuneWeekScene::Take>(this);
-    daily->changed.Add<&RuneWeekScene::Refresh>(this);
-    weekly->changed.Add<&RuneWeekScene::Refresh>(this);
-    packs->changed.Add<&RuneWeekScene::Refresh>(this);
-}
+void RuneWeekScene::OnCreate() { gifts->wanted.Add<&RuneWeekScene::Take>(this); }
 
 void RuneWeekScene::Show() {
     const EventData::Dust& dust = Profile<EventData>().dust;

@@ -35,8 +35,6 @@ LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
 
 void StarGuardiansScene::OnCreate() {
     LiveEventScene::OnCreate();
-    quests->changed.Add<&StarGuardiansScene::Refresh>(this);
-    packs->changed.Add<&StarGuardiansScene::Refresh>(this);
     packs->earned.Add<&StarGuardiansScene::GivePack>(this);
 }
 

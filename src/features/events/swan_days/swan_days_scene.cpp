@@ -9,7 +9,6 @@ REGISTER_COMPONENT(SwanDaysScene)
 
 void SwanDaysScene::OnCreate() {
     TowerEventScene::OnCreate();
-    track->changed.Add<&SwanDaysScene::Refresh>(this);
     track->passWanted.Add<&SwanDaysScene::BuyPass>(this);
 }
 
@@ -23,9 +22,7 @@ void SwanDaysScene::Show() {
 }
 
 void SwanDaysScene::BuyPass() {
-    Purchases::Buy(SwanDaysData::Pass(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
-                       Refresh();
-                   }));
+    Purchases::Buy(SwanDaysData::Pass(), [](bool isBought, const Gifts& got) {
+        if (isBought) PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
+    });
 }

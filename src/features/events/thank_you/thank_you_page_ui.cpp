@@ -19,8 +19,6 @@ static const LiveEvent event(
      .refresh = [] { ThankYou().Refresh(); },
      .page = "ThankYou/Page"});
 
-void ThankYouPageUI::OnCreate() { quests->changed.Add<&ThankYouPageUI::Refresh>(this); }
-
 void ThankYouPageUI::Show() {
     quests->Show(ThankYouData::Quests(), ThankYouData::Steps());
     const int64_t left = ThankYou().today.SecondsLeft();

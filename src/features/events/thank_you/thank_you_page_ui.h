@@ -10,10 +10,4 @@ public:
     FIELDS(EventPageUI, quests, untilNext)
     void Show() override;
     std::string Rules() const override;
-
-protected:
-    void OnCreate() override;
-
-private:
-    void Refresh() { Screen().Refresh(); }
 };

@@ -45,10 +45,7 @@ static const HubHooks::Popup invitation(150, [] {
 
 LiveEventData& BlackMarketScene::Data() const { return Market(); }
 
-void BlackMarketScene::OnCreate() {
-    restockCost->WritePlain(std::to_string(restockPrice));
-    for (const auto& stall : stalls) stall->changed.Add<&BlackMarketScene::Show>(this);
-}
+void BlackMarketScene::OnCreate() { restockCost->WritePlain(std::to_string(restockPrice)); }
 
 void BlackMarketScene::OnEnable() {
     LiveEventScene::OnEnable();
@@ -102,7 +99,6 @@ void BlackMarketScene::ShowShelf() {
         SaleCardUI::Pack pack = PackOf(packs[i], "");
         pack.title = Phrases::GetItemName(*packs[i]->GetGifts().at(0));
         cards[i]->Show(pack);
-        cards[i]->changed.Set<&BlackMarketScene::Show>(this);
     }
 }
 
@@ -112,7 +108,6 @@ void BlackMarketScene::ShowChests() {
     const auto cards = Cells<SaleCardUI>(*chestView->content, *chest, packs.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
-        cards[i]->changed.Set<&BlackMarketScene::Show>(this);
     }
 }
 
