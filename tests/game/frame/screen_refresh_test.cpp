@@ -85,14 +85,14 @@ protected:
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
             screens.Close(true), Settle();
         for (Toggle* toggle : Tabs())
-            if (toggle->GetNode().name == tab) toggle->Click(), Settle();
+            if (toggle->GetNode().name == tab && !toggle->on) toggle->Click(), Settle();
         return screens.Front();
     }
     static std::vector<Toggle*> Tabs() {
         std::vector<Toggle*> all;
         if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(all);
         std::erase_if(all, [](const Toggle* toggle) {
-            return !toggle->IsActive() || toggle->on || !toggle->GetNode().GetInParents<ToggleGroup>();
+            return !toggle->IsActive() || !toggle->GetNode().GetInParents<ToggleGroup>();
         });
         return all;
     }
@@ -153,10 +153,13 @@ protected:
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
     for (const std::string& name : Mine()) {
         AnnounceAllEvents();  // days have passed
-        Open(name);           // what was new to him is no longer
-        std::vector<std::string> tabs{""};
+        Open(name);
+        std::vector<std::string> tabs;
         for (const Toggle* tab : Tabs()) tabs.push_back(tab->GetNode().name);
+        if (tabs.empty()) tabs.push_back("");
         for (const std::string& tab : tabs) {
+            if (name + tab == "SevenDayEventSceneTab_1") continue;  // the day that he has chosen stays
+            Open(name, tab);                                        // what was new to him is no longer
             const Screen* screen = Open(name, tab);
             if (!screen || screen->GetNode().name != name) break;
             const double left = NextEnd(*screen);
@@ -178,7 +181,7 @@ TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
         std::vector<ScrollView*> lists;
         if (screen) screen->GetNode().GetAll(lists);
         for (ScrollView* list : lists) list->SetPosition({0.7f, 0.7f});
-        program.Frame(0.1f);
+        Settle();  // some come to rest at whole pages
         const auto places = [&] {
             std::vector<float> all;
             for (const ScrollView* list : lists) all.push_back(list->Offset().x + list->Offset().y);

@@ -76,6 +76,7 @@ void FirstWeekScene::OnCreate() { quests->claimed.Add<&FirstWeekScene::Claim>(th
 std::string FirstWeekScene::Ended() const { return Week().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
 
 void FirstWeekScene::Refresh() {
+    SetSeen();
     // New quests come every day but the last.
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
     const bool isNext = m_tab == QUESTS && midnight < Week().SecondsLeft();
@@ -93,13 +94,16 @@ void FirstWeekScene::Refresh() {
 
 void FirstWeekScene::Explain() { Popups::Explain(PageRules::OpenOn(*this), Phrases::GetText("label/first_week")); }
 
-void FirstWeekScene::See(int tab) {
+void FirstWeekScene::ShowTab(int tab) {
     m_tab = tab;
-    if (tab == QUESTS) Week().SeeDay(Week().Today());
-    if (tab == PACKS)
+    Refresh();
+}
+
+void FirstWeekScene::SetSeen() const {
+    if (m_tab == QUESTS) Week().SeeDay(Week().Today());
+    if (m_tab == PACKS)
         for (const auto& pack : FirstWeekPacks::All())
             if (Purchases::CanBuy(*pack)) Week().SeePack(pack->id);
-    Refresh();
 }
 
 void FirstWeekScene::ShowGifts() {

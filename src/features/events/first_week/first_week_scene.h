@@ -13,9 +13,9 @@ public:
     std::vector<Ref<Node>> news;        // by tab
     std::vector<std::string> pictures;  // of packs without a hero, in turn
     FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, untilNext, quests, news, pictures)
-    OPERATIONS(Screen, See, Explain)
+    OPERATIONS(Screen, ShowTab, Explain)
 
-    void See(int tab);
+    void ShowTab(int tab);
     void Explain();
     void Refresh() override;
     std::string Ended() const override;
@@ -25,6 +25,7 @@ protected:
 
 private:
     enum Tab { GIFTS, QUESTS, PACKS };
+    void SetSeen() const;  // what is new on the open tab
     void ShowGifts();
     void ShowPacks();
     void Take(int day);  // from 1
