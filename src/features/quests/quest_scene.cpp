@@ -25,12 +25,12 @@ static bool IsKnown(int list) { return list == QuestLists::LASTING || GameClock:
 void QuestScene::ShowList(int list) {
     if (size_t(list) >= rows.size()) return;
     s_list = list;
-    if (!IsKnown(list)) Popups::TellError();
     Refresh();
 }
 
 void QuestScene::Refresh() {
     const int list = s_list;
+    offline->SetActive(!IsKnown(list));
     std::vector<Quest*> quests = IsKnown(list) ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
 
     if (size_t(list) < forAll.size()) {

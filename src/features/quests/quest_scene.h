@@ -12,8 +12,8 @@ public:
     std::vector<Ref<Node>> rows, badges;  // by list; rows: where its cells stand
     std::vector<Ref<QuestRowUI>> forAll;  // above the first two lists
     Ref<TimeRemainUI> clock;
-    Ref<Node> rowCell;  // a template
-    FIELDS(Screen, tabs, rows, badges, forAll, clock, rowCell)
+    Ref<Node> rowCell, offline;  // rowCell: a template; offline: says what the lists wait for
+    FIELDS(Screen, tabs, rows, badges, forAll, clock, rowCell, offline)
     OPERATIONS(Screen, ShowList)
 
     void OnOpen() override;

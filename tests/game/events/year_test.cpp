@@ -84,7 +84,8 @@ TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
             SCOPED_TRACE(place.scene);
             seen.insert(place.scene);
             PressAll(place, {"Claim", "Day_", "Take", "Exchange_", "Buy_", "Buy", "Light", "Spin"});
-            PressAll(place, {"Claim", "Day_", "Take"});
+            for (int i = 0; i < 2; ++i)
+                PressAll(place, {"Claim", "Day_", "Take"});  // quests lift levels, which bring gifts
             const float before = Wealth();
             PressAll(place, {"Claim", "Day_", "Take"});
             EXPECT_EQ(Wealth(), before) << "something was given twice";

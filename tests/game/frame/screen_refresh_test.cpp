@@ -45,6 +45,8 @@ void TakeAllOfToday() {
     Profile<NewYearData>().BeginParcel(0);
     Profile<NewYearData>().CountPack(*NewYearData::Packs().at(0));
     Profile<MineData>().Upgrade(*Tables::mineLevels[1]);
+    daily.SaveSoon();
+    AutoSaveData::Instance()->CheckAndSaveData();  // the main menu reads what is stored
 }
 
 // Somebody who looks at a screen for long, on a day on which all events are on.

@@ -61,7 +61,7 @@ void ClubUI::Refresh() {
     free->SetActive(club.CanTakeFree());
     tab->ShowNews();
     locked->SetActive(!club.IsMember());
-    untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain(), "event/next_day_in", "");
+    untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_day_in", "");
 
     const auto membership = club.Membership();
     join->GetNode().SetActive(club.IsMember() || (membership && Store::current));
